@@ -1,0 +1,24 @@
+using WireRecords;
+
+namespace Zuvo.NetworkRpc;
+
+/// <summary>Turns records into the bytes that travel and are stored, and back.</summary>
+public static class NetworkUtil
+{
+    public static byte[] SerializeThrift(TBase record)
+    {
+        var protocol = new TCompactProtocol();
+        record.Write(protocol);
+        return protocol.Written.ToArray();
+    }
+
+    /// <summary>Fills the record; fields that the bytes don't carry keep their values, and bytes behind the record are not looked at.</summary>
+    public static void DeserializeThrift(byte[] data, TBase record) => record.Read(new TCompactProtocol(data));
+
+    public static T DeserializeThrift<T>(byte[] data) where T : TBase, new()
+    {
+        var record = new T();
+        DeserializeThrift(data, record);
+        return record;
+    }
+}
