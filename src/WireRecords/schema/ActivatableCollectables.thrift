@@ -1,0 +1,12 @@
+namespace netstd DataMainServer.ActivatableCollectables
+
+struct AllUserActivatableCollectionsState {
+  1: map<string, i32> ActiveItemIdByCollectionId
+}
+
+struct MarkItemActiveReq {
+  1: string CollectionId
+  2: i32 ItemId
+}
+
+struct MarkItemActiveRes {}

@@ -1,0 +1,42 @@
+namespace netstd DataMainServer.Charges
+
+struct ChargesAuthInfo {
+  1: i32 CurrentChargeAmount
+  2: i32 FreeChargeLimit
+  4: OwnedDicesState OwnedDicesState
+  5: i32 ActiveDiceId
+}
+
+struct OwnedDicesState {
+  1: map<i32, i32> DiceIdToOwnedCardCount
+}
+
+struct ChargesIncreasedEvt {
+  1: i32 CurrentChargeAmount
+}
+
+struct ConsumeChargeReq {
+  1: i32 ConsumedChargeCount
+}
+
+struct ConsumeChargeRes {
+  1: i32 CurrentChargeCount
+}
+
+struct ChangeActiveDiceReq {
+  1: i32 Dice
+}
+
+struct ChangeActiveDiceRes {}
+
+struct GetChargeInfoReq {}
+
+struct GetChargeInfoRes {
+  1: i32 CurrentChargeAmount
+}
+
+struct AddChargeReq {
+  1: i32 ChargeCount
+}
+
+struct AddChargeRes {}

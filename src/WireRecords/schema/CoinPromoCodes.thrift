@@ -1,0 +1,16 @@
+namespace netstd DataMainServer.CoinPromoCodes
+
+enum UsePromoCodeResult {
+  SUCCESS = 1
+  INVALID_CODE = 2
+  ALREADY_USED = 3
+}
+
+struct UsePromoCodeReq {
+  1: string PromoCode
+}
+
+struct UsePromoCodeRes {
+  1: UsePromoCodeResult Result = UsePromoCodeResult.SUCCESS
+  2: i64 ClaimedCoins
+}

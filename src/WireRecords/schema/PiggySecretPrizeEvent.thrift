@@ -1,0 +1,10 @@
+namespace netstd DataMainServer.PiggySecretPrizeEvent
+
+struct GetRewardReq {
+  1: i64 EarnedPiggyCoins
+}
+
+struct GetRewardRes {
+  1: i64 Coins
+  2: bool ContainsGiftbox
+}

@@ -1,0 +1,54 @@
+namespace netstd DataMainServer.RankedTournament
+
+include "MainServer.thrift"
+
+struct GetTournamentInfoReq {}
+
+struct GetTournamentInfoRes {
+  1: i32 weekId
+  2: string RewardTrophyId
+  3: list<string> RankBoardIds
+  4: i64 ResetTimeUTCTicks
+}
+
+struct GetSelfRankDataReq {}
+
+struct GetSelfRankDataRes {
+  1: i32 ActiveRankNo
+  2: i32 CompletedRankNo
+  3: i32 ActiveRankPoints
+  4: bool IsActiveInRank = false
+  5: bool CanResume
+  6: i32 ResumeChargesPrice
+  7: i32 ResumeActiveRankPoints
+}
+
+struct StartRankReq {
+  1: i32 RankNo
+}
+
+struct StartRankRes {}
+
+struct ResumeTournamentReq {}
+
+struct ResumeTournamentRes {
+  1: i32 ActiveRankPoins
+}
+
+struct DEBUG_SetStageReq {
+  1: i32 RankNumber
+}
+
+struct DEBUG_SetStageRes {}
+
+struct PointsEarnedEvt {
+  1: i32 PointsEarned
+  2: i32 ActiveRankPoints
+  3: bool RankCompleted
+  4: i32 CompletedRankNo
+}
+
+struct BroadcastRankEnteredEvt {
+  1: MainServer.UserRep UserRep
+  2: i32 RankNo
+} (channel = "tournamentRankEntered")

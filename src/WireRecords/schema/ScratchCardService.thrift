@@ -1,0 +1,59 @@
+namespace netstd DataMainServer.ScratchCardService
+
+struct ScratchCardFullInfo {
+  1: ScratchCardTiersInfo TiersInfo
+  2: UserScratchCardInfo UserScratchCardInfo
+}
+
+struct ScratchCardTiersInfo {
+  1: list<ScratchCardReward> BaseRewardsList
+  2: list<PriceStep> PriceStepsForTiers
+}
+
+struct PriceStep {
+  1: i32 Multiplier
+  2: string ProductId
+}
+
+struct ScratchCardReward {
+  1: i64 Coins
+}
+
+struct UserScratchCardInfo {
+  1: map<i32, i32> TiersToTicketCountMap
+  2: i64 LastScratchTimeTicks
+  3: i32 LastScratchedTier
+  4: bool DidEverScratchCard
+}
+
+struct ClaimScratchCardReq {
+  1: i32 Tier
+}
+
+struct ClaimScratchCardRes {
+  1: ScratchCardContent CardContent
+  2: ScratchCardReward EarnedReward
+  3: UserScratchCardInfo UserScratchCardInfo
+}
+
+struct ScratchCardContent {
+  1: list<ScratchCardReward> RewardsInSquares
+}
+
+struct ClaimTier0TicketReq {}
+
+struct ClaimTier0TicketRes {
+  1: UserScratchCardInfo UserScratchCardInfo
+}
+
+struct DEBUG_SetTierReq {
+  1: i32 Tier
+}
+
+struct DEBUG_SetTierRes {
+  1: UserScratchCardInfo UserScratchCardInfo
+}
+
+struct ScratchCardTicketsEarnedEvt {
+  1: UserScratchCardInfo UserScratchCardInfo
+}
