@@ -1,0 +1,95 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>
+/// Everything that is asked for by path: what features registered in their lists of path and recipe, and the files under
+/// the assets folder, which need no ending. Each is made once and kept.
+/// </summary>
+public static class Resources
+{
+    private static readonly Dictionary<string, Func<object>> Recipes = new(StringComparer.Ordinal);
+    private static readonly Dictionary<(string Path, Type Type), object> Made = [];
+    private static readonly Dictionary<Type, (string[] Endings, Func<string, object> Read)> Readers = new()
+    {
+        [typeof(string)] = ([".txt", ".strings", ".json"], File.ReadAllText),
+        [typeof(byte[])] = ([""], File.ReadAllBytes),
+    };
+
+    /// <summary>The folder of the program's own files.</summary>
+    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    public static void Register(string path, Func<object> recipe)
+    {
+        if (!Recipes.TryAdd(path, recipe)) throw new InvalidOperationException($"There is a resource \"{path}\" already.");
+    }
+
+    /// <summary>Teaches how files become a <typeparamref name="T"/>; the endings are tried in this order.</summary>
+    public static void AddReader<T>(string[] endings, Func<string, T> read) where T : class =>
+        Readers[typeof(T)] = (endings, read);
+
+    /// <summary>The resource at this path, or null with a line in the log that names it.</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        if (TryLoad<T>(path, out var resource)) return resource;
+        EngineLog.Error($"There is no {typeof(T).Name} at \"{path}\".");
+        return null;
+    }
+
+    public static bool TryLoad<T>(string path, [NotNullWhen(true)] out T? resource) where T : class
+    {
+        if (Made.TryGetValue((path, typeof(T)), out var known))
+        {
+            resource = (T)known;
+            return true;
+        }
+        resource = Make<T>(path);
+        if (resource is null) return false;
+        Made[(path, typeof(T))] = resource;
+        return true;
+    }
+
+    /// <summary>All resources of this type below a folder, in the order of their paths.</summary>
+    public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class
+    {
+        string prefix = folder.Length == 0 || folder.EndsWith('/') ? folder : folder + "/";
+        var paths = Recipes.Keys.Where(path => path.StartsWith(prefix, StringComparison.Ordinal));
+        string directory = Path.Combine(Folder, folder);
+        if (Readers.TryGetValue(typeof(T), out var reader) && Directory.Exists(directory))
+        {
+            paths = paths.Concat(Directory.EnumerateFiles(directory, "*", SearchOption.AllDirectories)
+                .Where(file => reader.Endings.Contains(Path.GetExtension(file)))
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/')));
+        }
+        var found = new List<T>();
+        foreach (string path in paths.Distinct().Order(StringComparer.Ordinal).ToArray())
+        {
+            if (TryLoad<T>(path, out var resource)) found.Add(resource);
+        }
+        return found;
+    }
+
+    /// <summary>Lets go of what was made, so that it is made anew when asked for again.</summary>
+    public static void Forget() => Made.Clear();
+
+    private static T? Make<T>(string path) where T : class
+    {
+        if (Recipes.TryGetValue(path, out var recipe)) return recipe() as T;
+        if (!Readers.TryGetValue(typeof(T), out var reader)) return null;
+        foreach (string ending in reader.Endings)
+        {
+            string file = Path.Combine(Folder, path + ending);
+            if (!File.Exists(file)) continue;
+            try
+            {
+                return (T)reader.Read(file);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Error($"The file of \"{path}\" can't be read: {exception.Message}");
+                return null;
+            }
+        }
+        return null;
+    }
+}
