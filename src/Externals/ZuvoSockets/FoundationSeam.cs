@@ -1,0 +1,29 @@
+namespace Zuvo.NetworkRpc;
+
+// Stands in until the in-house library's own log and scheduler are here.
+internal static class LogUtil
+{
+    public static void Log(string message) => Console.Out.WriteLine(message);
+
+    public static void LogWarning(string message) => Console.Error.WriteLine(message);
+
+    public static void LogError(string message) => Console.Error.WriteLine(message);
+
+    public static void LogException(Exception exception, string message) =>
+        Console.Error.WriteLine(message + " - EXCEPTION: " + exception.Message);
+}
+
+internal static class EngineLog
+{
+    public static void Exception(Exception exception) => Console.Error.WriteLine(exception);
+}
+
+internal static class CrashReporter
+{
+    public static void Log(string breadcrumb) => _ = breadcrumb;
+}
+
+internal static class Run
+{
+    public static void After(float delay, Action action) => _ = Task.Delay(TimeSpan.FromSeconds(delay)).ContinueWith(_ => action());
+}

@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+
+namespace Zuvo.NetworkRpc;
+
+/// <summary>
+/// The handle of one server call. The request leaves in the manager's next update at the earliest, so handlers and options
+/// that the caller chains on right away always take part.
+/// </summary>
+public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
+{
+    private readonly RpcCallInternals<TRes> internalData = internalData;
+
+    public bool IsDone => internalData.RpcCall.IsDone;
+
+    /// <summary>Says that the call outlives every screen: its handlers run whatever happens to the caller.</summary>
+    public RpcCall<TRes> NotSettingTargetOnPurpose()
+    {
+        internalData.RpcCall.CancellationObjectIsNotSetPurposefully = true;
+        return this;
+    }
+
+    public RpcCall<TRes> OnComplete(
+        Action<TRes> handler,
+        [CallerMemberName] string memberName = "",
+        [CallerLineNumber] int lineNumber = 0,
+        [CallerFilePath] string sourceFilePath = "")
+    {
+        if (internalData.OnComplete != null)
+            LogUtil.LogError("OnComplete callback was already set on this RPC call, previous one is overriden.");
+        internalData.OnComplete = handler;
+        internalData.CallerMemberName = memberName;
+        internalData.CallerLineNumber = lineNumber;
+        internalData.CallerFilePath = sourceFilePath;
+        internalData.RpcCall.WarnAboutMissingSetTargetConfiguration = true;
+        return this;
+    }
+
+    public RpcCall<TRes> OnFailed(Action handler)
+    {
+        if (internalData.OnFailed != null)
+            LogUtil.LogError("OnFailed callback was already set on this RPC call, previous one is overriden.");
+        internalData.OnFailed = handler;
+        internalData.RpcCall.WarnAboutMissingSetTargetConfiguration = true;
+        return this;
+    }
+
+    /// <summary>Counts from the moment the call was made, also while it is held back or waits for a re-send.</summary>
+    public RpcCall<TRes> SetTimeout(float seconds)
+    {
+        internalData.RpcCall.TimeoutSeconds = seconds;
+        return this;
+    }
+
+    /// <summary>Sends the call again after a failure, until it succeeds, is cancelled or runs out of time.</summary>
+    public RpcCall<TRes> RetryUponFailure(TimeSpan delay)
+    {
+        internalData.RpcCall.RetryUponFailure = true;
+        internalData.RpcCall.RetryUponFailureDelaySecs = (float)delay.TotalSeconds;
+        return this;
+    }
+
+    public RpcCall<TRes> DelayUntil(Func<bool> isTrue)
+    {
+        if (internalData.RpcCall.DelayUntilTrue != null)
+            LogUtil.LogError("DelayUntil callback was already set on this RPC call, previous one is overriden.");
+        internalData.RpcCall.DelayUntilTrue = isTrue;
+        return this;
+    }
+
+    public RpcCall<TRes> Cancel()
+    {
+        internalData.RpcCall.Cancelled = true;
+        return this;
+    }
+
+    public string GetDebugString() => internalData.GetDebugString();
+}
