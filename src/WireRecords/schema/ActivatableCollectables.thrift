@@ -10,3 +10,7 @@ struct MarkItemActiveReq {
 }
 
 struct MarkItemActiveRes {}
+
+service ActivatableCollectablesService {
+  MarkItemActiveRes MarkItemActive(1: MarkItemActiveReq r) (id = "4201")
+}

@@ -48,3 +48,9 @@ struct BroadcastPlayerEnteredEvt {
   1: MainServer.UserRep UserRep
   2: i32 RoomGroupId
 } (channel = "arenaEnter")
+
+service ArenaService {
+  EnterArenaRes EnterArena(1: EnterArenaReq r) (id = "900")
+  GetSelfArenaDataRes GetSelfArenaData(1: GetSelfArenaDataReq r) (id = "901")
+  ResumeArenaRes ResumeArena(1: ResumeArenaReq r) (id = "902")
+}

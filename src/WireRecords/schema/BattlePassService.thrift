@@ -77,3 +77,10 @@ struct UncollectedRewardsNotification {
   1: list<ClaimableReward.Reward> Uncollected
   2: i32 SeasonNumber
 } (notification = "UncollectedBattlePassRewards")
+
+service BattlePassService {
+  oneway void OnBattlePassPurchaseProcessed(1: BattlePassPurchaseProcessedEvt e) (event = "3802")
+
+  EarnPointsRes EarnPoints(1: EarnPointsReq r) (id = "3800")
+  ClaimRewardRes ClaimReward(1: ClaimRewardReq r) (id = "3801")
+}

@@ -29,3 +29,7 @@ struct BlitzWinnerEvt {
   1: MainServer.UserRep UserRep
   2: i64 EarnedCoins
 } (channel = "BroadcastChannelBlitzWinner")
+
+service BlitzEventService {
+  MarkOfferAsUsedRes MarkOfferAsUsed(1: MarkOfferAsUsedReq r) (id = "5000")
+}

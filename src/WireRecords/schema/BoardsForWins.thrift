@@ -35,3 +35,11 @@ struct DEBUG_GiveProgressRes {}
 struct DEBUG_ResetReq {}
 
 struct DEBUG_ResetRes {}
+
+service BoardsForWinsService {
+  oneway void OnProgressMade(1: ProgressMadeEvt e) (event = "4302")
+
+  ClaimBoardRes ClaimBoard(1: ClaimBoardReq r) (id = "4301")
+  DEBUG_GiveProgressRes DEBUG_GiveProgress(1: DEBUG_GiveProgressReq r) (id = "4303")
+  DEBUG_ResetRes DEBUG_Reset(1: DEBUG_ResetReq r) (id = "4304")
+}

@@ -40,3 +40,12 @@ struct AddChargeReq {
 }
 
 struct AddChargeRes {}
+
+service ChargesService {
+  oneway void OnChargesIncreased(1: ChargesIncreasedEvt e) (event = "2605")
+
+  ChangeActiveDiceRes ChangeActiveDice(1: ChangeActiveDiceReq r) (id = "2601")
+  ConsumeChargeRes ConsumeCharge(1: ConsumeChargeReq r) (id = "2602")
+  GetChargeInfoRes GetChargeInfo(1: GetChargeInfoReq r) (id = "2603")
+  AddChargeRes DEBUG_AddCharge(1: AddChargeReq r) (id = "2608")
+}

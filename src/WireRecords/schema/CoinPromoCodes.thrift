@@ -14,3 +14,7 @@ struct UsePromoCodeRes {
   1: UsePromoCodeResult Result = UsePromoCodeResult.SUCCESS
   2: i64 ClaimedCoins
 }
+
+service CoinPromoCodesService {
+  UsePromoCodeRes UsePromoCode(1: UsePromoCodeReq r) (id = "750")
+}

@@ -67,3 +67,10 @@ struct ClaimRewardRes {
   2: bool ClaimSucceeded
   3: ExtraEventRewards ExtraRewards
 }
+
+service CollectForRewardsEventService {
+  GetUserStateRes GetUserState(1: GetUserStateReq r) (id = "2400")
+  EarnItemsRes EarnItems(1: EarnItemsReq r) (id = "2401")
+  LoseItemRes LoseItem(1: LoseItemReq r) (id = "2402")
+  ClaimRewardRes ClaimReward(1: ClaimRewardReq r) (id = "2403")
+}

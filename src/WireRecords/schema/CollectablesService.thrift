@@ -99,3 +99,14 @@ struct DEBUG_MarkAllAsCollectedRes {
 struct DEBUG_MarkAllAsUncollectedRes {
   1: GetCollectionRes StateAfter
 }
+
+service CollectablesService {
+  oneway void OnCollectionModified(1: CollectionModifiedEvt e) (event = "4101")
+
+  GetCollectionRes GetCollection(1: GetCollectionReq r) (id = "4100")
+  DEBUG_MarkAllAsCollectedRes DEBUG_MarkAllAsCollected(1: DEBUG_MarkAllAsCollectedReq r) (id = "4102")
+  DEBUG_MarkAllAsUncollectedRes DEBUG_MarkAllAsUncollected(1: DEBUG_MarkAllAsUncollectedReq r) (id = "4103")
+  DEBUG_MarkAsCollectedRes DEBUG_MarkAsCollected(1: DEBUG_MarkAsCollectedReq r) (id = "4104")
+  DEBUG_MarkAsUncollectedRes DEBUG_MarkAsUncollected(1: DEBUG_MarkAsUncollectedReq r) (id = "4105")
+  GetAllUserCollectionsStateRes GetAllUserCollectionsState(1: GetAllUserCollectionsStateReq r) (id = "4106")
+}

@@ -13,3 +13,8 @@ struct WatchedRewardedAdReq {
 struct WatchedRewardedAdRes {
   1: i64 CoinsEarned
 }
+
+service FreeCoinsService {
+  GenerateCoinTokenRes GenerateCoinToken(1: GenerateCoinTokenReq r) (id = "1900")
+  WatchedRewardedAdRes WatchedRewardedAd(1: WatchedRewardedAdReq r) (id = "1901")
+}

@@ -24,3 +24,8 @@ struct DEBUG_ResetRewardReq {}
 struct DEBUG_ResetRewardRes {
   1: FreeRewardsInfo RewardsInfo
 }
+
+service FreeRewardsService {
+  ClaimFreeRewardRes ClaimFreeReward(1: ClaimFreeRewardReq r) (id = "3000")
+  DEBUG_ResetRewardRes DEBUG_ResetReward(1: DEBUG_ResetRewardReq r) (id = "3001")
+}

@@ -86,3 +86,9 @@ struct GetActiveEventsRes {
 struct GameEventInfoChangedEvt {
   1: GameEventsInfo Info
 }
+
+service GameEventsService {
+  oneway void OnGameEventInfoChanged(1: GameEventInfoChangedEvt e) (event = "1801")
+
+  GetActiveEventsRes GetActiveEvents(1: GetActiveEventsReq r) (id = "1800")
+}

@@ -7,3 +7,7 @@ struct DeclareGiftReq {
 }
 
 struct DeclareGiftRes {}
+
+service GiftPurchaseService {
+  DeclareGiftRes DeclareGift(1: DeclareGiftReq r) (id = "2900")
+}

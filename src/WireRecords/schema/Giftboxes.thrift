@@ -113,3 +113,15 @@ struct AddGiftboxTicketReq {
 }
 
 struct AddGiftboxTicketRes {}
+
+service GiftboxesService {
+  oneway void OnGiftboxTicketCountChanged(1: GiftboxTicketCountChangedEvt e) (event = "2700")
+  oneway void OnWinPointsChanged(1: WinPointsChangedEvt e) (event = "2703")
+
+  GetGiftboxTypeInfoRes GetGiftboxTypeInfo(1: GetGiftboxTypeInfoReq r) (id = "2701")
+  OpenBoxRes OpenBox(1: OpenBoxReq r) (id = "2702")
+  ClaimWinPointBoxRes ClaimWinPointBox(1: ClaimWinPointBoxReq r) (id = "2704")
+  AddWinPointsRes DEBUG_AddWinPoints(1: AddWinPointsReq r) (id = "2705")
+  AddGiftboxTicketRes DEBUG_AddGiftboxTicket(1: AddGiftboxTicketReq r) (id = "2706")
+  ClaimExtraRewardsRes ClaimExtraRewards(1: ClaimExtraRewardsReq r) (id = "2707")
+}

@@ -37,3 +37,9 @@ struct HotBoardStateWithUserRep {
   1: HotBoardState HotBoardState
   2: MainServer.UserRep UserRep
 } (channel = "hotBoardRewardClaimed*")
+
+service HotBoardService {
+  ClaimWinRes ClaimWin(1: ClaimWinReq r) (id = "4000")
+  GetStatsRes GetStats(1: GetStatsReq r) (id = "4001")
+  ResetWinCountRes ResetWinCount(1: ResetWinCountReq r) (id = "4002")
+}

@@ -52,3 +52,10 @@ struct SetCurrentStageForTutorialReq {}
 struct SetCurrentStageForTutorialRes {
   1: HourlyBonusInfo BonusInfo
 }
+
+service HourlyBonusService {
+  GetBonusInfoRes GetBonusInfo(1: GetBonusInfoReq r) (id = "1200")
+  ClaimBonusRes ClaimBonus(1: ClaimBonusReq r) (id = "1201")
+  ClaimFinalSpinTheWheelRes ClaimFinalSpinTheWheel(1: ClaimFinalSpinTheWheelReq r) (id = "1202")
+  SetCurrentStageForTutorialRes SetCurrentStageForTutorial(1: SetCurrentStageForTutorialReq r) (id = "1204")
+}

@@ -105,3 +105,8 @@ struct PurchaseExtraData {
   1: double ExtraCoinsMultiplier = 0.0
   2: double ExtraPiggyMultiplier = 0.0
 }
+
+service InAppPurchaseService {
+  DeclareDiceRes DeclareDice(1: DeclareDiceReq r) (id = "1530")
+  DeclarePersonalizedIapRewardsRes DeclarePersonalizedIapRewards(1: DeclarePersonalizedIapRewardsReq r) (id = "1531")
+}

@@ -72,3 +72,12 @@ struct DEBUG_GiveKeysRes {
 }
 
 struct ScheduledGiftboxesCancelledEvt {}
+
+service KeyGameEventService {
+  oneway void OnScheduledGiftboxesCancelled(1: ScheduledGiftboxesCancelledEvt e) (event = "3304")
+
+  AddKeyRes AddKey(1: AddKeyReq r) (id = "3300")
+  OpenLockRes OpenLock(1: OpenLockReq r) (id = "3301")
+  DEBUG_GiveKeysRes DEBUG_GiveKeys(1: DEBUG_GiveKeysReq r) (id = "3302")
+  ClaimDiceForChargesRes ClaimDiceForCharges(1: ClaimDiceForChargesReq r) (id = "3303")
+}

@@ -52,3 +52,9 @@ struct AddLeaderboardEventPointsReq {
 }
 
 struct AddLeaderboardEventPointsRes {}
+
+service LeaderboardGameEventService {
+  JoinLeaderboardEventRes JoinLeaderboardEvent(1: JoinLeaderboardEventReq r) (id = "3100")
+  GetSelfLeaderboardEventRoomInfoRes GetSelfLeaderboardEventRoomInfo(1: GetSelfLeaderboardEventRoomInfoReq r) (id = "3101")
+  AddLeaderboardEventPointsRes AddLeaderboardEventPoints(1: AddLeaderboardEventPointsReq r) (id = "3102")
+}

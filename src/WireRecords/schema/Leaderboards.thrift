@@ -66,3 +66,10 @@ struct AnnounceLeaderboardWinnersEvt {
   1: LeaderboardId Id
   2: list<LeaderboardItem> TopPlayers
 }
+
+service LeaderboardsService {
+  oneway void OnAnnounceLeaderboardWinners(1: AnnounceLeaderboardWinnersEvt e) (event = "701")
+
+  GetLeaderboardsRes GetLeaderboards(1: GetLeaderboardsReq r) (id = "700")
+  GetSelfRankRes GetSelfRank(1: GetSelfRankReq r) (id = "702")
+}

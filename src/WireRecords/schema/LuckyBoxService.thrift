@@ -55,3 +55,11 @@ struct DEBUG_SetTierRes {
 struct LuckyBoxTicketsEarnedEvt {
   1: UserLuckyBoxInfo UserLuckyBoxInfo
 }
+
+service LuckyBoxService {
+  oneway void OnLuckyBoxTicketsEarned(1: LuckyBoxTicketsEarnedEvt e) (event = "4702")
+
+  ClaimLuckyBoxRes ClaimLuckyBox(1: ClaimLuckyBoxReq r) (id = "4700")
+  ClaimTier0TicketRes ClaimTier0Ticket(1: ClaimTier0TicketReq r) (id = "4701")
+  DEBUG_SetTierRes DEBUG_SetTier(1: DEBUG_SetTierReq r) (id = "4703")
+}

@@ -25,3 +25,11 @@ struct DEBUG_AddPiggyBankCoinsRes {}
 struct DEBUG_BreakPiggyBankReq {}
 
 struct DEBUG_BreakPiggyBankRes {}
+
+service PiggyBankService {
+  oneway void OnPiggyBankInfoChanged(1: PiggyBankInfoChangedEvt e) (event = "2102")
+
+  GetPiggyBankDataRes GetPiggyBankData(1: GetPiggyBankDataReq r) (id = "2100")
+  DEBUG_BreakPiggyBankRes DEBUG_BreakPiggyBank(1: DEBUG_BreakPiggyBankReq r) (id = "2101")
+  DEBUG_AddPiggyBankCoinsRes DEBUG_AddPiggyBankCoins(1: DEBUG_AddPiggyBankCoinsReq r) (id = "2103")
+}

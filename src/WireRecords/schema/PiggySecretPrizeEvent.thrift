@@ -8,3 +8,7 @@ struct GetRewardRes {
   1: i64 Coins
   2: bool ContainsGiftbox
 }
+
+service PiggySecretPrizeEventService {
+  GetRewardRes GetReward(1: GetRewardReq r) (id = "3600")
+}

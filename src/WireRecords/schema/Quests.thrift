@@ -102,3 +102,12 @@ struct BroadcastQuestClaimedEvt {
   2: QuestType QuestType
   3: i64 RewardCoins
 } (channel = "questsClaimed")
+
+service QuestsService {
+  oneway void OnQuestsUpdated(1: QuestsUpdatedEvt e) (event = "1604")
+
+  SetSlotProgressRes SetSlotProgress(1: SetSlotProgressReq r) (id = "1600")
+  GetActiveQuestsRes GetActiveQuests(1: GetActiveQuestsReq r) (id = "1601")
+  RenewSlotRes RenewSlot(1: RenewSlotReq r) (id = "1602")
+  ClaimQuestRes ClaimQuest(1: ClaimQuestReq r) (id = "1603")
+}

@@ -52,3 +52,13 @@ struct BroadcastRankEnteredEvt {
   1: MainServer.UserRep UserRep
   2: i32 RankNo
 } (channel = "tournamentRankEntered")
+
+service RankedTournamentService {
+  oneway void OnPointsEarned(1: PointsEarnedEvt e) (event = "810")
+
+  StartRankRes StartRank(1: StartRankReq r) (id = "800")
+  GetSelfRankDataRes GetSelfRankData(1: GetSelfRankDataReq r) (id = "802")
+  GetTournamentInfoRes GetTournamentInfo(1: GetTournamentInfoReq r) (id = "803")
+  ResumeTournamentRes ResumeTournament(1: ResumeTournamentReq r) (id = "804")
+  DEBUG_SetStageRes DEBUG_SetStage(1: DEBUG_SetStageReq r) (id = "805")
+}

@@ -57,3 +57,11 @@ struct DEBUG_SetTierRes {
 struct ScratchCardTicketsEarnedEvt {
   1: UserScratchCardInfo UserScratchCardInfo
 }
+
+service ScratchCardService {
+  oneway void OnScratchCardTicketsEarned(1: ScratchCardTicketsEarnedEvt e) (event = "3402")
+
+  ClaimScratchCardRes ClaimScratchCard(1: ClaimScratchCardReq r) (id = "3400")
+  ClaimTier0TicketRes ClaimTier0Ticket(1: ClaimTier0TicketReq r) (id = "3401")
+  DEBUG_SetTierRes DEBUG_SetTier(1: DEBUG_SetTierReq r) (id = "3403")
+}

@@ -15,3 +15,7 @@ struct ClaimRewardForCollectingSetRes {
   1: ClaimedSetsInfo ClaimedSetsInfo
   2: ClaimableReward.Reward ClaimedReward
 }
+
+service SetsService {
+  ClaimRewardForCollectingSetRes ClaimRewardForCollectingSet(1: ClaimRewardForCollectingSetReq r) (id = "4401")
+}

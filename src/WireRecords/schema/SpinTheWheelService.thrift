@@ -76,3 +76,10 @@ struct WheelRewardClaimedEvt {
   2: i64 RewardCoins
   3: i32 WheelTier
 } (channel = "wheelRewardClaimed")
+
+service SpinTheWheelService {
+  ClaimWheelRes ClaimPaidWheel(1: ClaimPaidWheelReq r) (id = "3700")
+  ClaimWheelRes ClaimFreeWheel(1: ClaimFreeWheelReq r) (id = "3701")
+  DEBUG_SetLastClaimedWheelRes DEBUG_SetLastClaimedWheel(1: DEBUG_SetLastClaimedWheelReq r) (id = "3702")
+  DEBUG_ResetUserWheelRes DEBUG_ResetUserWheel(1: DEBUG_ResetUserWheelReq r) (id = "3703")
+}

@@ -70,3 +70,11 @@ struct SetPointsReq {
 struct SetPointsRes {
   1: SpinningFrenzyUserState UserState
 }
+
+service SpinningFrenzyEventService {
+  GetStateInfoRes GetStateInfo(1: GetStateInfoReq r) (id = "3200")
+  AddPointsRes AddPoints(1: AddPointsReq r) (id = "3201")
+  SetPointsRes DEBUG_SetPoints(1: SetPointsReq r) (id = "3202")
+  ClaimDiceRes ClaimDice(1: ClaimDiceReq r) (id = "3203")
+  ClaimCoinsRes ClaimCoins(1: ClaimCoinsReq r) (id = "3204")
+}

@@ -35,3 +35,8 @@ struct MarkOfferAsUsedRes {
 struct VipWinnerEvt {
   1: MainServer.UserRep UserRep
 } (channel = "BroadcastChannelVipWinner")
+
+service VipMirvensService {
+  ClaimBoardRes ClaimBoard(1: ClaimBoardReq r) (id = "4900")
+  MarkOfferAsUsedRes MarkOfferAsUsed(1: MarkOfferAsUsedReq r) (id = "4901")
+}

@@ -32,3 +32,9 @@ struct DEBUG_ResetQuestWeeklyRewardsReq {}
 struct DEBUG_ResetQuestWeeklyRewardsRes {
   1: WeeklyQuestsState State
 }
+
+service WeeklyQuestsProgressionService {
+  GetWeeklyQuestsStateRes GetWeeklyQuestsState(1: GetWeeklyQuestsStateReq r) (id = "5100")
+  DEBUG_SetQuestWeeklyPointsRes DEBUG_SetQuestWeeklyPoints(1: DEBUG_SetQuestWeeklyPointsReq r) (id = "5101")
+  DEBUG_ResetQuestWeeklyRewardsRes DEBUG_ResetQuestWeeklyRewards(1: DEBUG_ResetQuestWeeklyRewardsReq r) (id = "5102")
+}

@@ -44,3 +44,9 @@ struct DEBUG_SkipTimeToNextTierRes {
 struct DEBUG_ResetWelcomeBonusRes {
   1: WelcomeBonusInfo Info
 }
+
+service WelcomeBonusService {
+  ClaimWelcomeBonusRes ClaimWelcomeBonus(1: ClaimWelcomeBonusReq r) (id = "4601")
+  DEBUG_SkipTimeToNextTierRes DEBUG_SkipTimeToNextTier(1: DEBUG_SkipTimeToNextTierReq r) (id = "4602")
+  DEBUG_ResetWelcomeBonusRes DEBUG_ResetWelcomeBonus(1: DEBUG_ResetWelcomeBonusReq r) (id = "4603")
+}
