@@ -79,14 +79,8 @@ public class SceneObject : EngineObject
 
     public T AddComponent<T>(T component) where T : Component
     {
-        if (IsDestroyed) throw new InvalidOperationException($"{Name} was destroyed; {typeof(T).Name} can't be added.");
-        component.Attach(this);
-        components.Add(component);
-        if (activeInHierarchy)
-        {
-            World!.Lifecycle.Create(component);
-            RefreshComponent(component);
-        }
+        Attach(component);
+        Wake(component);
         return component;
     }
 
@@ -162,6 +156,21 @@ public class SceneObject : EngineObject
     }
 
     public override string ToString() => Name;
+
+    /// <summary>Adds a component that sleeps until <see cref="Wake(Component)"/>, or until the object wakes.</summary>
+    internal void Attach(Component component)
+    {
+        if (IsDestroyed) throw new InvalidOperationException($"{Name} was destroyed; {component.GetType().Name} can't be added.");
+        component.Attach(this);
+        components.Add(component);
+    }
+
+    internal void Wake(Component component)
+    {
+        if (!activeInHierarchy) return;
+        World!.Lifecycle.Create(component);
+        RefreshComponent(component);
+    }
 
     internal void EnterWorld(World? world)
     {

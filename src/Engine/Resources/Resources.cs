@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 
 namespace Engine;
 
@@ -69,8 +70,20 @@ public static class Resources
         return found;
     }
 
+    internal static object? Load(Type type, string path) => Generic(nameof(LoadAny), type).Invoke(null, [path]);
+
+    internal static IReadOnlyList<object?> LoadAll(Type type, string folder) =>
+        (IReadOnlyList<object?>)Generic(nameof(LoadAny) + "Below", type).Invoke(null, [folder])!;
+
     /// <summary>Lets go of what was made, so that it is made anew when asked for again.</summary>
     public static void Forget() => Made.Clear();
+
+    private static MethodInfo Generic(string method, Type type) =>
+        typeof(Resources).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type);
+
+    private static object? LoadAny<T>(string path) where T : class => Load<T>(path);
+
+    private static IReadOnlyList<object?> LoadAnyBelow<T>(string folder) where T : class => LoadAll<T>(folder);
 
     private static T? Make<T>(string path) where T : class
     {
