@@ -13,11 +13,6 @@ internal static class LogUtil
         Console.Error.WriteLine(message + " - EXCEPTION: " + exception.Message);
 }
 
-internal static class EngineLog
-{
-    public static void Exception(Exception exception) => Console.Error.WriteLine(exception);
-}
-
 internal static class CrashReporter
 {
     public static void Log(string breadcrumb) => _ = breadcrumb;

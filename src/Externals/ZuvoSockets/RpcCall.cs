@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Engine;
 
 namespace Zuvo.NetworkRpc;
 
@@ -8,13 +9,27 @@ namespace Zuvo.NetworkRpc;
 /// </summary>
 public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
 {
+    private const string TargetContradiction = "NotSettingTargetOnPurpose and SetTarget cannot be used together.";
+
     private readonly RpcCallInternals<TRes> internalData = internalData;
 
     public bool IsDone => internalData.RpcCall.IsDone;
 
+    /// <summary>Ties the call to an object: once that is gone, the call ends silently. Null cancels the call at once.</summary>
+    public RpcCall<TRes> SetTarget(EngineObject? target)
+    {
+        if (internalData.RpcCall.CancellationObjectIsNotSetPurposefully)
+            LogUtil.LogError(TargetContradiction);
+        internalData.RpcCall.CancellationObjectSet = true;
+        internalData.RpcCall.CancellationObject = target;
+        return this;
+    }
+
     /// <summary>Says that the call outlives every screen: its handlers run whatever happens to the caller.</summary>
     public RpcCall<TRes> NotSettingTargetOnPurpose()
     {
+        if (internalData.RpcCall.CancellationObjectSet)
+            LogUtil.LogError(TargetContradiction);
         internalData.RpcCall.CancellationObjectIsNotSetPurposefully = true;
         return this;
     }

@@ -219,7 +219,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
     {
         var call = message.RpcCall;
         var name = GetMessageName(message.MessageId);
-        if (call is { WarnAboutMissingSetTargetConfiguration: true, CancellationObjectIsNotSetPurposefully: false })
+        if (call is { WarnAboutMissingSetTargetConfiguration: true, CancellationObjectSet: false, CancellationObjectIsNotSetPurposefully: false })
             LogUtil.LogWarning("Either the SetTarget() or NotSettingTargetOnPurpose() call should be made for RPC calls. " + name);
         if (LogMode != RpcLogMode.OFF)
             LogUtil.Log(call != null ? $"CALL {name} - {call.RequestData}" : $"ONEWAY {name} - {message.Data}");

@@ -1,3 +1,4 @@
+using Engine;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;
@@ -38,9 +39,14 @@ public sealed class RpcScheduledCall
 
     public bool Cancelled { get; internal set; }
 
+    public bool CancellationObjectSet { get; internal set; }
+
     public bool CancellationObjectIsNotSetPurposefully { get; internal set; }
 
-    public bool IsCancelled() => Cancelled;
+    public EngineObject? CancellationObject { get; internal set; }
+
+    /// <summary>Cancelled by its caller, or made for an object that is gone.</summary>
+    public bool IsCancelled() => Cancelled || CancellationObjectSet && !CancellationObject.Exists();
 
     public void TriggerResponse(byte[] data)
     {
