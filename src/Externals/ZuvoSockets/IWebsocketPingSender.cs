@@ -1,0 +1,6 @@
+namespace Zuvo.NetworkRpc;
+
+public interface IWebsocketPingSender
+{
+    void SendPing();
+}

@@ -1,0 +1,16 @@
+namespace Zuvo.NetworkRpc;
+
+/// <summary>The server broke the rules of the protocol, or declined. The message names no address and no content.</summary>
+internal sealed class WebSocketProtocolException(string message, ushort closeCode = WebSocketCloseCode.ProtocolError) : Exception(message)
+{
+    /// <summary>What the server is told.</summary>
+    public ushort CloseCode { get; } = closeCode;
+}
+
+internal static class WebSocketCloseCode
+{
+    public const ushort Normal = 1000;
+    public const ushort ProtocolError = 1002;
+    public const ushort NoneGiven = 1005;
+    public const ushort MessageTooBig = 1009;
+}

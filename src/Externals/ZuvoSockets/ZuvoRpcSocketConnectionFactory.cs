@@ -1,0 +1,6 @@
+namespace Zuvo.NetworkRpc;
+
+public sealed class ZuvoRpcSocketConnectionFactory
+{
+    public IZuvoRpcSocketConnection CreateSocketConnection(RpcCallManager callManager) => new ZuvoRpcSocketConnectionWebSocket(callManager);
+}
