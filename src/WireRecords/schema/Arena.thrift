@@ -17,6 +17,7 @@ struct GetSelfArenaDataReq {
   1: i32 RoomGroupId
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct GetSelfArenaDataRes {
   1: bool Entered
   2: i32 ConsecutiveWins

@@ -1,3 +1,4 @@
+// Level numbers count from 0; the infinite levels follow the standard ones.
 namespace netstd DataMainServer.BattlePassService
 
 include "ClaimableReward.thrift"
@@ -14,9 +15,9 @@ struct BattlePassFullInfo {
 }
 
 struct BattlePassEventInfo {
-  1: string GameEventId
+  1: string GameEventId // a GameEvent.Guid
   2: list<BattlePassLevel> BattlePassLevelList
-  3: i32 SeasonNumber
+  3: i32 SeasonNumber // from 1
   4: double BoostPointEarningMultiplier
   5: i32 BoostAdvanceLevels
   6: i32 InfiniteLevelRequiredPts
@@ -33,11 +34,11 @@ struct BattlePassUserInfo {
   2: list<i32> ClaimedPaidRewardNumbers
   3: bool DidPurchasePaidPass
   4: i32 __OBSOLETE__Points
-  5: string GameEventId
+  5: string GameEventId // a GameEvent.Guid
   6: i32 CurrentLevel
   7: i32 PointsInCurrentLevel
   8: double PointEarningMultiplier = 2.0
-  9: i32 CurrentLevelInfinite
+  9: i32 CurrentLevelInfinite // levels completed, infinite ones included
   10: i32 PointsInCurrentLevelInfinite
   11: BattlePassLevel VisibleInfiniteLevel
 }
@@ -75,7 +76,7 @@ struct BroadcastRewardClaimedEvt {
 
 struct UncollectedRewardsNotification {
   1: list<ClaimableReward.Reward> Uncollected
-  2: i32 SeasonNumber
+  2: i32 SeasonNumber // from 1
 } (notification = "UncollectedBattlePassRewards")
 
 service BattlePassService {

@@ -12,7 +12,7 @@ enum OfferToShow {
 struct BlitzEventAuthInfo {
   2: string BoundGameEventId
   5: OfferToShow OfferToShow
-  6: double PiggyExtraEarningPercentage = 0.15
+  6: double PiggyExtraEarningPercentage = 0.15 // added share: 0.15 is 15 % more
   7: i32 ChargesOffer = 500
   9: OfferToShow SecondaryOfferToShow
 }

@@ -13,10 +13,10 @@ struct Reward {
   7: i32 GiftboxTier3TicketsReward = 0
   8: i32 DiceToUnlock = 0
   9: i32 BaseSpinTheWheelSpinTickets = 0
-  10: map<i32, i32> ScratchcardTicketsByTiers
+  10: map<i32, i32> ScratchcardTicketsByTiers // tier -> tickets
   11: bool HasWildCard = false
   12: CollectableReward CollectableReward
-  13: map<i32, i32> LuckyBoxTicketsByTiers
+  13: map<i32, i32> LuckyBoxTicketsByTiers // tier -> tickets
 }
 
 struct CoinReward {

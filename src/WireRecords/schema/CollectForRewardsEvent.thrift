@@ -1,3 +1,4 @@
+// Reward stages count from 0.
 namespace netstd DataMainServer.CollectForRewardsEvent
 
 include "GameEvents.thrift"

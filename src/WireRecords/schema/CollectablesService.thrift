@@ -16,12 +16,12 @@ enum CollectionModifiedReason {
 
 struct CollectableItemInfo {
   1: i32 Id
-  2: i32 Tier
+  2: i32 Tier // 1 common, 2 rare, 3 legendary
   3: bool CanDropInGiftbox
   4: bool IsUnlockedByDefault
   5: string MinimalClientVersion
-  6: i32 SetId = 0
-  7: i32 BoundSeasonPassNumber = -1
+  6: i32 SetId = 0 // DefaultSetId
+  7: i32 BoundSeasonPassNumber = -1 // UnassignedBoundSeasonPassNumber
 }
 
 struct CollectionInfo {

@@ -7,7 +7,7 @@ struct GenerateCoinTokenRes {
 }
 
 struct WatchedRewardedAdReq {
-  1: i64 RandomToken
+  1: i64 RandomToken // as just received
 }
 
 struct WatchedRewardedAdRes {

@@ -1,3 +1,4 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
 namespace netstd DataMainServer.FreeRewards
 
 struct FreeRewardsInfo {
@@ -14,7 +15,7 @@ struct ClaimFreeRewardReq {}
 
 struct ClaimFreeRewardRes {
   1: FreeRewardsInfo RewardsInfo
-  2: i32 ClaimedDiceChargesAfterFreeLimit
+  2: i32 ClaimedDiceChargesAfterFreeLimit // the part of EarnedCharges that reached the balance
   3: i64 EarnedCoins
   4: i32 EarnedCharges
 }

@@ -1,3 +1,4 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
 namespace netstd DataMainServer.GameEvents
 
 enum GameEventId {
@@ -56,14 +57,15 @@ enum GameEventId {
   IAPOFFER_WEBIMAGE_PIGGYBANK_V1 = 1009
 }
 
+// Ranges include both ends.
 struct GameEvent {
   1: string Guid
   2: GameEventId EventId
   3: i64 StartTimestampUTC
   4: i64 EndTimestampUTC
-  5: i32 LevelRangeStart = 0
+  5: i32 LevelRangeStart = 0 // below 1: the kind's own minimum
   6: i32 LevelRangeEnd = 1000000000
-  7: string TargetCountries
+  7: string TargetCountries // blank: all
   8: string ExcludeCountries
   9: string ExtraDataJSON
   10: i32 IAPCountRangeStart = 0

@@ -1,3 +1,4 @@
+// Seats are 0 and 1. Points are 0 to 23 in the direction of the seat they belong to: in from the bar on 0 to 5, home on 18 to 23.
 namespace netstd DataGameServer
 
 enum GameWinType {
@@ -40,7 +41,7 @@ enum ChatMessageType {
 struct StartGameEvt {
   1: i32 StartingSeatId = 0
   2: list<i32> Rolls_DEPRECATED = []
-  3: list<StartGameRoll> Rolls
+  3: list<StartGameRoll> Rolls // all but the last were ties
 }
 
 struct StartGameRoll {
@@ -101,6 +102,7 @@ struct CheckerBearOffEvt {
   4: UndoData Undo
 }
 
+// In a move: take that same move back.
 struct UndoData {
   1: bool CheckerWasHit
 }
@@ -108,19 +110,19 @@ struct UndoData {
 struct EndTurnEvt {
   1: i32 SeatId = 0
   2: list<i32> NextScheduledDiceRoll
-  3: i32 NextRemainingHardTimeout = 0
+  3: i32 NextRemainingHardTimeout = 0 // seconds
   4: BoardSwitchCooldownChangedInfo BoardSwitchCooldown
 }
 
 struct EndSelfTurnEvt {
   1: BoardSwitchCooldownChangedInfo BoardSwitchCooldown
   2: i32 SeatId = 0
-  3: i32 NextRemainingHardTimeout = 0
+  3: i32 NextRemainingHardTimeout = 0 // seconds
 }
 
 struct GameWonEvt {
   1: i32 SeatId
-  2: list<GameWonPerSeatData> PerSeatData
+  2: list<GameWonPerSeatData> PerSeatData // by seat
   3: i32 CurrentDoubleValue
   4: GameWinType GameWinType = GameWinType.NORMAL
   5: GameWinReason GameWinReason = GameWinReason.BEAROFF_ALL_CHECKERS
@@ -148,14 +150,14 @@ struct GameState {
   16: GameActiveDoublingRequest ActiveDoublingRequest
   17: i32 LastDoublingRequesterSeatId
   18: string GameId
-  19: i32 CurrentBoardId = 0
+  19: i32 CurrentBoardId = 0 // 0: nobody switched
   20: i32 CooldownBoardSwitchTurns = 0
-  21: i32 LastBoardSwitcherSeatId = -1
-  22: i64 DataStructCreationTimeTicksUtc
+  21: i32 LastBoardSwitcherSeatId = -1 // -1: nobody
+  22: i64 DataStructCreationTimeTicksUtc // 100 ns since 0001-01-01, server clock; the remaining times hold for this moment
 }
 
 struct BoardStatePerSeat {
-  1: map<i8, i8> BoardCheckers = {}
+  1: map<i8, i8> BoardCheckers = {} // point -> checkers
   2: i8 BarCheckers = 0
   3: i8 HomeCheckers = 0
 }
@@ -163,22 +165,22 @@ struct BoardStatePerSeat {
 struct GameStatePerSeat {
   1: bool Ready = false
   2: bool Connected = false
-  10: i32 RemainingHardTimeout = 0
-  11: double RealRemainingHardTimeout = 0.0
+  10: i32 RemainingHardTimeout = 0 // seconds
+  11: double RealRemainingHardTimeout = 0.0 // seconds
   3: i32 ActiveDiceId = 0
 }
 
 struct ActivePlayerState {
   5: i32 SeatId = 0
   1: bool RolledDice = false
-  2: list<i32> DiceRoll = []
+  2: list<i32> DiceRoll = [] // in turn 0 one die a seat
   3: list<i32> ConsumedDiceRolls = []
   4: list<i32> ScheduledDiceRoll = []
-  10: double RemainingSoftTimeout = 0.0
+  10: double RemainingSoftTimeout = 0.0 // seconds
 }
 
 struct GameWinState {
-  1: i32 WinnerSeatId = -1
+  1: i32 WinnerSeatId = -1 // -1: nobody
   2: i32 WonSecsAgo = 0
   3: GameWonEvt GameWonEvt
 }
@@ -211,7 +213,7 @@ struct JoinGameRes {
 struct SpectateGameReq {
   1: string GameId
   2: string SpectatorUserId
-  3: binary UserRepData
+  3: binary UserRepData // a UserRep, compact protocol
   4: bool Incognito = false
   5: string SenderClientVersion
 }
@@ -224,8 +226,8 @@ struct SpectateGameRes {
 }
 
 struct GameConfigData {
-  1: i32 SoftTimeoutSecs
-  2: i32 HardTimeoutSecs
+  1: i32 SoftTimeoutSecs // for a turn
+  2: i32 HardTimeoutSecs // for the whole game, used when a turn takes longer
   3: i32 MaxDoubleValue
 }
 
@@ -240,13 +242,13 @@ struct LeaveGameRes {
 struct GetSpectatorListReq {}
 
 struct GetSpectatorListRes {
-  1: list<binary> SpectatorUserReps
+  1: list<binary> SpectatorUserReps // each a UserRep, compact protocol
 }
 
 struct SpectatorCountChangedEvt {
   1: i32 Count
   2: i32 PreviousCount
-  4: binary NewSpectatorUserRep
+  4: binary NewSpectatorUserRep // a UserRep, compact protocol
 }
 
 struct GetHardTimeoutReq {}
@@ -266,7 +268,7 @@ struct SoftTimeoutResetEvt {
 }
 
 struct StartBlitzTimeoutCountingMsg {
-  1: i64 ClientSideCountdownStartTicksUtc
+  1: i64 ClientSideCountdownStartTicksUtc // 100 ns since 0001-01-01, server clock
 }
 
 struct ChangeActiveBoardIdMsg {
@@ -276,7 +278,7 @@ struct ChangeActiveBoardIdMsg {
 struct ActiveBoardIdChangedEvt {
   1: i32 SeatId
   2: i32 ActiveBoardId
-  3: i32 NextBoardSwitchCooldown
+  3: i32 NextBoardSwitchCooldown // turns; 0: a switch is allowed
 }
 
 struct DeclareIntentToUseInitialBoardMsg {}
@@ -286,7 +288,7 @@ struct DeclaredIntentToUseInitialBoardEvt {
 }
 
 struct BoardSwitchCooldownChangedInfo {
-  1: i32 NextBoardSwitchCooldown = 0
+  1: i32 NextBoardSwitchCooldown = 0 // turns; 0: a switch is allowed
 }
 
 struct ChangeActiveDiceIdMsg {
@@ -303,7 +305,7 @@ struct BetCoinsChangedEvt {
 }
 
 struct BoardPresetPerSeat {
-  1: map<i32, i32> CheckersPerPosition = {}
+  1: map<i32, i32> CheckersPerPosition = {} // point -> checkers
   2: i32 HomeCheckers = 0
   3: i32 BarCheckers = 0
 }
@@ -333,7 +335,7 @@ struct SeatLeftEvt {
 
 struct ChatMessageData {
   1: ChatMessageType messageType = ChatMessageType.PREDEFINED_TEXT
-  2: string data
+  2: string data // a key, by messageType
 }
 
 struct SendChatMessageReq {
@@ -345,7 +347,7 @@ struct SendChatMessageRes {}
 struct ChatMessageEvt {
   1: i32 senderSeatId
   2: ChatMessageData message = {}
-  3: binary SpectatorUserRep
+  3: binary SpectatorUserRep // a UserRep, compact protocol
 }
 
 struct DoubleRequestReq {}

@@ -56,7 +56,7 @@ struct GetGiftboxTypeInfoRes {
 }
 
 struct GiftboxTypeInfo {
-  1: double Tier1CardChance
+  1: double Tier1CardChance // below 1 a probability, from 1 a multiple; likewise the next two
   2: double Tier2CardChance
   3: double Tier3CardChance
   4: i32 CoinDropRangeStart
@@ -77,12 +77,12 @@ struct OpenBoxRes {
 
 struct BoxRewardItem {
   1: GiftboxRewardType Type
-  2: string TypeItemId
+  2: string TypeItemId // an i32 as text
   3: i32 Count
   4: i32 DuplicateCardsConvertedChargesCount
   5: string CollectionId
   6: i32 DuplicateCardsCount
-  7: i32 ActuallyEarnedCharges
+  7: i32 ActuallyEarnedCharges // after the limit on free charges
 }
 
 struct ClaimExtraRewardsReq {

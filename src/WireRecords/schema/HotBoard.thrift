@@ -1,11 +1,12 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
 namespace netstd DataMainServer.HotBoard
 
 include "MainServer.thrift"
 
 struct HotBoardState {
   1: i32 SelfTopWins = 0
-  2: map<i32, i32> AllPlayerWinsByTopWinAmount
-  3: map<i32, double> CoinMultiplierByCurrentWinAmount
+  2: map<i32, i32> AllPlayerWinsByTopWinAmount // longest streak -> players
+  3: map<i32, double> CoinMultiplierByCurrentWinAmount // streak -> factor on the stake
   4: i32 SelfCurrentWins = 0
   5: i64 CurrentBoardEndTimeTicks
 }

@@ -1,3 +1,4 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
 namespace netstd DataMainServer.HourlyBonus
 
 include "SpinTheWheelService.thrift"
@@ -9,12 +10,12 @@ enum ClaimBonusResult {
 
 struct HourlyBonusInfo {
   1: bool CanClaimNow
-  2: i32 CurrentStage
+  2: i32 CurrentStage // from 0
   3: i64 ClaimTimeUTCTicks
   4: i64 ClaimRewardCoins
   6: i32 ClaimRewardDiceCharges
   5: i32 CurrentStageTotalTimeSeconds
-  7: i32 FinalStageId
+  7: i32 FinalStageId // pays by a spin of the wheel
 }
 
 struct ClaimBonusReq {
@@ -26,7 +27,7 @@ struct ClaimBonusRes {
   2: HourlyBonusInfo BonusInfo
   3: i64 ClaimedRewardCoins
   4: i32 ClaimedDiceCharges
-  5: i32 ClaimedDiceChargesAfterFreeLimit
+  5: i32 ClaimedDiceChargesAfterFreeLimit // the part that reached the balance
 }
 
 struct ClaimFinalSpinTheWheelReq {

@@ -8,7 +8,7 @@ struct IAPPricingSegmentData {
 struct OfferPricingSegmentData {
   1: string ProductId
   2: string ProductIdBeforeDiscount
-  3: double ExtraCoinsMultiplier = 0.0
+  3: double ExtraCoinsMultiplier = 0.0 // added share: 0.5 is 50 % more
 }
 
 struct DeluxeSpinTheWheelData {

@@ -16,7 +16,7 @@ struct PurchaseItemInfo {
   2: i64 Coins
   3: bool PiggyBankBreak
   4: double PiggyBankExtraBonusPercentage
-  5: i32 BoostUserLevelTo = 0
+  5: i32 BoostUserLevelTo = 0 // 0: none
   6: string AddTrophy
   8: i32 __OBSOLETE__SpinTheWheelDeluxeTickets = 0
   9: i32 DiceCharges = 0
@@ -37,7 +37,7 @@ struct PersonalizedIapRewards {
   2: i32 Charges
   3: bool PiggyBreak
   4: map<Giftboxes.GiftboxType, i32> Giftboxes = {}
-  5: map<i32, i32> DiceCards = {}
+  5: map<i32, i32> DiceCards = {} // dice -> cards
   6: map<i32, i32> ScratchCardTierToTickets
   7: map<i32, i32> SpinTheWheelPaidTierToTickets = {}
   8: AllItemsFromSet AllItemsFromSet
@@ -101,9 +101,10 @@ struct ProcessPurchaseResExtraInfo {
   1: SpinTheWheelService.UserWheelInfo UserWheelInfoAfterPurchase
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct PurchaseExtraData {
-  1: double ExtraCoinsMultiplier = 0.0
-  2: double ExtraPiggyMultiplier = 0.0
+  1: double ExtraCoinsMultiplier = 0.0 // added share: 0.5 is 50 % more
+  2: double ExtraPiggyMultiplier = 0.0 // added share: 0.5 is 50 % more
 }
 
 service InAppPurchaseService {

@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Locks count from 1.
 namespace netstd DataMainServer.KeyGameEvent
 
 struct KeyGameEventInfoPerUser {
@@ -11,7 +13,7 @@ struct KeyGameEventInfo {
   3: i32 UnlockableElementsCount
   4: i32 GiftboxPiecesRequiredToGetGiftbox
   5: EarnableDice EarnableDice
-  6: i64 TimePlayersHaveToWaitForGiftboxTicks
+  6: i64 TimePlayersHaveToWaitForGiftboxTicks // a duration
 }
 
 struct EarnableDice {
@@ -27,7 +29,7 @@ struct KeyGameEventUserState {
   5: i64 NextGiftboxDeliveryTimeTicks
   6: list<i32> UnlockedItemNumbers
   7: i32 DicePiecesCount
-  8: list<RewardWithCost> RewardsInEachItem
+  8: list<RewardWithCost> RewardsInEachItem // by lock
   9: i64 LastSaveTimeTicks
 }
 
@@ -56,7 +58,7 @@ struct OpenLockRes {
   1: KeyGameEventUserState UserState
   2: i64 EarnedCoins
   3: i64 EarnedCharges
-  4: i32 EarnedDiceId
+  4: i32 EarnedDiceId // below 1: none
 }
 
 struct ClaimDiceForChargesReq {}

@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Places in a room count from 0.
 namespace netstd DataMainServer.LeaderboardGameEvent
 
 include "GameEvents.thrift"
@@ -13,7 +15,7 @@ struct LeaderboardEventInfo {
 }
 
 struct RewardStep {
-  1: i32 MinimalRequiredRank
+  1: i32 MinimalRequiredRank // the last place rewarded
   2: i64 CoinsReward = 0
   3: i32 GiftboxTier1TicketsReward = 0
   4: i32 BaseSpinTheWheelSpins = 0

@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Places count from 1.
 namespace netstd DataMainServer.Leaderboards
 
 include "MainServer.thrift"
@@ -19,15 +21,15 @@ enum GetLeaderboardsCountry {
 struct GetLeaderboardsReq {
   1: LeaderboardId Id = LeaderboardId.ALLTIME_COINS
   3: GetLeaderboardsCountry Target = GetLeaderboardsCountry.GLOBAL
-  6: string TargetCountryCode
-  4: i32 AroundCountHalf = 0
+  6: string TargetCountryCode // for SPECIFIC_COUNTRY
+  4: i32 AroundCountHalf = 0 // entries on each side of the player's own
   5: i32 TopCount = 50
   7: bool IncludeFriends = false
 }
 
 struct GetLeaderboardsRes {
   1: list<LeaderboardItem> Scores
-  3: i64 ResetTicksUTC = -1
+  3: i64 ResetTicksUTC = -1 // -1: none
   4: LeaderboardRewards Rewards
 }
 

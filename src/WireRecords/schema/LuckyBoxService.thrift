@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Tiers count from 0, as indexes of TiersInfo.
 namespace netstd DataMainServer.LuckyBoxService
 
 struct LuckyBoxFullInfo {

@@ -46,10 +46,11 @@ enum CoinChangeReason {
   VIP_MIRVENS_BET_WIN = 86
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct UserRep {
   1: string UserId
   2: string Name
-  3: string PictureURL
+  3: string PictureURL // empty: AvatarData shows
   4: string AvatarData
   5: i64 Coins
   6: i32 Level

@@ -1,9 +1,12 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Slots count from 1.
 namespace netstd DataMainServer.Quests
 
 include "ClaimableReward.thrift"
 include "MainServer.thrift"
 include "WeeklyQuestsProgression.thrift"
 
+// The names are text keys too: "WIN_GAMES_QUEST".
 enum QuestType {
   WIN_GAMES = 1
   HIT_CHECKERS = 2
@@ -52,7 +55,7 @@ struct UserQuestsInfo {
 
 struct SetSlotProgressReq {
   1: i64 SlotNo
-  2: i32 Progress
+  2: i32 Progress // the new count, not a step
 }
 
 struct SetSlotProgressRes {

@@ -1,18 +1,22 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Ranks are 1 to 5.
 namespace netstd DataMainServer.RankedTournament
 
 include "MainServer.thrift"
 
 struct GetTournamentInfoReq {}
 
+// Also kept on the device: ids and types are a stored format.
 struct GetTournamentInfoRes {
   1: i32 weekId
   2: string RewardTrophyId
-  3: list<string> RankBoardIds
+  3: list<string> RankBoardIds // by rank
   4: i64 ResetTimeUTCTicks
 }
 
 struct GetSelfRankDataReq {}
 
+// Also kept on the device: ids and types are a stored format.
 struct GetSelfRankDataRes {
   1: i32 ActiveRankNo
   2: i32 CompletedRankNo

@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Tiers count from 0, as indexes of PriceStepsForTiers.
 namespace netstd DataMainServer.ScratchCardService
 
 struct ScratchCardFullInfo {
@@ -37,7 +39,7 @@ struct ClaimScratchCardRes {
 }
 
 struct ScratchCardContent {
-  1: list<ScratchCardReward> RewardsInSquares
+  1: list<ScratchCardReward> RewardsInSquares // by square
 }
 
 struct ClaimTier0TicketReq {}

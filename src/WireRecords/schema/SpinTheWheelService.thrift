@@ -1,3 +1,5 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
+// Paid tiers count from 0, as indexes of PaidWheelPriceStepsForTiers.
 namespace netstd DataMainServer.SpinTheWheelService
 
 include "MainServer.thrift"

@@ -14,7 +14,7 @@ enum ClaimResult {
 struct SpinningFrenzyEventInfo {
   1: i32 CoinsIfAllDiceUnlocked
   2: i32 MaxPoints
-  3: list<i32> RewardPointsNormalSpin
+  3: list<i32> RewardPointsNormalSpin // by slot of the wheel, starting over when shorter; likewise every list of points
   4: list<i32> DEPRECATED__RewardPointsDeluxeSpin
   5: list<RewardPointsWithMinWheelTier> RewardPointsDeluxeSpinWithMinTiers
   6: list<i32> DefaultRewardPointsDeluxeSpin

@@ -14,7 +14,7 @@ struct VipMirvensAuthInfo {
   2: string BoundGameEventId
   4: i32 _obsolete_WinsClientHasDuringCurrentEvent = 0
   5: OfferToShow OfferToShow
-  6: double PiggyExtraEarningPercentage = 0.15
+  6: double PiggyExtraEarningPercentage = 0.15 // added share: 0.15 is 15 % more
   7: i32 ChargesOffer = 500
   8: i32 BoardIdOfWinnableBoard
   9: OfferToShow SecondaryOfferToShow

@@ -1,3 +1,4 @@
+// Times are UTC ticks: 100 ns since 0001-01-01.
 namespace netstd DataMainServer.WeeklyQuestsProgression
 
 include "ClaimableReward.thrift"

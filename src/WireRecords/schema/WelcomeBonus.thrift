@@ -6,8 +6,8 @@ enum WelcomeBonusResult {
 }
 
 struct WelcomeBonusInfo {
-  1: i32 NextClaimedTier
-  2: i64 NextBonusTimestampUTC
+  1: i32 NextClaimedTier // from 0
+  2: i64 NextBonusTimestampUTC // 100 ns since 0001-01-01
 }
 
 struct WelcomeBonusReward {
@@ -22,7 +22,7 @@ struct ClaimWelcomeBonusReq {
   1: i32 RequestedDiceId = -1
   2: i32 RequestedBoardId = -1
   3: i32 RequestedFrameId = -1
-  4: i64 ExpectedNextBonusTimestamp
+  4: i64 ExpectedNextBonusTimestamp // likewise, but in the device's local time
 }
 
 struct ClaimWelcomeBonusRes {
