@@ -46,7 +46,7 @@ enum CoinChangeReason {
   VIP_MIRVENS_BET_WIN = 86
 }
 
-// Also kept on the device: ids and types are a stored format.
+// Also kept on the device, as bytes and as JSON: ids, types and names are a stored format.
 struct UserRep {
   1: string UserId
   2: string Name
