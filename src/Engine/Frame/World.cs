@@ -16,6 +16,8 @@ public sealed class World : IDisposable
         current = this;
         Time = new FrameClock(clock ?? new SystemClock());
         Routines = new RoutineRunner(Time);
+        Layout = new LayoutQueue(this);
+        Input = new InputModule(this);
         Root = new SceneObject("World");
         Root.EnterWorld(this);
         Root.RefreshActivity();
@@ -30,6 +32,8 @@ public sealed class World : IDisposable
     public FrameClock Time { get; }
 
     public RoutineRunner Routines { get; }
+
+    public InputModule Input { get; }
 
     /// <summary>Above all scenes and all kept objects.</summary>
     public SceneObject Root { get; }
@@ -48,6 +52,8 @@ public sealed class World : IDisposable
     public bool QuitRequested { get; private set; }
 
     internal Lifecycle Lifecycle { get; } = new();
+
+    internal LayoutQueue Layout { get; }
 
     /// <summary>Adds a step to a phase of every frame, after those already there.</summary>
     public void OnFrame(FramePhase phase, Action step) => steps[(int)phase].Add(step);

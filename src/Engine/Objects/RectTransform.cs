@@ -17,12 +17,15 @@ public sealed class RectTransform : Transform
     private Vector3 place;
     private bool sizeIsKnown, placeIsKnown;
 
-    /// <summary>The size may have changed, or a child came, went or changed its place in the order.</summary>
+    /// <summary>The size may have changed, or a child came, went, was switched on or off, or changed its place in the order.</summary>
     public event Action? Reshaped;
 
     public Vector2 AnchorMin { get => anchorMin; set => Shape(ref anchorMin, value); }
 
     public Vector2 AnchorMax { get => anchorMax; set => Shape(ref anchorMax, value); }
+
+    /// <summary>The component that places the children of this rectangle; it hears when one of them changes its size.</summary>
+    internal LayoutGroup? LayoutGroup { get; set; }
 
     /// <summary>The point of the rectangle, 0 to 1, that its place, turn and scale refer to.</summary>
     public Vector2 Pivot { get => pivot; set => Shape(ref pivot, value); }
@@ -151,7 +154,7 @@ public sealed class RectTransform : Transform
     /// <summary>The parent changed: everything measured from its rectangle is void.</summary>
     protected internal override void Reparented() => Reshape();
 
-    protected override void ChildrenChanged()
+    protected internal override void ChildrenChanged()
     {
         base.ChildrenChanged();
         Reshaped?.Invoke();
@@ -203,6 +206,7 @@ public sealed class RectTransform : Transform
             if (child.anchorMin != child.anchorMax) child.ForgetShape();
         }
         Reshaped?.Invoke();
+        if (Parent is RectTransform { LayoutGroup: { } group }) group.ChildReshaped();
     }
 }
 

@@ -42,6 +42,7 @@ public class SceneObject : EngineObject
             if (activeSelf == value || IsDestroyed) return;
             activeSelf = value;
             RefreshActivity();
+            Transform.Parent?.ChildrenChanged();
         }
     }
 
@@ -61,6 +62,9 @@ public class SceneObject : EngineObject
             foreach (var component in value) AddComponent(component);
         }
     }
+
+    /// <summary>The same without an enumerator, for the paths that run in every frame.</summary>
+    internal List<Component> ComponentList => components;
 
     /// <summary>Adds children, in this order. Made for object initialisers.</summary>
     public IEnumerable<SceneObject> Children

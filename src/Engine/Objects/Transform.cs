@@ -99,6 +99,16 @@ public class Transform : Component
 
     public Transform GetChild(int index) => children[index];
 
+    /// <summary>This is the other one, or stands somewhere below it.</summary>
+    public bool IsWithin(Transform other)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+        {
+            if (at == other) return true;
+        }
+        return false;
+    }
+
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, ToWorld);
 
     public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, FromWorld);
@@ -172,8 +182,8 @@ public class Transform : Component
 
     protected internal virtual void Reparented() => Moved();
 
-    /// <summary>A child came, went or changed its place in the order.</summary>
-    protected virtual void ChildrenChanged() => SceneObject.World?.Invalidate();
+    /// <summary>A child came, went, was switched on or off, or changed its place in the order.</summary>
+    protected internal virtual void ChildrenChanged() => SceneObject.World?.Invalidate();
 
     private protected void Set<T>(ref T field, T value) where T : IEquatable<T>
     {

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Keeps Tab, the arrow keys and Escape inside one part of the screen while it is active: a dialog's own controls.</summary>
+public sealed class FocusScope : Component
+{
+    protected internal override void OnEnabled() => World.Input.Focus.Add(this);
+
+    protected internal override void OnDisabled() => World.Input.Focus.Remove(this);
+}
+
+/// <summary>Knows all controls, and which one comes next for a player without a mouse.</summary>
+internal sealed class FocusOrder(InputModule input)
+{
+    private readonly List<Selectable> controls = [];
+    private readonly List<FocusScope> scopes = [];
+
+    public void Add(Selectable control) => controls.Add(control);
+
+    public void Remove(Selectable control) => controls.Remove(control);
+
+    public void Add(FocusScope scope) => scopes.Add(scope);
+
+    public void Remove(FocusScope scope) => scopes.Remove(scope);
+
+    /// <summary>The next control in reading order, beginning anew after the last.</summary>
+    public SceneObject? Next(SceneObject? from, bool backwards)
+    {
+        var order = InReadingOrder();
+        if (order.Count == 0) return null;
+        int at = order.FindIndex(stop => stop.Control.SceneObject == from);
+        if (at < 0) return order[backwards ? ^1 : 0].Control.SceneObject;
+        return order[(at + (backwards ? order.Count - 1 : 1)) % order.Count].Control.SceneObject;
+    }
+
+    /// <summary>The control that lies best in a direction: near, and little off the straight way.</summary>
+    public SceneObject? Toward(SceneObject from, MoveDirection direction)
+    {
+        if (!input.TryLocate(from, out var bounds)) return null;
+        var way = direction switch
+        {
+            MoveDirection.Left => -Vector2.UnitX,
+            MoveDirection.Right => Vector2.UnitX,
+            MoveDirection.Up => Vector2.UnitY,
+            _ => -Vector2.UnitY,
+        };
+        var edge = ((bounds.Min + bounds.Max) / 2) + ((bounds.Max - bounds.Min) / 2 * way);
+        SceneObject? best = null;
+        float bestScore = 0;
+        foreach (var stop in Stops())
+        {
+            if (stop.Control.SceneObject == from) continue;
+            var distance = stop.Center - edge;
+            float score = Vector2.Dot(distance, way) / Math.Max(1, distance.LengthSquared());
+            if (score > bestScore) (best, bestScore) = (stop.Control.SceneObject, score);
+        }
+        return best;
+    }
+
+    private List<Stop> InReadingOrder()
+    {
+        var left = Stops();
+        left.Sort(static (a, b) => b.Center.Y.CompareTo(a.Center.Y));
+        var order = new List<Stop>(left.Count);
+        while (left.Count > 0)
+        {
+            // What has its middle beside the topmost control stands on one line with it.
+            float lineEnd = left[0].Bottom;
+            int count = left.FindIndex(stop => stop.Center.Y < lineEnd);
+            if (count < 0) count = left.Count;
+            order.AddRange(left.Take(count).OrderBy(stop => stop.Center.X));
+            left.RemoveRange(0, count);
+        }
+        return order;
+    }
+
+    private List<Stop> Stops()
+    {
+        var scope = scopes.Count > 0 ? scopes[^1].Transform : null;
+        var stops = new List<Stop>(controls.Count);
+        foreach (var control in controls)
+        {
+            if (!control.TakesFocus || !control.CanBeReached || (scope is not null && !control.Transform.IsWithin(scope))) continue;
+            if (input.TryLocate(control.SceneObject, out var bounds))
+                stops.Add(new Stop(control, (bounds.Min + bounds.Max) / 2, bounds.Min.Y));
+        }
+        return stops;
+    }
+
+    private readonly record struct Stop(Selectable Control, Vector2 Center, float Bottom);
+}

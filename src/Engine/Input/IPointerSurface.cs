@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What lies under a screen point, and where in the world it was met.</summary>
+public readonly record struct PointerHit(SceneObject Object, Vector3 WorldPoint);
+
+/// <summary>
+/// Something on which the pointer meets objects: a canvas, or a camera that looks at things in space. It adds itself to
+/// <see cref="InputModule.AddSurface"/> while it is active.
+/// </summary>
+public interface IPointerSurface
+{
+    /// <summary>The surface with the highest order is asked first; in the same order, the one added last.</summary>
+    float PointerOrder { get; }
+
+    /// <summary>The foremost object that takes the pointer at a screen point.</summary>
+    bool TryHit(Vector2 screenPoint, out PointerHit hit);
+
+    /// <summary>The part of the screen that an object takes; false when it doesn't show on this surface.</summary>
+    bool TryLocate(SceneObject thing, out (Vector2 Min, Vector2 Max) bounds);
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Says whether an object may get a click, or be dragged.</summary>
+public delegate bool OnFilterClickHandler(SceneObject target);
+
+/// <summary>
+/// The one way by which the player's doings reach the screens and the table. The window posts what happened; each frame
+/// begins by handing it out. Two filters can forbid clicks and drags without touching the objects concerned.
+/// </summary>
+public sealed class InputModule
+{
+    private readonly World world;
+    private readonly Queue<InputEvent> queue = new();
+    private readonly List<IPointerSurface> surfaces = [];
+    private readonly PointerTracker pointer;
+    private readonly Keyboard keyboard;
+    private int held, pressedNow, releasedNow;
+    private float height = 720;
+
+    internal InputModule(World world)
+    {
+        this.world = world;
+        pointer = new PointerTracker(world, this);
+        keyboard = new Keyboard(world, this);
+        Focus = new FocusOrder(this);
+        world.OnFrame(FramePhase.Input, HandOut);
+        world.OnFrame(FramePhase.Layout, RefreshHover);
+    }
+
+    /// <summary>Forbids clicks, Enter and Space included; null allows them all. A refused button still looks pressed.</summary>
+    public OnFilterClickHandler? OnFilterClick { get; set; }
+
+    /// <summary>Forbids drags to begin and to drop something; null allows them all. A drag that runs always ends properly.</summary>
+    public OnFilterClickHandler? OnFilterDrag { get; set; }
+
+    /// <summary>The window's clipboard and text input.</summary>
+    public IInputHost Host { get; set; } = new DetachedInputHost();
+
+    /// <summary>How far the pointer moves before a press becomes a drag, in units of the desktop.</summary>
+    public float DragThreshold { get; set; } = 6;
+
+    /// <summary>Seconds from the first move by a held arrow key to the second.</summary>
+    public float RepeatDelay { get; set; } = 0.5f;
+
+    /// <summary>Moves by a held arrow key in a second, from the second one on.</summary>
+    public float InputActionsPerSecond { get; set; } = 10;
+
+    /// <summary>The object that gets the keys.</summary>
+    public SceneObject? Selected => keyboard.Selected;
+
+    /// <summary>The player steers by keyboard, so the selected control shows where he is.</summary>
+    public bool ShowsFocus => keyboard.ShowsFocus;
+
+    /// <summary>In screen points.</summary>
+    public Vector2 PointerPosition => pointer.Position;
+
+    internal FocusOrder Focus { get; }
+
+    internal float Density { get; private set; } = 1;
+
+    public void Post(in InputEvent happened)
+    {
+        queue.Enqueue(happened);
+        world.Invalidate();
+    }
+
+    /// <summary>The foremost object under the pointer.</summary>
+    public SceneObject? GetCurrentFocusedSceneObject() => pointer.Hovered;
+
+    public bool IsClickAllowed(SceneObject? target) => target is null || OnFilterClick is null || OnFilterClick(target);
+
+    public bool IsDragAllowed(SceneObject? target) => target is null || OnFilterDrag is null || OnFilterDrag(target);
+
+    public bool IsHeld(PointerButton button) => (held & Bit(button)) != 0;
+
+    /// <summary>Went down since the last frame.</summary>
+    public bool WasPressed(PointerButton button) => (pressedNow & Bit(button)) != 0;
+
+    /// <summary>Went up since the last frame.</summary>
+    public bool WasReleased(PointerButton button) => (releasedNow & Bit(button)) != 0;
+
+    public bool IsHeld(Key key) => keyboard.IsHeld(key);
+
+    /// <summary>Went down since the last frame.</summary>
+    public bool WasPressed(Key key) => keyboard.WasPressed(key);
+
+    /// <summary>Gives the keys to an object, or to none.</summary>
+    public void Select(SceneObject? thing) => keyboard.Select(thing);
+
+    public void AddSurface(IPointerSurface surface) => surfaces.Add(surface);
+
+    public void RemoveSurface(IPointerSurface surface) => surfaces.Remove(surface);
+
+    /// <summary>The foremost object that takes the pointer at a screen point.</summary>
+    public bool TryHit(Vector2 screenPoint, out PointerHit hit)
+    {
+        // There are a handful of surfaces: looking for the next one below beats keeping them sorted while orders change.
+        float below = float.PositiveInfinity;
+        int belowIndex = int.MaxValue;
+        while (NextSurface(ref below, ref belowIndex) is { } surface)
+        {
+            if (surface.TryHit(screenPoint, out hit)) return true;
+        }
+        hit = default;
+        return false;
+    }
+
+    /// <summary>The part of the screen that an object takes, in screen points.</summary>
+    public bool TryLocate(SceneObject thing, out (Vector2 Min, Vector2 Max) bounds)
+    {
+        foreach (var surface in surfaces)
+        {
+            if (surface.TryLocate(thing, out bounds)) return true;
+        }
+        bounds = default;
+        return false;
+    }
+
+    /// <summary>
+    /// Taps in the middle of an object, as a player would: whatever covers it gets the tap instead. It takes effect in
+    /// the next frame. False when the object can't be seen anywhere.
+    /// </summary>
+    public bool Tap(SceneObject thing)
+    {
+        if (!TryLocate(thing, out var bounds)) return false;
+        var place = InWindow((bounds.Min + bounds.Max) / 2);
+        Post(InputEvent.Pressed(place));
+        Post(InputEvent.Released(place));
+        return true;
+    }
+
+    /// <summary>From screen points to the window's pixels, which run down from the upper left, and back.</summary>
+    public Vector2 InWindow(Vector2 point) => point with { Y = height - point.Y };
+
+    /// <summary>Called by whoever shows the world, with its size in pixels and the pixels for one point of the desktop.</summary>
+    public void Resize(float height, float density = 1) => (this.height, Density) = (height, density);
+
+    private void HandOut()
+    {
+        pressedNow = releasedNow = 0;
+        keyboard.BeginFrame();
+        while (queue.TryDequeue(out var happened))
+        {
+            // Of many moves in one frame only the last is worth a look.
+            if (happened.Kind == InputKind.PointerMoved && queue.TryPeek(out var next) && next.Kind == InputKind.PointerMoved) continue;
+            Handle(happened);
+        }
+    }
+
+    private void Handle(in InputEvent happened)
+    {
+        var point = InWindow(happened.Position);
+        switch (happened.Kind)
+        {
+            case InputKind.PointerMoved:
+                pointer.Move(point);
+                break;
+            case InputKind.PointerPressed:
+                held |= Bit(happened.Button);
+                pressedNow |= Bit(happened.Button);
+                keyboard.ShowsFocus = false;
+                pointer.Press(point, happened.Button);
+                break;
+            case InputKind.PointerReleased:
+                held &= ~Bit(happened.Button);
+                releasedNow |= Bit(happened.Button);
+                pointer.Release(point, happened.Button);
+                break;
+            case InputKind.PointerLeft:
+                pointer.Leave();
+                break;
+            case InputKind.Scrolled:
+                pointer.Scroll(point, happened.Wheel);
+                break;
+            case InputKind.FocusLost:
+                releasedNow |= held;
+                held = 0;
+                pointer.LetGo();
+                keyboard.LetGo();
+                break;
+            default:
+                keyboard.Handle(happened);
+                break;
+        }
+    }
+
+    private void RefreshHover()
+    {
+        if (world.NeedsPainting) pointer.RefreshHover();
+    }
+
+    private IPointerSurface? NextSurface(ref float below, ref int belowIndex)
+    {
+        int found = -1;
+        for (int i = 0; i < surfaces.Count; i++)
+        {
+            float order = surfaces[i].PointerOrder;
+            bool isBelow = order < below || (order == below && i < belowIndex);
+            if (isBelow && (found < 0 || order >= surfaces[found].PointerOrder)) found = i;
+        }
+        if (found < 0) return null;
+        (below, belowIndex) = (surfaces[found].PointerOrder, found);
+        return surfaces[found];
+    }
+
+    private static int Bit(PointerButton button) => 1 << (int)button;
+}

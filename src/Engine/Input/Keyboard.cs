@@ -1,0 +1,152 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>The selected object and what keys do to it.</summary>
+internal sealed class Keyboard(World world, InputModule input)
+{
+    private readonly BitArray held = new(256), pressedNow = new(256);
+    private bool anyPressedNow, showsFocus;
+    private SceneObject? selected;
+    private Routine? moving;
+    private Key movingKey;
+
+    public SceneObject? Selected => selected.OrNull();
+
+    public bool ShowsFocus
+    {
+        get => showsFocus;
+        set
+        {
+            if (showsFocus == value) return;
+            showsFocus = value;
+            Selected?.GetComponent<Selectable>()?.Refresh();
+        }
+    }
+
+    public bool IsHeld(Key key) => held[(int)key];
+
+    public bool WasPressed(Key key) => pressedNow[(int)key];
+
+    public void BeginFrame()
+    {
+        if (!anyPressedNow) return;
+        pressedNow.SetAll(false);
+        anyPressedNow = false;
+    }
+
+    public void Select(SceneObject? thing)
+    {
+        thing = thing.OrNull();
+        if (selected == thing) return;
+        var before = selected;
+        selected = thing;
+        Dispatch.Send<ISelectable, bool>(before, true, static (handler, _) => handler.OnDeselected(), evenAsleep: true);
+        // Whoever was left may have chosen a successor of its own.
+        if (selected == thing) Dispatch.Send<ISelectable, bool>(thing, true, static (handler, _) => handler.OnSelected());
+    }
+
+    public void Handle(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.KeyPressed:
+                held[(int)happened.Key] = true;
+                if (!happened.IsRepeat) pressedNow[(int)happened.Key] = anyPressedNow = true;
+                Press(new KeyPress(happened.Key, happened.Modifiers, happened.IsRepeat));
+                break;
+            case InputKind.KeyReleased:
+                held[(int)happened.Key] = false;
+                if (happened.Key == movingKey) StopMoving();
+                break;
+            case InputKind.TextTyped:
+                Dispatch.Send<ITextEntry, string>(Selected, happened.Text ?? "", static (handler, text) => handler.OnTextTyped(text));
+                break;
+            case InputKind.TextComposed:
+                Dispatch.Send<ITextEntry, InputEvent>(Selected, happened, static (handler, e) => handler.OnTextComposed(e.Text ?? "", e.Marked));
+                break;
+        }
+    }
+
+    public void LetGo()
+    {
+        held.SetAll(false);
+        StopMoving();
+    }
+
+    private void Press(KeyPress key)
+    {
+        if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key))) return;
+        switch (key.Key)
+        {
+            case Key.Tab:
+                MoveFocus(input.Focus.Next(Selected, backwards: key.Shift));
+                break;
+            case Key.Left or Key.Right or Key.Up or Key.Down when !key.IsRepeat:
+                StartMoving(key.Key);
+                break;
+            case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
+                if (Selected is { } pressed && input.IsClickAllowed(pressed))
+                    Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
+                break;
+            case Key.Escape when !key.IsRepeat:
+                Cancel();
+                break;
+        }
+    }
+
+    private void StartMoving(Key key)
+    {
+        StopMoving();
+        movingKey = key;
+        moving = new StepRoutine(KeepMoving(key switch
+        {
+            Key.Left => MoveDirection.Left,
+            Key.Right => MoveDirection.Right,
+            Key.Up => MoveDirection.Up,
+            _ => MoveDirection.Down,
+        }));
+        world.Routines.Start(moving);
+    }
+
+    private void StopMoving()
+    {
+        moving?.Stop();
+        moving = null;
+        movingKey = Key.None;
+    }
+
+    private IEnumerator<Wait> KeepMoving(MoveDirection direction)
+    {
+        Move(direction);
+        yield return Wait.RealSeconds(input.RepeatDelay);
+        while (true)
+        {
+            Move(direction);
+            yield return Wait.RealSeconds(1 / input.InputActionsPerSecond);
+        }
+    }
+
+    private void Move(MoveDirection direction)
+    {
+        if (Selected is not { } from) return;
+        if (Dispatch.Offer<IMove, MoveDirection>(from, direction, static (handler, direction) => handler.OnMove(direction))) return;
+        if (input.Focus.Toward(from, direction) is { } next) MoveFocus(next);
+    }
+
+    private void MoveFocus(SceneObject? next)
+    {
+        showsFocus = true;
+        if (next == Selected) Selected?.GetComponent<Selectable>()?.Refresh();
+        else Select(next);
+    }
+
+    /// <summary>Asks from the foremost component down until one closes, goes back, or the like.</summary>
+    private void Cancel()
+    {
+        foreach (var component in world.FindAll<ICancel>().Reverse().ToArray())
+        {
+            if (component is Component { IsActive: true } && component.OnCancel()) return;
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace Engine;
+
+public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
+
+/// <summary>
+/// A control: something the pointer and the keyboard can reach. It knows its state and tells when that changes; how it
+/// looks is for others to say.
+/// </summary>
+public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerLeave, ISelectable
+{
+    private bool interactable = true;
+    private bool showedFocus;
+
+    /// <summary>The state, or whether the focus shows, changed.</summary>
+    public event Action<Selectable>? StateChanged;
+
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>False for controls that the Tab and arrow keys pass over.</summary>
+    public bool TakesFocus { get; set; } = true;
+
+    /// <summary>Shown only while the player steers by keyboard and is here.</summary>
+    public SceneObject? FocusMark { get; set; }
+
+    public ControlState State { get; private set; }
+
+    public bool IsHovered { get; private set; }
+
+    public bool IsPressed { get; private set; }
+
+    public bool IsSelected => World.Input.Selected == SceneObject;
+
+    public bool ShowsFocus => IsSelected && World.Input.ShowsFocus;
+
+    internal bool CanBeReached => IsActive && interactable;
+
+    public void Select() => World.Input.Select(SceneObject);
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left || !interactable) return;
+        Select();
+        IsPressed = true;
+        Refresh();
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left) return;
+        IsPressed = false;
+        Refresh();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        IsHovered = true;
+        Refresh();
+    }
+
+    public virtual void OnPointerLeave(PointerEvent e)
+    {
+        IsHovered = false;
+        Refresh();
+    }
+
+    public virtual void OnSelected() => Refresh();
+
+    public virtual void OnDeselected() => Refresh();
+
+    protected internal override void OnEnabled()
+    {
+        World.Input.Focus.Add(this);
+        if (FocusMark is { } mark) mark.Active = ShowsFocus;
+        Refresh();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        World.Input.Focus.Remove(this);
+        IsHovered = IsPressed = false;
+        if (IsSelected) World.Input.Select(null);
+    }
+
+    /// <summary>The state changed in a way the control can't know of by itself.</summary>
+    protected internal void Refresh()
+    {
+        var state = CurrentState();
+        bool showsFocus = ShowsFocus;
+        if (state == State && showsFocus == showedFocus) return;
+        State = state;
+        showedFocus = showsFocus;
+        if (FocusMark is { } mark) mark.Active = showsFocus;
+        OnStateChanged();
+        StateChanged?.Invoke(this);
+    }
+
+    /// <summary>Before <see cref="StateChanged"/> is raised.</summary>
+    protected virtual void OnStateChanged() { }
+
+    private ControlState CurrentState()
+    {
+        if (!interactable) return ControlState.Disabled;
+        if (IsPressed && IsHovered) return ControlState.Pressed;
+        if (IsHovered) return ControlState.Hover;
+        return IsSelected ? ControlState.Selected : ControlState.Normal;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum FitMode { None, Min, Preferred }
+
+/// <summary>Makes a rectangle as large as its own content asks. In a row, column or grid that is their business.</summary>
+public sealed class SizeFitter : LayoutController
+{
+    private FitMode width, height;
+    private Vector2 minSize;
+
+    public FitMode Width { get => width; set => Set(ref width, value); }
+
+    public FitMode Height { get => height; set => Set(ref height, value); }
+
+    /// <summary>It stays at least as large as this.</summary>
+    public Vector2 MinSize { get => minSize; set => Set(ref minSize, value); }
+
+    internal override void Arrange(Axis axis)
+    {
+        var mode = axis == Axis.X ? width : height;
+        if (mode == FitMode.None || Rect.Parent is RectTransform { LayoutGroup: not null }) return;
+        var wanted = LayoutSize.Of(Rect, axis);
+        float length = MathF.Max(minSize.Along(axis), mode == FitMode.Min ? wanted.Min : wanted.Preferred);
+        Rect.Size = Rect.Size.With(axis, length);
+    }
+}
