@@ -35,6 +35,9 @@ public sealed class World : IDisposable
 
     public InputModule Input { get; }
 
+    /// <summary>What the world is shown on.</summary>
+    public Display Display { get; } = new();
+
     /// <summary>Above all scenes and all kept objects.</summary>
     public SceneObject Root { get; }
 

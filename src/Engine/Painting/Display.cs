@@ -1,0 +1,84 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One of the layers that make up the picture of a frame: a screen, or what a camera sees.</summary>
+public interface IView
+{
+    /// <summary>Views of greater depth lie above.</summary>
+    float Depth { get; }
+
+    /// <summary>Decides between views of the same depth.</summary>
+    int Order { get; }
+
+    void Paint(PaintContext context);
+}
+
+/// <summary>What the world is shown on: its size, and the views that are painted on it.</summary>
+public sealed class Display
+{
+    private readonly List<IView> views = [];
+
+    /// <summary>In pixels.</summary>
+    public SKSizeI Size { get; private set; } = new(1280, 720);
+
+    /// <summary>Pixels for one point of the desktop: 2 on a screen of double density.</summary>
+    public float Density { get; private set; } = 1;
+
+    public event Action? Resized;
+
+    /// <summary>From below, in the order in which they are painted.</summary>
+    public IReadOnlyList<IView> Views
+    {
+        get
+        {
+            Sort();
+            return views;
+        }
+    }
+
+    public void Add(IView view) => views.Add(view);
+
+    public void Remove(IView view) => views.Remove(view);
+
+    /// <summary>Called by whoever shows the world: the window, or a picture in memory.</summary>
+    public void Resize(int width, int height, float density = 1)
+    {
+        if (Size.Width == width && Size.Height == height && Density == density) return;
+        Size = new SKSizeI(Math.Max(1, width), Math.Max(1, height));
+        Density = density;
+        Resized?.Invoke();
+    }
+
+    internal void Paint(PaintContext context)
+    {
+        Sort();
+        for (int i = 0; i < views.Count; i++)
+        {
+            int restore = context.Canvas.Save();
+            try
+            {
+                views[i].Paint(context);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception);
+            }
+            context.Canvas.RestoreToCount(restore);
+        }
+    }
+
+    // Nearly always in order already, and equal ones must keep theirs.
+    private void Sort()
+    {
+        for (int i = 1; i < views.Count; i++)
+        {
+            var view = views[i];
+            int at = i;
+            for (; at > 0 && IsAbove(views[at - 1], view); at--) views[at] = views[at - 1];
+            views[at] = view;
+        }
+    }
+
+    private static bool IsAbove(IView a, IView b) => a.Depth != b.Depth ? a.Depth > b.Depth : a.Order > b.Order;
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something that can be seen in the rectangle of its object.</summary>
+public abstract class Graphic : Component
+{
+    private SKColor color = SKColors.White;
+    private SKColorFilter? tint;
+    private float alpha = 1;
+    private KeptPicture? kept;
+
+    /// <summary>Multiplies every colour; white leaves all as it is.</summary>
+    public SKColor Color
+    {
+        get => color;
+        set
+        {
+            if (color == value) return;
+            color = value;
+            tint?.Dispose();
+            tint = value.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(value.WithAlpha(255), SKBlendMode.Modulate);
+            Invalidate();
+        }
+    }
+
+    public float Alpha { get => alpha; set => Change(ref alpha, value); }
+
+    /// <summary>Catches the pointer; switched off, what lies below gets it.</summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>How far shadows and outlines reach beyond the rectangle.</summary>
+    protected virtual float Overhang => 0;
+
+    /// <summary>Painted once into a picture that is copied each frame. What changes in every frame, or is just a flat colour, says no.</summary>
+    protected virtual bool IsCached => true;
+
+    private protected float Opacity => alpha * (color.Alpha / 255f);
+
+    /// <summary>What is painted changed: paints it anew with the next frame.</summary>
+    public void Repaint()
+    {
+        kept?.Dispose();
+        Invalidate();
+    }
+
+    /// <summary>Whether a point (from the upper left corner, y down) belongs to the graphic, for the pointer.</summary>
+    public virtual bool Contains(Vector2 point)
+    {
+        var size = Rect.Size;
+        return point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
+    }
+
+    /// <summary>Paints in the rectangle's units; y runs down from its upper left corner.</summary>
+    protected abstract void Paint(SKCanvas canvas, SKSize size);
+
+    protected internal override void OnEnabled() => Invalidate();
+
+    protected internal override void OnDisabled() => Invalidate();
+
+    protected internal override void OnDestroyed() => kept?.Dispose();
+
+    /// <summary>Puts the graphic on the frame.</summary>
+    internal void Show(PaintContext context, in SKMatrix toPixels, float outerAlpha)
+    {
+        float visible = outerAlpha * Opacity;
+        var size = Rect.Size;
+        if (visible <= 0.002f || size.X <= 0 || size.Y <= 0) return;
+        float overhang = Overhang;
+        var reach = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
+        var place = toPixels.MapRect(reach);
+        var canvas = context.Canvas;
+        canvas.ResetMatrix();
+        if (place.Right <= 0 || place.Bottom <= 0 || place.Left >= context.Size.Width || place.Top >= context.Size.Height
+            || canvas.QuickReject(place)) return;
+
+        var brush = context.Brush;
+        brush.Color = SKColors.White.WithAlpha((byte)MathF.Round(visible * 255));
+        brush.ColorFilter = tint;
+        if (IsCached)
+        {
+            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush);
+        }
+        else if (visible < 0.998f || tint is not null)
+        {
+            canvas.SetMatrix(toPixels);
+            int restore = canvas.SaveLayer(reach, brush);
+            Paint(canvas, new SKSize(size.X, size.Y));
+            canvas.RestoreToCount(restore);
+        }
+        else
+        {
+            canvas.SetMatrix(toPixels);
+            Paint(canvas, new SKSize(size.X, size.Y));
+        }
+    }
+
+    private protected void Invalidate()
+    {
+        if (HasOwner) SceneObject.World?.Invalidate();
+    }
+
+    /// <summary>Sets what only the copying depends on.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Invalidate();
+    }
+
+    /// <summary>Sets what the painting depends on.</summary>
+    private protected void ChangeContent<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Repaint();
+    }
+
+    private void PaintContent(SKCanvas canvas) => Paint(canvas, new SKSize(Rect.Size.X, Rect.Size.Y));
+}

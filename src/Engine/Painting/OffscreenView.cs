@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Shows the world in a picture in memory instead of a window: for tests, and for saving what a screen looks like.</summary>
+public sealed class OffscreenView : IDisposable
+{
+    private readonly World world;
+    private readonly PaintContext context = new();
+    private SKSurface surface;
+
+    public OffscreenView(World world, int width = 1280, int height = 720, float density = 1)
+    {
+        this.world = world;
+        world.Display.Resize(width, height, density);
+        surface = CreateSurface();
+        world.Display.Resized += Resized;
+        world.OnFrame(FramePhase.Painted, Paint);
+        world.Invalidate();
+    }
+
+    /// <summary>How often the world was painted.</summary>
+    public int PaintCount { get; private set; }
+
+    public SKColor Background { get; set; } = SKColors.Black;
+
+    /// <summary>What the last painting left, as a copy.</summary>
+    public SKBitmap Capture()
+    {
+        var copy = new SKBitmap(surface.Canvas.DeviceClipBounds.Width, surface.Canvas.DeviceClipBounds.Height);
+        using var image = surface.Snapshot();
+        image.ReadPixels(copy.Info, copy.GetPixels(), copy.RowBytes, 0, 0);
+        return copy;
+    }
+
+    public SKColor PixelAt(int x, int y)
+    {
+        using var pixels = surface.PeekPixels();
+        return pixels.GetPixelColor(x, y);
+    }
+
+    public void SavePng(string path)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        world.Display.Resized -= Resized;
+        world.RemoveOnFrame(FramePhase.Painted, Paint);
+        surface.Dispose();
+    }
+
+    private void Paint()
+    {
+        PaintCount++;
+        surface.Canvas.Clear(Background);
+        context.Begin(surface.Canvas, world.Display.Size);
+        world.Display.Paint(context);
+        if (context.IsRough) world.Invalidate();
+    }
+
+    private void Resized()
+    {
+        surface.Dispose();
+        surface = CreateSurface();
+        world.Invalidate();
+    }
+
+    private SKSurface CreateSurface() => SKSurface.Create(new SKImageInfo(world.Display.Size.Width, world.Display.Size.Height));
+}

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The frame being painted. Views set the canvas's matrix themselves; without one, its units are pixels.</summary>
+public sealed class PaintContext
+{
+    public SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>In pixels.</summary>
+    public SKSizeI Size { get; private set; }
+
+    /// <summary>Something is in motion and was painted roughly: it wants to be painted once more when it rests.</summary>
+    public bool IsRough { get; private set; }
+
+    /// <summary>From the units of the present view to pixels, for a thing that is neither scaled nor turned.</summary>
+    public SKMatrix Natural { get; set; } = SKMatrix.Identity;
+
+    /// <summary>For copying pictures; whoever uses it sets colour and filter first.</summary>
+    internal SKPaint Brush { get; } = new();
+
+    public void MarkRough() => IsRough = true;
+
+    internal void Begin(SKCanvas canvas, SKSizeI size)
+    {
+        Canvas = canvas;
+        Size = size;
+        IsRough = false;
+        Natural = SKMatrix.Identity;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Stands on the root object of a screen and fits its rectangle to the window: at least the reference size is always
+/// visible, and the longer side of the window shows more. The middle of the window is the origin of the world.
+/// </summary>
+public sealed class ScreenCanvas : ScreenLayer
+{
+    private Vector2 reference = new(1280, 720);
+    private float depth;
+
+    /// <summary>The size for which the screen was drawn, in units.</summary>
+    public Vector2 Reference
+    {
+        get => reference;
+        set
+        {
+            reference = value;
+            if (IsActive) Fit();
+        }
+    }
+
+    /// <summary>Screens and cameras of greater depth lie above.</summary>
+    public float Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            if (IsActive) World.Invalidate();
+        }
+    }
+
+    public override ScreenCanvas Canvas => this;
+
+    public float PixelsPerUnit
+    {
+        get
+        {
+            var size = World.Display.Size;
+            return MathF.Min(size.Width / reference.X, size.Height / reference.Y);
+        }
+    }
+
+    /// <summary>From the canvas, y down, to pixels of the window.</summary>
+    public SKMatrix ToWindow
+    {
+        get
+        {
+            var size = World.Display.Size;
+            return SKMatrix.CreateScaleTranslation(PixelsPerUnit, PixelsPerUnit, size.Width / 2f, size.Height / 2f);
+        }
+    }
+
+    /// <summary>A place in the world, y up, from a pixel of the window.</summary>
+    public Vector2 WorldFromWindow(Vector2 pixel)
+    {
+        var size = World.Display.Size;
+        return new Vector2(pixel.X - (size.Width / 2f), (size.Height / 2f) - pixel.Y) / PixelsPerUnit;
+    }
+
+    public Vector2 WindowFromWorld(Vector2 place)
+    {
+        var size = World.Display.Size;
+        return new Vector2((size.Width / 2f) + (place.X * PixelsPerUnit), (size.Height / 2f) - (place.Y * PixelsPerUnit));
+    }
+
+    protected internal override void OnCreated() => Fit();
+
+    protected internal override void OnEnabled()
+    {
+        World.Display.Resized += Fit;
+        Fit();
+        base.OnEnabled();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        World.Display.Resized -= Fit;
+        base.OnDisabled();
+    }
+
+    private void Fit()
+    {
+        var size = World.Display.Size;
+        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = At.Center;
+        Rect.SizeDelta = new Vector2(size.Width, size.Height) / PixelsPerUnit;
+    }
+}

@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A tree of rectangles that is painted as one view, in the order of the tree.</summary>
+public abstract class ScreenLayer : Component, IView
+{
+    private int order;
+
+    /// <summary>Among the layers of the same depth, higher ones lie above.</summary>
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            if (IsActive) World.Invalidate();
+        }
+    }
+
+    /// <summary>The screen this layer belongs to.</summary>
+    public abstract ScreenCanvas? Canvas { get; }
+
+    float IView.Depth => Canvas?.Depth ?? 0;
+
+    protected internal override void OnEnabled()
+    {
+        World.Display.Add(this);
+        World.Invalidate();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        World.Display.Remove(this);
+        World.Invalidate();
+    }
+
+    public void Paint(PaintContext context)
+    {
+        if (Canvas is not { } canvas) return;
+        var toWindow = canvas.ToWindow;
+        context.Natural = toWindow;
+        PaintTree(context, toWindow, Transform, OuterAlpha, isTop: true);
+    }
+
+    /// <summary>What the groups above this layer leave of it.</summary>
+    private float OuterAlpha
+    {
+        get
+        {
+            float alpha = 1;
+            for (var at = Transform; at is not null; at = at.Parent)
+            {
+                if (at.SceneObject.GetComponent<GroupAlpha>() is not { IsActive: true } group) continue;
+                if (at != Transform) alpha *= group.Alpha;
+                if (group.IgnoresParents) break;
+            }
+            return alpha;
+        }
+    }
+
+    private void PaintTree(PaintContext context, in SKMatrix toWindow, Transform at, float alpha, bool isTop)
+    {
+        var components = at.SceneObject.ComponentSpan;
+        Mask? mask = null;
+        int graphics = 0;
+        foreach (var component in components)
+        {
+            if (!component.IsActive) continue;
+            switch (component)
+            {
+                case Graphic:
+                    graphics++;
+                    break;
+                case GroupAlpha group:
+                    alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                    break;
+                case Mask found:
+                    mask = found;
+                    break;
+                case ScreenLayer when !isTop:
+                    return;
+            }
+        }
+        if (alpha <= 0.002f) return;
+
+        var toPixels = SKMatrix.Identity;
+        if (at is RectTransform rect && (graphics > 0 || mask is not null)) toPixels = Place(rect.ToCanvas, toWindow);
+        mask?.Begin(context, toPixels);
+        if (graphics > 0 && mask is not { UsesGraphic: true })
+        {
+            foreach (var component in components)
+            {
+                if (component is Graphic { IsActive: true } graphic) graphic.Show(context, toPixels, alpha);
+            }
+        }
+        for (int i = 0; i < at.ChildCount; i++)
+        {
+            var child = at.GetChild(i);
+            if (child.SceneObject.ActiveInHierarchy) PaintTree(context, toWindow, child, alpha, isTop: false);
+        }
+        mask?.End(context, toPixels);
+    }
+
+    /// <summary>First onto the canvas, then onto the window, which only scales and shifts.</summary>
+    private static SKMatrix Place(in SKMatrix m, in SKMatrix toWindow)
+    {
+        float scale = toWindow.ScaleX;
+        return new SKMatrix(
+            m.ScaleX * scale, m.SkewX * scale, (m.TransX * scale) + toWindow.TransX,
+            m.SkewY * scale, m.ScaleY * scale, (m.TransY * scale) + toWindow.TransY,
+            0, 0, 1);
+    }
+}
