@@ -40,6 +40,7 @@ public static class EngineLog
     private static void WriteToConsole(LogLine line)
     {
         var stream = line.Level == LogLevel.Info ? Console.Out : Console.Error;
-        stream.WriteLine(line.Exception?.StackTrace is { } trace ? $"{line.Text}\n{trace}" : line.Text);
+        var text = ConsoleColors.Render(line.Text, line.Level == LogLevel.Info ? Console.IsOutputRedirected : Console.IsErrorRedirected);
+        stream.WriteLine(line.Exception?.StackTrace is { } trace ? $"{text}\n{trace}" : text);
     }
 }

@@ -25,6 +25,9 @@ public sealed class World : IDisposable
         KeptRoot.Transform.SetParent(Root.Transform, keepWorldPlace: false);
     }
 
+    /// <summary>Raised, from any thread, when something waits for the next frame; an idle program then need not sleep on.</summary>
+    public static event Action? Woken;
+
     public static World Current => current ?? throw new InvalidOperationException("No world is running.");
 
     public static bool IsRunning => current is not null;
@@ -57,6 +60,9 @@ public sealed class World : IDisposable
     internal Lifecycle Lifecycle { get; } = new();
 
     internal LayoutQueue Layout { get; }
+
+    /// <summary>Asks for a frame soon. Can be called from any thread.</summary>
+    public static void Wake() => Woken?.Invoke();
 
     /// <summary>Adds a step to a phase of every frame, after those already there.</summary>
     public void OnFrame(FramePhase phase, Action step) => steps[(int)phase].Add(step);

@@ -81,6 +81,8 @@ public sealed class RoutineRunner(FrameClock time)
     /// <summary>Notes what the routine waits for; false when that has come already.</summary>
     private bool MustWait(Routine routine, Wait wait)
     {
+        // Time that has run out already still ends the frame.
+        if (wait is { What: Wait.Kind.Seconds or Wait.Kind.RealSeconds, Amount: <= 0 }) wait = Wait.Frame;
         routine.Pending = wait;
         switch (wait.What)
         {

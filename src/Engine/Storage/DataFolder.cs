@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>The folder in which this program, and no other, keeps what shall survive its end. Only the player can read it.</summary>
+public static class DataFolder
+{
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    private static string? folder;
+
+    /// <summary>The folder's name among those of other programs. Set it before the first use.</summary>
+    public static string Name { get; set; } = AppDomain.CurrentDomain.FriendlyName;
+
+    /// <summary>By default below the platform's place for such data: XDG_DATA_HOME, or ~/.local/share, on Linux.</summary>
+    public static string Path
+    {
+        get => folder ??= System.IO.Path.Combine(Home, Name);
+        set => folder = value;
+    }
+
+    private static string Home =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify)
+            is { Length: > 0 } home ? home : AppContext.BaseDirectory;
+
+    /// <summary>The full path of a file in the folder. Folders on the way are made.</summary>
+    public static string PathOf(string relativePath)
+    {
+        string path = System.IO.Path.Combine(Path, relativePath);
+        string directory = System.IO.Path.GetDirectoryName(path)!;
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(directory);
+        else Directory.CreateDirectory(directory, OwnerOnly);
+        return path;
+    }
+}
