@@ -1,3 +1,4 @@
+using Engine;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;
@@ -20,5 +21,19 @@ public static class NetworkUtil
         var record = new T();
         DeserializeThrift(data, record);
         return record;
+    }
+
+    /// <summary>The same for bytes that may be damaged: null then, and the failure in the log.</summary>
+    public static T? TryDeserializeThrift<T>(byte[] data) where T : class, TBase, new()
+    {
+        try
+        {
+            return DeserializeThrift<T>(data);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+            return null;
+        }
     }
 }

@@ -23,6 +23,9 @@ internal sealed class Schema
 
     public IReadOnlyList<IdlFile> Files { get; }
 
+    /// <summary>The enumeration that `notification` annotations speak of.</summary>
+    public WireType? NotificationKinds => definitions.Values.FirstOrDefault(type => type is { Kind: WireKind.Enum, SchemaName: "PersistentNotificationType" });
+
     /// <summary>A name as C# takes it.</summary>
     public static string Escaped(string name) => SyntaxFacts.GetKeywordKind(name) == SyntaxKind.None ? name : "@" + name;
 

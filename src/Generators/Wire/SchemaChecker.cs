@@ -6,8 +6,6 @@ namespace Generators;
 /// </summary>
 internal sealed class SchemaChecker
 {
-    public const string NotificationKinds = "PersistentNotificationType";
-
     private static readonly string[] messageAnnotations = ["event", "id", "message"];
 
     private readonly Schema schema;
@@ -110,15 +108,15 @@ internal sealed class SchemaChecker
 
     private void CheckPayloads()
     {
-        var kinds = schema.Files.SelectMany(file => file.Enums).FirstOrDefault(e => e.Name == NotificationKinds);
+        var kinds = (schema.NotificationKinds?.Definition as IdlEnum)?.Members.Select(member => member.Name).ToList() ?? [];
         var taken = new HashSet<(string, string)>();
         foreach (var record in schema.Files.SelectMany(file => file.Structs))
         {
             foreach (var channel in record.AnnotationList("channel").Where(channel => !taken.Add(("channel", channel))))
                 Refuse(record.Place, $"Channel '{channel}' already carries another record");
             foreach (var kind in record.AnnotationList("notification"))
-                if (kinds?.Members.All(member => member.Name != kind) == true)
-                    Refuse(record.Place, $"'{kind}' is no member of {NotificationKinds}");
+                if (!kinds.Contains(kind))
+                    Refuse(record.Place, $"'{kind}' is no kind of notification");
                 else if (!taken.Add(("notification", kind)))
                     Refuse(record.Place, $"Notifications of kind '{kind}' already carry another record");
         }

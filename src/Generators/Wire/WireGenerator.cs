@@ -44,7 +44,8 @@ public sealed class WireGenerator : IIncrementalGenerator
 
     private static IEnumerable<(string Name, string Source)> Sources(Schema schema, string output) => output switch
     {
-        "Records" => schema.Files.Select(file => (file.Name, RecordEmitter.Emit(schema, file))),
+        "Records" => schema.Files.Select(file => (file.Name, RecordEmitter.Emit(schema, file))).Append(("PayloadRecords", PayloadEmitter.Emit(schema))),
+        "Clients" => schema.Files.Where(file => file.Services.Count > 0).Select(file => (file.Name, ClientEmitter.Emit(schema, file))),
         _ => throw new NotSupportedException($"WireOutput is '{output}': it must be Records, Clients or Server"),
     };
 
