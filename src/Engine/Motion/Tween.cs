@@ -23,6 +23,9 @@ public abstract class Tween
 
     public bool IsPaused { get; set; }
 
+    /// <summary>Runs this many times as fast.</summary>
+    public float Rate { get; set; } = 1;
+
     /// <summary>Completed or killed: it will never move again.</summary>
     public bool HasEnded { get; private set; }
 
@@ -78,7 +81,7 @@ public abstract class Tween
         if (!HasEnded && IsLost) End();
         if (HasEnded) return false;
         if (IsPaused) return true;
-        if (Born != frame) clock += IsUnscaled ? unscaled : scaled;
+        if (Born != frame) clock += (IsUnscaled ? unscaled : scaled) * Rate;
         try
         {
             GoTo(clock);
