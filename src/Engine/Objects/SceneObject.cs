@@ -272,6 +272,3 @@ public class SceneObject : EngineObject
         }
     }
 }
-
-/// <summary>An object that stands on a screen: its transform is a rectangle.</summary>
-public sealed class ScreenObject(string name = "") : SceneObject(name, new RectTransform());

@@ -40,7 +40,11 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         if (!IsArranging) Changed();
     }
 
-    internal override void Forget() => widthIsKnown = heightIsKnown = false;
+    internal override void Forget(bool heightsOnly)
+    {
+        heightIsKnown = false;
+        if (!heightsOnly) widthIsKnown = false;
+    }
 
     internal LayoutSize Measure(Axis axis)
     {
@@ -79,6 +83,8 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         float pivot = child.Pivot.Along(axis);
         float place = axis == Axis.X ? start + (length * pivot) : -start - (length * (1 - pivot));
         child.AnchoredPosition = child.AnchoredPosition.With(axis, place);
+        // A rectangle only tells of changes of a size that somebody knows.
+        _ = child.Size;
     }
 
     /// <summary>The part of the room that is left over which lies before the children.</summary>

@@ -30,10 +30,23 @@ internal sealed class LayoutQueue
         {
             foreach (var component in at.SceneObject.ComponentList)
             {
-                if (component is LayoutController controller) Add(controller);
+                if (component is not LayoutController controller) continue;
+                controller.Forget(heightsOnly: false);
+                Add(controller);
             }
             if (at.Parent is not RectTransform { LayoutGroup: { IsArranging: false } }) return;
         }
+    }
+
+    /// <summary>This one alone must set its sizes and places anew.</summary>
+    public void Add(LayoutController controller)
+    {
+        if (!controller.IsActive || controller.IsArranging) return;
+        int order = (Depth(controller.Transform) * 2) + (controller is LayoutGroup ? 1 : 0);
+        // Heights that the layout itself sets have no say in the widths.
+        if (!isRunning || axis == Axis.X) Add(widths, controller, Axis.X, order);
+        Add(heights, controller, Axis.Y, order);
+        if (!isRunning) world.Invalidate();
     }
 
     public void Run()
@@ -48,17 +61,6 @@ internal sealed class LayoutQueue
         }
         isRunning = false;
         world.Invalidate();
-    }
-
-    private void Add(LayoutController controller)
-    {
-        if (!controller.IsActive || controller.IsArranging) return;
-        controller.Forget();
-        int order = (Depth(controller.Transform) * 2) + (controller is LayoutGroup ? 1 : 0);
-        // Heights that the layout itself sets have no say in the widths.
-        if (!isRunning || axis == Axis.X) Add(widths, controller, Axis.X, order);
-        Add(heights, controller, Axis.Y, order);
-        if (!isRunning) world.Invalidate();
     }
 
     private static void Add(PriorityQueue<LayoutController, int> queue, LayoutController controller, Axis axis, int order)
@@ -78,6 +80,8 @@ internal sealed class LayoutQueue
             controller.IsArranging = true;
             Lifecycle.Guard(controller, current == Axis.X ? ArrangeWidth : ArrangeHeight);
             controller.IsArranging = false;
+            // A rectangle only tells of changes of a size that somebody knows.
+            _ = controller.Rect.Size;
         }
     }
 
