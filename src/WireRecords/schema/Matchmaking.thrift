@@ -14,6 +14,7 @@ enum MatchCancelledReason {
   OPPONENT_ACCEPT_TIMEDOUT = 3
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct GameJoinData {
   1: string GameServerURL
   2: string GameId
@@ -22,6 +23,7 @@ struct GameJoinData {
   5: bool PlayersWereFriendsAtGameStartTime
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct GameSpectateData {
   1: string GameServerURL
   2: string GameId
@@ -37,6 +39,7 @@ struct RoomInfoBet {
   5: i32 MinLevel = 0
 }
 
+// Also kept on the device: ids and types are a stored format.
 struct RoomInfoArena {
   1: string RoomId
   5: i64 BetCoins
