@@ -4,6 +4,13 @@ namespace Zuvo.NetworkRpc;
 
 public static class RpcCallExtensions
 {
+    /// <summary>The connection for whose sign-in calls can wait; it puts itself here.</summary>
+    public static IAuthenticatedConnection? MainServer { get; set; }
+
+    /// <summary>Holds the call back until the player is signed in to the main server; its time-out runs meanwhile.</summary>
+    public static RpcCall<TRes> DelayUntilAuthenticated<TRes>(this RpcCall<TRes> call) =>
+        call.DelayUntil(static () => MainServer is { IsAuthenticated: true });
+
     /// <summary>Makes a call whose answer is read into a new <typeparamref name="TRes"/>; an unreadable answer fails it.</summary>
     public static RpcCall<TRes> Call<TRes>(this IRpcCallManager callManager, int messageId, TBase request)
         where TRes : TBase, new()

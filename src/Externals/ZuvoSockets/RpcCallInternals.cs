@@ -1,3 +1,5 @@
+using Externals;
+
 namespace Zuvo.NetworkRpc;
 
 /// <summary>The typed part of a call, shared by all copies of its handle.</summary>

@@ -1,3 +1,5 @@
+using Externals;
+
 namespace Zuvo.NetworkRpc;
 
 /// <summary>The events of the server: their handlers, their queue and its pause.</summary>

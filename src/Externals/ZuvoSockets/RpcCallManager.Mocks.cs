@@ -1,3 +1,5 @@
+using Externals;
+
 namespace Zuvo.NetworkRpc;
 
 /// <summary>Calls that are answered on the spot, for developer tools: no traffic, no time-out, no re-send.</summary>

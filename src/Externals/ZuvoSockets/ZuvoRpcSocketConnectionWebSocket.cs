@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Externals;
 
 namespace Zuvo.NetworkRpc;
 

@@ -18,6 +18,10 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private const string Farewell = "Bye!";
     private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2);
 
+    private readonly Uri uri = uri.Scheme == Uri.UriSchemeWs || uri.Scheme == Uri.UriSchemeWss
+        ? uri
+        : throw new ArgumentException("The address of a WebSocket starts with ws:// or wss://.", nameof(uri));
+
     private readonly Channel<(Opcode Kind, byte[] Data)> outgoing =
         Channel.CreateUnbounded<(Opcode, byte[])>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource ending = new();
