@@ -1,3 +1,4 @@
+using Engine;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Zuvo.NetworkRpc;
 
 /// <summary>Keeps one socket alive with regular pings, and notices when the server stops answering them.</summary>
