@@ -96,13 +96,13 @@ public abstract class Graphic : Component
         }
     }
 
-    private protected void Invalidate()
+    protected void Invalidate()
     {
         if (HasOwner) SceneObject.World?.Invalidate();
     }
 
     /// <summary>Sets what only the copying depends on.</summary>
-    private protected void Change<T>(ref T field, T value)
+    protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
@@ -110,7 +110,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>Sets what the painting depends on.</summary>
-    private protected void ChangeContent<T>(ref T field, T value)
+    protected void ChangeContent<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;

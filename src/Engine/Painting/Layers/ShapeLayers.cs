@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The layers from which things are built, in this order from below: Drop, Fill, Hollow, Rim, Line. Light comes from above.
+/// They are made for pictures that are painted once and kept, not for every frame.
+/// </summary>
+public static class ShapeLayers
+{
+    public static void Fill(this SKCanvas canvas, SKPath shape, SKColor color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawPath(shape, paint);
+    }
+
+    public static void Fill(this SKCanvas canvas, SKPath shape, SKShader shader, SKBlendMode blend = SKBlendMode.SrcOver)
+    {
+        using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = shader, BlendMode = blend };
+        canvas.DrawPath(shape, paint);
+    }
+
+    /// <summary>A blend from the upper to the lower end of the shape.</summary>
+    public static void Fill(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
+    {
+        using var blend = Vertical(shape.Bounds, top, bottom);
+        canvas.Fill(shape, blend);
+    }
+
+    public static void Line(this SKCanvas canvas, SKPath shape, float width, SKColor color)
+    {
+        using var pen = Pen(width, color);
+        canvas.DrawPath(shape, pen);
+    }
+
+    public static void Line(this SKCanvas canvas, SKPath shape, float width, SKColor top, SKColor bottom)
+    {
+        using var blend = Vertical(shape.Bounds, top, bottom);
+        using var pen = Pen(width, SKColors.Black);
+        pen.Shader = blend;
+        canvas.DrawPath(shape, pen);
+    }
+
+    /// <summary>A line that lies wholly inside the edge: the light that catches a rounded rim.</summary>
+    public static void Rim(this SKCanvas canvas, SKPath shape, float width, SKColor top, SKColor bottom)
+    {
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Line(shape, width * 2, top, bottom);
+        canvas.Restore();
+    }
+
+    /// <summary>A soft shadow below the shape.</summary>
+    public static void Drop(this SKCanvas canvas, SKPath shape, float dy, float blur, SKColor color, float dx = 0)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var paint = new SKPaint { IsAntialias = true, Color = color, MaskFilter = soft };
+        canvas.Save();
+        canvas.Translate(dx, dy);
+        canvas.DrawSoft(shape, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>A shadow that falls from the edge into the shape: makes it a recess.</summary>
+    public static void Hollow(this SKCanvas canvas, SKPath shape, float dy, float blur, SKColor color, float dx = 0)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var cut = new SKPaint { IsAntialias = true, MaskFilter = soft, BlendMode = SKBlendMode.DstOut };
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        canvas.SaveLayer(shape.Bounds, null);
+        canvas.DrawColor(color);
+        canvas.Translate(dx, dy);
+        canvas.DrawSoft(shape, cut);
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    /// <summary>A pen with round ends and corners.</summary>
+    public static SKPaint Pen(float width, SKColor color) => new()
+    {
+        IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color,
+        StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+    };
+
+    public static SKShader Vertical(SKRect r, params SKColor[] colors) =>
+        SKShader.CreateLinearGradient(new SKPoint(0, r.Top), new SKPoint(0, r.Bottom), colors, SKShaderTileMode.Clamp);
+
+    public static SKShader Radial(float x, float y, float radius, params SKColor[] colors) =>
+        SKShader.CreateRadialGradient(new SKPoint(x, y), radius, colors, SKShaderTileMode.Clamp);
+
+    // Skia blurs a round rectangle from a small sample of it, but any other outline at full size.
+    private static void DrawSoft(this SKCanvas canvas, SKPath shape, SKPaint paint)
+    {
+        if (shape.IsRoundRect)
+        {
+            using var round = shape.GetRoundRect();
+            canvas.DrawRoundRect(round, paint);
+        }
+        else
+        {
+            canvas.DrawPath(shape, paint);
+        }
+    }
+}

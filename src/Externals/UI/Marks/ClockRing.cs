@@ -1,0 +1,29 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>Time that runs out clockwise from the top. In its last quarter it warms.</summary>
+public sealed class ClockRing : Graphic
+{
+    private float left = 1, width = 7;
+
+    /// <summary>The part of the time that is left, from 0 to 1.</summary>
+    public float Left { get => left; set => Change(ref left, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Of the line.</summary>
+    public float Width { get => width; set => Change(ref width, value); }
+
+    // It moves in nearly every frame, and an arc costs less than a new picture.
+    protected override bool IsCached => false;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        float x = size.Width / 2, y = size.Height / 2, radius = (MathF.Min(size.Width, size.Height) - width) / 2;
+        using var pen = ShapeLayers.Pen(width, Theme.Well.Tint(-0.05f));
+        canvas.DrawCircle(x, y, radius, pen);
+        if (left <= 0) return;
+        pen.Color = left < 0.25f ? Theme.Terracotta : Theme.Sea;
+        canvas.DrawArc(new SKRect(x - radius, y - radius, x + radius, y + radius), -90 + (360 * (1 - left)), 360 * left, false, pen);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>Which of several pages is open.</summary>
+public sealed class PageDots : Graphic, ILayoutSource
+{
+    private const float Step = 22;
+    private int pages = 3, page;
+
+    public int Pages { get => pages; set => ChangeContent(ref pages, value); }
+
+    public int Page { get => page; set => ChangeContent(ref page, value); }
+
+    public Vector2 PreferredSize => new(pages * Step, Step);
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        float first = (size.Width - ((pages - 1) * Step)) / 2;
+        for (int i = 0; i < pages; i++)
+        {
+            using var dot = Shape.Circle(first + (i * Step), size.Height / 2, i == page ? 6.5f : 4.5f);
+            canvas.Fill(dot, i == page ? Theme.Sea : Theme.Shadow.Alpha(0.35f));
+        }
+    }
+}

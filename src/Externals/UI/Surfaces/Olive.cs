@@ -1,0 +1,79 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>The olive tree of the terrace: its twigs crown winners, and its shadow lies on the walls.</summary>
+public static class Olive
+{
+    private static readonly SKColor[] Greens = [SKColor.Parse("#7FA85E"), SKColor.Parse("#5F9150"), SKColor.Parse("#48804B")];
+
+    /// <summary>Two twigs, tied below, round a circle of this radius.</summary>
+    public static void Wreath(SKCanvas canvas, float x, float y, float radius)
+    {
+        for (int side = -1; side <= 1; side += 2)
+        {
+            for (int i = 0; i < 11; i++)
+            {
+                canvas.Save();
+                canvas.Translate(x, y);
+                canvas.RotateDegrees(side * (168 - (i * 14.2f)));
+                canvas.Translate(0, -radius);
+                canvas.RotateDegrees((side * (i % 2 == 0 ? 30 : -22)) + (side > 0 ? 180 : 0));
+                PaintLeaf(canvas, radius * (0.47f - (i * 0.01f)), 0.20f, Greens[i % 3]);
+                canvas.Restore();
+            }
+        }
+    }
+
+    /// <summary>Dappled shade: several twigs, far ones softer. It is light itself, so nothing below may look grey.</summary>
+    public static void Shade(SKCanvas canvas, float x, float y, float degrees, float size, float strength = 0.16f, int seed = 1, SKColor? tint = null)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(degrees);
+        for (int i = 0; i < 4; i++)
+        {
+            canvas.Save();
+            canvas.RotateDegrees(-34 + (i * 23));
+            canvas.Translate(size * 0.10f * i, size * 0.05f * (i % 2));
+            using var twig = Twig(size * (0.8f + (0.13f * (i % 3))), size * 0.27f, 6, 0.16f - (0.10f * i), (seed * 7) + i);
+            canvas.Drop(twig, 0, 2.5f + (size * 0.008f * (i % 3)), (tint ?? Theme.Shadow).Alpha(strength));
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>A leaf or a petal from (0, 0) to the right: its noon edge runs along the rib.</summary>
+    public static void PaintLeaf(SKCanvas canvas, float length, float breadth, SKColor color)
+    {
+        using var leaf = Shape.Leaf(length, length * breadth);
+        canvas.Drop(leaf, 2, 1.5f, Theme.Shadow.Alpha(0.28f));
+        canvas.Fill(leaf, color);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, -length, length, 0), SKClipOperation.Intersect, antialias: true);
+        canvas.Fill(leaf, color.Tint(0.30f));
+        canvas.Restore();
+    }
+
+    /// <summary>A twig with leaves on both sides, as one outline; it grows from (0, 0) to the right.</summary>
+    public static SKPath Twig(float length, float leaf, int pairs, float bend, int seed) => Shape.Build(path =>
+    {
+        var random = new Random(seed);
+        int last = pairs * 2;
+        for (int i = 0; i <= last; i++)
+        {
+            float t = (i + 1f) / (last + 1), side = i == last ? 0 : i % 2 == 0 ? -1 : 1;
+            float turn = (MathF.Atan(2 * bend * t) * 57.3f) + (side * (38 + random.Next(22)));
+            float size = leaf * (0.75f + (0.4f * random.NextSingle())) * (1.1f - (0.35f * t));
+            using var one = Shape.Leaf(size, size * 0.13f);
+            var place = SKMatrix.CreateTranslation(length * t, bend * length * t * t).PreConcat(SKMatrix.CreateRotationDegrees(turn));
+            path.AddPath(one, in place);
+        }
+        path.MoveTo(0, -2.2f);
+        path.QuadTo(length * 0.5f, -1, length, (bend * length) - 0.5f);
+        path.LineTo(length, (bend * length) + 0.5f);
+        path.QuadTo(length * 0.5f, 2, 0, 2.2f);
+        path.Close();
+    });
+}

@@ -1,0 +1,48 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>Words on things that are painted as a whole: buttons, badges, seals. Everything else that is read is a <see cref="Label"/>.</summary>
+public static class Writing
+{
+    /// <summary>Words that don't fit are first written this much smaller, then cut.</summary>
+    private const float Smallest = 0.78f;
+
+    /// <summary>Half the height of the capitals: the middle of a word as the eye sees it.</summary>
+    private const float HalfCapital = 0.36f;
+
+    [ThreadStatic] private static TextPainter? painter;
+
+    /// <summary>Writes one line.</summary>
+    /// <param name="canvas">Where to write.</param>
+    /// <param name="text">Any language.</param>
+    /// <param name="x">The left end, middle or right end of the line, as aligned.</param>
+    /// <param name="middle">The middle of its capital letters.</param>
+    /// <param name="style">How the letters look.</param>
+    /// <param name="align">What stands at x.</param>
+    /// <param name="max">The room it has.</param>
+    public static void Write(this SKCanvas canvas, string text, float x, float middle, TextStyle style,
+        SKTextAlign align = SKTextAlign.Center, float max = float.MaxValue)
+    {
+        if (text.Length == 0) return;
+        var words = Prepare(text, style, max);
+        float width = words.Size.X;
+        float left = align switch { SKTextAlign.Left => x, SKTextAlign.Right => x - width, _ => x - (width / 2) };
+        words.Paint(canvas, left, middle + (words.Style.Size * HalfCapital) - words.Baseline);
+    }
+
+    /// <summary>The width it takes when it is written.</summary>
+    public static float WidthOf(string text, TextStyle style, float max = float.MaxValue) => text.Length == 0 ? 0 : Prepare(text, style, max).Size.X;
+
+    private static TextPainter Prepare(string text, TextStyle style, float max)
+    {
+        painter ??= new TextPainter();
+        (painter.Text, painter.Style, painter.MaxWidth, painter.MaxLines) = (text, style, null, 1);
+        float width = painter.Size.X;
+        if (width <= max) return painter;
+        painter.Style = style with { Size = style.Size * MathF.Max(Smallest, max / width) };
+        if (painter.Size.X > max) painter.MaxWidth = max;
+        return painter;
+    }
+}
