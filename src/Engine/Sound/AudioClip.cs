@@ -1,0 +1,76 @@
+namespace Engine;
+
+/// <summary>A piece of sound in memory. Long files go on being read while their beginning plays already.</summary>
+public sealed class AudioClip
+{
+    private volatile int ready;
+
+    /// <summary>A silent clip, to be filled with <see cref="Write"/>.</summary>
+    /// <param name="name">Shown in messages.</param>
+    /// <param name="count">Samples of one channel.</param>
+    /// <param name="channels">1, or 2 for left and right in turns.</param>
+    /// <param name="frequency">Samples in a second.</param>
+    public AudioClip(string name, int count, int channels, int frequency)
+    {
+        if (count <= 0 || channels <= 0 || frequency <= 0) throw new ArgumentException($"\"{name}\" would be an empty sound.");
+        Name = name;
+        Count = count;
+        Channels = channels;
+        Frequency = frequency;
+        Data = new short[(long)count * channels];
+        ready = count;
+    }
+
+    /// <inheritdoc cref="AudioClip(string, int, int, int)"/>
+    /// <param name="samples">From -1 to 1; the channels in turns.</param>
+    public AudioClip(string name, ReadOnlySpan<float> samples, int channels, int frequency)
+        : this(name, samples.Length / Math.Max(1, channels), channels, frequency) => Write(samples);
+
+    /// <summary>A file whose length is known and whose samples still come.</summary>
+    internal AudioClip(string name, int count, int channels, int frequency, Action<AudioClip> read) : this(name, count, channels, frequency)
+    {
+        ready = 0;
+        Task.Run(() => read(this));
+    }
+
+    public string Name { get; }
+
+    /// <summary>Samples of one channel.</summary>
+    public int Count { get; }
+
+    public int Channels { get; }
+
+    public int Frequency { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length => (float)Count / Frequency;
+
+    /// <summary>Read to its end; until then, <see cref="Read"/> finds silence in the rest.</summary>
+    public bool IsReady => ready == Count;
+
+    /// <summary>As precise as a loudspeaker needs, at half the memory.</summary>
+    internal short[] Data { get; }
+
+    /// <summary>Samples of one channel that can be played by now.</summary>
+    internal int Ready { get => ready; set => ready = value; }
+
+    /// <summary>Puts samples (-1 to 1, the channels in turns) into the clip, from this sample of each channel on.</summary>
+    public void Write(ReadOnlySpan<float> samples, int from = 0)
+    {
+        var place = Data.AsSpan(from * Channels);
+        int count = Math.Min(samples.Length, place.Length);
+        for (int i = 0; i < count; i++) place[i] = (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+    }
+
+    /// <summary>Copies samples out of the clip, from this sample of each channel on.</summary>
+    /// <returns>How many there were.</returns>
+    public int Read(Span<float> samples, int from = 0)
+    {
+        var place = Data.AsSpan(from * Channels);
+        int count = Math.Min(samples.Length, place.Length);
+        for (int i = 0; i < count; i++) samples[i] = place[i] / (float)short.MaxValue;
+        return count;
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,139 @@
+namespace Engine;
+
+/// <summary>
+/// One sounding of a clip. The game sets the wishes at any time, the mixing thread reads them and tells how far it is:
+/// each value has one writer, so neither ever waits for the other.
+/// </summary>
+internal sealed class Voice(AudioClip clip, float delay)
+{
+    private readonly double step = (double)clip.Frequency / VoiceMixer.Frequency;
+    private long delayed = (long)(delay * VoiceMixer.Frequency);
+    private double at;
+    private float left, right;
+    private bool hasSounded;
+    private double wantedTime = double.NaN;
+    private volatile float volume = 1, pitch = 1, pan;
+    private volatile bool loops, isPaused, mustStop, hasEnded;
+
+    public float Volume { get => volume; set => volume = value; }
+    public float Pitch { get => pitch; set => pitch = value; }
+    public float Pan { get => pan; set => pan = value; }
+    public bool Loops { get => loops; set => loops = value; }
+    public bool IsPaused { get => isPaused; set => isPaused = value; }
+
+    /// <summary>0 is heard before all others when there are too many.</summary>
+    public int Priority { get; set; }
+
+    public MixerGroup? Group { get; set; }
+
+    /// <summary>Told as soon as the end is certain, even while the last trace fades.</summary>
+    public bool HasEnded => hasEnded || mustStop;
+
+    /// <summary>The place in the clip, in seconds.</summary>
+    public double Time
+    {
+        get
+        {
+            double wanted = Volatile.Read(ref wantedTime);
+            return double.IsNaN(wanted) ? Volatile.Read(ref at) / clip.Frequency : wanted;
+        }
+        set => Volatile.Write(ref wantedTime, Math.Clamp(value, 0, clip.Length));
+    }
+
+    public void Stop() => mustStop = true;
+
+    /// <summary>Adds its next samples to the mix, left and right in turns. False when it has come to its end.</summary>
+    /// <param name="waits">Holds on until a clip has been read so far; otherwise plays on with silence.</param>
+    public bool Mix(Span<float> mix, bool isAudible, bool waits)
+    {
+        double wanted = Interlocked.Exchange(ref wantedTime, double.NaN);
+        if (!double.IsNaN(wanted)) Volatile.Write(ref at, wanted * clip.Frequency);
+        if (mustStop && !hasSounded) return End();
+        if (isPaused && !mustStop && left == 0 && right == 0) return true;
+
+        int frames = mix.Length / 2, silent = (int)Math.Min(delayed, frames);
+        delayed -= silent;
+        frames -= silent;
+        if (frames == 0) return true;
+
+        double pace = step * Math.Max(0, pitch);
+        if (waits && clip.Ready < clip.Count && at + (frames * pace) + 2 >= clip.Ready) return !mustStop || End();
+        float gain = mustStop || isPaused || !isAudible ? 0 : volume * (Group?.TotalGain ?? 1);
+        float toLeft = gain * Math.Min(1, 1 - pan), toRight = gain * Math.Min(1, 1 + pan);
+        if (!hasSounded) (left, right, hasSounded) = (toLeft, toRight, true);
+
+        bool goesOn = left == 0 && right == 0 && toLeft == 0 && toRight == 0
+            ? Advance(frames * pace)
+            : Add(mix[(silent * 2)..], pace, toLeft, toRight);
+        return (goesOn && !mustStop) || End();
+    }
+
+    private bool End()
+    {
+        hasEnded = true;
+        return false;
+    }
+
+    private bool Advance(double samples)
+    {
+        double next = at + samples;
+        if (next >= clip.Count)
+        {
+            if (!loops) return false;
+            next %= clip.Count;
+        }
+        Volatile.Write(ref at, next);
+        return true;
+    }
+
+    /// <summary>Levels glide from where they were to where they shall be: a jump would click.</summary>
+    private bool Add(Span<float> mix, double pace, float toLeft, float toRight)
+    {
+        int frames = mix.Length / 2, right1 = clip.Channels > 1 ? 1 : 0;
+        float leftStep = (toLeft - left) / frames, rightStep = (toRight - right) / frames;
+        double place = at;
+        bool goesOn = true;
+        for (int i = 0; i < frames; i++)
+        {
+            if (place >= clip.Count)
+            {
+                if (!loops)
+                {
+                    goesOn = false;
+                    break;
+                }
+                place %= clip.Count;
+            }
+            int sample = (int)place;
+            float between = (float)(place - sample);
+            left += leftStep;
+            right += rightStep;
+            float heard = Sample(sample, 0, between);
+            mix[2 * i] += heard * left;
+            mix[(2 * i) + 1] += (right1 == 0 ? heard : Sample(sample, 1, between)) * right;
+            place += pace;
+        }
+        (left, right) = (toLeft, toRight);
+        Volatile.Write(ref at, place);
+        return goesOn && (loops || place < clip.Count);
+    }
+
+    /// <summary>A smooth curve through the neighbouring samples: other pitches and frequencies stay clear.</summary>
+    private float Sample(int at, int channel, float t)
+    {
+        float b = Raw(at, channel);
+        if (t == 0) return b;
+        float a = Raw(at - 1, channel), c = Raw(at + 1, channel), d = Raw(at + 2, channel);
+        return b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a))))));
+    }
+
+    private float Raw(int at, int channel)
+    {
+        if ((uint)at >= (uint)clip.Count)
+        {
+            if (!loops) return 0;
+            at = (at + clip.Count) % clip.Count;
+        }
+        return clip.Data[(at * clip.Channels) + channel] / (float)short.MaxValue;
+    }
+}
