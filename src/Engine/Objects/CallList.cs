@@ -38,9 +38,9 @@ internal sealed class CallList(Action<Component, int> setSlot, Func<Component, i
     private void Close()
     {
         int next = 0;
-        foreach (var component in slots)
+        for (int i = 0; i < slots.Count; i++)
         {
-            if (component is null) continue;
+            if (slots[i] is not { } component) continue;
             setSlot(component, next);
             slots[next++] = component;
         }

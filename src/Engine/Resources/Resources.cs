@@ -15,6 +15,7 @@ public static class Resources
     {
         [typeof(string)] = ([".txt", ".strings", ".json"], File.ReadAllText),
         [typeof(byte[])] = ([""], File.ReadAllBytes),
+        [typeof(AudioClip)] = ([".ogg", ".wav"], SoundFiles.Read),
     };
 
     /// <summary>The folder of the program's own files.</summary>

@@ -18,6 +18,7 @@ public interface IAudioInput
 internal sealed unsafe class MicrophoneDevice : IAudioInput
 {
     private SDL_AudioStream* stream;
+    private bool isInUse;
 
     public static IReadOnlyList<string> Names
     {
@@ -34,7 +35,8 @@ internal sealed unsafe class MicrophoneDevice : IAudioInput
 
     public bool Open(string? device, int frequency)
     {
-        if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        isInUse = SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (isInUse)
         {
             var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 1, freq = frequency };
             stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &spec, null, IntPtr.Zero);
@@ -58,7 +60,8 @@ internal sealed unsafe class MicrophoneDevice : IAudioInput
     {
         if (stream is not null) SDL3.SDL_DestroyAudioStream(stream);
         stream = null;
-        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (isInUse) SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isInUse = false;
     }
 
     private static SDL_AudioDeviceID Find(string? name)
