@@ -25,6 +25,9 @@ public sealed class Display
     /// <summary>Pixels for one point of the desktop: 2 on a screen of double density.</summary>
     public float Density { get; private set; } = 1;
 
+    /// <summary>The window in which the world is shown; null when it is painted in memory only.</summary>
+    public GameWindow? Window { get; internal set; }
+
     public event Action? Resized;
 
     /// <summary>From below, in the order in which they are painted.</summary>

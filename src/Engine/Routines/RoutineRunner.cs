@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Steps all routines of a world, in the order they were started.</summary>
 public sealed class RoutineRunner(FrameClock time)
 {
+    /// <summary>Seconds by which a wait may end early, so that rounded fractions never cost it a whole frame.</summary>
+    private const double Tolerance = 1e-5;
+
     private readonly List<Routine> running = [];
 
     /// <summary>Starts a routine; its first step runs within the call. With an owner it ends when the owner's object does, or is deactivated.</summary>
@@ -112,8 +115,8 @@ public sealed class RoutineRunner(FrameClock time)
         switch (wait.What)
         {
             case Wait.Kind.Frames: return time.FrameCount >= routine.Due;
-            case Wait.Kind.Seconds: return time.Now >= routine.Due;
-            case Wait.Kind.RealSeconds: return time.Realtime >= routine.Due;
+            case Wait.Kind.Seconds: return time.Now >= routine.Due - Tolerance;
+            case Wait.Kind.RealSeconds: return time.Realtime >= routine.Due - Tolerance;
             case Wait.Kind.Routine: return ((Routine)wait.On!).HasEnded;
             default:
                 try

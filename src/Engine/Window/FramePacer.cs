@@ -1,0 +1,47 @@
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// Decides when the next frame runs. While anything moves, that is at the rate of the display; at rest the program sleeps
+/// until the player does something, another thread wakes it, or something is due.
+/// </summary>
+internal sealed unsafe class FramePacer(World world)
+{
+    /// <summary>At rest, components that wait for something in their update get to look this often.</summary>
+    private const double RestingInterval = 0.05;
+
+    private double lastStart;
+
+    /// <summary>Of the display, in frames a second.</summary>
+    public float Rate { get; set; } = 60;
+
+    /// <summary>Nobody sees the window.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>Showing a frame waits for the display already.</summary>
+    public bool DisplayWaits { get; set; }
+
+    public void Wait()
+    {
+        double shortest = (DisplayWaits ? 0.5 : 1) / Rate;
+        double due = lastStart + Math.Max(shortest, world.NeedsPainting && !IsHidden ? 0 : RestingTime());
+        double left = due - Now;
+        // An event may cut a rest short, but never makes frames come faster than the display shows them.
+        if (left > shortest)
+        {
+            SDL_WaitEventTimeout(null, (int)Math.Ceiling(left * 1000));
+            left = lastStart + shortest - Now;
+        }
+        if (left > 0) SDL_DelayPrecise((ulong)(left * 1e9));
+        lastStart = Now;
+    }
+
+    private static double Now => SDL_GetTicksNS() / 1e9;
+
+    private double RestingTime()
+    {
+        double untilDue = Math.Min(world.Routines.UntilNextStep(), Tweens.UntilNextStep());
+        return Math.Clamp(untilDue, 0, RestingInterval);
+    }
+}

@@ -1,0 +1,195 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// The program's window. It shows the world, hands the player's doings to its input, and runs its frames until the
+/// program shall end. F11 switches to full screen and back.
+/// </summary>
+public sealed unsafe class GameWindow : IInputHost, IDisposable
+{
+    private readonly World world;
+    private readonly PaintContext context = new();
+    private readonly WindowPlacement placement;
+    private readonly FramePacer pacer;
+    private readonly WindowEvents events;
+    private readonly SDL_Window* window;
+    private readonly List<PosixSignalRegistration> signals = [];
+    private readonly Dictionary<PointerShape, nint> pointers = [];
+    private WindowCanvas canvas;
+    private PointerShape pointer;
+
+    /// <param name="world">What to show.</param>
+    /// <param name="title">On the window's frame.</param>
+    /// <param name="memory">Remembers size and place of the window; null forgets them.</param>
+    /// <exception cref="NoDisplayException">There is no screen.</exception>
+    public GameWindow(World world, string title, PreferenceStore? memory = null)
+    {
+        this.world = world;
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL_GetError() ?? "");
+        placement = new WindowPlacement(memory);
+        pacer = new FramePacer(world);
+        GraphicsCardCanvas.Prepare();
+        var (width, height) = placement.FirstSize();
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null)
+        {
+            string reason = SDL_GetError() ?? "";
+            SDL_Quit();
+            throw new NoDisplayException(reason);
+        }
+        WindowPlacement.LimitSize(window);
+        placement.Restore(window);
+        canvas = WindowCanvas.Create(window);
+        events = new WindowEvents(this, window, world);
+        FitDisplay();
+        world.Input.Host = this;
+        world.Display.Window = this;
+        world.OnFrame(FramePhase.Painted, Paint);
+        World.Woken += Wake;
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+            signals.Add(PosixSignalRegistration.Create(signal, Quit));
+    }
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    public PointerShape Pointer
+    {
+        get => pointer;
+        set
+        {
+            if (pointer == value) return;
+            pointer = value;
+            SDL_SetCursor(CursorOf(value));
+        }
+    }
+
+    public string ClipboardText
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>How often the window was painted.</summary>
+    public int PaintCount { get; private set; }
+
+    internal SDL_Window* Handle => window;
+
+    /// <summary>Runs frames until the program shall end.</summary>
+    public void Run()
+    {
+        while (!world.QuitRequested)
+        {
+            pacer.Wait();
+            events.HandOut();
+            world.Frame();
+        }
+    }
+
+    public void StartTextInput(SKRect caret)
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left / density), y = (int)(caret.Top / density),
+            w = Math.Max(1, (int)(caret.Width / density)), h = Math.Max(1, (int)(caret.Height / density)),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+    }
+
+    public void StopTextInput() => SDL_StopTextInput(window);
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        World.Woken -= Wake;
+        world.RemoveOnFrame(FramePhase.Painted, Paint);
+        world.Display.Window = null;
+        placement.Remember(window);
+        canvas.Dispose();
+        foreach (nint cursor in pointers.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>The window has another size, or stands on another display.</summary>
+    internal void FitDisplay()
+    {
+        int width, height;
+        if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
+        float density = SDL_GetWindowDisplayScale(window);
+        world.Display.Resize(width, height, density > 0 ? density : 1);
+        world.Input.Resize(height, density > 0 ? density : 1);
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        pacer.Rate = mode != null && mode->refresh_rate > 1 ? mode->refresh_rate : 60;
+        pacer.DisplayWaits = canvas.WaitsForDisplay;
+        world.Invalidate();
+    }
+
+    internal void SetHidden(bool hidden)
+    {
+        if (pacer.IsHidden == hidden) return;
+        pacer.IsHidden = hidden;
+        world.Pause(hidden);
+        world.Invalidate();
+    }
+
+    private void Paint()
+    {
+        if (pacer.IsHidden) return;
+        var size = world.Display.Size;
+        if (canvas.Begin(size) is not { } paper) return;
+        paper.Clear(SKColors.Black);
+        context.Begin(paper, size);
+        world.Display.Paint(context);
+        PaintCount++;
+        if (context.IsRough) world.Invalidate();
+        if (canvas.Show()) return;
+        EngineLog.Warning("The graphics card lost all pictures; they are painted anew.");
+        canvas.Dispose();
+        canvas = WindowCanvas.Create(window);
+        FitDisplay();
+    }
+
+    private void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        world.RequestQuit();
+        Wake();
+    }
+
+    // Called from any thread: an event that means nothing ends the rest between two frames.
+    private static void Wake()
+    {
+        var nothing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&nothing);
+    }
+
+    private SDL_Cursor* CursorOf(PointerShape shape)
+    {
+        if (!pointers.TryGetValue(shape, out nint cursor))
+        {
+            pointers[shape] = cursor = (nint)SDL_CreateSystemCursor(shape switch
+            {
+                PointerShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+                PointerShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+                PointerShape.Grab => SDL_SystemCursor.SDL_SYSTEM_CURSOR_GRAB,
+                PointerShape.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
+                PointerShape.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_PROGRESS,
+                PointerShape.Forbidden => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NOT_ALLOWED,
+                _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+            });
+        }
+        return (SDL_Cursor*)cursor;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>What the mouse pointer looks like.</summary>
+public enum PointerShape { Arrow, Hand, Text, Grab, Move, Wait, Forbidden }

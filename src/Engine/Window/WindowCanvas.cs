@@ -1,0 +1,83 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>What a frame is painted on until it is shown in the window.</summary>
+internal abstract unsafe class WindowCanvas : IDisposable
+{
+    /// <summary>Showing a frame waits until the display has taken it.</summary>
+    public virtual bool WaitsForDisplay => false;
+
+    /// <summary>
+    /// The graphics card if there is one. Software that merely plays the part of one is far slower than painting in
+    /// memory, so it is passed over.
+    /// </summary>
+    public static WindowCanvas Create(SDL_Window* window)
+    {
+        if (GraphicsCardCanvas.TryCreate(window) is { } card) return card;
+        return new MemoryCanvas(window);
+    }
+
+    /// <summary>The canvas for the next frame; what it holds is undefined. Null when there is nothing to paint on at present.</summary>
+    public abstract SKCanvas? Begin(SKSizeI size);
+
+    /// <summary>Shows the frame. False when the canvas was lost with all it knew: make a new one.</summary>
+    public abstract bool Show();
+
+    public abstract void Dispose();
+}
+
+/// <summary>Paints by the processor, straight into the window's own memory.</summary>
+internal sealed unsafe class MemoryCanvas : WindowCanvas
+{
+    private readonly SDL_Window* window;
+    private SDL_Surface* pixels;
+    private SKSurface? surface;
+
+    public MemoryCanvas(SDL_Window* window)
+    {
+        this.window = window;
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+    }
+
+    public override SKCanvas? Begin(SKSizeI size)
+    {
+        // The window gives out new memory when its size changes.
+        var now = SDL_GetWindowSurface(window);
+        if (now == null)
+        {
+            EngineLog.Warning($"The window can't be painted on at present: {SDL_GetError()}");
+            return null;
+        }
+        if (now != pixels || surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(now->w, now->h))
+        {
+            surface?.Dispose();
+            pixels = now;
+            surface = SKSurface.Create(new SKImageInfo(now->w, now->h, ColorsOf(now->format), SKAlphaType.Opaque), (nint)now->pixels, now->pitch);
+        }
+        return surface.Canvas;
+    }
+
+    public override bool Show()
+    {
+        SDL_UpdateWindowSurface(window);
+        return true;
+    }
+
+    public override void Dispose()
+    {
+        surface?.Dispose();
+        surface = null;
+        SDL_DestroyWindowSurface(window);
+    }
+
+    private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
+    {
+        SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 => SKColorType.Rgba8888,
+        SDL_PixelFormat.SDL_PIXELFORMAT_RGB565 => SKColorType.Rgb565,
+        _ => throw new NotSupportedException($"The display wants its colours as {format}, which can't be painted."),
+    };
+}

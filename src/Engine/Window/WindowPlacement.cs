@@ -1,0 +1,62 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Opens the window where it was left last time, if that place can still be seen.</summary>
+internal sealed unsafe class WindowPlacement(PreferenceStore? store)
+{
+    private const int SmallestWidth = 480, SmallestHeight = 270;
+
+    public static void LimitSize(SDL_Window* window) => SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
+
+    /// <summary>The size drawn for, or the largest that fits this display.</summary>
+    public (int Width, int Height) FirstSize()
+    {
+        if (store?.GetInt("width") is int width and > 0 && store.GetInt("height") is int height and > 0)
+            return (Math.Max(width, SmallestWidth), Math.Max(height, SmallestHeight));
+        var display = SDL_GetPrimaryDisplay();
+        float scale = SDL_GetDisplayContentScale(display);
+        if (scale <= 0) scale = 1;
+        SDL_Rect usable;
+        if (SDL_GetDisplayUsableBounds(display, &usable)) scale = MathF.Min(scale, MathF.Min(usable.w / 1280f, usable.h / 720f));
+        return ((int)(1280 * scale), (int)(720 * scale));
+    }
+
+    public void Restore(SDL_Window* window)
+    {
+        if (store is null || !store.HasKey("x")) return;
+        var (width, height) = FirstSize();
+        var place = new SDL_Rect { x = store.GetInt("x"), y = store.GetInt("y"), w = width, h = height };
+        SDL_Rect usable, visible;
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &usable) && SDL_GetRectIntersection(&place, &usable, &visible)
+            && visible.w >= SmallestWidth / 2 && visible.h >= SmallestHeight / 2)
+        {
+            SDL_SetWindowPosition(window, place.x, place.y);
+        }
+        if (store.GetInt("maximized") != 0) SDL_MaximizeWindow(window);
+        if (store.GetInt("fullScreen") != 0) SDL_SetWindowFullscreen(window, true);
+    }
+
+    public void Remember(SDL_Window* window)
+    {
+        if (store is null) return;
+        var flags = SDL_GetWindowFlags(window);
+        bool fullScreen = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        bool maximized = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        store.SetInt("fullScreen", fullScreen ? 1 : 0);
+        if (!fullScreen) store.SetInt("maximized", maximized ? 1 : 0);
+        if (!fullScreen && !maximized && (flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) == 0)
+        {
+            int x, y, width, height;
+            if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+            {
+                store.SetInt("x", x);
+                store.SetInt("y", y);
+                store.SetInt("width", width);
+                store.SetInt("height", height);
+            }
+        }
+        store.Save();
+    }
+}

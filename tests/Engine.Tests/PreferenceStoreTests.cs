@@ -1,0 +1,93 @@
+namespace Engine.Tests;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("preferences-").FullName;
+    private readonly TestWorld test = new();
+    private readonly string path;
+
+    public PreferenceStoreTests()
+    {
+        DataFolder.Path = Path.Combine(folder, "game");
+        path = DataFolder.PathOf("preferences.json");
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Values_of_all_types_survive()
+    {
+        var store = new PreferenceStore(path);
+        store.SetInt("i", int.MinValue);
+        store.SetFloat("f", 0.1f);
+        store.SetFloat("nan", float.NaN);
+        store.SetString("s", "ünï \"code\" \n \u0001 🎲");
+        store.SetInt("gone", 1);
+        store.DeleteKey("gone");
+        store.SetInt("retyped", 1);
+        store.SetString("retyped", "text");
+        Assert.False(File.Exists(path));
+        Assert.True(store.Save());
+
+        store = new PreferenceStore(path);
+        Assert.Equal((int.MinValue, 0.1f, float.NaN), (store.GetInt("i"), store.GetFloat("f"), store.GetFloat("nan")));
+        Assert.Equal("ünï \"code\" \n \u0001 🎲", store.GetString("s"));
+        Assert.Equal((7, "text"), (store.GetInt("retyped", 7), store.GetString("retyped")));
+        Assert.False(store.HasKey("gone"));
+        store.DeleteAll();
+        store.Save();
+        Assert.False(new PreferenceStore(path).HasKey("i"));
+    }
+
+    [Fact]
+    public void Only_the_player_can_read_them()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        File.WriteAllText(path + ".new", "left over from a crash, readable by all");
+        var store = new PreferenceStore(path);
+        store.SetString("token", "secret");
+        store.Save();
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(DataFolder.Path));
+        Assert.Equal([path], Directory.GetFiles(DataFolder.Path));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Int\":{\"a\":1},\"String\":{\"b\":")]
+    [InlineData("{\"Int\":{\"a\":1},\"String\":{\"b\":2}}")]
+    [InlineData("[]")]
+    public void A_damaged_file_is_kept_and_the_program_goes_on(string damaged)
+    {
+        for (int i = 1; i <= 2; i++)
+        {
+            File.WriteAllText(path, damaged);
+            var store = new PreferenceStore(path);
+            Assert.Contains("damaged", test.Log.Last().Text);
+            Assert.False(store.HasKey("a"));
+            store.SetInt("a", i);
+            Assert.True(store.Save());
+            Assert.Equal(i, new PreferenceStore(path).GetInt("a"));
+        }
+        Assert.Equal(damaged, File.ReadAllText(path + ".damaged"));
+        Assert.Equal(damaged, File.ReadAllText(path + ".damaged2"));
+    }
+
+    [Fact]
+    public void A_failed_save_is_told_and_can_be_repeated()
+    {
+        var store = new PreferenceStore(path);
+        store.SetInt("a", 1);
+        // A folder in the way of the file that is written aside.
+        Directory.CreateDirectory(path + ".new");
+        Assert.False(store.Save());
+        Assert.Contains("can't be saved", test.Log.Last().Text);
+        Directory.Delete(path + ".new");
+        Assert.True(store.Save());
+        Assert.Equal(1, new PreferenceStore(path).GetInt("a"));
+    }
+}
