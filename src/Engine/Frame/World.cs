@@ -87,6 +87,7 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         Run(FramePhase.LateUpdated);
         Run(FramePhase.Layout);
+        Layout.Run();
         if (NeedsPainting && steps[(int)FramePhase.Painted].Count > 0)
         {
             NeedsPainting = false;

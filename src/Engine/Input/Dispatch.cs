@@ -9,10 +9,10 @@ internal static class Dispatch
         where T : class
     {
         if (!target.Exists()) return;
-        var components = target.ComponentList;
-        for (int i = 0; i < components.Count; i++)
+        // The calls may add and remove components: look at the list afresh each time.
+        for (int i = 0; i < target.ComponentSpan.Length; i++)
         {
-            var component = components[i];
+            var component = target.ComponentSpan[i];
             if (component is not T handler || !(component.IsActive || evenAsleep)) continue;
             try
             {
@@ -22,7 +22,7 @@ internal static class Dispatch
             {
                 EngineLog.Exception(exception);
             }
-            if (i < components.Count && components[i] != component) i--;
+            if (component.IsDestroyed) i--;
         }
     }
 
@@ -31,7 +31,7 @@ internal static class Dispatch
     {
         for (var at = from.OrNull(); at is not null; at = at.Parent)
         {
-            foreach (var component in at.ComponentList)
+            foreach (var component in at.ComponentSpan)
             {
                 if (component is T && component.IsActive) return at;
             }
@@ -44,16 +44,17 @@ internal static class Dispatch
     {
         for (var at = from.OrNull(); at is not null; at = at.Parent)
         {
-            var components = at.ComponentList;
-            for (int i = 0; i < components.Count; i++)
+            for (int i = 0; i < at.ComponentSpan.Length; i++)
             {
-                if (components[i] is T handler && components[i].IsActive && Ask(handler, argument, call)) return true;
+                var component = at.ComponentSpan[i];
+                if (component is T handler && component.IsActive && Ask(handler, argument, call)) return true;
             }
         }
         return false;
     }
 
-    private static bool Ask<T, TArgument>(T handler, TArgument argument, Func<T, TArgument, bool> call)
+    /// <summary>A handler that fails counts as having taken the event.</summary>
+    public static bool Ask<T, TArgument>(T handler, TArgument argument, Func<T, TArgument, bool> call)
     {
         try
         {

@@ -47,13 +47,14 @@ internal sealed class FocusOrder(InputModule input)
         };
         var edge = ((bounds.Min + bounds.Max) / 2) + ((bounds.Max - bounds.Min) / 2 * way);
         SceneObject? best = null;
-        float bestScore = 0;
+        float leastCost = float.MaxValue;
         foreach (var stop in Stops())
         {
             if (stop.Control.SceneObject == from) continue;
             var distance = stop.Center - edge;
-            float score = Vector2.Dot(distance, way) / Math.Max(1, distance.LengthSquared());
-            if (score > bestScore) (best, bestScore) = (stop.Control.SceneObject, score);
+            float ahead = Vector2.Dot(distance, way);
+            float cost = ahead + (3 * (distance - (ahead * way)).Length());
+            if (ahead > 0 && cost < leastCost) (best, leastCost) = (stop.Control.SceneObject, cost);
         }
         return best;
     }
@@ -81,7 +82,7 @@ internal sealed class FocusOrder(InputModule input)
         var stops = new List<Stop>(controls.Count);
         foreach (var control in controls)
         {
-            if (!control.TakesFocus || !control.CanBeReached || (scope is not null && !control.Transform.IsWithin(scope))) continue;
+            if (!control.TakesFocus || !control.IsUsable || (scope is not null && !control.Transform.IsWithin(scope))) continue;
             if (input.TryLocate(control.SceneObject, out var bounds))
                 stops.Add(new Stop(control, (bounds.Min + bounds.Max) / 2, bounds.Min.Y));
         }

@@ -6,14 +6,11 @@ namespace Engine;
 public readonly record struct PointerHit(SceneObject Object, Vector3 WorldPoint);
 
 /// <summary>
-/// Something on which the pointer meets objects: a canvas, or a camera that looks at things in space. It adds itself to
-/// <see cref="InputModule.AddSurface"/> while it is active.
+/// A view on which the pointer meets objects: a screen, or a camera that looks at things in space. Views further up are
+/// asked first. Screen points are pixels from the lower left corner, y up.
 /// </summary>
 public interface IPointerSurface
 {
-    /// <summary>The surface with the highest order is asked first; in the same order, the one added last.</summary>
-    float PointerOrder { get; }
-
     /// <summary>The foremost object that takes the pointer at a screen point.</summary>
     bool TryHit(Vector2 screenPoint, out PointerHit hit);
 

@@ -13,11 +13,9 @@ public sealed class InputModule
 {
     private readonly World world;
     private readonly Queue<InputEvent> queue = new();
-    private readonly List<IPointerSurface> surfaces = [];
     private readonly PointerTracker pointer;
     private readonly Keyboard keyboard;
     private int held, pressedNow, releasedNow;
-    private float height = 720;
 
     internal InputModule(World world)
     {
@@ -58,8 +56,6 @@ public sealed class InputModule
 
     internal FocusOrder Focus { get; }
 
-    internal float Density { get; private set; } = 1;
-
     public void Post(in InputEvent happened)
     {
         queue.Enqueue(happened);
@@ -89,19 +85,13 @@ public sealed class InputModule
     /// <summary>Gives the keys to an object, or to none.</summary>
     public void Select(SceneObject? thing) => keyboard.Select(thing);
 
-    public void AddSurface(IPointerSurface surface) => surfaces.Add(surface);
-
-    public void RemoveSurface(IPointerSurface surface) => surfaces.Remove(surface);
-
     /// <summary>The foremost object that takes the pointer at a screen point.</summary>
     public bool TryHit(Vector2 screenPoint, out PointerHit hit)
     {
-        // There are a handful of surfaces: looking for the next one below beats keeping them sorted while orders change.
-        float below = float.PositiveInfinity;
-        int belowIndex = int.MaxValue;
-        while (NextSurface(ref below, ref belowIndex) is { } surface)
+        var views = world.Display.Views;
+        for (int i = views.Count - 1; i >= 0; i--)
         {
-            if (surface.TryHit(screenPoint, out hit)) return true;
+            if (views[i] is IPointerSurface surface && surface.TryHit(screenPoint, out hit)) return true;
         }
         hit = default;
         return false;
@@ -110,9 +100,10 @@ public sealed class InputModule
     /// <summary>The part of the screen that an object takes, in screen points.</summary>
     public bool TryLocate(SceneObject thing, out (Vector2 Min, Vector2 Max) bounds)
     {
-        foreach (var surface in surfaces)
+        var views = world.Display.Views;
+        for (int i = views.Count - 1; i >= 0; i--)
         {
-            if (surface.TryLocate(thing, out bounds)) return true;
+            if (views[i] is IPointerSurface surface && surface.TryLocate(thing, out bounds)) return true;
         }
         bounds = default;
         return false;
@@ -132,10 +123,10 @@ public sealed class InputModule
     }
 
     /// <summary>From screen points to the window's pixels, which run down from the upper left, and back.</summary>
-    public Vector2 InWindow(Vector2 point) => point with { Y = height - point.Y };
+    public Vector2 InWindow(Vector2 point) => point with { Y = world.Display.Size.Height - point.Y };
 
-    /// <summary>Called by whoever shows the world, with its size in pixels and the pixels for one point of the desktop.</summary>
-    public void Resize(float height, float density = 1) => (this.height, Density) = (height, density);
+    // Called by the window; the display knows all this by itself now.
+    public void Resize(float height, float density = 1) { }
 
     private void HandOut()
     {
@@ -189,20 +180,6 @@ public sealed class InputModule
     private void RefreshHover()
     {
         if (world.NeedsPainting) pointer.RefreshHover();
-    }
-
-    private IPointerSurface? NextSurface(ref float below, ref int belowIndex)
-    {
-        int found = -1;
-        for (int i = 0; i < surfaces.Count; i++)
-        {
-            float order = surfaces[i].PointerOrder;
-            bool isBelow = order < below || (order == below && i < belowIndex);
-            if (isBelow && (found < 0 || order >= surfaces[found].PointerOrder)) found = i;
-        }
-        if (found < 0) return null;
-        (below, belowIndex) = (surfaces[found].PointerOrder, found);
-        return surfaces[found];
     }
 
     private static int Bit(PointerButton button) => 1 << (int)button;

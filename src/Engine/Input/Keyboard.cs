@@ -144,9 +144,19 @@ internal sealed class Keyboard(World world, InputModule input)
     /// <summary>Asks from the foremost component down until one closes, goes back, or the like.</summary>
     private void Cancel()
     {
-        foreach (var component in world.FindAll<ICancel>().Reverse().ToArray())
+        var fromBelow = world.FindAll<ICancel>().OfType<Component>().OrderBy(LayerOf).ToArray();
+        for (int i = fromBelow.Length - 1; i >= 0; i--)
         {
-            if (component is Component { IsActive: true } && component.OnCancel()) return;
+            if (fromBelow[i].IsActive && Dispatch.Ask((ICancel)fromBelow[i], true, static (handler, _) => handler.OnCancel())) return;
         }
+    }
+
+    private int LayerOf(Component component)
+    {
+        var layer = component.SceneObject.GetComponentInParent<ScreenLayer>();
+        var views = world.Display.Views;
+        int index = views.Count - 1;
+        while (index >= 0 && views[index] != layer) index--;
+        return index;
     }
 }

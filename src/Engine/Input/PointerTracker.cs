@@ -119,10 +119,11 @@ internal sealed class PointerTracker(World world, InputModule input)
             entered.RemoveAt(i);
             Dispatch.Send<IPointerLeave, PointerEvent>(left, hover, static (handler, e) => handler.OnPointerLeave(e), evenAsleep: true);
         }
+        int known = entered.Count;
         for (var at = hover.Hovered; at is not null; at = at.Parent)
         {
             if (entered.Contains(at)) continue;
-            entered.Add(at);
+            entered.Insert(known, at);
             Dispatch.Send<IPointerEnter, PointerEvent>(at, hover, static (handler, e) => handler.OnPointerEnter(e));
         }
     }
@@ -138,7 +139,7 @@ internal sealed class PointerTracker(World world, InputModule input)
     {
         if (!e.IsDragging)
         {
-            float threshold = input.DragThreshold * input.Density;
+            float threshold = input.DragThreshold * world.Display.Density;
             if (Vector2.DistanceSquared(e.Position, e.PressPosition) < threshold * threshold) return;
             e.IsDragging = true;
             e.MayClick = false;

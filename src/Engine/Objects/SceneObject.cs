@@ -65,9 +65,6 @@ public class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The same without an enumerator, for the paths that run in every frame.</summary>
-    internal List<Component> ComponentList => components;
-
     /// <summary>Adds children, in this order. Made for object initialisers.</summary>
     public IEnumerable<SceneObject> Children
     {

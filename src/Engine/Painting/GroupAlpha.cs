@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class GroupAlpha : Component
 {
     private float alpha = 1;
-    private bool ignoresParents;
+    private bool interactable = true, ignoresParents;
 
     public float Alpha
     {
@@ -17,8 +17,17 @@ public sealed class GroupAlpha : Component
         }
     }
 
-    /// <summary>Nothing in the subtree can be used; what lies below it gets the pointer.</summary>
-    public bool Interactable { get; set; } = true;
+    /// <summary>False switches off all controls of the subtree; they still catch the pointer.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            TellControls();
+        }
+    }
 
     /// <summary>False lets the pointer through the whole subtree.</summary>
     public bool BlocksPointer { get; set; } = true;
@@ -35,9 +44,23 @@ public sealed class GroupAlpha : Component
         }
     }
 
-    protected internal override void OnEnabled() => Invalidate();
+    protected internal override void OnEnabled()
+    {
+        Invalidate();
+        if (!interactable) TellControls();
+    }
 
-    protected internal override void OnDisabled() => Invalidate();
+    protected internal override void OnDisabled()
+    {
+        Invalidate();
+        if (!interactable) TellControls();
+    }
+
+    private void TellControls()
+    {
+        if (!HasOwner) return;
+        foreach (var control in SceneObject.GetComponentsInChildren<Selectable>()) control.Refresh();
+    }
 
     private void Invalidate()
     {

@@ -55,17 +55,17 @@ public sealed class ScreenCanvas : ScreenLayer
         }
     }
 
-    /// <summary>A place in the world, y up, from a pixel of the window.</summary>
-    public Vector2 WorldFromWindow(Vector2 pixel)
+    /// <summary>A place in the world from a screen point: pixels from the lower left corner, y up.</summary>
+    public Vector2 WorldFromScreen(Vector2 screenPoint)
     {
         var size = World.Display.Size;
-        return new Vector2(pixel.X - (size.Width / 2f), (size.Height / 2f) - pixel.Y) / PixelsPerUnit;
+        return (screenPoint - (new Vector2(size.Width, size.Height) / 2)) / PixelsPerUnit;
     }
 
-    public Vector2 WindowFromWorld(Vector2 place)
+    public Vector2 ScreenFromWorld(Vector2 place)
     {
         var size = World.Display.Size;
-        return new Vector2((size.Width / 2f) + (place.X * PixelsPerUnit), (size.Height / 2f) - (place.Y * PixelsPerUnit));
+        return (new Vector2(size.Width, size.Height) / 2) + (place * PixelsPerUnit);
     }
 
     protected internal override void OnCreated() => Fit();

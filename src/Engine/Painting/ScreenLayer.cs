@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A tree of rectangles that is painted as one view, in the order of the tree.</summary>
-public abstract class ScreenLayer : Component, IView
+public abstract partial class ScreenLayer : Component, IView
 {
     private int order;
 

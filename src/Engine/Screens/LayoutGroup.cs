@@ -103,7 +103,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
 
     private static bool IgnoresLayout(RectTransform child)
     {
-        foreach (var component in child.SceneObject.ComponentList)
+        foreach (var component in child.SceneObject.ComponentSpan)
         {
             if (component is LayoutElement { Ignore: true, Enabled: true }) return true;
         }

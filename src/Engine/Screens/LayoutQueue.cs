@@ -28,7 +28,7 @@ internal sealed class LayoutQueue
     {
         for (var at = rect; at is not null; at = at.Parent as RectTransform)
         {
-            foreach (var component in at.SceneObject.ComponentList)
+            foreach (var component in at.SceneObject.ComponentSpan)
             {
                 if (component is not LayoutController controller) continue;
                 controller.Forget(heightsOnly: false);

@@ -24,7 +24,7 @@ internal readonly record struct LayoutSize(float Min, float Preferred, float Fle
         float min = 0, preferred = 0, flexible = 0;
         bool asks = false;
         LayoutElement? wishes = null;
-        foreach (var component in rect.SceneObject.ComponentList)
+        foreach (var component in rect.SceneObject.ComponentSpan)
         {
             if (!component.Enabled) continue;
             switch (component)

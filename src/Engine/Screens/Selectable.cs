@@ -9,7 +9,7 @@ public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
 public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerLeave, ISelectable
 {
     private bool interactable = true;
-    private bool showedFocus;
+    private bool showedFocus, isKeyPressed;
 
     /// <summary>The state, or whether the focus shows, changed.</summary>
     public event Action<Selectable>? StateChanged;
@@ -41,13 +41,37 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     public bool ShowsFocus => IsSelected && World.Input.ShowsFocus;
 
-    internal bool CanBeReached => IsActive && interactable;
+    /// <summary>Switched on, like all groups it stands in.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!interactable || !IsActive) return false;
+            for (var at = SceneObject; at is not null; at = at.Parent)
+            {
+                if (at.GetComponent<GroupAlpha>() is not { IsActive: true } group) continue;
+                if (!group.Interactable) return false;
+                if (group.IgnoresParents) return true;
+            }
+            return true;
+        }
+    }
+
+    private protected bool IsKeyPressed
+    {
+        get => isKeyPressed;
+        set
+        {
+            isKeyPressed = value;
+            Refresh();
+        }
+    }
 
     public void Select() => World.Input.Select(SceneObject);
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left || !interactable) return;
+        if (e.Button != PointerButton.Left || !IsUsable) return;
         Select();
         IsPressed = true;
         Refresh();
@@ -88,11 +112,13 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
         World.Input.Focus.Remove(this);
         IsHovered = IsPressed = false;
         if (IsSelected) World.Input.Select(null);
+        Refresh();
     }
 
     /// <summary>The state changed in a way the control can't know of by itself.</summary>
     protected internal void Refresh()
     {
+        if (!IsCreated) return;
         var state = CurrentState();
         bool showsFocus = ShowsFocus;
         if (state == State && showsFocus == showedFocus) return;
@@ -108,8 +134,8 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     private ControlState CurrentState()
     {
-        if (!interactable) return ControlState.Disabled;
-        if (IsPressed && IsHovered) return ControlState.Pressed;
+        if (!IsUsable) return ControlState.Disabled;
+        if (isKeyPressed || (IsPressed && IsHovered)) return ControlState.Pressed;
         if (IsHovered) return ControlState.Hover;
         return IsSelected ? ControlState.Selected : ControlState.Normal;
     }
