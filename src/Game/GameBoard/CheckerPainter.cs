@@ -1,0 +1,86 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>The colours of one side's checkers; shell puts mother of pearl into their dish.</summary>
+public sealed record CheckerSkin(SKColor Face, SKColor Edge, SKColor Inlay, bool Shell = false)
+{
+    public static readonly CheckerSkin Pearl = new(SKColor.Parse("#FFF9EE"), SKColor.Parse("#B5A68F"), SKColor.Parse("#0F8E99"), Shell: true);
+    public static readonly CheckerSkin Aegean = new(SKColor.Parse("#2259AE"), SKColor.Parse("#0A2350"), SKColor.Parse("#F6E6C6"));
+}
+
+/// <summary>Paints checkers with their middle at (0, 0). Keep the pictures: a frame only copies them.</summary>
+public static class CheckerPainter
+{
+    /// <summary>All of a checker with its shadow lies within this square.</summary>
+    public const float Sheet = 116;
+
+    private const float Radius = BoardPlan.CheckerRadius;
+
+    /// <summary>Where two things touch.</summary>
+    internal static readonly SKColor Contact = SKColor.Parse("#2A1508");
+
+    /// <param name="canvas">Where to paint.</param>
+    /// <param name="skin">Whose checker.</param>
+    /// <param name="lift">0 lies on the board; 1 is in the hand, larger, with a ring of lemon.</param>
+    public static void Paint(SKCanvas canvas, CheckerSkin skin, float lift = 0)
+    {
+        using (var ground = Shape.Circle(0, 0, Radius - 1))
+        {
+            canvas.Drop(ground, 7 + (lift * 9), 4 + (lift * 3), Theme.Shadow.Alpha(0.50f), 1.5f + (lift * 4));
+            canvas.Drop(ground, 2.5f, 1.6f, Contact.Alpha(0.45f * (1 - lift)));
+        }
+        canvas.Save();
+        canvas.Translate(0, -4 * lift);
+        canvas.Scale(1 + (lift * 0.08f));
+        PaintDisc(canvas, skin);
+        using var halo = Shape.Circle(0, 0, Radius + 2);
+        if (lift > 0) canvas.Line(halo, 4, Theme.Lemon.Alpha(lift));
+        canvas.Restore();
+    }
+
+    /// <summary>A checker that has left the board, standing on its edge: 62 wide, 15 high.</summary>
+    public static void PaintBorneOff(SKCanvas canvas, CheckerSkin skin)
+    {
+        var r = Shape.Box(-31, -7.5f, 62, 15);
+        using var slab = Shape.Round(r, 5.5f);
+        canvas.Drop(slab, 4, 2.5f, Theme.Shadow.Alpha(0.6f));
+        using var round = SKShader.CreateLinearGradient(new SKPoint(r.Left, 0), new SKPoint(r.Right, 0),
+            [skin.Edge, skin.Face, skin.Face.Tint(0.35f), skin.Face, skin.Edge], [0, 0.16f, 0.42f, 0.75f, 1], SKShaderTileMode.Clamp);
+        canvas.Fill(slab, round);
+        using var groove = Shape.Round(Shape.Box(r.Left + 1, -1.5f, r.Width - 2, 3), 1);
+        canvas.Fill(groove, skin.Inlay.Alpha(0.9f));
+        canvas.Rim(slab, 1.2f, SKColors.White.Alpha(0.7f), skin.Edge.Alpha(0.8f));
+    }
+
+    /// <summary>A turned disc: rounded rim, inlaid ring, shallow dish, and the sky mirrored in the glaze.</summary>
+    private static void PaintDisc(SKCanvas canvas, CheckerSkin skin)
+    {
+        const float raised = -1.6f;
+        using var disc = Shape.Circle(0, 0, Radius - 0.3f);
+        canvas.Fill(disc, skin.Edge.Tint(0.1f), skin.Edge);
+        using var face = Shape.Circle(0, raised, Radius - 2);
+        canvas.Fill(face, skin.Face.Tint(0.28f), skin.Face.Mix(skin.Edge, 0.34f));
+        canvas.Rim(face, 1.5f, SKColors.White, SKColors.White.Alpha(0));
+        using var ring = Shape.Circle(0, raised, Radius * 0.69f);
+        canvas.Line(ring, 3, skin.Inlay);
+
+        using var dish = Shape.Circle(0, raised, Radius * 0.625f);
+        canvas.Fill(dish, skin.Face.Mix(skin.Edge, skin.Shell ? 0.10f : 0.45f), skin.Face.Tint(0.20f));
+        if (skin.Shell)
+        {
+            using var shell = Materials.Pearl.Paint(20, 60, 40, 0.42f);
+            canvas.Fill(dish, shell, SKBlendMode.Multiply);
+        }
+        canvas.Hollow(dish, 2, 1.6f, skin.Edge.Alpha(0.75f));
+        canvas.Line(dish, 0.9f, skin.Edge.Alpha(0.8f), SKColors.White.Alpha(0.9f));
+
+        using var gleam = Shape.Arc(0, raised, Radius * 0.82f, 205, 70);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.9f);
+        using var pen = ShapeLayers.Pen(3, SKColors.White.Alpha(0.75f));
+        pen.MaskFilter = soft;
+        canvas.DrawPath(gleam, pen);
+    }
+}
