@@ -50,7 +50,8 @@ public sealed class DamagedMessagesTests : IDisposable
         CheckReports();
     }
 
-    private static void Report(JoinGameRes table) => EngineLog.Info(table is { Success: true, GameConfig.MaxDoubleValue: 64 } ? Whole : Damaged);
+    private static void Report(JoinGameRes table) =>
+        EngineLog.Info(table is { Success: true, GameConfig.MaxDoubleValue: 64 } ? Whole : Damaged);
 
     /// <summary>A server that says all this after the first word from us.</summary>
     private SocketServer Send(IEnumerable<byte[]> messages)

@@ -50,7 +50,8 @@ internal sealed class SocketBench
     {
         while (!isDone())
         {
-            if (!calls.TryTake(out var call, TimeSpan.FromSeconds(20))) throw new TimeoutException("Nothing came. Heard: " + string.Join(", ", Heard));
+            if (!calls.TryTake(out var call, TimeSpan.FromSeconds(20)))
+                throw new TimeoutException("Nothing came. Heard: " + string.Join(", ", Heard));
             call();
         }
     }

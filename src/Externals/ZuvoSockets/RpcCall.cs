@@ -19,8 +19,7 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
     /// <summary>Ties the call to an object: once that is gone, the call ends silently. Null cancels the call at once.</summary>
     public RpcCall<TRes> SetTarget(EngineObject? target)
     {
-        if (internalData.RpcCall.CancellationObjectIsNotSetPurposefully)
-            LogUtil.LogError(TargetContradiction);
+        if (internalData.RpcCall.CancellationObjectIsNotSetPurposefully) LogUtil.LogError(TargetContradiction);
         internalData.RpcCall.CancellationObjectSet = true;
         internalData.RpcCall.CancellationObject = target;
         return this;
@@ -29,8 +28,7 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
     /// <summary>Says that the call outlives every screen: its handlers run whatever happens to the caller.</summary>
     public RpcCall<TRes> NotSettingTargetOnPurpose()
     {
-        if (internalData.RpcCall.CancellationObjectSet)
-            LogUtil.LogError(TargetContradiction);
+        if (internalData.RpcCall.CancellationObjectSet) LogUtil.LogError(TargetContradiction);
         internalData.RpcCall.CancellationObjectIsNotSetPurposefully = true;
         return this;
     }
@@ -41,7 +39,7 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
         [CallerLineNumber] int lineNumber = 0,
         [CallerFilePath] string sourceFilePath = "")
     {
-        if (internalData.OnComplete != null)
+        if (internalData.OnComplete is not null)
             LogUtil.LogError("OnComplete callback was already set on this RPC call, previous one is overriden.");
         internalData.OnComplete = handler;
         internalData.CallerMemberName = memberName;
@@ -53,7 +51,7 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
 
     public RpcCall<TRes> OnFailed(Action handler)
     {
-        if (internalData.OnFailed != null)
+        if (internalData.OnFailed is not null)
             LogUtil.LogError("OnFailed callback was already set on this RPC call, previous one is overriden.");
         internalData.OnFailed = handler;
         internalData.RpcCall.WarnAboutMissingSetTargetConfiguration = true;
@@ -77,7 +75,7 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
 
     public RpcCall<TRes> DelayUntil(Func<bool> isTrue)
     {
-        if (internalData.RpcCall.DelayUntilTrue != null)
+        if (internalData.RpcCall.DelayUntilTrue is not null)
             LogUtil.LogError("DelayUntil callback was already set on this RPC call, previous one is overriden.");
         internalData.RpcCall.DelayUntilTrue = isTrue;
         return this;

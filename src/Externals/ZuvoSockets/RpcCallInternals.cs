@@ -40,7 +40,7 @@ public sealed class RpcCallInternals<TRes>(IRpcCallManager callManager)
 
     public void TriggerOnFailed()
     {
-        if (OnFailed == null)
+        if (OnFailed is null)
         {
             LogUtil.LogError("RpcCall " + MessageName + " failed");
             return;

@@ -42,14 +42,12 @@ public sealed partial class RpcCallManager
     {
         foreach (var scheduled in scheduledEventCallbacks)
         {
-            if (pauseIgnoreEventIds.Contains(scheduled.MessageId))
-                tmpEventCallbacks.Add(scheduled);
+            if (pauseIgnoreEventIds.Contains(scheduled.MessageId)) tmpEventCallbacks.Add(scheduled);
         }
         foreach (var scheduled in tmpEventCallbacks)
         {
             // A handler may have ended the connection, and the queue with it.
-            if (scheduledEventCallbacks.Remove(scheduled))
-                Deliver(scheduled);
+            if (scheduledEventCallbacks.Remove(scheduled)) Deliver(scheduled);
         }
         tmpEventCallbacks.Clear();
     }

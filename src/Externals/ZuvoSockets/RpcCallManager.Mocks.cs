@@ -19,8 +19,7 @@ public sealed partial class RpcCallManager
         };
         Run.After(delay, () =>
         {
-            if (!call.RpcCall.IsCancelled())
-                answer(call);
+            if (!call.RpcCall.IsCancelled()) answer(call);
         });
         return new RpcCall<TRes>(call);
     }

@@ -17,11 +17,8 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
 
     private const int AnswerHeaderBytes = 3;
 
-    private IServiceWriter? writer;
     private short nextCallId;
     private float debugModeTimeAcc;
-    private readonly List<ScheduledWriteOperation> scheduledWriteOperations = new(100);
-    private readonly List<DelayedWriteOperation> delayedWriteOperations = [];
     private readonly List<RpcScheduledCall> scheduledRpcCalls = new(100);
     private readonly Dictionary<short, RpcScheduledCall> scheduledRpcCallsDict = new(100);
     private readonly List<RpcScheduledCall> tmpTimedOutCalls = new(100);
@@ -87,8 +84,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
         internalTime += deltaTime;
         FailTimedOutCalls();
         ReleaseDelayedWrites(deltaTime);
-        if (IsFrameSkipped(deltaTime))
-            return;
+        if (IsFrameSkipped(deltaTime)) return;
         DeliverEvents();
         WriteScheduledMessages();
     }
@@ -129,51 +125,18 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
         return payload;
     }
 
-    private void ScheduleWriteOperation(ScheduledWriteOperation message)
-    {
-        float? delay = DebugMode switch
-        {
-            RpcDebugMode.DELAY_SENDS_BY_100MSEC => 0.1f,
-            RpcDebugMode.DELAY_SENDS_BY_1SEC => 1,
-            RpcDebugMode.DELAY_SENDS_BY_4SECS => 4,
-            _ => null,
-        };
-        if (delay is { } seconds)
-            delayedWriteOperations.Add(new DelayedWriteOperation { DelayTimeLeft = seconds, WriteOp = message });
-        else
-            scheduledWriteOperations.Add(message);
-    }
-
     private void FailTimedOutCalls()
     {
         foreach (var call in scheduledRpcCalls)
         {
-            if (internalTime - call.CallStartTime > call.TimeoutSeconds)
-                tmpTimedOutCalls.Add(call);
+            if (internalTime - call.CallStartTime > call.TimeoutSeconds) tmpTimedOutCalls.Add(call);
         }
         foreach (var call in tmpTimedOutCalls)
         {
             // The handler of an earlier one may have ended this one too.
-            if (RemovePendingCall(call) && !call.IsCancelled())
-                call.TriggerError();
+            if (RemovePendingCall(call) && !call.IsCancelled()) call.TriggerError();
         }
         tmpTimedOutCalls.Clear();
-    }
-
-    private void ReleaseDelayedWrites(float deltaTime)
-    {
-        for (var i = 0; i < delayedWriteOperations.Count;)
-        {
-            var delayed = delayedWriteOperations[i];
-            delayed.DelayTimeLeft -= deltaTime;
-            if (delayed.DelayTimeLeft > 0)
-            {
-                i++;
-                continue;
-            }
-            delayedWriteOperations.RemoveAt(i);
-            scheduledWriteOperations.Add(delayed.WriteOp);
-        }
     }
 
     private bool IsFrameSkipped(float deltaTime)
@@ -185,67 +148,10 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
             RpcDebugMode.PROCESS_EVERY_4SECS => 4,
             _ => null,
         };
-        if (period == null)
-            return false;
-        if (debugModeTimeAcc <= period)
-            return true;
+        if (period is null) return false;
+        if (debugModeTimeAcc <= period) return true;
         debugModeTimeAcc = 0;
         return false;
-    }
-
-    private void WriteScheduledMessages()
-    {
-        // Calls that are held back stay in front, in their order; messages queued meanwhile wait for the next frame.
-        var heldBack = 0;
-        for (var left = scheduledWriteOperations.Count; left > 0; left--)
-        {
-            var message = scheduledWriteOperations[heldBack];
-            var isWanted = IsWanted(message);
-            if (isWanted && message.RpcCall?.DelayUntilTrue?.Invoke() == false)
-            {
-                heldBack++;
-                continue;
-            }
-            scheduledWriteOperations.RemoveAt(heldBack);
-            if (isWanted)
-                WriteMessage(message);
-        }
-    }
-
-    /// <summary>A call that was answered, failed, timed out or sent anew meanwhile leaves its old message behind.</summary>
-    private bool IsWanted(ScheduledWriteOperation message) =>
-        message.RpcCall is not { } call || IsPending(call, message.CallId) && !call.IsCancelled();
-
-    private void WriteMessage(ScheduledWriteOperation message)
-    {
-        var call = message.RpcCall;
-        var name = GetMessageName(message.MessageId);
-        if (call is { WarnAboutMissingSetTargetConfiguration: true, CancellationObjectSet: false, CancellationObjectIsNotSetPurposefully: false })
-            LogUtil.LogWarning("Either the SetTarget() or NotSettingTargetOnPurpose() call should be made for RPC calls. " + name);
-        if (LogMode != RpcLogMode.OFF)
-            LogUtil.Log(call != null ? $"CALL {name} - {call.RequestData}" : $"ONEWAY {name} - {message.Data}");
-        CrashReporter.Log((call != null ? "[RPC][CALL] " : "[RPC][ONEWAYY] ") + name);
-
-        if (!TryWrite(message) && call != null)
-            FailPendingCall(call);
-    }
-
-    private bool TryWrite(ScheduledWriteOperation message)
-    {
-        if (writer is not { CanWrite: true })
-            return false;
-        if (message.RpcCall != null)
-            message.RpcCall.IsSent = true;
-        try
-        {
-            writer.Write(message.MessageId, message.Data);
-            return true;
-        }
-        catch (Exception e)
-        {
-            LogUtil.LogException(e, "Exception occured");
-            return false;
-        }
     }
 
     private void ProcessRpcResponse(byte[] data)
@@ -260,8 +166,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
             return;
         }
         RemovePendingCall(call);
-        if (call.IsCancelled())
-            return;
+        if (call.IsCancelled()) return;
 
         var name = GetMessageName(call.MessageId);
         if (callType == CALL_TYPE_RESPONSE_SUCCESS)
@@ -284,8 +189,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
 
     private string DescribeRecord(int messageId, byte[] data)
     {
-        if (!messageDeserializers.TryGetValue(messageId, out var deserialize))
-            return "?";
+        if (!messageDeserializers.TryGetValue(messageId, out var deserialize)) return "?";
         try
         {
             return deserialize(data).ToString() ?? "";
@@ -302,8 +206,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
 
     private bool RemovePendingCall(RpcScheduledCall call)
     {
-        if (!IsPending(call, call.CallId))
-            return false;
+        if (!IsPending(call, call.CallId)) return false;
         scheduledRpcCallsDict.Remove(call.CallId);
         scheduledRpcCalls.Remove(call);
         return true;
@@ -311,8 +214,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
 
     private void FailPendingCall(RpcScheduledCall call)
     {
-        if (RemovePendingCall(call) && !call.IsCancelled())
-            RetryOrFail(call);
+        if (RemovePendingCall(call) && !call.IsCancelled()) RetryOrFail(call);
     }
 
     private void RetryOrFail(RpcScheduledCall call)
@@ -324,8 +226,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
         }
         Run.After(call.RetryUponFailureDelaySecs, () =>
         {
-            if (!call.IsCancelled())
-                ScheduleCall(call);
+            if (!call.IsCancelled()) ScheduleCall(call);
         });
     }
 
@@ -345,14 +246,5 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
         OFF = 0,
         LOG_RPC_AND_EVENTS = 1,
         LOG_RPC_CALLS_AND_SENDS_ONLY = 2,
-    }
-
-    private readonly record struct ScheduledWriteOperation(int MessageId, byte[] Data, RpcScheduledCall? RpcCall = null, short CallId = 0);
-
-    private sealed class DelayedWriteOperation
-    {
-        public float DelayTimeLeft { get; set; }
-
-        public required ScheduledWriteOperation WriteOp { get; init; }
     }
 }

@@ -50,16 +50,14 @@ public sealed class RpcScheduledCall
 
     public void TriggerResponse(byte[] data)
     {
-        if (IsDone)
-            return;
+        if (IsDone) return;
         OnResponse?.Invoke(data);
         IsDone = true;
     }
 
     public void TriggerError()
     {
-        if (IsDone)
-            return;
+        if (IsDone) return;
         OnError?.Invoke();
         IsDone = true;
     }

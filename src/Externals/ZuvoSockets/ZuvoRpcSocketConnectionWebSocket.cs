@@ -30,7 +30,7 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     public void Connect(string url)
     {
         // Before anything ends: a bad address must not cost the present connection.
-        var next = new WebSocketClient(new Uri(url), task => MainThreadDeferer.CallOnEngineThread("WebSocket", task, allowInstantExecution: false))
+        var next = new WebSocketClient(new Uri(url), CallOnMainThread)
         {
             ConnectTimeout = ConnectTimeout,
             RequestTimeout = RequestTimeout,
@@ -72,6 +72,9 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     }
 
     void IWebsocketPingSender.SendPing() => websocket?.SendPing();
+
+    private static void CallOnMainThread(Action task) =>
+        MainThreadDeferer.CallOnEngineThread("WebSocket", task, allowInstantExecution: false);
 
     private void Websocket_OnOpen()
     {

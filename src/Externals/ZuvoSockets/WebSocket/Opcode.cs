@@ -1,6 +1,6 @@
 namespace Zuvo.NetworkRpc;
 
-/// <summary>The kinds of WebSocket frames. Those from <see cref="Close"/> on control the connection and may stand between fragments.</summary>
+/// <summary>The kinds of frames. Those from <see cref="Close"/> on control the connection and may stand between fragments.</summary>
 internal enum Opcode : byte
 {
     Continuation = 0,

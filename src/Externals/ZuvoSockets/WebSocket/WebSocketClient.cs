@@ -26,6 +26,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         Channel.CreateUnbounded<(Opcode, byte[])>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource ending = new();
     private volatile bool isCloseAsked;
+    private volatile bool isAbandoned;
     private State state = State.New;
 
     private enum State { New, Connecting, Open, Closing, Closed }
@@ -66,14 +67,10 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         state = State.Closing;
     }
 
-    /// <summary>Ends the socket and says no more of it.</summary>
+    /// <summary>Ends the socket; no callback comes any more.</summary>
     public void Abandon()
     {
-        OnOpen = null;
-        OnClosed = null;
-        OnError = null;
-        OnBinary = null;
-        OnPong = null;
+        isAbandoned = true;
         Close();
     }
 
@@ -104,7 +101,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
             var reason = e is EndOfStreamException ? "The server hung up." : e.Message;
             end = () => OnError?.Invoke(reason);
         }
-        callOnMainThread(() =>
+        Tell(() =>
         {
             state = State.Closed;
             end();
@@ -118,7 +115,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         await using var incoming = new BufferedStream(stream);
         var terms = await Within(
             RequestTimeout, "The server doesn't answer the handshake in time.", token => WebSocketHandshake.Shake(incoming, uri, token));
-        callOnMainThread(() =>
+        Tell(() =>
         {
             if (state != State.Connecting) return;
             state = State.Open;
@@ -189,13 +186,13 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
             switch (kind)
             {
                 case Opcode.Binary:
-                    CallWhileOpen(() => OnBinary?.Invoke(data));
+                    TellWhileOpen(() => OnBinary?.Invoke(data));
                     break;
                 case Opcode.Ping:
                     outgoing.Writer.TryWrite((Opcode.Pong, data));
                     break;
                 case Opcode.Pong:
-                    CallWhileOpen(() => OnPong?.Invoke());
+                    TellWhileOpen(() => OnPong?.Invoke());
                     break;
                 case Opcode.Close:
                     SayFarewell(data);
@@ -206,10 +203,19 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         }
     }
 
-    private void CallWhileOpen(Action callback) => callOnMainThread(() =>
+    private void TellWhileOpen(Action callback) => Tell(() =>
     {
         if (state == State.Open) callback();
     });
+
+    private void Tell(Action callback)
+    {
+        if (isAbandoned) return;
+        callOnMainThread(() =>
+        {
+            if (!isAbandoned) callback();
+        });
+    }
 
     private static byte[] ClosePayload(ushort code, string reason) => [(byte)(code >> 8), (byte)code, .. Encoding.UTF8.GetBytes(reason)];
 

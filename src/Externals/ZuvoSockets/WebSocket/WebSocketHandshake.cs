@@ -52,7 +52,7 @@ internal static class WebSocketHandshake
 
     private static DeflateTerms? Check(List<string> answer, string key)
     {
-        if (answer is not [var statusLine, .. var headerLines] || statusLine.Split(' ') is not ["HTTP/1.1", var status, ..])
+        if (answer is not [var statusLine, .. var headerLines] || statusLine.Split(' ') is not ["HTTP/1.0" or "HTTP/1.1", var status, ..])
             throw new WebSocketProtocolException("The server's answer to the handshake is no HTTP.");
         if (status != "101") throw new WebSocketProtocolException($"The server refused the WebSocket with status {status}.");
 

@@ -6,11 +6,3 @@ internal sealed class WebSocketProtocolException(string message, ushort closeCod
     /// <summary>What the server is told.</summary>
     public ushort CloseCode { get; } = closeCode;
 }
-
-internal static class WebSocketCloseCode
-{
-    public const ushort Normal = 1000;
-    public const ushort ProtocolError = 1002;
-    public const ushort NoneGiven = 1005;
-    public const ushort MessageTooBig = 1009;
-}

@@ -3,7 +3,9 @@ using System.Buffers.Binary;
 
 namespace Zuvo.NetworkRpc;
 
-/// <summary>Reads frames and puts fragments together again. What it takes in memory grows with what arrived, never with what was announced.</summary>
+/// <summary>
+/// Reads frames and puts fragments together again. What it takes in memory grows with what arrived, never with what was announced.
+/// </summary>
 internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDisposable
 {
     public const int LongestMessage = 16 * 1024 * 1024;
