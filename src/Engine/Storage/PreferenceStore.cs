@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -41,7 +42,8 @@ public sealed class PreferenceStore
 
     public float GetFloat(string key, float otherwise = 0) => Get(key, otherwise);
 
-    public string GetString(string key, string otherwise = "") => Get(key, otherwise);
+    [return: NotNullIfNotNull(nameof(otherwise))]
+    public string? GetString(string key, string? otherwise = "") => Get(key, otherwise);
 
     public void SetInt(string key, int value) => Set(key, value);
 

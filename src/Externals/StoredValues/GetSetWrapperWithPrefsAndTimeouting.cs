@@ -1,0 +1,64 @@
+using System.Text.Json;
+
+namespace Externals;
+
+/// <summary>
+/// A stored value that is good for a fixed time after it was set. With a uniqueness text it is good only for those who
+/// ask with the same one: another player on this device, for example, doesn't see it.
+/// </summary>
+public sealed class GetSetWrapperWithPrefsAndTimeouting<T>(
+    TimeSpan timeout, string prefsKey, string? uniquenessString, Func<T, string> serializeFunc, Func<string, T> deserializeFunc)
+    : IGetSetWrapper<T>
+{
+    private DataWithSaveTime? cachedState;
+    private bool alreadyCheckedPrefs;
+
+    public T? Get()
+    {
+        if (!alreadyCheckedPrefs) Load();
+        if (cachedState is not { } state || state.UniqnessString != uniquenessString) return default;
+        return TimeGetter.UtcNow - state.CreateTime > timeout ? default : state.Data;
+    }
+
+    /// <summary>Reaches the disk with the next <see cref="ZuvoPlayerPrefs.Save"/>.</summary>
+    public void Set(T value)
+    {
+        try
+        {
+            var state = new DataWithSaveTime(value, TimeGetter.UtcNow, uniquenessString);
+            var json = JsonSerializer.Serialize(ToJsonObj(state));
+            cachedState = state;
+            alreadyCheckedPrefs = true;
+            ZuvoPlayerPrefs.SetString(prefsKey, json);
+        }
+        catch (Exception exception)
+        {
+            LogUtil.LogException(exception, "Exception occured");
+        }
+    }
+
+    private void Load()
+    {
+        alreadyCheckedPrefs = true;
+        try
+        {
+            var json = ZuvoPlayerPrefs.GetString(prefsKey);
+            if (json.Length > 0) cachedState = FromJsonObj(JsonSerializer.Deserialize<DataWithSaveTimeSerialized>(json)!);
+        }
+        catch (Exception exception)
+        {
+            LogUtil.LogException(exception, "Exception occured");
+        }
+    }
+
+    private DataWithSaveTimeSerialized ToJsonObj(DataWithSaveTime state) =>
+        new(serializeFunc(state.Data), state.CreateTime.Ticks, state.UniqnessString);
+
+    private DataWithSaveTime FromJsonObj(DataWithSaveTimeSerialized stored) =>
+        new(deserializeFunc(stored.Data), new DateTime(stored.CreateTimeTicks, DateTimeKind.Utc), stored.UniqnessString);
+
+    private sealed record DataWithSaveTime(T Data, DateTime CreateTime, string? UniqnessString);
+
+    /// <summary>The stored form; its names are part of it.</summary>
+    private sealed record DataWithSaveTimeSerialized(string Data, long CreateTimeTicks, string? UniqnessString);
+}
