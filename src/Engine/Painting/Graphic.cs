@@ -36,10 +36,10 @@ public abstract class Graphic : Component
     /// <summary>Painted once into a picture that is copied each frame. What changes in every frame, or is just a flat colour, says no.</summary>
     protected virtual bool IsCached => true;
 
-    private protected float Opacity => alpha * (color.Alpha / 255f);
+    protected float Opacity => alpha * (color.Alpha / 255f);
 
     /// <summary>What is painted changed: paints it anew with the next frame.</summary>
-    public void Repaint()
+    public virtual void Repaint()
     {
         kept?.Dispose();
         Invalidate();

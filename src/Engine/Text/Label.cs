@@ -4,20 +4,22 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Shows a text in its rectangle.</summary>
-public sealed class Label : Graphic
+public sealed class Label : Graphic, ILayoutSource
 {
     private readonly TextPainter painter = new();
     private Vector2 alignment = At.TopLeft;
-    private bool wrap = true;
+    private bool wrap = true, bestFit;
+    private float smallestSize = 10, overflow;
+    private Vector2 arrangedRoom, corner;
+    private bool isArranged;
 
     public string Text
     {
         get => painter.Text;
         set
         {
-            if (painter.Text == value) return;
             painter.Text = value;
-            Repaint();
+            if (painter.IsStale) Repaint();
         }
     }
 
@@ -26,45 +28,133 @@ public sealed class Label : Graphic
         get => painter.Style;
         set
         {
-            if (painter.Style == value) return;
             painter.Style = value;
-            Repaint();
+            if (painter.IsStale) Repaint();
         }
     }
 
-    /// <summary>Where the text stands in the rectangle, as in <c>At.Center</c>.</summary>
+    /// <summary>The font family; languages may ask for one of their own.</summary>
+    public string Font { get => Style.Family; set => Style = Style with { Family = value }; }
+
+    /// <summary>The text holds markup. Off by default: what players wrote is shown as they wrote it.</summary>
+    public bool Markup
+    {
+        get => painter.Markup;
+        set
+        {
+            painter.Markup = value;
+            if (painter.IsStale) Repaint();
+        }
+    }
+
+    /// <summary>Where the text stands in the rectangle, as in <c>At.Center</c>. The middle is that of the capitals, as the eye sees it.</summary>
     public Vector2 Alignment { get => alignment; set => ChangeContent(ref alignment, value); }
 
     /// <summary>Breaks lines that are wider than the rectangle.</summary>
     public bool Wrap { get => wrap; set => ChangeContent(ref wrap, value); }
 
+    /// <summary>What does not fit into as many lines is replaced by an ellipsis.</summary>
     public int? MaxLines
     {
         get => painter.MaxLines;
         set
         {
-            if (painter.MaxLines == value) return;
             painter.MaxLines = value;
-            Repaint();
+            if (painter.IsStale) Repaint();
         }
     }
 
-    /// <summary>The size at which all of the text stands in one line, or in lines as wide as the rectangle.</summary>
+    /// <summary>Writes smaller until everything fits, down to <see cref="SmallestSize"/>.</summary>
+    public bool BestFit { get => bestFit; set => ChangeContent(ref bestFit, value); }
+
+    public float SmallestSize { get => smallestSize; set => ChangeContent(ref smallestSize, value); }
+
     public Vector2 PreferredSize
     {
         get
         {
-            painter.MaxWidth = wrap ? Rect.Size.X : null;
-            return painter.Size;
+            isArranged = false;
+            painter.Scale = 1;
+            painter.MaxWidth = null;
+            float width = MathF.Ceiling(painter.Size.X);
+            if (wrap) painter.MaxWidth = HasOwner ? Rect.Size.X : null;
+            return new Vector2(width, painter.Size.Y);
         }
     }
 
-    protected override float Overhang => Style.Size * 0.3f;
+    protected override float Overhang
+    {
+        get
+        {
+            Arrange();
+            float reach = overflow + (Style.Size * 0.3f);
+            if (Style.Outline is { } outline) reach += outline.Width;
+            if (Style.Shadow is { } shadow) reach += MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + (shadow.Blur * 3);
+            return reach;
+        }
+    }
+
+    /// <summary>What the link under a point (from the upper left corner, y down) stands for.</summary>
+    public string? LinkAt(Vector2 point)
+    {
+        Arrange();
+        return painter.LinkAt(point - corner);
+    }
+
+    /// <summary>The rectangles that a part of the shown text covers, from the upper left corner, y down.</summary>
+    public List<SKRect> BoxesOf(int start, int length)
+    {
+        Arrange();
+        var boxes = new List<SKRect>();
+        painter.AddBoxes(start, length, boxes);
+        for (int i = 0; i < boxes.Count; i++) boxes[i] = SKRect.Create(boxes[i].Left + corner.X, boxes[i].Top + corner.Y, boxes[i].Width, boxes[i].Height);
+        return boxes;
+    }
+
+    public override void Repaint()
+    {
+        isArranged = false;
+        if (HasOwner) Layouts.Changed(Rect);
+        base.Repaint();
+    }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        painter.MaxWidth = wrap ? size.Width : null;
-        var taken = painter.Size;
-        painter.Paint(canvas, (size.Width - taken.X) * alignment.X, (size.Height - taken.Y) * (1 - alignment.Y));
+        Arrange();
+        painter.Paint(canvas, corner.X, corner.Y);
     }
+
+    /// <summary>Fits the text into the rectangle, unless it was done for this text and size.</summary>
+    private void Arrange()
+    {
+        var room = Rect.Size;
+        if (isArranged && room == arrangedRoom) return;
+        isArranged = true;
+        arrangedRoom = room;
+        painter.Alignment = alignment.X;
+        painter.MaxWidth = wrap || painter.MaxLines is not null ? room.X : null;
+        painter.Scale = 1;
+        if (bestFit) Fit(room);
+        var taken = painter.Size;
+        float width = painter.MaxWidth ?? taken.X;
+        float top = (room.Y - taken.Y) * (1 - alignment.Y);
+        float toEye = (taken.Y / 2) - painter.Middle;
+        corner = new Vector2((room.X - width) * alignment.X, top + (toEye * (1 - MathF.Abs((2 * alignment.Y) - 1))));
+        overflow = MathF.Max(0, MathF.Max(taken.X - room.X, taken.Y - room.Y));
+    }
+
+    private void Fit(Vector2 room)
+    {
+        if (Fits(room)) return;
+        float fits = MathF.Min(1, smallestSize / Style.Size), tooLarge = 1;
+        while ((tooLarge - fits) * Style.Size > 0.25f)
+        {
+            painter.Scale = (fits + tooLarge) / 2;
+            if (Fits(room)) fits = painter.Scale;
+            else tooLarge = painter.Scale;
+        }
+        painter.Scale = fits;
+    }
+
+    private bool Fits(Vector2 room) => painter.Size.X <= room.X + 0.01f && painter.Size.Y <= room.Y + 0.01f && !painter.IsCut && !painter.TearsWords;
 }
