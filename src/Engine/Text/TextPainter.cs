@@ -62,16 +62,6 @@ public sealed partial class TextPainter
         }
     }
 
-    /// <summary>From the top of the text to the line on which its first letters stand.</summary>
-    public float Baseline
-    {
-        get
-        {
-            Update();
-            return block.Lines.Count == 0 ? 0 : block.Lines[0].BaseLine;
-        }
-    }
-
     public int LineCount
     {
         get
