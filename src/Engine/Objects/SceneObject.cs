@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -172,6 +174,9 @@ public class SceneObject : EngineObject
         World!.Lifecycle.Create(component);
         RefreshComponent(component);
     }
+
+    /// <summary>For loops in every frame: nothing is copied or allocated.</summary>
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
 
     internal void EnterWorld(World? world)
     {

@@ -61,7 +61,7 @@ public abstract partial class ScreenLayer : Component, IView
 
     private void PaintTree(PaintContext context, in SKMatrix toWindow, Transform at, float alpha, bool isTop)
     {
-        var components = at.SceneObject.ComponentList;
+        var components = at.SceneObject.ComponentSpan;
         Mask? mask = null;
         int graphics = 0;
         foreach (var component in components)
