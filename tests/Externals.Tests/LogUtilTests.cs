@@ -44,6 +44,7 @@ public sealed class LogUtilTests : LibraryTest
     [InlineData("/src/Game/Dice.cs", "x", "287233")]
     [InlineData("/src/Externals/Scheduling/Run.cs", "CALL x", "289933")]
     [InlineData(SocketFile, "ONEWAY x", "A02065")]
+    [InlineData("/src/Externals/ZuvoSockets/RpcCallManager.Writes.cs", "CALL x", "A02065")]
     [InlineData(SocketFile, "RESP x", "A03090")]
     [InlineData(SocketFile, "RESP of CALL", "A02065")]
     [InlineData(SocketFile, "x", "289933")]

@@ -145,7 +145,7 @@ public static partial class LogUtil
         if (path.Contains("/src/Game/")) return new SKColor(0x28, 0x72, 0x33);
         if (path.Contains("/src/Engine/")) return new SKColor(0xaa, 0, 0);
         if (!path.Contains("/src/Externals/")) return SKColors.Black;
-        if (Path.GetFileNameWithoutExtension(fileName) != "RpcCallManager") return LibraryColor;
+        if (!fileName.StartsWith("RpcCallManager.")) return LibraryColor;
         if (entry.Message.Contains("CALL") || entry.Message.Contains("ONEWAY")) return new SKColor(0xa0, 0x20, 0x65);
         return entry.Message.Contains("RESP") ? new SKColor(0xa0, 0x30, 0x90) : LibraryColor;
     }

@@ -1,13 +1,10 @@
-using Engine;
+namespace Externals.Tests;
 
-namespace Externals.Sockets.Tests;
-
-public sealed class EventDistributorTests
+public sealed class EventDistributorTests : LibraryTest
 {
     [Fact]
     public void A_failing_subscriber_keeps_nothing_from_the_others()
     {
-        using var log = new LogRecorder();
         var heard = new List<int>();
         var distributor = new EventDistributor<int>();
         distributor.AddSubscriber(_ => throw new InvalidOperationException("oh"));
@@ -16,7 +13,7 @@ public sealed class EventDistributorTests
         distributor.TriggerFunc(1);
         distributor.Trigger(2);
         Assert.Equal([1, 2], heard);
-        Assert.Equal(2, log.Take().Length);
+        Assert.Equal(["InvalidOperationException: oh", "InvalidOperationException: oh"], Log);
     }
 
     [Fact]
