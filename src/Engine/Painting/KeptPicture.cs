@@ -29,13 +29,19 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
         bool moved = toPixels.TransX != last.TransX || toPixels.TransY != last.TransY;
         last = toPixels;
         if (image is null || area != reach) Paint(IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
-        else if (!SameShape(toPixels, painted) && (rests || IsStretched(toPixels))) Paint(toPixels, reach);
+        else if (!SameShape(toPixels, painted))
+        {
+            // What was painted in perspective can't be stretched into another one.
+            if (rests) Paint(toPixels, reach);
+            else if (IsBent(painted)) Paint(context.Natural, reach);
+            else if (IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
+        }
         if (image is null) return;
 
         var canvas = context.Canvas;
         if (SameShape(toPixels, painted))
         {
-            float x = corner.X + toPixels.TransX, y = corner.Y + toPixels.TransY;
+            float x = corner.X + toPixels.TransX - painted.TransX, y = corner.Y + toPixels.TransY - painted.TransY;
             bool slides = moved && (x != MathF.Round(x) || y != MathF.Round(y));
             canvas.ResetMatrix();
             if (slides)
@@ -87,6 +93,8 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
 
     /// <summary>Pixels for one square unit.</summary>
     private static float Spread(in SKMatrix m) => MathF.Abs((m.ScaleX * m.ScaleY) - (m.SkewX * m.SkewY));
+
+    private static bool IsBent(in SKMatrix m) => m.Persp0 != 0 || m.Persp1 != 0;
 
     private static bool SameShape(in SKMatrix a, in SKMatrix b) =>
         a.ScaleX == b.ScaleX && a.ScaleY == b.ScaleY && a.SkewX == b.SkewX && a.SkewY == b.SkewY
