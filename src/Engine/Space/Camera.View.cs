@@ -15,8 +15,6 @@ public sealed partial class Camera : IView, IPointerSurface
 
     private readonly record struct Seen(SpaceGraphic Thing, float Distance, int Turn);
 
-    float IPointerSurface.PointerOrder => depth;
-
     public void Paint(PaintContext context)
     {
         var canvas = context.Canvas;
@@ -62,7 +60,6 @@ public sealed partial class Camera : IView, IPointerSurface
     {
         Active.Add(this);
         World.Display.Add(this);
-        World.Input.AddSurface(this);
         World.Invalidate();
     }
 
@@ -70,7 +67,6 @@ public sealed partial class Camera : IView, IPointerSurface
     {
         Active.Remove(this);
         World.Display.Remove(this);
-        World.Input.RemoveSurface(this);
         World.Invalidate();
     }
 

@@ -1,0 +1,173 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+public sealed class SpaceTests : IDisposable
+{
+    private readonly TestWorld test = new();
+    private readonly OffscreenView view;
+    private readonly Camera camera = new() { FieldOfView = 90 };
+
+    public SpaceTests()
+    {
+        view = new OffscreenView(test.World, 400, 200);
+        test.Put(new SceneObject("Camera") { Tag = Camera.MainTag, Components = [camera] });
+    }
+
+    public void Dispose()
+    {
+        view.Dispose();
+        test.Dispose();
+    }
+
+    private static SpacePicture Sheet(SKColor color, float width = 2, float height = 2) => new()
+    {
+        Size = new(width, height), TakesPointer = true,
+        Draw = (canvas, size) =>
+        {
+            using var paint = new SKPaint { Color = color };
+            canvas.DrawRect(0, 0, size.Width, size.Height, paint);
+        },
+    };
+
+    private T Put<T>(Vector3 place, T thing) where T : SpaceGraphic
+    {
+        test.Put(new SceneObject(typeof(T).Name) { Components = [thing] }).Transform.Position = place;
+        return thing;
+    }
+
+    [Fact]
+    public void Points_of_the_world_and_of_the_screen_match()
+    {
+        Assert.Same(camera, Camera.Main);
+        AssertNear(new(200, 100, 5), camera.WorldToScreen(new(0, 0, 5)));
+        AssertNear(new(300, 200, 5), camera.WorldToScreen(new(5, 5, 5)));
+        AssertNear(new(0.75f, 1, 5), camera.WorldToViewport(new(5, 5, 5)));
+
+        camera.Transform.Position = new(3, 10, -4);
+        camera.Transform.LookAt(new(0, 0, 2));
+        camera.Viewport = (new(0.5f, 0), new(1, 0.5f));
+        foreach (bool isFlat in (bool[])[false, true])
+        {
+            camera.IsFlat = isFlat;
+            var place = new Vector3(0.7f, 0.2f, 1.5f);
+            var point = camera.WorldToScreen(place);
+            AssertNear(place, camera.ScreenToWorld(point));
+            AssertNear(place, camera.ViewportToWorld(camera.WorldToViewport(place)));
+            var ray = camera.ScreenPointToRay(new(point.X, point.Y));
+            Assert.True(new Plane3(Vector3.UnitY, new Vector3(0, 0.2f, 0)).TryHit(ray, out float distance));
+            AssertNear(place, ray.At(distance));
+        }
+    }
+
+    [Fact]
+    public void Rays_meet_planes_and_boxes()
+    {
+        var down = new Ray(new(0, 5, 0), -Vector3.UnitY);
+        var floor = new Plane3(Vector3.UnitY, new Vector3(9, 1, 9));
+        Assert.True(floor.TryHit(down, out float distance));
+        Assert.Equal(4, distance);
+        Assert.False(floor.TryHit(new Ray(new(0, 5, 0), Vector3.UnitY), out _));
+        Assert.False(floor.TryHit(new Ray(new(0, 5, 0), Vector3.UnitX), out _));
+
+        var box = new Box3(new(0, 1, 0), new(2, 2, 4));
+        Assert.True(box.TryHit(down, out distance));
+        Assert.Equal(3, distance);
+        Assert.True(box.TryHit(new Ray(new(0, 1, 0), Vector3.UnitX), out distance));
+        Assert.Equal(0, distance);
+        Assert.False(box.TryHit(new Ray(new(5, 5, 0), -Vector3.UnitY), out _));
+        Assert.False(box.TryHit(new Ray(new(0, 5, 0), Vector3.UnitY), out _));
+        Assert.True(box.TryHit(new Ray(new(1, 5, 0), -Vector3.UnitY), out _)); // along its very side
+        Assert.Equal(new Vector3(1, 2, 0.5f), box.ClosestPoint(new(7, 7, 0.5f)));
+        Assert.True(box.Contains(new(1, 1, 2)));
+    }
+
+    [Fact]
+    public void Nearer_things_lie_above_unless_they_are_ordered()
+    {
+        var near = Put(new(0, 0, 5), Sheet(SKColors.Red));
+        var far = Put(new(0, 0, 10), Sheet(SKColors.Blue, 8, 8));
+        test.Frames(2);
+        Assert.Equal((SKColors.Red, SKColors.Blue, SKColors.Black), (view.PixelAt(200, 100), view.PixelAt(225, 100), view.PixelAt(245, 100)));
+
+        far.Order = 1;
+        test.Frames(2);
+        Assert.Equal(SKColors.Blue, view.PixelAt(200, 100));
+        Assert.True(test.World.Input.TryHit(new(200, 100), out var hit));
+        Assert.Same(far.SceneObject, hit.Object);
+        AssertNear(new(0, 0, 10), hit.WorldPoint);
+
+        far.TakesPointer = false;
+        Assert.True(test.World.Input.TryHit(new(200, 100), out hit));
+        Assert.Same(near.SceneObject, hit.Object);
+
+        far.SceneObject.Layer = LayerNames.Index("Hidden");
+        camera.Layers = ~LayerNames.Mask("Hidden");
+        near.SceneObject.Transform.Position = new(0, 0, -5);
+        test.Frames(2);
+        Assert.Equal(SKColors.Black, view.PixelAt(200, 100));
+        Assert.False(test.World.Input.TryHit(new(200, 100), out _));
+    }
+
+    [Fact]
+    public void Perspective_narrows_what_leans_away()
+    {
+        var sheet = Put(new(0, 0, 5), Sheet(SKColors.Red, 4, 8));
+        sheet.Transform.LocalEulerAngles = new(60, 0, 0); // its upper edge away from the viewer
+        test.Frames(2);
+        int Width(int row) => Enumerable.Range(0, 400).Count(x => view.PixelAt(x, row) == SKColors.Red);
+        int Expected(float up) => (int)Math.Round(2 * 2 * 100 / (5 + (up * MathF.Sin(MathF.PI / 3))));
+        var top = camera.WorldToScreen(sheet.Transform.TransformPoint(new(0, 3, 0)));
+        var bottom = camera.WorldToScreen(sheet.Transform.TransformPoint(new(0, -3, 0)));
+        Assert.InRange(Width(200 - (int)top.Y), Expected(3) - 2, Expected(3) + 2);
+        Assert.InRange(Width(200 - (int)bottom.Y), Expected(-3) - 4, Expected(-3) + 4);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, BoxFace.Front)]
+    [InlineData(0, 90, 0, BoxFace.Right)]
+    [InlineData(0, -90, 0, BoxFace.Left)]
+    [InlineData(0, 180, 0, BoxFace.Back)]
+    [InlineData(-90, 0, 0, BoxFace.Top)]
+    [InlineData(90, 0, 0, BoxFace.Bottom)]
+    public void A_box_shows_the_face_that_is_turned_to_the_viewer(float x, float y, float z, BoxFace expected)
+    {
+        SKColor[] colors = [SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.Yellow, SKColors.Cyan, SKColors.Magenta];
+        var box = Put(new(0, 0, 5), new SpaceBox
+        {
+            Size = new(2), Shading = 0, TakesPointer = true,
+            Draw = (face, canvas, size) =>
+            {
+                canvas.Clear(colors[(int)face]);
+                using var mark = new SKPaint { Color = SKColors.White };
+                canvas.DrawRect(0, 0, size.Width / 4, size.Height / 4, mark); // upper left
+            },
+        });
+        box.Transform.LocalEulerAngles = new(x, y, z);
+        test.Frames(2);
+        Assert.Equal(colors[(int)expected], view.PixelAt(200, 100));
+        Assert.Equal((SKColors.White, colors[(int)expected]), (view.PixelAt(180, 80), view.PixelAt(220, 80)));
+        Assert.True(test.World.Input.TryHit(new(200, 100), out var hit));
+        AssertNear(new(0, 0, 4), hit.WorldPoint);
+    }
+
+    [Fact]
+    public void A_trail_follows_and_then_catches_up()
+    {
+        var trail = Put(new(-3, 0, 5), new Trail { Seconds = 0.5f, HeadWidth = 1, TailWidth = 1, TailColor = SKColors.White });
+        trail.Transform.MoveTo(new(3, 0, 5), 1).Ease(Ease.Linear);
+        test.Frames(10);
+        Assert.Equal(SKColors.White, view.PixelAt(240, 100));
+        Assert.Equal(SKColors.Black, view.PixelAt(170, 100));
+        test.Frames(7);
+        Assert.Empty(trail.Points);
+        Assert.Equal(SKColors.Black, view.PixelAt(240, 100));
+        int painted = view.PaintCount;
+        test.Frames(10);
+        Assert.Equal(painted, view.PaintCount);
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} instead of {expected}");
+}
