@@ -125,9 +125,6 @@ public sealed class InputModule
     /// <summary>From screen points to the window's pixels, which run down from the upper left, and back.</summary>
     public Vector2 InWindow(Vector2 point) => point with { Y = world.Display.Size.Height - point.Y };
 
-    // Called by the window; the display knows all this by itself now.
-    public void Resize(float height, float density = 1) { }
-
     private void HandOut()
     {
         pressedNow = releasedNow = 0;

@@ -129,7 +129,6 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
         float density = SDL_GetWindowDisplayScale(window);
         world.Display.Resize(width, height, density > 0 ? density : 1);
-        world.Input.Resize(height, density > 0 ? density : 1);
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         pacer.Rate = mode != null && mode->refresh_rate > 1 ? mode->refresh_rate : 60;
         pacer.DisplayWaits = canvas.WaitsForDisplay;
