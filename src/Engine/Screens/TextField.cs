@@ -80,13 +80,26 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
 
     public override void OnPointerDown(PointerEvent e)
     {
+        // Selecting may scroll the text to its caret: the press means what was seen before.
+        int place = PlaceUnder(e);
         base.OnPointerDown(e);
         if (e.Button != PointerButton.Left || !IsUsable) return;
-        int place = PlaceUnder(e);
         if (e.ClickCount == 2) editor.MarkWord(place);
         else if (e.ClickCount > 2) editor.Mark(0, editor.Text.Length);
         else editor.MoveTo(place, marks: World.Input.IsHeld(Key.Shift));
         Moved();
+    }
+
+    public override void OnPointerEnter(PointerEvent e)
+    {
+        base.OnPointerEnter(e);
+        ShowPointer(PointerShape.Text);
+    }
+
+    public override void OnPointerLeave(PointerEvent e)
+    {
+        base.OnPointerLeave(e);
+        ShowPointer(PointerShape.Arrow);
     }
 
     // Taking clicks keeps them from what lies below.
@@ -138,6 +151,11 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
         Show();
     }
 
+    private void ShowPointer(PointerShape shape)
+    {
+        if (World.Display.Window is { } window) window.Pointer = shape;
+    }
+
     private int PlaceUnder(PointerEvent e)
     {
         var rect = Area.Rect;
@@ -175,7 +193,7 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     {
         columnX = null;
         if (!HasOwner) return;
-        Area.Show(editor, isPassword, composed, composedCaret);
+        Area.Show(editor, IsSelected, isPassword, composed, composedCaret);
         if (Placeholder is { } placeholder) placeholder.Active = editor.Text.Length == 0 && composed.Length == 0;
     }
 

@@ -13,7 +13,7 @@ public sealed class TypedText : Graphic
     private readonly List<SKRect> boxes = [];
     private string text = "", composed = "";
     private int caret, markStart, markEnd, composedCaret;
-    private bool isPassword, isMultiline, showsCaret;
+    private bool isPassword, isMultiline, isEdited, showsCaret;
     private Vector2 scroll;
 
     public TextStyle Style
@@ -35,8 +35,9 @@ public sealed class TypedText : Graphic
 
     internal bool ShowsCaret { get => showsCaret; set => ChangeContent(ref showsCaret, value); }
 
-    internal void Show(TextEditor editor, bool asPassword, string composition = "", int compositionCaret = 0)
+    internal void Show(TextEditor editor, bool edited, bool asPassword, string composition = "", int compositionCaret = 0)
     {
+        isEdited = edited;
         (text, caret, markStart, markEnd) = (editor.Text, editor.Caret, editor.Start, editor.End);
         (isPassword, isMultiline) = (asPassword, editor.IsMultiline);
         (composed, composedCaret) = (composition, Math.Clamp(compositionCaret, 0, composition.Length));
@@ -77,7 +78,7 @@ public sealed class TypedText : Graphic
     }
 
     /// <summary>Where the caret stands, from the upper left corner, y down.</summary>
-    internal SKRect Caret
+    public SKRect Caret
     {
         get
         {
@@ -112,14 +113,17 @@ public sealed class TypedText : Graphic
         foreach (var box in boxes) canvas.DrawRect(isLine ? new SKRect(box.Left, box.Bottom - 2, box.Right, box.Bottom - 1) : box, paint);
     }
 
-    /// <summary>Lines of writings that run from right to left begin at the right. The caret is always within the view.</summary>
+    /// <summary>
+    /// Lines of writings that run from right to left begin at the right. While the text is edited its caret is always
+    /// within the view, otherwise its beginning.
+    /// </summary>
     private void LayOut(Vector2 size)
     {
         bool fromRight = WritingDirection.IsFromRight(painter.Text);
         painter.MaxWidth = isMultiline ? size.X : null;
         painter.Alignment = fromRight ? 1 : 0;
         var taken = painter.Size;
-        var place = painter.CaretAt(Shown(caret) + composedCaret);
+        var place = painter.CaretAt(isEdited ? Shown(caret) + composedCaret : 0);
         float free = size.X - taken.X;
         scroll.X = isMultiline ? 0 : free >= 0
             ? (fromRight ? -free : 0)
