@@ -195,6 +195,21 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Tab_brings_what_it_reaches_into_view()
+    {
+        var list = PutList();
+        var last = list.Content.SceneObject.Find("7")!.AddComponent<Selectable>();
+        screen.Wait(0.1);
+        screen.Hit(Key.Tab);
+        Assert.True(last.ShowsFocus);
+        Assert.Equal(550, list.Content.AnchoredPosition.Y, 0.1f);
+        list.SceneObject.AddComponent(new GroupAlpha { Alpha = 0 });
+        screen.Input.Select(null);
+        screen.Hit(Key.Tab);
+        Assert.Null(screen.Input.Selected);
+    }
+
+    [Fact]
     public void An_endless_list_may_shift_its_content_under_the_dragging_hand()
     {
         var list = PutList();

@@ -82,7 +82,8 @@ internal sealed class FocusOrder(InputModule input)
         var stops = new List<Stop>(controls.Count);
         foreach (var control in controls)
         {
-            if (!control.TakesFocus || !control.IsUsable || (scope is not null && !control.Transform.IsWithin(scope))) continue;
+            if (!control.TakesFocus || !control.IsUsable || !GroupAlpha.AllTakePointer(control.Transform)) continue;
+            if (scope is not null && !control.Transform.IsWithin(scope)) continue;
             if (input.TryLocate(control.SceneObject, out var bounds))
                 stops.Add(new Stop(control, (bounds.Min + bounds.Max) / 2, bounds.Min.Y));
         }

@@ -91,8 +91,10 @@ public abstract class Graphic : Component
         }
         else
         {
+            int restore = canvas.Save();
             canvas.SetMatrix(toPixels);
             Paint(canvas, new SKSize(size.X, size.Y));
+            canvas.RestoreToCount(restore);
         }
     }
 

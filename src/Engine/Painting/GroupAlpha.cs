@@ -44,6 +44,21 @@ public sealed class GroupAlpha : Component
         }
     }
 
+    /// <summary>What has faded away does not stand in the way either.</summary>
+    internal bool TakesPointer => BlocksPointer && alpha > 0.002f;
+
+    /// <summary>Whether the pointer reaches what stands here, as far as the groups around it have a say.</summary>
+    internal static bool AllTakePointer(Transform? at)
+    {
+        for (; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<GroupAlpha>() is not { IsActive: true } group) continue;
+            if (!group.TakesPointer) return false;
+            if (group.IgnoresParents) return true;
+        }
+        return true;
+    }
+
     protected internal override void OnEnabled()
     {
         Invalidate();

@@ -10,7 +10,7 @@ public abstract partial class ScreenLayer : IPointerSurface
         hit = default;
         if (Canvas is not { } canvas) return false;
         var place = canvas.WorldFromScreen(screenPoint);
-        var found = Find(Transform, place, TakesPointerFromAbove, isTop: true);
+        var found = Find(Transform, place, GroupAlpha.AllTakePointer(Transform.Parent), isTop: true);
         if (found is null) return false;
         hit = new PointerHit(found, new Vector3(place, found.Transform.Position.Z));
         return true;
@@ -32,20 +32,6 @@ public abstract partial class ScreenLayer : IPointerSurface
         return true;
     }
 
-    private bool TakesPointerFromAbove
-    {
-        get
-        {
-            for (var at = Transform.Parent; at is not null; at = at.Parent)
-            {
-                if (at.SceneObject.GetComponent<GroupAlpha>() is not { IsActive: true } group) continue;
-                if (!Takes(group)) return false;
-                if (group.IgnoresParents) break;
-            }
-            return true;
-        }
-    }
-
     private static SceneObject? Find(Transform at, Vector2 place, bool takesPointer, bool isTop)
     {
         bool hasGraphics = false;
@@ -59,7 +45,7 @@ public abstract partial class ScreenLayer : IPointerSurface
                     hasGraphics |= graphic.TakesPointer;
                     break;
                 case GroupAlpha group:
-                    takesPointer = Takes(group) && (takesPointer || group.IgnoresParents);
+                    takesPointer = group.TakesPointer && (takesPointer || group.IgnoresParents);
                     break;
                 case Mask found:
                     mask = found;
@@ -86,9 +72,6 @@ public abstract partial class ScreenLayer : IPointerSurface
         }
         return false;
     }
-
-    /// <summary>What has faded away does not stand in the way either.</summary>
-    private static bool Takes(GroupAlpha group) => group is { BlocksPointer: true, Alpha: > 0.002f };
 
     /// <summary>From the world to the rectangle as it is painted: from its upper left corner, y down.</summary>
     private static bool TryWithin(RectTransform rect, Vector2 place, out Vector2 point)

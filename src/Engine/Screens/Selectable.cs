@@ -96,7 +96,13 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
         Refresh();
     }
 
-    public virtual void OnSelected() => Refresh();
+    public virtual void OnSelected()
+    {
+        Refresh();
+        if (!ShowsFocus) return;
+        // Who steers by keyboard may come to what a list doesn't show at present.
+        for (var list = ListAround(SceneObject); list is not null; list = ListAround(list.SceneObject)) list.Reveal(Rect);
+    }
 
     public virtual void OnDeselected() => Refresh();
 
@@ -131,6 +137,8 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     /// <summary>Before <see cref="StateChanged"/> is raised.</summary>
     protected virtual void OnStateChanged() { }
+
+    private static ScrollView? ListAround(SceneObject thing) => thing.Parent?.GetComponentInParent<ScrollView>();
 
     private ControlState CurrentState()
     {

@@ -29,12 +29,11 @@ internal sealed class TextEditor
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Replaces everything; the caret goes to the end.</summary>
+    /// <summary>Replaces everything; the caret goes to the end. The program may write what a player can't.</summary>
     public void Reset(string text)
     {
-        Text = "";
-        Caret = Anchor = 0;
-        Write(text);
+        Text = text.ReplaceLineEndings("\n");
+        Caret = Anchor = Text.Length;
     }
 
     /// <summary>Puts this in place of what is marked; false when not all of it found room.</summary>

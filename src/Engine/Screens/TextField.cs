@@ -26,7 +26,7 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     /// <summary>Not all that was typed or pasted found room.</summary>
     public event Action? LimitExceeded;
 
-    /// <summary>Setting it tells nobody; whatever does not fit is left out.</summary>
+    /// <summary>Setting it tells nobody, and no limit holds for it.</summary>
     public string Text
     {
         get => editor.Text;
@@ -52,7 +52,15 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     /// <summary>The longest text, in UTF-16 units; 0 for no limit. A character is never cut in two.</summary>
     public int CharacterLimit { get => editor.MaxLength; set => editor.MaxLength = value; }
 
-    public bool IsMultiline { get => editor.IsMultiline; set => editor.IsMultiline = value; }
+    public bool IsMultiline
+    {
+        get => editor.IsMultiline;
+        set
+        {
+            editor.IsMultiline = value;
+            Show();
+        }
+    }
 
     /// <summary>Shows dots, and gives nothing to the clipboard.</summary>
     public bool IsPassword
@@ -61,7 +69,7 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
         set
         {
             isPassword = value;
-            if (IsCreated) Show();
+            Show();
         }
     }
 
@@ -192,7 +200,7 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     private void Show()
     {
         columnX = null;
-        if (!HasOwner) return;
+        if (!IsCreated) return;
         Area.Show(editor, IsSelected, isPassword, composed, composedCaret);
         if (Placeholder is { } placeholder) placeholder.Active = editor.Text.Length == 0 && composed.Length == 0;
     }

@@ -41,7 +41,8 @@ public sealed class TypedText : Graphic
         (text, caret, markStart, markEnd) = (editor.Text, editor.Caret, editor.Start, editor.End);
         (isPassword, isMultiline) = (asPassword, editor.IsMultiline);
         (composed, composedCaret) = (composition, Math.Clamp(compositionCaret, 0, composition.Length));
-        painter.Text = isPassword ? Dots(text) : text.Insert(caret, composed);
+        string shown = isPassword ? Dots(text) : text.Insert(caret, composed);
+        painter.Text = isMultiline ? shown : shown.Replace('\n', ' ');
         Repaint();
     }
 
