@@ -222,8 +222,8 @@ public sealed class PointerTests : IDisposable
         dialog.Transform.SetParent(screen.Root.Transform);
         Assert.Equal(["Yes", "Yes"], [Go(), Go()]);
         dialog.Destroy();
-        Assert.Null(screen.Input.Selected);
-        Assert.Equal("1", Go());
+        Assert.Equal("1", screen.Input.Selected?.Name);
+        Assert.Equal("2", Go());
     }
 
     [Fact]

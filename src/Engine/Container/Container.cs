@@ -138,6 +138,9 @@ public sealed class Container : IDisposable
     public T Create<T>(Template<T> template, Transform? under = null, params object[] arguments) where T : Component =>
         NewTree(template, arguments, publish: null, under).GetComponentInChildren<T>(includeInactive: true)!;
 
+    /// <summary>The same for a template whose components the caller doesn't know.</summary>
+    public SceneObject CreateTree(Template template, Transform? under = null) => NewTree(template, [], publish: null, under);
+
     /// <summary>Fills the marked members of something that exists, then runs its marked methods.</summary>
     public void Inject(object instance, params object[] arguments) => Fill(instance, new Arguments(arguments));
 

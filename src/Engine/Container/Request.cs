@@ -15,7 +15,7 @@ internal sealed class Request
     private Request(Type type, object? id, bool isOptional, string name)
     {
         Declared = type;
-        Contract = type;
+        Contract = Nullable.GetUnderlyingType(type) ?? type;
         Id = id;
         IsOptional = isOptional;
         Name = name;

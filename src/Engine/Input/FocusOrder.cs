@@ -2,12 +2,26 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps Tab, the arrow keys and Escape inside one part of the screen while it is active: a dialog's own controls.</summary>
+/// <summary>
+/// Keeps the keys inside one part of the screen while it is active: a dialog's own controls. Afterwards they return to
+/// where they were.
+/// </summary>
 public sealed class FocusScope : Component
 {
-    protected internal override void OnEnabled() => World.Input.Focus.Add(this);
+    private SceneObject? selectedBefore;
 
-    protected internal override void OnDisabled() => World.Input.Focus.Remove(this);
+    protected internal override void OnEnabled()
+    {
+        World.Input.Focus.Add(this);
+        selectedBefore = World.Input.Selected;
+        World.Input.Select(null);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        World.Input.Focus.Remove(this);
+        if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Select(selectedBefore);
+    }
 }
 
 /// <summary>Knows all controls, and which one comes next for a player without a mouse.</summary>

@@ -69,10 +69,19 @@ public sealed class Animator : Component
         return trial.Seconds;
     }
 
-    /// <summary>Begins a state, from its start also when it is playing already.</summary>
-    public void Play(string state)
+    /// <summary>How often the present state's motion has run: 0.5 in its middle, 1 and more once it has come to its end.</summary>
+    public double Progress(int layer = 0)
     {
-        if (Find(state) is { } found) Enter(found);
+        if (layer >= layers.Count || layers[layer].Motion is not { HasEnded: false, Seconds: > 0 } motion) return 1;
+        return motion.Age / motion.Seconds;
+    }
+
+    /// <summary>Begins a state, from its start also when it is playing already.</summary>
+    /// <param name="state">Its name.</param>
+    /// <param name="from">The share of its motion that is skipped: 1 shows how it ends.</param>
+    public void Play(string state, float from = 0)
+    {
+        if (Find(state) is { } found) Enter(found, from);
         else EngineLog.Error($"The animator of {Name} has no state \"{state}\".");
     }
 
@@ -135,7 +144,7 @@ public sealed class Animator : Component
     private bool MayFollow(AnimationState state) =>
         state.From.Count == 0 || (layers[state.Layer].Current is { } now && state.From.Contains(now.Name));
 
-    private void Enter(AnimationState state)
+    private void Enter(AnimationState state, float from = 0)
     {
         var layer = layers[state.Layer];
         layer.Stop();
@@ -152,6 +161,7 @@ public sealed class Animator : Component
             if (state.Loops && motion.Seconds > 0) motion.Loop();
             if (IsUnscaled) motion.Unscaled();
             if (state.Then is { } next) motion.OnComplete(() => Play(next));
+            if (from > 0) motion.SkipTo(from * motion.Seconds);
         }
         AnswerPending();
     }

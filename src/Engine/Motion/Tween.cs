@@ -72,6 +72,23 @@ public abstract class Tween
         }
     }
 
+    /// <summary>Jumps ahead to a second of its whole time; what lies between is called, but not seen.</summary>
+    internal void SkipTo(double seconds)
+    {
+        clock = seconds;
+        GoTo(seconds);
+    }
+
+    /// <summary>Back to before its beginning, without a callback: what it moves is where it was then. Paused, it stays so.</summary>
+    public void Rewind()
+    {
+        clock = 0;
+        if (HasEnded || !isUnderWay) return;
+        isUnderWay = false;
+        lap = 0;
+        Restart();
+    }
+
     /// <summary>Killed, or what it moves was destroyed.</summary>
     internal virtual bool IsLost => (HasEnded && !HasCompleted) || Target is EngineObject { IsDestroyed: true };
 
@@ -93,6 +110,9 @@ public abstract class Tween
         }
         return !HasEnded;
     }
+
+    /// <summary>Seconds since its creation, without pauses.</summary>
+    internal double Age => clock;
 
     /// <summary>How long nothing will be seen of it.</summary>
     internal double SecondsOfRest => IsPaused ? double.MaxValue : Math.Max(0, DelaySeconds - clock);
@@ -139,15 +159,6 @@ public abstract class Tween
     {
         Measure();
         IsNested = true;
-    }
-
-    /// <summary>Back to before its beginning, without a callback.</summary>
-    internal void Rewind()
-    {
-        if (HasEnded || !isUnderWay) return;
-        isUnderWay = false;
-        lap = 0;
-        Restart();
     }
 
     /// <summary>Tells that the end was reached. What belongs to a sequence may come here again in its next lap.</summary>

@@ -8,8 +8,11 @@ public interface IKeyInputHandler
     bool KeyDown(Key key);
 }
 
-/// <summary>Gives the back key (Escape) to whatever lies on top: the highest priority first, among equals the latest added.</summary>
-public sealed class KeyInputHandler : Component
+/// <summary>
+/// Gives the back key (Escape) to whatever lies on top: the highest priority first, among equals the latest added. An open
+/// list, or whatever else takes the key on its screen, comes before them all.
+/// </summary>
+public sealed class KeyInputHandler : Component, ICancel
 {
     private readonly List<HandlerItem> items = new(10);
 
@@ -24,15 +27,15 @@ public sealed class KeyInputHandler : Component
 
     public void RemoveListener(IKeyInputHandler handler) => items.RemoveAll(item => item.Handler == handler);
 
-    protected override void OnUpdated()
+    public bool OnCancel()
     {
-        if (!World.Input.WasPressed(Key.Escape)) return;
         for (var i = items.Count - 1; i >= 0; i--)
         {
             // A handler that declines may have taken itself out.
-            if (i < items.Count && !items[i].IsGone && items[i].Handler.KeyDown(Key.Escape)) return;
+            if (i < items.Count && !items[i].IsGone && items[i].Handler.KeyDown(Key.Escape)) return true;
         }
         items.RemoveAll(static item => item.IsGone);
+        return false;
     }
 
     private readonly record struct HandlerItem(IKeyInputHandler Handler, int Priority)
