@@ -265,13 +265,20 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_resting_pointer_costs_nothing()
+    public void A_pointer_that_changes_nothing_costs_nothing()
     {
         screen = new TestScreen(Thing("A", (0, 0, 100, 100), new Button()));
+        using var view = new OffscreenView(screen.Test.World);
         screen.Move(10, 10);
         screen.Wait(0.2);
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        screen.Test.Frames(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        int painted = view.PaintCount;
+        for (int warm = 0; warm < 2; warm++)
+        {
+            long allocated = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 50; i++) screen.Move(10 + i, 10);
+            screen.Test.Frames(20);
+            if (warm > 0) Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        }
+        Assert.Equal(painted, view.PaintCount);
     }
 }

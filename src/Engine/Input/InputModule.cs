@@ -56,11 +56,8 @@ public sealed class InputModule
 
     internal FocusOrder Focus { get; }
 
-    public void Post(in InputEvent happened)
-    {
-        queue.Enqueue(happened);
-        world.Invalidate();
-    }
+    /// <summary>Hands in what happened; it takes effect in the next frame.</summary>
+    public void Post(in InputEvent happened) => queue.Enqueue(happened);
 
     /// <summary>The foremost object under the pointer.</summary>
     public SceneObject? GetCurrentFocusedSceneObject() => pointer.Hovered;
