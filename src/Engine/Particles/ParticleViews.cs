@@ -1,0 +1,87 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Shows an emitter's particles on a screen, in the order of the tree.</summary>
+internal sealed class ScreenParticles : Graphic
+{
+    /// <summary>Particles fly where they like.</summary>
+    private const float Everywhere = 100_000;
+
+    private readonly ParticleEmitter emitter;
+    private readonly SpriteBatch sprites = new();
+
+    public ScreenParticles(ParticleEmitter emitter)
+    {
+        this.emitter = emitter;
+        TakesPointer = false;
+    }
+
+    protected override float Overhang => Everywhere;
+
+    protected override bool IsCached => false;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var particles = emitter.Particles;
+        if (particles.Length == 0) return;
+        var toRect = emitter.Space == ParticleSpace.Local ? Matrix4x4.Identity : emitter.SpaceToWorld * Transform.FromWorld;
+        var corner = new Vector2(-Rect.Pivot.X * size.Width, (1 - Rect.Pivot.Y) * size.Height);
+        float scale = Scale(toRect);
+        var pixels = canvas.TotalMatrix;
+        sprites.Begin(emitter.SpriteFor(emitter.Size.Max * scale * new Vector2(pixels.ScaleX, pixels.SkewY).Length()), particles.Length);
+        foreach (ref var particle in particles)
+        {
+            var place = Vector3.Transform(particle.Position, toRect);
+            sprites.Add(place.X - corner.X, corner.Y - place.Y, emitter.SizeOf(particle) * scale, -particle.Angle, emitter.ColorOf(particle));
+        }
+        sprites.Draw(canvas, 1, emitter.Glows);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        sprites.Dispose();
+        base.OnDestroyed();
+    }
+
+    internal static float Scale(in Matrix4x4 matrix) => new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+}
+
+/// <summary>Shows an emitter's particles in space; they always face the camera.</summary>
+internal sealed class SpaceParticles(ParticleEmitter emitter) : SpaceGraphic
+{
+    private readonly SpriteBatch sprites = new();
+
+    public override bool TryHit(in Ray ray, out Vector3 place)
+    {
+        place = default;
+        return false;
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        sprites.Dispose();
+        base.OnDestroyed();
+    }
+
+    internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
+    {
+        var particles = emitter.Particles;
+        if (particles.Length == 0) return;
+        var toWorld = emitter.SpaceToWorld;
+        float scale = ScreenParticles.Scale(toWorld);
+        sprites.Begin(emitter.SpriteFor(emitter.Size.Max * scale * camera.PixelsPerUnitAt(Transform.Position)), particles.Length);
+        foreach (ref var particle in particles)
+        {
+            var place = Vector3.Transform(particle.Position, toWorld);
+            var seen = Vector4.Transform(place, toWindow);
+            if (seen.Z < camera.Near) continue;
+            sprites.Add(seen.X / seen.W, seen.Y / seen.W, emitter.SizeOf(particle) * scale * camera.PixelsPerUnitAt(place), -particle.Angle, emitter.ColorOf(particle));
+        }
+        context.Canvas.ResetMatrix();
+        sprites.Draw(context.Canvas, Opacity, emitter.Glows);
+    }
+
+    internal override void GetCorners(Span<Vector3> corners) => corners.Fill(Transform.Position);
+}
