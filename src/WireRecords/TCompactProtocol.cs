@@ -9,13 +9,12 @@ public sealed class TCompactProtocol : TProtocol
 {
     private const byte BoolTrue = 1;
     private const byte BoolFalse = 2;
+    private const int MaxShortText = 127 / 3;
 
     // Compact type codes by TType, and back. 0 marks what has none.
     private static ReadOnlySpan<byte> CompactTypes => [0, 0, 1, 3, 7, 0, 4, 0, 5, 0, 6, 8, 12, 11, 10, 9];
     private static ReadOnlySpan<byte> Types => [0, 2, 2, 3, 6, 8, 10, 4, 11, 15, 14, 13, 12, 0, 0, 0];
 
-    // A field header tells the distance from the field before it in the same record.
-    private LastIds lastIds;
     private short boolFieldId;
     private bool boolFieldPending;
     private bool boolFieldValue;
@@ -30,11 +29,7 @@ public sealed class TCompactProtocol : TProtocol
     {
     }
 
-    public override void WriteStructBegin()
-    {
-        EnterStruct();
-        lastIds[Depth] = 0;
-    }
+    public override short WriteStructBegin() => EnterStruct();
 
     public override void WriteFieldStop()
     {
@@ -128,6 +123,15 @@ public sealed class TCompactProtocol : TProtocol
 
     public override void WriteString(string value)
     {
+        if (value.Length <= MaxShortText)
+        {
+            // The length takes one byte whatever the letters are, so it can be filled in afterwards.
+            Reserve(1 + value.Length * 3);
+            var written = Encoding.UTF8.GetBytes(value, buffer.AsSpan(position + 1));
+            buffer[position] = (byte)written;
+            position += 1 + written;
+            return;
+        }
         var length = Encoding.UTF8.GetByteCount(value);
         Reserve(length + 5);
         WriteVarint((uint)length);
@@ -142,11 +146,7 @@ public sealed class TCompactProtocol : TProtocol
         position += value.Length;
     }
 
-    public override void ReadStructBegin()
-    {
-        EnterStruct();
-        lastIds[Depth] = 0;
-    }
+    public override short ReadStructBegin() => EnterStruct();
 
     public override bool ReadFieldBegin(out TType type, out short id)
     {
@@ -161,9 +161,8 @@ public sealed class TCompactProtocol : TProtocol
         if (type == TType.Stop)
             throw new TProtocolException($"Unknown type {compactType} in a field's header");
 
-        ref var last = ref lastIds[Depth];
         var distance = header >> 4;
-        id = last = distance == 0 ? ReadI16() : (short)(last + distance);
+        id = lastId = distance == 0 ? ReadI16() : (short)(lastId + distance);
         if (type == TType.Bool)
         {
             boolFieldPending = true;
@@ -251,9 +250,8 @@ public sealed class TCompactProtocol : TProtocol
     private void WriteFieldHeader(byte compactType, short id)
     {
         Reserve(4);
-        ref var last = ref lastIds[Depth];
-        var distance = id - last;
-        last = id;
+        var distance = id - lastId;
+        lastId = id;
         if (distance is > 0 and < 16)
         {
             buffer[position++] = (byte)(distance << 4 | compactType);
@@ -320,11 +318,5 @@ public sealed class TCompactProtocol : TProtocol
                 return value;
         }
         throw new TProtocolException("A number is longer than its type allows");
-    }
-
-    [InlineArray(MaxDepth + 1)]
-    private struct LastIds
-    {
-        private short first;
     }
 }

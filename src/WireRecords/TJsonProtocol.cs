@@ -23,10 +23,11 @@ public sealed class TJsonProtocol : TProtocol
     {
     }
 
-    public override void WriteStructBegin()
+    public override short WriteStructBegin()
     {
-        EnterStruct();
+        var outerId = EnterStruct();
         Open(LevelKind.Record);
+        return outerId;
     }
 
     public override void WriteFieldStop() => Close();
@@ -74,8 +75,9 @@ public sealed class TJsonProtocol : TProtocol
 
     public override void WriteI64(long value) => WriteNumber(value.ToString(CultureInfo.InvariantCulture), isJsonNumber: true);
 
+    // All 17 digits, as other Thrift libraries write them: the same record then gives the same text everywhere.
     public override void WriteDouble(double value) =>
-        WriteNumber(value.ToString(CultureInfo.InvariantCulture), isJsonNumber: double.IsFinite(value));
+        WriteNumber(value.ToString("G17", CultureInfo.InvariantCulture), isJsonNumber: double.IsFinite(value));
 
     public override void WriteString(string value)
     {
@@ -88,10 +90,10 @@ public sealed class TJsonProtocol : TProtocol
 
     public override void WriteBinary(byte[] value) => WriteString(Convert.ToBase64String(value).TrimEnd('='));
 
-    public override void ReadStructBegin()
+    public override short ReadStructBegin()
     {
-        EnterStruct();
         Enter(LevelKind.Record);
+        return EnterStruct();
     }
 
     public override bool ReadFieldBegin(out TType type, out short id)

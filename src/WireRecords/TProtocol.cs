@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
 
 namespace WireRecords;
@@ -6,7 +7,7 @@ namespace WireRecords;
 /// One encoding of records over one buffer in memory. A protocol either writes into a buffer that grows
 /// or reads the bytes it was given; a record drives it field by field and never sees a byte.
 /// </summary>
-public abstract partial class TProtocol
+public abstract partial class TProtocol : IDisposable
 {
     /// <summary>How deep records may nest; the next level is refused before anything of it is read or written.</summary>
     public const int MaxDepth = 64;
@@ -15,10 +16,16 @@ public abstract partial class TProtocol
     private protected int position;
     private protected int end;
 
+    /// <summary>The field read or written last in the record at hand: headers tell the distance from it.</summary>
+    private protected short lastId;
+
+    private bool isWriting;
+
     private protected TProtocol(int capacity)
     {
-        buffer = new byte[capacity];
-        end = capacity;
+        buffer = ArrayPool<byte>.Shared.Rent(capacity);
+        end = buffer.Length;
+        isWriting = true;
     }
 
     private protected TProtocol(ArraySegment<byte> data)
@@ -32,20 +39,24 @@ public abstract partial class TProtocol
     /// <summary>The number of records that are being read or written around the current position.</summary>
     public int Depth { get; private protected set; }
 
-    /// <summary>What was written so far, as a view of the buffer: good until the next write.</summary>
+    /// <summary>What was written so far, as a view of the buffer: good until the next write or the disposal.</summary>
     public ReadOnlyMemory<byte> Written => buffer.AsMemory(0, position);
 
     private protected int BytesLeft => end - position;
 
-    /// <summary>Forgets what was written and keeps the buffer, for the next record.</summary>
-    public void Reset()
+    /// <summary>Gives the buffer back for others to write into. Whoever keeps a view of it doesn't dispose.</summary>
+    public void Dispose()
     {
-        position = 0;
-        Depth = 0;
+        if (!isWriting)
+            return;
+        isWriting = false;
+        ArrayPool<byte>.Shared.Return(buffer);
+        buffer = [];
+        position = end = 0;
     }
 
-    /// <summary>Begins a record. Whoever calls it calls <see cref="LeaveStruct"/> too, also after a failure.</summary>
-    public abstract void WriteStructBegin();
+    /// <summary>Begins a record. The answer goes to <see cref="LeaveStruct"/>, also after a failure.</summary>
+    public abstract short WriteStructBegin();
 
     /// <summary>Ends the fields of the record that was begun last.</summary>
     public abstract void WriteFieldStop();
@@ -78,8 +89,8 @@ public abstract partial class TProtocol
 
     public abstract void WriteBinary(byte[] value);
 
-    /// <summary>Begins a record. Whoever calls it calls <see cref="LeaveStruct"/> too, also after a failure.</summary>
-    public abstract void ReadStructBegin();
+    /// <summary>Begins a record. The answer goes to <see cref="LeaveStruct"/>, also after a failure.</summary>
+    public abstract short ReadStructBegin();
 
     /// <summary>Ends the field before, if there was one, and goes on to the next; false once the record has no more.</summary>
     public abstract bool ReadFieldBegin(out TType type, out short id);
@@ -110,7 +121,12 @@ public abstract partial class TProtocol
 
     public abstract byte[] ReadBinary();
 
-    public void LeaveStruct() => Depth--;
+    /// <summary>Goes back to the record around the one that was begun last.</summary>
+    public void LeaveStruct(short outerId)
+    {
+        lastId = outerId;
+        Depth--;
+    }
 
     /// <summary>Passes over one value of any type, whatever it holds.</summary>
     public void Skip(TType type)
@@ -133,11 +149,14 @@ public abstract partial class TProtocol
 
     private protected abstract void SkipString();
 
-    private protected void EnterStruct()
+    private protected short EnterStruct()
     {
         if (Depth >= MaxDepth)
             throw new TProtocolException("Depth limit exceeded");
         Depth++;
+        var outerId = lastId;
+        lastId = 0;
+        return outerId;
     }
 
     private protected int CheckedCount(long count, int smallestElement)
@@ -159,13 +178,16 @@ public abstract partial class TProtocol
 
     private void Grow(int count)
     {
-        Array.Resize(ref buffer, Math.Max(position + count, buffer.Length * 2));
-        end = buffer.Length;
+        var larger = ArrayPool<byte>.Shared.Rent(Math.Max(position + count, buffer.Length * 2));
+        buffer.AsSpan(0, position).CopyTo(larger);
+        ArrayPool<byte>.Shared.Return(buffer);
+        buffer = larger;
+        end = larger.Length;
     }
 
     private void SkipStruct()
     {
-        ReadStructBegin();
+        var outerId = ReadStructBegin();
         try
         {
             while (ReadFieldBegin(out var type, out _))
@@ -173,13 +195,13 @@ public abstract partial class TProtocol
         }
         finally
         {
-            LeaveStruct();
+            LeaveStruct(outerId);
         }
     }
 
     private void SkipList()
     {
-        EnterStruct();
+        var outerId = EnterStruct();
         try
         {
             for (var left = ReadListBegin(out var type); left > 0; left--)
@@ -188,13 +210,13 @@ public abstract partial class TProtocol
         }
         finally
         {
-            LeaveStruct();
+            LeaveStruct(outerId);
         }
     }
 
     private void SkipMap()
     {
-        EnterStruct();
+        var outerId = EnterStruct();
         try
         {
             for (var left = ReadMapBegin(out var keyType, out var valueType); left > 0; left--)
@@ -206,7 +228,7 @@ public abstract partial class TProtocol
         }
         finally
         {
-            LeaveStruct();
+            LeaveStruct(outerId);
         }
     }
 }

@@ -8,7 +8,7 @@ public static class NetworkUtil
 {
     public static byte[] SerializeThrift(TBase record)
     {
-        var protocol = new TCompactProtocol();
+        using var protocol = new TCompactProtocol();
         record.Write(protocol);
         return protocol.Written.ToArray();
     }

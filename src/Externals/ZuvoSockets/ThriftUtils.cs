@@ -18,5 +18,5 @@ public static class ThriftUtils
     /// <summary>A copy that shares nothing with the record.</summary>
     [return: NotNullIfNotNull(nameof(record))]
     public static T? DeepCopy<T>(T? record) where T : class, TBase, new() =>
-        record is null ? null : Deserialize<T>(Serialize(record).ToArray());
+        record is null ? null : Deserialize<T>(NetworkUtil.SerializeThrift(record));
 }

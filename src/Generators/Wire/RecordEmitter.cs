@@ -92,14 +92,14 @@ internal sealed class RecordEmitter
     {
         code.Block($"public void Read({Runtime}TProtocol protocol)", () =>
         {
-            code.Line("protocol.ReadStructBegin();");
+            code.Line("var outerId = protocol.ReadStructBegin();");
             code.Block("try", () => code.Block("while (protocol.ReadFieldBegin(out var type, out var id))", () => code.Block("switch (id)", () =>
             {
                 foreach (var field in fields)
                     EmitReadField(field);
                 code.Line("default: protocol.Skip(type); break;");
             })));
-            code.Line("finally { protocol.LeaveStruct(); }");
+            code.Line("finally { protocol.LeaveStruct(outerId); }");
         });
     }
 
@@ -165,14 +165,14 @@ internal sealed class RecordEmitter
     {
         code.Block($"public void Write({Runtime}TProtocol protocol)", () =>
         {
-            code.Line("protocol.WriteStructBegin();");
+            code.Line("var outerId = protocol.WriteStructBegin();");
             code.Block("try", () =>
             {
                 foreach (var field in fields.OrderBy(field => field.Id))
                     EmitWriteField(field);
                 code.Line("protocol.WriteFieldStop();");
             });
-            code.Line("finally { protocol.LeaveStruct(); }");
+            code.Line("finally { protocol.LeaveStruct(outerId); }");
         });
     }
 

@@ -1,0 +1,14 @@
+using Bench;
+
+// Each measurement stands in a file of its own; the arguments choose among them by name.
+IMeasurement[] measurements = [new WireMeasurement()];
+
+Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");
+var allMet = true;
+foreach (var measurement in measurements.Where(one => args.Length == 0 || args.Contains(one.Name)))
+    foreach (var figure in measurement.Measure())
+    {
+        Console.WriteLine($"{figure.Name,-44} | {figure.Value,-66} | {figure.Goal,-18} | {(figure.IsMet ? "yes" : "NO")}");
+        allMet &= figure.IsMet;
+    }
+return allMet ? 0 : 1;
