@@ -15,7 +15,7 @@ internal sealed class Note : TBase
 
     public void Read(TProtocol protocol)
     {
-        protocol.ReadStructBegin();
+        var outerId = protocol.ReadStructBegin();
         try
         {
             while (protocol.ReadFieldBegin(out var type, out var id))
@@ -26,13 +26,13 @@ internal sealed class Note : TBase
         }
         finally
         {
-            protocol.LeaveStruct();
+            protocol.LeaveStruct(outerId);
         }
     }
 
     public void Write(TProtocol protocol)
     {
-        protocol.WriteStructBegin();
+        var outerId = protocol.WriteStructBegin();
         try
         {
             protocol.WriteField(1, Text);
@@ -40,7 +40,7 @@ internal sealed class Note : TBase
         }
         finally
         {
-            protocol.LeaveStruct();
+            protocol.LeaveStruct(outerId);
         }
     }
 
