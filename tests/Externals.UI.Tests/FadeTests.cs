@@ -2,14 +2,11 @@ using System.Numerics;
 
 namespace Externals.UI.Tests;
 
-public sealed class FadeTests : IDisposable
+public sealed class FadeTests : WidgetTest
 {
-    private readonly TestScreen screen = new();
     private readonly List<string> done = [];
 
     public static TheoryData<string> Animators => ["fade and move", "move", "out of parent", "rotate", "scale", "curve"];
-
-    public void Dispose() => screen.Dispose();
 
     [Fact]
     public void What_is_hidden_by_its_alpha_answers_at_once_when_it_shall_hide_and_never_when_it_shall_show_again()
@@ -21,23 +18,23 @@ public sealed class FadeTests : IDisposable
         Assert.Equal(["hidden already"], done);
         fade.FadeIn(onDone: Done("in"));
         Assert.True(fade.SceneObject.Active);
-        screen.Wait(0.1);
+        Wait(0.1);
         fade.FadeIn(onDone: Done("never"));
-        screen.Wait(0.3);
+        Wait(0.3);
         Assert.Equal((1, true), (group.Alpha, done.SequenceEqual(["hidden already", "in"])));
 
         fade.FadeIn(onDone: Done("forced"), force: true);
-        screen.Wait(0.3);
+        Wait(0.3);
         fade.FadeOut(onDone: Done("dropped"));
-        screen.Wait(0.1);
+        Wait(0.1);
         fade.FadeOut(onDone: Done("leaves already"));
         float alpha = group.Alpha;
         fade.FadeIn(onDone: Done("back"));
-        screen.Wait(0.05);
+        Wait(0.05);
         Assert.True(group.Alpha > alpha && alpha > 0);
-        screen.Wait(0.3);
+        Wait(0.3);
         fade.FadeOut(0, Done("out"));
-        screen.Wait(0.05);
+        Wait(0.05);
         Assert.Equal((false, 0), (fade.SceneObject.Active, group.Alpha));
         Assert.Equal(["hidden already", "in", "forced", "leaves already", "back", "out"], done);
     }
@@ -47,14 +44,14 @@ public sealed class FadeTests : IDisposable
     {
         var shown = Put(new FadeInOut { DisableByDefault = false }, new GroupAlpha());
         shown.FadeIn(onDone: Done("never"));
-        screen.Wait(0.3);
+        Wait(0.3);
         Assert.True(shown.SceneObject.Active && done.Count == 0);
         var group = new GroupAlpha();
         var lit = Put(new FadeInOut { AllowDisablingSceneObject = false }, group);
         lit.FadeIn();
-        screen.Wait(0.3);
+        Wait(0.3);
         lit.FadeOut();
-        screen.Wait(0.3);
+        Wait(0.3);
         Assert.Equal((true, 0), (lit.SceneObject.Active, group.Alpha));
     }
 
@@ -64,10 +61,10 @@ public sealed class FadeTests : IDisposable
         var fade = Put(new FadeInOut(), new GroupAlpha());
         fade.FadeIn();
         fade.SceneObject.Destroy();
-        screen.Wait(0.3);
+        Wait(0.3);
         fade.FadeOut(onDone: Done("never"));
         Assert.Empty(done);
-        Assert.Single(screen.Test.Log, line => line.Level == LogLevel.Error && line.Text.Contains("FadeInOut"));
+        Assert.Single(Screen.Test.Log, line => line.Level == LogLevel.Error && line.Text.Contains("FadeInOut"));
     }
 
     [Theory]
@@ -78,22 +75,22 @@ public sealed class FadeTests : IDisposable
         var hidden = Look(animator);
         animator.FadeOut(onDone: Done("never"));
         animator.FadeIn(0.3f, Done("in"));
-        screen.Wait(0.1);
+        Wait(0.1);
         animator.FadeIn(onDone: Done("never"));
-        screen.Wait(0.3);
+        Wait(0.3);
         Assert.Equal(["in"], done);
         var shown = Look(animator);
         Assert.NotEqual(hidden, shown);
         Assert.Equal((Vector3.One, Quaternion.Identity, 1), (animator.Rect.LocalScale, animator.Rect.LocalRotation, Alpha(animator)));
 
         animator.FadeOut(0.3f, Done("out"));
-        screen.Wait(0.4);
+        Wait(0.4);
         Assert.Equal(["in", "out"], done);
         Assert.Equal(hidden, Look(animator));
         animator.FadeIn(0.3f, Done("dropped"));
-        screen.Wait(0.1);
+        Wait(0.1);
         animator.FadeOut(0, Done("at once"));
-        screen.Wait(0.4);
+        Wait(0.4);
         Assert.Equal(["in", "out", "at once"], done);
         Assert.Equal(hidden, Look(animator));
     }
@@ -103,7 +100,7 @@ public sealed class FadeTests : IDisposable
     {
         var scale = Put(new ScaleInOut { DisableByDefault = false });
         scale.FadeOut(0.4f, Done("out"));
-        screen.Wait(0.21);
+        Wait(0.21);
         Assert.Equal(["out"], done);
         Assert.InRange(scale.Rect.LocalScale.X, 1, 1.2f);
     }
@@ -125,15 +122,6 @@ public sealed class FadeTests : IDisposable
         var turn = thing.Rect.LocalEulerAngles;
         return (Rounded(thing.Rect.AnchoredPosition), thing.Rect.LocalScale, new(MathF.Round(turn.X), MathF.Round(turn.Y), MathF.Round(turn.Z)),
             Alpha(thing));
-    }
-
-    private static Vector2 Rounded(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
-
-    private T Put<T>(T component, params Component[] others) where T : Component
-    {
-        var thing = new ScreenObject("Thing") { Components = [.. others, component] };
-        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
-        return component;
     }
 
     private Action Done(string name) => () => done.Add(name);

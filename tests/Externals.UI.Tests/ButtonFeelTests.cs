@@ -1,0 +1,100 @@
+using SkiaSharp;
+
+namespace Externals.UI.Tests;
+
+public sealed class ButtonFeelTests : WidgetTest
+{
+    private readonly ButtonClickScaler scaler = new();
+
+    private float Scale => MathF.Round(scaler.Transform.LocalScale.X, 2);
+
+    [Fact]
+    public void A_held_button_shrinks_and_grows_back_without_a_pop()
+    {
+        PutButton();
+        Screen.Press(50, 20);
+        Wait(0.2);
+        Assert.Equal(0.9f, Scale);
+        Screen.Release(50, 20);
+        Wait(0.11);
+        Assert.Equal(1, Scale);
+        Wait(0.05);
+        Assert.Equal(1, Scale);
+    }
+
+    [Fact]
+    public void A_quick_tap_pops()
+    {
+        PutButton();
+        Screen.Press(50, 20);
+        Wait(0.03);
+        Screen.Release(50, 20);
+        Assert.InRange(Scale, 0.95f, 1);
+        Wait(0.1);
+        Assert.Equal(0.9f, Scale, 0.02f);
+        Wait(0.1);
+        Assert.Equal(1, Scale);
+    }
+
+    [Fact]
+    public void Leaving_with_the_button_down_grows_it_and_coming_back_shrinks_it()
+    {
+        PutButton();
+        Screen.Press(50, 20);
+        Wait(0.2);
+        Screen.Move(500, 500);
+        Wait(0.08);
+        Assert.Equal(0.9f, Scale);
+        Wait(0.15);
+        Assert.Equal(1, Scale);
+        Screen.Move(50, 20);
+        Wait(0.22);
+        Assert.Equal(0.9f, Scale);
+        Screen.Release(500, 500);
+        Wait(0.2);
+        Screen.Move(50, 20);
+        Wait(0.3);
+        Assert.Equal(1, Scale);
+    }
+
+    [Fact]
+    public void A_button_can_tint_all_that_is_drawn_on_it()
+    {
+        var sign = new Painted { Color = SKColors.Red };
+        var words = new Label();
+        var button = new ButtonWithAllChildrenImagesAsTargets { PressedColor = SKColors.Blue };
+        var face = TestScreen.Face();
+        Put(new ScreenObject("Button")
+        {
+            Box = (0, 0, 100, 40), Components = [face, button],
+            Children = [new ScreenObject("Sign") { Components = [sign] }, new ScreenObject("Words") { Components = [words] }],
+        });
+        Screen.Press(50, 20);
+        Wait(0.2);
+        Assert.Equal([SKColors.Blue, SKColors.Blue, SKColors.White], [face.Color, sign.Color, words.Color]);
+        Screen.Release(50, 20);
+        Screen.Move(300, 300);
+        button.Interactable = false;
+        Wait(0.2);
+        Assert.Equal([SKColors.White, SKColors.White], [face.Color, sign.Color]);
+    }
+
+    [Theory]
+    [InlineData(1775, 1000, 0.9f)]
+    [InlineData(1000, 1000, 1)]
+    [InlineData(3000, 1000, 0.8f)]
+    public void A_thing_can_follow_the_shape_of_the_window(int width, int height, float scale)
+    {
+        var changer = Put(new ChangeScaleBasedOnAspectRatio { ScaleAtMaxAspectRatio = 0.8f });
+        Screen.Test.World.Display.Resize(width, height);
+        Wait(0.02);
+        Assert.Equal(scale, changer.Transform.LocalScale.Y, 0.001f);
+    }
+
+    private void PutButton()
+    {
+        var button = TestWidgets.Button("Button", (0, 0, 100, 40));
+        button.AddComponent(scaler);
+        Put(button);
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Externals.UI.Tests;
+
+public sealed class LayoutHelperTests : WidgetTest
+{
+    [Theory]
+    [InlineData(ZuvoFillableImage.Origin.Left, 0, 0, -100, 0)]
+    [InlineData(ZuvoFillableImage.Origin.Right, 100, 0, 0, 0)]
+    [InlineData(ZuvoFillableImage.Origin.Top, 0, 10, 0, 0)]
+    [InlineData(ZuvoFillableImage.Origin.Bottom, 0, 0, 0, -10)]
+    public void A_bar_is_shortened_on_the_side_away_from_its_origin(
+        ZuvoFillableImage.Origin origin, float left, float bottom, float right, float top)
+    {
+        var holder = Put(new ScreenObject("Track") { Box = (0, 0, 200, 20) });
+        var bar = new ZuvoFillableImage { From = origin };
+        Put(new ScreenObject("Bar") { Fill = default, Components = [TestScreen.Face(), bar] }, holder.Transform);
+        bar.Set(0.5f, 0);
+        Assert.Equal((new Vector2(left, bottom), new Vector2(right, top)), (bar.Rect.OffsetMin, bar.Rect.OffsetMax));
+        bar.Set(1, 0.2f);
+        Wait(0.1);
+        Assert.InRange(bar.FillAmount, 0.6f, 0.9f);
+        Wait(0.2);
+        Assert.Equal((Vector2.Zero, Vector2.Zero), (Rounded(bar.Rect.OffsetMin), Rounded(bar.Rect.OffsetMax)));
+        bar.Set(1.4f, 0.3f);
+        Wait(0.4);
+        Assert.Equal(1, bar.FillAmount);
+        bar.SetWithoutClamp(1.5f, 0, Ease.Linear);
+        Assert.Equal(Vector2.Zero, Rounded(bar.Rect.OffsetMax));
+        Wait(0.02);
+        Assert.True(bar.Rect.Width + bar.Rect.Height > 225);
+
+        holder.Rect.Size = new Vector2(400, 40);
+        bar.RecalcUI(resetOffsets: true);
+        bar.Set(0.5f, 0);
+        Assert.Equal(origin < ZuvoFillableImage.Origin.Top ? new Vector2(200, 40) : new Vector2(400, 20), Rounded(bar.Rect.Size));
+    }
+
+    [Fact]
+    public void A_graphic_that_fills_itself_keeps_its_rectangle()
+    {
+        var gauge = new Gauge();
+        var bar = Put(new ZuvoFillableImage(), gauge);
+        bar.Set(0.3f, 0);
+        Assert.Equal((0.3f, 100), (gauge.FillAmount, bar.Rect.Width));
+    }
+
+    [Fact]
+    public void Content_may_ask_for_a_size_but_a_rectangle_can_ask_for_more()
+    {
+        var area = Put(new ScreenObject("Area") { Box = (0, 0, 200, 10) });
+        var content = new LayoutElement { PreferredWidth = 120, PreferredHeight = 30 };
+        var fitter = Put(new ContentSizeFitterZuvo { HorizontalFit = FitMode.Preferred, MinSizeAreaRect = area.Rect }, content);
+        Wait(0.02);
+        Assert.Equal(new Vector2(200, 100), fitter.Rect.Size);
+        area.Rect.Width = 80;
+        Wait(0.02);
+        Assert.Equal(120, fitter.Rect.Width);
+    }
+
+    [Theory]
+    [InlineData(3, 400, 60)]
+    [InlineData(5, 400, 10)]
+    public void A_short_list_stands_in_the_middle(int rows, float viewport, float top)
+    {
+        var list = new ColumnLayout { Padding = new Edges(0, 10, 0, 10), Spacing = 10 };
+        var view = Put(new ScreenObject("View") { Box = (0, 0, 200, viewport) });
+        Put(new ScreenObject("List")
+        {
+            Place = (At.Top, 0, 0, 200, 100),
+            Components = [list, new SizeFitter { Height = FitMode.Preferred }, new VerticalCenterAndThenDown { Viewport = view.Rect, Vertical = list }],
+            Children =
+            [
+                .. Enumerable.Range(0, rows).Select(_ => new ScreenObject("Row") { Box = (0, 0, 200, 80) }),
+                new ScreenObject("Off") { Active = false, Box = (0, 0, 200, 80) },
+                new ScreenObject("Gap") { Active = false, Components = [new VerticalCenterAndThenDown_IgnoreMark()] },
+            ],
+        }, view.Transform);
+        Wait(0.1);
+        Assert.Equal(top, list.Padding.Top);
+    }
+
+    [Fact]
+    public void Things_follow_the_sizes_of_others()
+    {
+        var room = Put(new ScreenObject("Room") { Box = (0, 0, 400, 300) });
+        var scaled = Put(new ModifyLocalScaleToMatchTargetRTWidth { ReferenceRect = room.Rect, TargetSize = new Vector2(200, 300) });
+        var pushed = Put(new AnimationPositionHelper { RelationRect = room.Rect, Side = AnimationPositionHelper.Direction.FromTop, Offset = 0.5f });
+        Wait(0.02);
+        Assert.Equal(new Vector3(2, 1, 1), scaled.Rect.LocalScale);
+        Assert.Equal(new Vector2(0, 150), pushed.Rect.AnchoredPosition);
+        scaled.PreserveAspect = true;
+        pushed.Offset = 0;
+        Wait(0.02);
+        Assert.Equal((Vector3.One, Vector2.Zero), (scaled.Rect.LocalScale, pushed.Rect.AnchoredPosition));
+    }
+
+    [Theory]
+    [InlineData(1000, 500, 16, 9, 888.9f, 500)]
+    [InlineData(1000, 1000, 16, 9, 1000, 562.5f)]
+    [InlineData(1000, 500, 0, 9, 100, 100)]
+    public void A_rectangle_keeps_its_proportion_in_its_parent(float width, float height, float x, float y, float expectedWidth, float expectedHeight)
+    {
+        var outer = Put(new ScreenObject("Outer") { Box = (0, 0, width, height) });
+        var fitter = new RectTransformAspectRatioFitter { TargetAspectRatio = new Vector2(x, y) };
+        Put(new ScreenObject("Inner") { Components = [fitter] }, outer.Transform);
+        Wait(0.02);
+        Assert.Equal(new Vector2(expectedWidth, expectedHeight), Rounded(fitter.Rect.Size));
+    }
+
+    [Fact]
+    public void A_frame_round_nothing_hides_itself()
+    {
+        var empty = Put(new ScreenObject("Empty") { Components = [new DisableIfHasNoActiveChildren()], Children = [new ScreenObject { Active = false }] });
+        var full = Put(new ScreenObject("Full") { Components = [new DisableIfHasNoActiveChildren()], Children = [new ScreenObject()] });
+        Wait(0.05);
+        Assert.Equal((false, true), (empty.Active, full.Active));
+    }
+
+    [Fact]
+    public void Everything_below_an_object_can_be_tinted_and_gets_its_colours_back()
+    {
+        var sign = new Painted { Color = new SKColor(200, 100, 50, 200) };
+        var tint = new ColorMultiplier { MultiplierColor = new SKColor(255, 0, 255, 128) };
+        var thing = Put(new ScreenObject("Thing") { Components = [tint], Children = [new ScreenObject { Active = false, Components = [sign] }] });
+        Assert.Equal(new SKColor(200, 0, 50, 100), sign.Color);
+        var late = TestScreen.Face();
+        thing.AddComponent(late);
+        tint.ForceRecalculate();
+        Wait(0.02);
+        Assert.Equal((new SKColor(200, 0, 50, 100), new SKColor(255, 0, 255, 128)), (sign.Color, late.Color));
+        tint.Enabled = false;
+        Assert.Equal((new SKColor(200, 100, 50, 200), SKColors.White), (sign.Color, late.Color));
+    }
+
+    [Fact]
+    public void A_text_is_written_as_large_as_its_box_allows()
+    {
+        var text = new Label { Text = "9", Style = new TextStyle { Size = 30, Shadow = new TextShadow(SKColors.Black, 3) } };
+        Put(new ScreenObject("Box") { Box = (0, 0, 120, 60), Components = [text, new BetterTextBestFit()] });
+        Wait(0.02);
+        float alone = text.Style.Size;
+        Assert.InRange(alone, 35, 60);
+        text.Text = "9 999 999";
+        Wait(0.02);
+        Assert.InRange(text.Style.Size, 12, alone - 10);
+        Assert.Equal(text.Style.Size / 10, text.Style.Shadow!.Y, 0.001f);
+        text.Text = string.Join(' ', Enumerable.Repeat("far too long", 20));
+        Wait(0.02);
+        Assert.Equal(10, text.Style.Size);
+    }
+
+    [Fact]
+    public void A_text_is_found_by_its_tag()
+    {
+        var header = new Label { Text = "Shop" };
+        var texts = new TextExtension { LookupTag = LookupTag.Tags.Header };
+        Put(new ScreenObject("Dialog")
+        {
+            Components = [texts],
+            Children =
+            [
+                new ScreenObject { Components = [new Label { Text = "Untagged" }] },
+                new ScreenObject { Active = false, Components = [header, new LookupTag { Tag = LookupTag.Tags.Header }] },
+            ],
+        });
+        texts.Text = "Rules";
+        texts.Color = SKColors.Red;
+        Assert.Equal(("Rules", SKColors.Red), (header.Text, header.Style.Color));
+    }
+
+    private sealed class Gauge : Component, IFillable
+    {
+        public float FillAmount { get; set; }
+    }
+}
