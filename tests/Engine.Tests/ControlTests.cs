@@ -278,5 +278,11 @@ public sealed class ControlTests : IDisposable
         screen.Click(500, 500); // outside: it closes, and nothing else happens
         Assert.False(choice.IsOpen);
         Assert.Equal((0, 0), (list.Transform.ChildCount, pressedBelow));
+
+        choice.Rect.Box(0, 670, 200, 50); // at the foot of the screen the list has no room below
+        choice.Open();
+        Assert.Equal(720 - 150, 360 - list.Rect.Position.Y, 0.1f);
+        choice.Close();
+        Assert.Equal(-50, list.Rect.AnchoredPosition.Y);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A choice out of a list that opens below it.</summary>
@@ -7,6 +9,7 @@ public class DropDown : Button, ICancel
     private IReadOnlyList<string> options = [];
     private SceneObject? outside;
     private int chosen;
+    private Vector2 shift;
 
     public event Action<int>? ValueChanged;
 
@@ -62,6 +65,7 @@ public class DropDown : Button, ICancel
         if (List.GetComponent<FocusScope>() is null) List.AddComponent(new FocusScope());
         for (int i = 0; i < options.Count; i++) AddRow(i);
         List.Active = true;
+        KeepInside(canvas.Rect, List.Rect);
         if (chosen < rows.Count) rows[chosen].Select();
     }
 
@@ -72,7 +76,11 @@ public class DropDown : Button, ICancel
         outside = null;
         foreach (var row in rows) row.SceneObject.Destroy();
         rows.Clear();
-        if (List is { } list) list.Active = false;
+        if (List is { } list)
+        {
+            list.Active = false;
+            list.Rect.AnchoredPosition -= shift;
+        }
         if (IsActive) Select();
     }
 
@@ -100,6 +108,16 @@ public class DropDown : Button, ICancel
     {
         base.OnDisabled();
         Close();
+    }
+
+    /// <summary>Near the edge of the window the list opens where there is room for it.</summary>
+    private void KeepInside(RectTransform canvas, RectTransform list)
+    {
+        Layouts.RebuildNow(list);
+        var (min, max) = ScrollExtent.BoundsIn(canvas, list);
+        var (canvasMin, canvasMax) = canvas.Bounds;
+        shift = Vector2.Max(Vector2.Zero, canvasMin - min) + Vector2.Min(Vector2.Zero, canvasMax - max);
+        list.AnchoredPosition += shift;
     }
 
     private void AddRow(int index)

@@ -12,6 +12,11 @@ public interface ILayoutSource
     /// </summary>
     Vector2 PreferredSize { get; }
 
+    /// <summary>Widths and heights are asked for one at a time: whoever can find them separately saves work.</summary>
+    float PreferredWidth => PreferredSize.X;
+
+    float PreferredHeight => PreferredSize.Y;
+
     /// <summary>It is never made smaller than this.</summary>
     Vector2 MinSize => Vector2.Zero;
 }

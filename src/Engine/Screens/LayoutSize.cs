@@ -39,7 +39,7 @@ internal readonly record struct LayoutSize(float Min, float Preferred, float Fle
                     break;
                 case ILayoutSource source:
                     min = MathF.Max(min, source.MinSize.Along(axis));
-                    preferred = MathF.Max(preferred, source.PreferredSize.Along(axis));
+                    preferred = MathF.Max(preferred, axis == Axis.X ? source.PreferredWidth : source.PreferredHeight);
                     asks = true;
                     break;
             }

@@ -14,6 +14,7 @@ public sealed class ColumnLayout() : LineLayout(Axis.Y);
 /// </summary>
 public abstract class LineLayout : LayoutGroup
 {
+    private readonly List<LayoutSize> sizes = [];
     private readonly Axis line;
     private bool controlWidth = true, controlHeight = true, expandWidth, expandHeight;
 
@@ -34,9 +35,8 @@ public abstract class LineLayout : LayoutGroup
     private protected override LayoutSize Measure(Axis axis, List<RectTransform> children)
     {
         float min = 0, preferred = 0, flexible = 0;
-        foreach (var child in children)
+        foreach (var size in Ask(children, axis))
         {
-            var size = SizeOf(child, axis);
             if (axis == line)
             {
                 min += size.Min;
@@ -64,9 +64,9 @@ public abstract class LineLayout : LayoutGroup
     {
         room -= Spacing * Math.Max(0, children.Count - 1);
         float min = 0, preferred = 0, flexible = 0;
-        foreach (var child in children)
+        var asked = Ask(children, axis);
+        foreach (var size in asked)
         {
-            var size = SizeOf(child, axis);
             (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
         }
         float left = MathF.Max(0, room - preferred);
@@ -74,11 +74,11 @@ public abstract class LineLayout : LayoutGroup
         // Too little room: everybody gives way in the same measure, down to the least size.
         float given = preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
         float at = Padding.Before(axis) + (flexible > 0 ? 0 : Lead(axis, left));
-        foreach (var child in children)
+        for (int i = 0; i < children.Count; i++)
         {
-            var size = SizeOf(child, axis);
+            var size = asked[i];
             float slot = size.Min + ((size.Preferred - size.Min) * given) + (size.Flexible * share);
-            Fill(child, axis, at, slot);
+            Fill(children[i], axis, at, slot);
             at += slot + Spacing;
         }
     }
@@ -97,6 +97,13 @@ public abstract class LineLayout : LayoutGroup
     {
         if (Controls(axis)) Put(child, axis, start, slot);
         else Put(child, axis, start + Lead(axis, slot - child.Size.Along(axis)), null);
+    }
+
+    private List<LayoutSize> Ask(List<RectTransform> children, Axis axis)
+    {
+        sizes.Clear();
+        foreach (var child in children) sizes.Add(SizeOf(child, axis));
+        return sizes;
     }
 
     private LayoutSize SizeOf(RectTransform child, Axis axis)

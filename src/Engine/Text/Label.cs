@@ -12,6 +12,8 @@ public sealed class Label : Graphic, ILayoutSource
     private float smallestSize = 10, overflow;
     private Vector2 arrangedRoom, corner;
     private bool isArranged;
+    private Vector2? natural;
+    private float wrappedAt = float.NaN, wrappedHeight;
 
     public string Text
     {
@@ -69,16 +71,18 @@ public sealed class Label : Graphic, ILayoutSource
 
     public float SmallestSize { get => smallestSize; set => ChangeContent(ref smallestSize, value); }
 
-    public Vector2 PreferredSize
+    public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
+
+    public float PreferredWidth => Natural.X;
+
+    public float PreferredHeight
     {
         get
         {
-            isArranged = false;
-            painter.Scale = 1;
-            painter.MaxWidth = null;
-            float width = MathF.Ceiling(painter.Size.X);
-            if (wrap) painter.MaxWidth = HasOwner ? Rect.Size.X : null;
-            return new Vector2(width, painter.Size.Y);
+            float room = HasOwner ? Rect.Size.X : float.MaxValue;
+            if (!wrap || room >= Natural.X) return Natural.Y;
+            if (wrappedAt != room) (wrappedAt, wrappedHeight) = (room, Measure(room).Y);
+            return wrappedHeight;
         }
     }
 
@@ -114,6 +118,8 @@ public sealed class Label : Graphic, ILayoutSource
     public override void Repaint()
     {
         isArranged = false;
+        natural = null;
+        wrappedAt = float.NaN;
         if (HasOwner) Layouts.Changed(Rect);
         base.Repaint();
     }
@@ -122,6 +128,26 @@ public sealed class Label : Graphic, ILayoutSource
     {
         Arrange();
         painter.Paint(canvas, corner.X, corner.Y);
+    }
+
+    /// <summary>The size of the text when no line is broken.</summary>
+    private Vector2 Natural
+    {
+        get
+        {
+            if (natural is { } known) return known;
+            var size = Measure(null);
+            natural = size = size with { X = MathF.Ceiling(size.X) };
+            return size;
+        }
+    }
+
+    private Vector2 Measure(float? width)
+    {
+        isArranged = false;
+        painter.Scale = 1;
+        painter.MaxWidth = width;
+        return painter.Size;
     }
 
     /// <summary>Fits the text into the rectangle, unless it was done for this text and size.</summary>
