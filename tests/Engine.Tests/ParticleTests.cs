@@ -36,7 +36,7 @@ public sealed class ParticleTests : IDisposable
         emitter.Loops = true;
         emitter.Rate = 0;
         emitter.Play();
-        test.Frames(20);
+        test.Frames(19); // just before the fifth cycle
         Assert.Equal(13 + (4 * 8), born);
         emitter.EmissionEnabled = false;
         test.Frames(10);
