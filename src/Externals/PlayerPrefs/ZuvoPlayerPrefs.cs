@@ -12,10 +12,21 @@ public static class ZuvoPlayerPrefs
 {
     private static IPlayerPrefs impl = new PlayerPrefsEngineCached();
 
-    /// <summary>Chosen at start, before anybody reads: the values of the former implementation are not taken over.</summary>
-    public static void SetImplementation(IPlayerPrefs implNew) => impl = implNew;
+    /// <summary>Grows whenever all values may have changed at once, so that others know when to forget what they stored.</summary>
+    internal static int Generation { get; private set; }
 
-    public static void DeleteAll() => impl.DeleteAll();
+    /// <summary>Chosen at start, before anybody reads: the values of the former implementation are not taken over.</summary>
+    public static void SetImplementation(IPlayerPrefs implNew)
+    {
+        impl = implNew;
+        Generation++;
+    }
+
+    public static void DeleteAll()
+    {
+        impl.DeleteAll();
+        Generation++;
+    }
 
     public static void DeleteKey(string key) => impl.DeleteKey(key);
 
