@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Externals.Tests;
 
 /// <summary>A fresh program for each test: its own world, clock, log and data folder, built as for players.</summary>
@@ -31,6 +33,18 @@ public abstract class LibraryTest : IDisposable
     }
 
     protected void Frames(int count, double seconds = 0.1) => test.Frames(count, seconds);
+
+    /// <summary>Frames until something has arrived from another thread.</summary>
+    protected void FramesUntil(Func<bool> isThere)
+    {
+        var patience = Stopwatch.StartNew();
+        while (!isThere() && patience.Elapsed < TimeSpan.FromSeconds(10))
+        {
+            Frames(1);
+            Thread.Yield();
+        }
+        Assert.True(isThere());
+    }
 
     protected void ClearLog() => test.Log.Clear();
 

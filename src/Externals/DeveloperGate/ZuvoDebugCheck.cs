@@ -1,9 +1,13 @@
+using Engine;
+
 namespace Externals;
 
 /// <summary>Decides whether features for developers may run.</summary>
 public sealed class ZuvoDebugCheck
 {
-    private static ProdCheck _prodCheck;
+    private static ProdCheck prodCheck;
+
+    [Inject] private readonly OfficeIPChecker officeIPChecker = null!;
 
     public enum ProdCheck
     {
@@ -20,23 +24,26 @@ public sealed class ZuvoDebugCheck
     public static bool IsDebugWeakCheck() =>
         BuildFlags.IsDebugBuild || CheckIfProductionDeployment() == ProdCheck.Checked_IsNotProd;
 
+    /// <summary>There, or inside the office.</summary>
+    public bool IsDebug() => IsDebugWeakCheck() || officeIPChecker.IsInsideOffice;
+
     /// <summary>Decided once: another choice of servers takes a new start.</summary>
     public static ProdCheck CheckIfProductionDeployment()
     {
-        if (_prodCheck != ProdCheck.NotChecked) return _prodCheck;
+        if (prodCheck != ProdCheck.NotChecked) return prodCheck;
         try
         {
             var kind = TargetServerKind?.Invoke() ?? throw new InvalidOperationException("The program names no server kind.");
             LogUtil.Log("targetServerKindValue: {0}, productionEnumValue: {1}", args: [kind, ServerKind.PRODUCTION]);
-            _prodCheck = kind == ServerKind.PRODUCTION ? ProdCheck.Checked_IsProd : ProdCheck.Checked_IsNotProd;
+            prodCheck = kind == ServerKind.PRODUCTION ? ProdCheck.Checked_IsProd : ProdCheck.Checked_IsNotProd;
         }
         catch (Exception exception)
         {
             LogUtil.LogExceptionAsError(exception, "Expected if this project doesnt have MainServerConnection class for some reason");
-            _prodCheck = ProdCheck.Checked_LocalProjectDoesntSupportServers;
+            prodCheck = ProdCheck.Checked_LocalProjectDoesntSupportServers;
         }
-        return _prodCheck;
+        return prodCheck;
     }
 
-    internal static void ForgetForTest() => _prodCheck = ProdCheck.NotChecked;
+    internal static void ForgetForTest() => prodCheck = ProdCheck.NotChecked;
 }

@@ -66,16 +66,14 @@ public sealed class FirebaseInitializer
     private void GiveUp()
     {
         initializationFailed = true;
-        var dropped = initializeWaitingCalls.Count + remoteConfigFetchedWaitingCalls.Count;
-        initializeWaitingCalls.Clear();
-        remoteConfigFetchedWaitingCalls.Clear();
+        var dropped = Take(initializeWaitingCalls).Length + Take(remoteConfigFetchedWaitingCalls).Length;
         LogUtil.LogWarning($"Remote values can't be had in this run. {dropped} actions that waited for them were dropped.");
     }
 
     private void FinishInitialization()
     {
         initialized = true;
-        foreach (var action in initializeWaitingCalls)
+        foreach (var action in Take(initializeWaitingCalls))
         {
             try
             {
@@ -86,7 +84,6 @@ public sealed class FirebaseInitializer
                 EngineLog.Exception(exception);
             }
         }
-        initializeWaitingCalls.Clear();
 
         // What the service still has from an earlier run holds until the new values arrive.
         FirebaseRemote.UpdateFromFirebase();
@@ -103,8 +100,14 @@ public sealed class FirebaseInitializer
         if (BuildFlags.IsDebugBuild) EngineLog.Info("Fetched firebase remote config");
         remoteConfigFetched = true;
         FirebaseRemote.UpdateFromFirebase();
-        foreach (var action in remoteConfigFetchedWaitingCalls)
+        foreach (var action in Take(remoteConfigFetchedWaitingCalls))
             ZuvoRun.TryRun("FirebaseInitializer.RunAfterRemoteConfigFetched callback after fetch", action);
-        remoteConfigFetchedWaitingCalls.Clear();
+    }
+
+    private static Action[] Take(List<Action> waiting)
+    {
+        var all = waiting.ToArray();
+        waiting.Clear();
+        return all;
     }
 }

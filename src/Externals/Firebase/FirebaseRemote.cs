@@ -19,8 +19,7 @@ public static class FirebaseRemote
 
     /// <summary>True for "true", "1" and "yes", false for any other text.</summary>
     public static bool Bool(string key, bool defaultValue) =>
-        Read(key, defaultValue, static value => value ? "1" : "0", static text => text.AsSpan().Trim() is var word
-            && (word is "1" || word.Equals("true", StringComparison.OrdinalIgnoreCase) || word.Equals("yes", StringComparison.OrdinalIgnoreCase)));
+        Read(key, defaultValue, static value => value ? "1" : "0", ParseBool);
 
     public static int Int(string key, int defaultValue) =>
         Read(key, defaultValue, ToText, static text => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture));
@@ -42,10 +41,18 @@ public static class FirebaseRemote
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public static List<int>? ListInt(string key, List<int>? defaultValue, int? requiredLength = null)
     {
-        var list = Read(key, defaultValue, static value => value == null ? null : string.Join('|', value.Select(ToText)), static text =>
-            text.Split('|', ',', '/').Select(piece => int.Parse(piece.Trim(), CultureInfo.InvariantCulture)).ToList());
-        if (list == null || requiredLength == null || list.Count == requiredLength) return list;
-        EngineLog.Info($"Not correct length: {key} = {string.Join('|', list)}");
+        var text = StringValue(key, defaultValue == null ? null : string.Join('|', defaultValue.Select(ToText)));
+        if (text == null) return defaultValue;
+        try
+        {
+            var list = text.Split('|', ',', '/').Select(piece => int.Parse(piece.Trim(), CultureInfo.InvariantCulture)).ToList();
+            if (requiredLength == null || list.Count == requiredLength) return list;
+            EngineLog.Info($"Not correct length: {key} = {text}");
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception);
+        }
         return defaultValue;
     }
 
@@ -89,6 +96,12 @@ public static class FirebaseRemote
             EngineLog.Exception(exception);
             return defaultValue;
         }
+    }
+
+    private static bool ParseBool(string text)
+    {
+        var word = text.AsSpan().Trim();
+        return word is "1" || word.Equals("true", StringComparison.OrdinalIgnoreCase) || word.Equals("yes", StringComparison.OrdinalIgnoreCase);
     }
 
     private static string ToText<T>(T number) where T : IFormattable => number.ToString(null, CultureInfo.InvariantCulture);
