@@ -10,6 +10,9 @@ public abstract class Graphic : Component
     private SKColorFilter? tint;
     private float alpha = 1;
     private KeptPicture? kept;
+    private Effect? effect;
+    private float fill = 1, hitThreshold;
+    private FillWay fillWay;
 
     /// <summary>Multiplies every colour; white leaves all as it is.</summary>
     public SKColor Color
@@ -26,6 +29,29 @@ public abstract class Graphic : Component
     }
 
     public float Alpha { get => alpha; set => Change(ref alpha, value); }
+
+    /// <summary>Changes the colours of the finished graphic.</summary>
+    public Effect? Effect
+    {
+        get => effect;
+        set
+        {
+            if (effect == value) return;
+            if (effect is not null) effect.Changed -= Invalidate;
+            effect = value;
+            if (effect is not null) effect.Changed += Invalidate;
+            kept?.ForgetEffect();
+            Invalidate();
+        }
+    }
+
+    /// <summary>How much of the graphic is shown, from 0 to 1: progress bars, clocks.</summary>
+    public float Fill { get => fill; set => Change(ref fill, value); }
+
+    public FillWay FillWay { get => fillWay; set => Change(ref fillWay, value); }
+
+    /// <summary>Where the graphic is less opaque than this, from 0 to 1, the pointer reaches what lies below.</summary>
+    public float HitThreshold { get => hitThreshold; set => hitThreshold = value; }
 
     /// <summary>Catches the pointer; switched off, what lies below gets it.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -49,7 +75,8 @@ public abstract class Graphic : Component
     public virtual bool Contains(Vector2 point)
     {
         var size = Rect.Size;
-        return point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
+        bool isInside = point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
+        return isInside && (hitThreshold <= 0 || OpacityAt(point) >= hitThreshold);
     }
 
     /// <summary>Paints in the rectangle's units; y runs down from its upper left corner.</summary>
@@ -66,7 +93,7 @@ public abstract class Graphic : Component
     {
         float visible = outerAlpha * Opacity;
         var size = Rect.Size;
-        if (visible <= 0.002f || size.X <= 0 || size.Y <= 0) return;
+        if (visible <= 0.002f || fill <= 0 || size.X <= 0 || size.Y <= 0) return;
         float overhang = Overhang;
         var reach = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
         var place = toPixels.MapRect(reach);
@@ -78,16 +105,21 @@ public abstract class Graphic : Component
         var brush = context.Brush;
         brush.Color = SKColors.White.WithAlpha((byte)MathF.Round(visible * 255));
         brush.ColorFilter = tint;
-        if (IsCached)
+        int restore = canvas.Save();
+        if (fill < 1)
         {
-            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush);
+            canvas.SetMatrix(toPixels);
+            Fills.ClipTo(canvas, new SKRect(0, 0, size.X, size.Y), fillWay, fill);
+        }
+        if (IsCached || effect is not null)
+        {
+            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush, effect, new SKSize(size.X, size.Y));
         }
         else if (visible < 0.998f || tint is not null)
         {
             canvas.SetMatrix(toPixels);
-            int restore = canvas.SaveLayer(reach, brush);
+            canvas.SaveLayer(reach, brush);
             Paint(canvas, new SKSize(size.X, size.Y));
-            canvas.RestoreToCount(restore);
         }
         else
         {
@@ -96,6 +128,7 @@ public abstract class Graphic : Component
             Paint(canvas, new SKSize(size.X, size.Y));
             canvas.RestoreToCount(restore);
         }
+        canvas.RestoreToCount(restore);
     }
 
     protected void Invalidate()
@@ -117,6 +150,16 @@ public abstract class Graphic : Component
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Repaint();
+    }
+
+    /// <summary>Paints the graphic onto the single pixel that is asked for.</summary>
+    private float OpacityAt(Vector2 point)
+    {
+        using var pixel = SKSurface.Create(new SKImageInfo(1, 1));
+        pixel.Canvas.Translate(-point.X + 0.5f, -point.Y + 0.5f);
+        Paint(pixel.Canvas, new SKSize(Rect.Size.X, Rect.Size.Y));
+        using var pixels = pixel.PeekPixels();
+        return pixels.GetPixelColor(0, 0).Alpha / 255f;
     }
 
     private void PaintContent(SKCanvas canvas) => Paint(canvas, new SKSize(Rect.Size.X, Rect.Size.Y));

@@ -17,16 +17,20 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     private SKMatrix painted, last;
     private SKRect area;
     private SKPointI corner;
+    private SKShader? shaded;
+    private int shadedVersion;
 
     /// <summary>Copies the picture; it is painted first when there is none that fits.</summary>
     /// <param name="context">The frame.</param>
     /// <param name="toPixels">From the thing's own units to pixels.</param>
     /// <param name="reach">All that is painted, in its own units.</param>
     /// <param name="brush">Alpha, tint and blending of the copy.</param>
-    public void Draw(PaintContext context, in SKMatrix toPixels, in SKRect reach, SKPaint brush)
+    /// <param name="effect">Changes the copy's colours.</param>
+    /// <param name="size">What the effect measures by.</param>
+    public void Draw(PaintContext context, in SKMatrix toPixels, in SKRect reach, SKPaint brush, Effect? effect = null, SKSize size = default)
     {
         bool rests = SameShape(toPixels, last);
-        bool moved = toPixels.TransX != last.TransX || toPixels.TransY != last.TransY;
+        bool moved = last.ScaleX != 0 && (toPixels.TransX != last.TransX || toPixels.TransY != last.TransY);
         last = toPixels;
         if (image is null || area != reach) Paint(IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
         else if (!SameShape(toPixels, painted))
@@ -38,27 +42,19 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
         }
         if (image is null) return;
 
-        var canvas = context.Canvas;
-        if (SameShape(toPixels, painted))
+        var place = toPixels;
+        bool stands = SameShape(toPixels, painted);
+        if (stands && !IsBent(toPixels))
         {
-            float x = corner.X + toPixels.TransX - painted.TransX, y = corner.Y + toPixels.TransY - painted.TransY;
-            bool slides = moved && (x != MathF.Round(x) || y != MathF.Round(y));
-            canvas.ResetMatrix();
-            if (slides)
-            {
-                context.MarkRough();
-                canvas.DrawImage(image, x, y, Shifted, brush);
-            }
-            else
-            {
-                canvas.DrawImage(image, MathF.Round(x), MathF.Round(y), Copied, brush);
-            }
-            return;
+            float x = MathF.Round(toPixels.TransX), y = MathF.Round(toPixels.TransY);
+            bool slides = moved && (x != toPixels.TransX || y != toPixels.TransY);
+            if (slides) stands = false;
+            else (place.TransX, place.TransY) = (x, y);
         }
-        context.MarkRough();
-        if (!painted.TryInvert(out var back)) return;
-        canvas.SetMatrix(toPixels.PreConcat(back));
-        canvas.DrawImage(image, corner.X, corner.Y, Stretched, brush);
+        if (!stands) context.MarkRough();
+        if (effect is not null) DrawThrough(effect, context.Canvas, place, reach, brush, size);
+        else if (stands) Copy(context.Canvas, place, brush);
+        else Stretch(context.Canvas, place, brush);
     }
 
     /// <summary>The thing changed: paint it anew when it is next shown.</summary>
@@ -66,13 +62,51 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     {
         image?.Dispose();
         image = null;
+        ForgetEffect();
+    }
+
+    /// <summary>The effect was exchanged.</summary>
+    public void ForgetEffect()
+    {
+        shaded?.Dispose();
+        shaded = null;
+    }
+
+    private void Copy(SKCanvas canvas, in SKMatrix place, SKPaint brush)
+    {
+        canvas.ResetMatrix();
+        bool shifts = !IsBent(place);
+        canvas.DrawImage(image, corner.X + (shifts ? place.TransX : 0), corner.Y + (shifts ? place.TransY : 0), Copied, brush);
+    }
+
+    private void Stretch(SKCanvas canvas, in SKMatrix place, SKPaint brush)
+    {
+        if (!painted.TryInvert(out var back)) return;
+        canvas.SetMatrix(place.PreConcat(back));
+        canvas.DrawImage(image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
+    }
+
+    private void DrawThrough(Effect effect, SKCanvas canvas, in SKMatrix place, in SKRect reach, SKPaint brush, SKSize size)
+    {
+        if (!painted.TryInvert(out var back)) return;
+        if (shaded is null || shadedVersion != effect.Version)
+        {
+            shaded?.Dispose();
+            using var plain = image!.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Stretched, back.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)));
+            shaded = effect.Shade(plain, size);
+            shadedVersion = effect.Version;
+        }
+        brush.Shader = shaded;
+        canvas.SetMatrix(place);
+        canvas.DrawRect(reach, brush);
+        brush.Shader = null;
     }
 
     private void Paint(in SKMatrix toPixels, in SKRect reach)
     {
         Dispose();
         painted = toPixels;
-        if (painted is { Persp0: 0, Persp1: 0 }) painted.TransX = painted.TransY = 0;
+        if (!IsBent(painted)) painted.TransX = painted.TransY = 0;
         area = reach;
         var place = painted.MapRect(reach);
         corner = new SKPointI((int)MathF.Floor(place.Left), (int)MathF.Floor(place.Top));
@@ -99,5 +133,5 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     private static bool SameShape(in SKMatrix a, in SKMatrix b) =>
         a.ScaleX == b.ScaleX && a.ScaleY == b.ScaleY && a.SkewX == b.SkewX && a.SkewY == b.SkewY
         && a.Persp0 == b.Persp0 && a.Persp1 == b.Persp1 && a.Persp2 == b.Persp2
-        && ((a.Persp0 == 0 && a.Persp1 == 0) || (a.TransX == b.TransX && a.TransY == b.TransY));
+        && (!IsBent(a) || (a.TransX == b.TransX && a.TransY == b.TransY));
 }
