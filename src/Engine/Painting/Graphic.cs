@@ -86,7 +86,11 @@ public abstract class Graphic : Component
 
     protected internal override void OnDisabled() => Invalidate();
 
-    protected internal override void OnDestroyed() => kept?.Dispose();
+    protected internal override void OnDestroyed()
+    {
+        kept?.Dispose();
+        if (effect is not null) effect.Changed -= Invalidate;
+    }
 
     /// <summary>Puts the graphic on the frame.</summary>
     internal void Show(PaintContext context, in SKMatrix toPixels, float outerAlpha)
@@ -123,10 +127,8 @@ public abstract class Graphic : Component
         }
         else
         {
-            int restore = canvas.Save();
             canvas.SetMatrix(toPixels);
             Paint(canvas, new SKSize(size.X, size.Y));
-            canvas.RestoreToCount(restore);
         }
         canvas.RestoreToCount(restore);
     }
