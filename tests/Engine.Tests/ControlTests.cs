@@ -179,6 +179,7 @@ public sealed class ControlTests : IDisposable
     {
         var diary = new List<string>();
         var list = PutList(diary);
+        list.Content.AnchoredPosition = new Vector2(10, 0); // aside, where it doesn't scroll
         Assert.Equal(["0 True", "1 True", "2 True"], diary.Where(line => line.EndsWith("True")));
 
         diary.Clear();
@@ -187,8 +188,12 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["0 False", "3 True"], diary);
         screen.Wait(1);
 
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        using var view = new OffscreenView(screen.Test.World);
+        screen.Wait(0.1);
+        int painted = view.PaintCount;
         screen.Test.Frames(20);
+        Assert.Equal(painted, view.PaintCount);
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
         list.Velocity = new Vector2(0, 50);
         screen.Test.Frames(5, 0.01);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);

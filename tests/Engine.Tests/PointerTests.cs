@@ -181,6 +181,38 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(3, diary.Count(line => line == "clicked"));
     }
 
+    private sealed class Suicidal(List<string> diary) : Component, IPointerUp, IPointerDown, IPointerClick
+    {
+        public void OnPointerDown(PointerEvent e) { }
+
+        public void OnPointerUp(PointerEvent e)
+        {
+            diary.Add("up");
+            SceneObject.Destroy();
+        }
+
+        public void OnPointerClick(PointerEvent e) => diary.Add("click");
+    }
+
+    [Fact]
+    public void Failing_and_vanishing_things_disturb_nobody()
+    {
+        var diary = new List<string>();
+        screen = new TestScreen(Thing("A", (0, 0, 100, 100), new Suicidal(diary)), Thing("B", (100, 0, 100, 100), new Draggable(diary)));
+        screen.Click(10, 10);
+        Assert.Equal(["up"], diary);
+
+        screen.Input.OnFilterClick = _ => throw new InvalidOperationException("broken filter");
+        screen.Click(150, 10);
+        Assert.Equal("B click 1", diary[^1]);
+        Assert.Contains(screen.Test.Log, line => line.Text.Contains("broken filter"));
+
+        screen.Press(150, 10);
+        screen.Move(150, 50);
+        screen.Press(150, 60); // its release got lost
+        Assert.Equal("B ends", diary.FindLast(line => line != "B down"));
+    }
+
     [Fact]
     public void A_tap_reaches_what_a_player_would_reach()
     {

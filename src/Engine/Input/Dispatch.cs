@@ -22,6 +22,7 @@ internal static class Dispatch
             {
                 EngineLog.Exception(exception);
             }
+            if (target.IsDestroyed) return;
             if (component.IsDestroyed) i--;
         }
     }

@@ -62,9 +62,9 @@ public sealed class InputModule
     /// <summary>The foremost object under the pointer.</summary>
     public SceneObject? GetCurrentFocusedSceneObject() => pointer.Hovered;
 
-    public bool IsClickAllowed(SceneObject? target) => target is null || OnFilterClick is null || OnFilterClick(target);
+    public bool IsClickAllowed(SceneObject? target) => Allows(OnFilterClick, target);
 
-    public bool IsDragAllowed(SceneObject? target) => target is null || OnFilterDrag is null || OnFilterDrag(target);
+    public bool IsDragAllowed(SceneObject? target) => Allows(OnFilterDrag, target);
 
     public bool IsHeld(PointerButton button) => (held & Bit(button)) != 0;
 
@@ -170,6 +170,10 @@ public sealed class InputModule
                 break;
         }
     }
+
+    /// <summary>A filter is never asked about nothing, and one that fails forbids nothing.</summary>
+    private static bool Allows(OnFilterClickHandler? filter, SceneObject? target) =>
+        target is null || filter is null || Dispatch.Ask(filter, target, static (filter, target) => filter(target));
 
     private void RefreshHover()
     {

@@ -36,9 +36,11 @@ internal sealed class PointerTracker(World world, InputModule input)
     {
         Move(position);
         var e = this[button];
+        // The release of an earlier press may have got lost.
+        SendUp(e);
+        EndDrag(e);
         e.PressPosition = position;
         e.MayClick = true;
-        e.IsDragging = false;
         var hit = e.Hovered;
         if (Dispatch.Find<ISelectable>(hit) != input.Selected) input.Select(null);
 

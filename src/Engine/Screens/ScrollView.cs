@@ -26,7 +26,7 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
 
     private Vector2 dragStart, contentStart, lastPlace, travelled, glideLeft, glideSpeed;
     private Vector2 velocity;
-    private bool isDragged, isMoving = true;
+    private bool isDragged, isMoving = true, isStarting;
     private double lastDragTime;
     private Action? reshaped, advance;
 
@@ -114,7 +114,7 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
         if (Edge == ScrollEdge.Elastic)
         {
             // Caught on its way back from beyond the end, the content must not jump.
-            var beyond = Extent.Beyond(Vector2.Zero);
+            var beyond = Beyond(Vector2.Zero);
             contentStart += Pulled(beyond, Viewport.Size) - beyond;
         }
         travelled = Vector2.Zero;
@@ -127,8 +127,8 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
         // Endless lists shift their content while it is dragged.
         contentStart += Content.AnchoredPosition - lastPlace;
         var wanted = contentStart + Viewport.FromScreen(e.Position) - dragStart - Content.AnchoredPosition;
-        var beyond = Extent.Beyond(wanted);
-        if (Edge != ScrollEdge.Open) wanted -= beyond;
+        var beyond = Beyond(wanted);
+        wanted -= beyond;
         if (Edge == ScrollEdge.Elastic) wanted += GiveWay(beyond, Viewport.Size);
         travelled += MoveContent(wanted);
         lastPlace = Content.AnchoredPosition;
@@ -149,8 +149,8 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
     {
         var notches = e.Scroll;
         if (Horizontal && (!Vertical || World.Input.IsHeld(Key.Shift))) notches = new Vector2(notches.X - notches.Y, 0);
-        var left = glideLeft - (notches * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0) * ScrollSensitivity);
-        if (Edge != ScrollEdge.Open) left -= Extent.Beyond(left);
+        var left = glideLeft - (notches * Ways * ScrollSensitivity);
+        left -= Beyond(left);
         if (left == glideLeft && glideLeft == Vector2.Zero) return false;
         velocity = Vector2.Zero;
         glideLeft = left;
@@ -166,7 +166,7 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
         var offset = Vector2.Min(Vector2.Zero, viewMax - max);
         offset += Vector2.Max(Vector2.Zero, viewMin - (min + offset));
         Rest();
-        MoveContent(offset - (Edge == ScrollEdge.Open ? Vector2.Zero : Extent.Beyond(offset)));
+        MoveContent(offset - Beyond(offset));
     }
 
     protected internal override void OnEnabled()
@@ -191,6 +191,12 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
         Rest();
     }
 
+    /// <summary>1 for the directions in which the content moves, 0 for the others.</summary>
+    private Vector2 Ways => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+
+    /// <summary>How far the content would be past its end after this move, in the directions that count.</summary>
+    private Vector2 Beyond(Vector2 move) => Edge == ScrollEdge.Open ? Vector2.Zero : Extent.Beyond(move) * Ways;
+
     /// <summary>After the layout, so that bars and listeners see the sizes of this very frame.</summary>
     private void Advance()
     {
@@ -207,13 +213,14 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
             travelled = Vector2.Zero;
             if (isDragged) return;
         }
-        var extent = Extent;
-        var beyond = Edge == ScrollEdge.Open ? Vector2.Zero : extent.Beyond(Vector2.Zero);
+        // The time until now was rest.
+        if (isStarting) seconds = MathF.Min(seconds, 1 / 60f);
+        isStarting = false;
+        var beyond = Beyond(Vector2.Zero);
         var way = new Vector2(StepAlong(Axis.X, beyond.X, seconds), StepAlong(Axis.Y, beyond.Y, seconds));
-        if (Edge == ScrollEdge.Firm) way -= extent.Beyond(way);
+        if (Edge == ScrollEdge.Firm) way -= Beyond(way);
         MoveContent(way);
-        isMoving = velocity != Vector2.Zero || glideLeft != Vector2.Zero
-            || (Edge != ScrollEdge.Open && Extent.Beyond(Vector2.Zero) != Vector2.Zero);
+        isMoving = velocity != Vector2.Zero || glideLeft != Vector2.Zero || Beyond(Vector2.Zero) != Vector2.Zero;
         if (isMoving) World.Invalidate();
     }
 
@@ -266,8 +273,7 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
 
     private Vector2 MoveContent(Vector2 way)
     {
-        if (!Horizontal) way.X = 0;
-        if (!Vertical) way.Y = 0;
+        way *= Ways;
         if (way != Vector2.Zero) Content.AnchoredPosition += way;
         return way;
     }
@@ -276,6 +282,7 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
 
     private void KeepMoving()
     {
+        isStarting |= !isMoving;
         isMoving = true;
         if (IsActive) World.Invalidate();
     }

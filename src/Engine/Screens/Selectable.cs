@@ -41,12 +41,14 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     public bool ShowsFocus => IsSelected && World.Input.ShowsFocus;
 
-    /// <summary>Switched on, like all groups it stands in.</summary>
-    public bool IsUsable
+    /// <summary>Runs, and is switched on, like all groups it stands in.</summary>
+    public bool IsUsable => IsActive && IsSwitchedOn;
+
+    private bool IsSwitchedOn
     {
         get
         {
-            if (!interactable || !IsActive) return false;
+            if (!interactable) return false;
             for (var at = SceneObject; at is not null; at = at.Parent)
             {
                 if (at.GetComponent<GroupAlpha>() is not { IsActive: true } group) continue;
@@ -142,7 +144,7 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     private ControlState CurrentState()
     {
-        if (!IsUsable) return ControlState.Disabled;
+        if (!IsSwitchedOn) return ControlState.Disabled;
         if (isKeyPressed || (IsPressed && IsHovered)) return ControlState.Pressed;
         if (IsHovered) return ControlState.Hover;
         return IsSelected ? ControlState.Selected : ControlState.Normal;
