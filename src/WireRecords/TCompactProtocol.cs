@@ -244,8 +244,9 @@ public sealed class TCompactProtocol : TProtocol
 
     private protected override void SkipString() => Take(TakeLength());
 
+    /// <summary>Empty lists may leave the type out.</summary>
     private static TType ElementType(int compactType) =>
-        Types[compactType] is var type and not 0 ? (TType)type : throw new TProtocolException($"Unknown element type {compactType}");
+        compactType <= 12 ? (TType)Types[compactType] : throw new TProtocolException($"Unknown element type {compactType}");
 
     private void WriteFieldHeader(byte compactType, short id)
     {
