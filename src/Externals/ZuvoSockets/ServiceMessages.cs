@@ -1,3 +1,4 @@
+using System.Globalization;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;
@@ -6,57 +7,83 @@ namespace Zuvo.NetworkRpc;
 /// What a service client tells its call manager about its messages. Made once for a service and shared by all its clients;
 /// the order given is the order of registration.
 /// </summary>
+/// <remarks>
+/// The game's start waits for nearly three hundred messages to be registered, in code that was never run before. Hence one text
+/// instead of lists that must be built, and loops instead of queries: they leave the compiler a fraction of the work.
+/// </remarks>
 public sealed class ServiceMessages
 {
     private readonly string service;
-    private readonly (int Id, string Member)[] events;
-    private readonly (int Id, string Member)[] calls;
-    private readonly (int Id, string Member)[] oneWays;
-    private readonly RpcMessageDeserializeHandler[] deserializers;
+    private readonly Message[] events;
+    private readonly Message[] calls;
+    private readonly Message[] oneWays;
 
     /// <param name="service">The service's name, which leads every registered name.</param>
     /// <param name="newReceived">Makes the record that an event or the answer to a call delivers.</param>
-    public ServiceMessages(
-        string service,
-        Func<int, TBase> newReceived,
-        (int Id, string Member)[] events,
-        (int Id, string Member)[] calls,
-        (int Id, string Member)[] oneWays)
+    /// <param name="events">Ids and names: "203 AuthenticatedFromAnotherDevice, 204 ...". The others look the same.</param>
+    /// <param name="calls">What the server answers.</param>
+    /// <param name="oneWays">What it doesn't answer.</param>
+    public ServiceMessages(string service, Func<int, TBase> newReceived, string events, string calls, string oneWays)
     {
         this.service = service;
-        this.events = events;
-        this.calls = calls;
-        this.oneWays = oneWays;
-        deserializers = [.. events.Concat(calls).Select(message => DeserializerOf(message.Id, newReceived))];
+        this.events = Parse(events, newReceived);
+        this.calls = Parse(calls, newReceived);
+        this.oneWays = Parse(oneWays, newReceived);
     }
 
     public void Register(IRpcCallManager callManager, RpcCallEventHandler handleEvent)
     {
-        foreach (var (id, _) in events)
-            callManager.RegisterHandler(id, handleEvent);
-        foreach (var (id, _) in calls)
-            callManager.RegisterRpcMessageId(id);
-        foreach (var (id, member) in events.Concat(calls).Concat(oneWays))
-            callManager.RegisterMessageName(id, FullName(member));
-        foreach (var ((id, _), deserializer) in events.Concat(calls).Zip(deserializers))
-            callManager.RegisterMessageDeserializer(id, deserializer);
+        foreach (var message in events) callManager.RegisterHandler(message.Id, handleEvent);
+        foreach (var message in calls) callManager.RegisterRpcMessageId(message.Id);
+        foreach (var message in events) callManager.RegisterMessageName(message.Id, message.Name);
+        foreach (var message in calls) callManager.RegisterMessageName(message.Id, message.Name);
+        foreach (var message in oneWays) callManager.RegisterMessageName(message.Id, message.Name);
+        foreach (var message in events) callManager.RegisterMessageDeserializer(message.Id, message.Deserialize);
+        foreach (var message in calls) callManager.RegisterMessageDeserializer(message.Id, message.Deserialize);
     }
 
     /// <summary>The registered name of a message that the client sends.</summary>
-    public string NameOfSent(int messageId)
+    public string NameOfSent(int messageId) =>
+        calls.Concat(oneWays).FirstOrDefault(message => message.Id == messageId)?.Name
+        ?? throw new ArgumentException("Given MessageId is not valid for this Message Processor.", nameof(messageId));
+
+    private Message[] Parse(string text, Func<int, TBase> newReceived)
     {
-        foreach (var (id, member) in calls.Concat(oneWays))
-            if (id == messageId)
-                return FullName(member);
-        throw new ArgumentException("Given MessageId is not valid for this Message Processor.", nameof(messageId));
+        if (text == "") return [];
+        var parts = text.Split(", ");
+        var messages = new Message[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            var space = parts[i].IndexOf(' ');
+            var id = int.Parse(parts[i].AsSpan(0, space), CultureInfo.InvariantCulture);
+            messages[i] = new Message(id, string.Concat(service, ".", parts[i].AsSpan(space + 1)), newReceived);
+        }
+        return messages;
     }
 
-    private static RpcMessageDeserializeHandler DeserializerOf(int messageId, Func<int, TBase> newReceived) => data =>
+    private sealed class Message
     {
-        var record = newReceived(messageId);
-        NetworkUtil.DeserializeThrift(data, record);
-        return record;
-    };
+        private readonly Func<int, TBase> newReceived;
 
-    private string FullName(string member) => $"{service}.{member}";
+        public Message(int id, string name, Func<int, TBase> newReceived)
+        {
+            Id = id;
+            Name = name;
+            this.newReceived = newReceived;
+            Deserialize = Read;
+        }
+
+        public int Id { get; }
+
+        public string Name { get; }
+
+        public RpcMessageDeserializeHandler Deserialize { get; }
+
+        private TBase Read(byte[] data)
+        {
+            var record = newReceived(Id);
+            NetworkUtil.DeserializeThrift(data, record);
+            return record;
+        }
+    }
 }

@@ -35,29 +35,24 @@ internal sealed class ClientEmitter
     {
         var client = $"Service{service}";
         code.Line();
-        code.Block($"public sealed class {client} : I{client}, {Rpc}IService", () =>
+        code.Block($"public sealed class {client} : {Rpc}ServiceClient, I{client}", () =>
         {
-            EmitMessages(service, methods);
-            code.Block($"public {client}({Rpc}IRpcCallManager callManager)", () =>
-            {
-                code.Line("CallManager = callManager;");
-                code.Line("messages.Register(callManager, HandleEvent);");
-            });
-            code.Line($"public {Rpc}IRpcCallManager CallManager {{ get; set; }}");
+            EmitMessages(client, service, methods);
             foreach (var method in methods)
                 code.Line($"public {Signature(method)}{Body(method)};");
             EmitHandleEvent(methods);
-            code.Line("public string GetNameForMessageId(int messageId) => messages.NameOfSent(messageId);");
             EmitIds(methods);
         });
     }
 
-    private void EmitMessages(string service, List<ServiceMethod> methods)
+    private void EmitMessages(string client, string service, List<ServiceMethod> methods)
     {
         string Names(MethodKind kind) =>
-            string.Join(", ", methods.Where(method => method.Kind == kind).Select(method => $"({method.Id}, \"{method.RegisteredName}\")"));
+            string.Join(", ", methods.Where(method => method.Kind == kind).Select(method => $"{method.Id} {method.RegisteredName}"));
 
-        code.Line($"private static readonly {Rpc}ServiceMessages messages = new(\"{service}\", NewReceived, [{Names(MethodKind.Event)}], [{Names(MethodKind.Call)}], [{Names(MethodKind.Message)}]);");
+        // Made by the first client, not by a static constructor: the game's start waits for each method that is compiled.
+        code.Line($"private static {Rpc}ServiceMessages? messages;");
+        code.Line($"public {client}({Rpc}IRpcCallManager callManager) : base(callManager, messages ??= new(\"{service}\", NewReceived, \"{Names(MethodKind.Event)}\", \"{Names(MethodKind.Call)}\", \"{Names(MethodKind.Message)}\")) {{ }}");
         code.Block("private static global::WireRecords.TBase NewReceived(int messageId) => messageId switch", () =>
         {
             foreach (var method in methods.Where(method => method.Kind != MethodKind.Message))
@@ -69,7 +64,7 @@ internal sealed class ClientEmitter
 
     private void EmitHandleEvent(List<ServiceMethod> methods)
     {
-        code.Block("public void HandleEvent(int messageId, byte[] data)", () => code.Block("switch (messageId)", () =>
+        code.Block("public override void HandleEvent(int messageId, byte[] data)", () => code.Block("switch (messageId)", () =>
         {
             // Read first: an event that can't be read is an error even when nobody listens.
             foreach (var method in methods.Where(method => method.Kind == MethodKind.Event))
