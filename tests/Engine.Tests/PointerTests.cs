@@ -249,6 +249,9 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("3", screen.Input.Selected!.Name);
         screen.Hit(Key.Up);
         Assert.Equal("1", screen.Input.Selected!.Name);
+        screen.Input.ReadsFromRight = true;
+        Assert.Equal(["4", "3", "2", "1"], Enumerable.Range(0, 4).Select(_ => Go()));
+        screen.Input.ReadsFromRight = false;
 
         var dialog = new ScreenObject("Dialog") { Components = [new FocusScope()], Children = [Thing("Yes", (0, 0, 50, 50), new Selectable())] };
         dialog.Transform.SetParent(screen.Root.Transform);

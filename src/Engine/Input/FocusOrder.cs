@@ -84,7 +84,7 @@ internal sealed class FocusOrder(InputModule input)
             float lineEnd = left[0].Bottom;
             int count = left.FindIndex(stop => stop.Center.Y < lineEnd);
             if (count < 0) count = left.Count;
-            order.AddRange(left.Take(count).OrderBy(stop => stop.Center.X));
+            order.AddRange(left.Take(count).OrderBy(stop => input.ReadsFromRight ? -stop.Center.X : stop.Center.X));
             left.RemoveRange(0, count);
         }
         return order;

@@ -45,6 +45,9 @@ public sealed class InputModule
     /// <summary>Moves by a held arrow key in a second, from the second one on.</summary>
     public float InputActionsPerSecond { get; set; } = 10;
 
+    /// <summary>The player's language runs from right to left: so does Tab, and what is written begins at the right.</summary>
+    public bool ReadsFromRight { get; set; }
+
     /// <summary>The object that gets the keys.</summary>
     public SceneObject? Selected => keyboard.Selected;
 
