@@ -151,6 +151,20 @@ public sealed class LayoutHelperTests : WidgetTest
         Assert.Equal(10, text.Style.Size);
     }
 
+    [Theory]
+    [InlineData(60, "a much longer word", 25, 40)]
+    [InlineData(20, "a much longer word", 20, 20)]
+    public void Texts_side_by_side_are_written_in_one_size(float height, string second, float least, float most)
+    {
+        Label[] texts = [new() { Text = "Play", MaxLines = 1 }, new() { Text = second, MaxLines = 1 }];
+        Put(new ScreenObject("Left") { Box = (0, 0, 300, height), Components = [texts[0]] });
+        Put(new ScreenObject("Right") { Box = (300, 0, 300, height), Components = [texts[1]] });
+        Put(new FontSizeKeepConsistent { Texts = texts });
+        Wait(0.05);
+        Assert.Equal(texts[0].Style.Size, texts[1].Style.Size);
+        Assert.InRange(texts[0].Style.Size, least, most);
+    }
+
     [Fact]
     public void A_text_is_found_by_its_tag()
     {

@@ -75,12 +75,14 @@ public sealed class SwitchTests : WidgetTest
         services.BindInstance(helper);
         var panel = new RectTransformSafeAreaAdjuster();
         var camera = new CameraTransformSafeAreaAdjuster { NotchToXShiftRatio = 2 };
-        foreach (var adjuster in new SafeAreaAdjuster[] { panel, camera })
+        var view = new CameraSafeAreaAdjuster { ReferenceCamera = Put(new Camera()) };
+        foreach (var adjuster in new SafeAreaAdjuster[] { panel, camera, view })
         {
             services.Inject(adjuster);
-            Put(adjuster);
+            Put(adjuster, new Camera());
         }
         Assert.Equal((new Vector2(88 / 2400f, 0), Vector2.One), (panel.Rect.AnchorMin, panel.Rect.AnchorMax));
+        Assert.Equal((new Vector2(88 / 2400f, 0), Vector2.One), view.GetComponent<Camera>()!.Viewport);
         Assert.Equal(176 / 2400f, camera.Transform.LocalPosition.X, 0.001f);
 
         phone.Orientation = ScreenOrientation.LandscapeRight;

@@ -71,6 +71,16 @@ public sealed class Label : Graphic, ILayoutSource
 
     public float SmallestSize { get => smallestSize; set => ChangeContent(ref smallestSize, value); }
 
+    /// <summary>The size in which the text is written, once <see cref="BestFit"/> has had its say.</summary>
+    public float ShownSize
+    {
+        get
+        {
+            Arrange();
+            return Style.Size * painter.Scale;
+        }
+    }
+
     public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
 
     public float PreferredWidth => Natural.X;

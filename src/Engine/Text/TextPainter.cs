@@ -77,7 +77,8 @@ public sealed partial class TextPainter
         get
         {
             Update();
-            return block.Truncated;
+            // The block calls itself truncated as soon as its last line is used, full or not.
+            return lines.Count > 0 && lines[^1].Kit.Runs.Any(static run => run.RunKind == FontRunKind.Ellipsis);
         }
     }
 
