@@ -32,6 +32,9 @@ public sealed class World : IDisposable
 
     public static bool IsRunning => current is not null;
 
+    /// <summary>Called from a thread that must not touch anything of the running world.</summary>
+    public static bool IsOtherThread => current is { IsMainThread: false };
+
     public FrameClock Time { get; }
 
     public RoutineRunner Routines { get; }
@@ -109,13 +112,14 @@ public sealed class World : IDisposable
 
     public void RequestQuit() => QuitRequested = true;
 
-    /// <summary>Tells everybody that the program ends, then destroys all objects.</summary>
+    /// <summary>Tells everybody that the program ends, destroys all objects and saves the program's store.</summary>
     public void Dispose()
     {
         if (current != this) return;
         IsQuitting = true;
         Tell(static component => component.OnQuitting());
         Root.Destroy();
+        PreferenceStore.SaveOwn();
         current = null;
     }
 

@@ -13,16 +13,19 @@ public static class HttpFetcher
 
     private static readonly HttpRequestOptionsKey<TimeSpan> ConnectTimeoutKey = new(nameof(HttpRequest.ConnectTimeout));
 
-    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    private static readonly Lazy<HttpClient> Client = new(() => new HttpClient(new SocketsHttpHandler
     {
         ConnectCallback = Connect,
-        MaxConnectionsPerServer = 10,
+        MaxConnectionsPerServer = ConnectionsPerServer,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
-    };
+    });
+
+    /// <summary>At the same time; further requests wait. Set it before the first request.</summary>
+    public static int ConnectionsPerServer { get; set; } = 10;
 
     /// <summary>
     /// Ends on some other thread: with the server's answer, whatever its status, or with an exception whose message tells
@@ -48,7 +51,7 @@ public static class HttpFetcher
         message.Options.Set(ConnectTimeoutKey, request.ConnectTimeout);
         message.Headers.ConnectionClose = !request.KeepAlive;
         if (request.Body is not null) message.Content = new ByteArrayContent(request.Body);
-        using var answer = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
+        using var answer = await Client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
         await using var stream = await answer.Content.ReadAsStreamAsync(limit);
         long announced = request.Method == HttpMethod.Head ? 0 : answer.Content.Headers.ContentLength ?? 0;
         var body = await ReadAll(stream, announced, request.MaxBytes, limit);

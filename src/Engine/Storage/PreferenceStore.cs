@@ -36,6 +36,9 @@ public sealed class PreferenceStore
         set => own = value;
     }
 
+    /// <summary>Saves the program's own store, if anybody has used it.</summary>
+    internal static void SaveOwn() => own?.Save();
+
     public bool HasKey(string key) => values.ContainsKey(key);
 
     public int GetInt(string key, int otherwise = 0) => Get(key, otherwise);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -17,13 +16,6 @@ public readonly record struct TextSpan(int Start, int Length, TextStyle Style, s
 public static class TextMarkup
 {
     private const int BoldWeight = 800;
-
-    private static readonly Dictionary<string, SKColor> Names = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["black"] = SKColors.Black, ["white"] = SKColors.White, ["grey"] = SKColors.Gray, ["gray"] = SKColors.Gray,
-        ["red"] = SKColors.Red, ["green"] = SKColors.Green, ["blue"] = SKColors.Blue, ["yellow"] = SKColors.Yellow,
-        ["orange"] = SKColors.Orange, ["purple"] = SKColors.Purple, ["cyan"] = SKColors.Cyan, ["magenta"] = SKColors.Magenta,
-    };
 
     /// <summary>Makes a foreign text harmless inside one with markup: a player's name is shown as it is written.</summary>
     public static string Escape(string text) => text.Replace("<", "<<");
@@ -96,7 +88,7 @@ public static class TextMarkup
                     return true;
                 case "link" when value.Length > 0:
                     return true;
-                case "color" when Names.TryGetValue(value, out var color) || SKColor.TryParse(value, out color):
+                case "color" when HtmlColor.TryParse(value, out var color):
                     next = style with { Color = color };
                     return true;
                 case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float size) && size is > 0 and < 1000:

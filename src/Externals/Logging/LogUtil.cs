@@ -101,6 +101,7 @@ public static partial class LogUtil
             LineNumber = origin.LineNumber,
         };
         PrintLog(entry, withTime: false);
+        StoreLog(entry);
     }
 
     /// <summary>A text that doesn't fit its values is written as it stands: a faulty log line must not break its caller.</summary>
