@@ -5,6 +5,7 @@ try
 {
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
+    AudioOutput.Current.Open();
     var title = new ScreenObject("Title")
     {
         Components = [new Label { Text = "Backgammon", Alignment = At.Center, Style = new TextStyle { Size = 46, Color = SKColors.White } }],

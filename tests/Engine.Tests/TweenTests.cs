@@ -266,4 +266,20 @@ public sealed class TweenTests : IDisposable
             Assert.Equal(place, thing.LocalPosition);
         }
     }
+
+    [Fact]
+    public void What_nobody_sees_moves_without_a_painting_or_a_hurry()
+    {
+        var thing = test.Put(new SceneObject("Hidden"));
+        thing.Transform.ScaleTo(2, 1).Delay(0.5f);
+        Assert.Equal(0.5, Tweens.UntilNextStep());
+        using var view = new OffscreenView(test.World, 10, 10);
+        test.Frames(6);
+        Assert.Equal((0, 2), (Tweens.UntilNextStep(), view.PaintCount));
+
+        thing.Active = false;
+        test.Frames(20);
+        Assert.Equal((2, 3), (thing.Transform.LocalScale.X, view.PaintCount));
+        Assert.Equal(double.MaxValue, Tweens.UntilNextStep());
+    }
 }

@@ -66,6 +66,18 @@ public sealed class Sequence : Tween
     /// <summary>Dies with its own target, and with the last of what it moves.</summary>
     internal override bool IsLost => base.IsLost || AllPartsAreLost();
 
+    internal override bool IsSeen
+    {
+        get
+        {
+            foreach (var part in parts)
+            {
+                if (part.Tween.IsSeen) return true;
+            }
+            return parts.Count == 0 && base.IsSeen;
+        }
+    }
+
     /// <summary>Kills or completes what answers to a target or an id: the whole sequence, or only some of its parts.</summary>
     internal int EndParts(object key, bool complete)
     {

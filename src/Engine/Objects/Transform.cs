@@ -176,7 +176,7 @@ public class Transform : Component
     /// <summary>This transform, or one above it, changed: what was computed from it holds no longer.</summary>
     protected internal void Moved()
     {
-        if (HasOwner) SceneObject.World?.Invalidate();
+        if (HasOwner && SceneObject.ActiveInHierarchy) SceneObject.World?.Invalidate();
         Forget();
     }
 

@@ -53,7 +53,7 @@ public abstract class SpaceGraphic : Component
     protected internal override void OnDisabled()
     {
         Active.Remove(this);
-        Invalidate();
+        World.Invalidate();
     }
 
     protected internal override void OnDestroyed() => brush?.Dispose();
@@ -82,7 +82,7 @@ public abstract class SpaceGraphic : Component
 
     private protected void Invalidate()
     {
-        if (HasOwner) SceneObject.World?.Invalidate();
+        if (IsActive) World.Invalidate();
     }
 
     private protected void Change<T>(ref T field, T value)
