@@ -259,7 +259,10 @@ public sealed class ControlTests : IDisposable
         {
             Options = ["One", "Two", "Three"],
             List = list,
-            Row = new Template<DropDownRow>(() => new ScreenObject("Row") { Components = [TestScreen.Face(), new DropDownRow(), new LayoutElement { PreferredHeight = 50 }] }),
+            Row = new Template<DropDownRow>(() => new ScreenObject("Row")
+            {
+                Components = [TestScreen.Face(), new DropDownRow(), new LayoutElement { PreferredHeight = 50 }],
+            }),
         }, 0, 0, 200, 50, list);
         choice.ValueChanged += told.Add;
 

@@ -115,7 +115,11 @@ public sealed class LayoutTests : IDisposable
         var list = test.Put(new ScreenObject("List")
         {
             Box = (0, 0, 200, 0),
-            Components = [new ColumnLayout { Padding = new(10), Spacing = 4, ExpandWidth = true }, new SizeFitter { Height = FitMode.Preferred }],
+            Components =
+            [
+                new ColumnLayout { Padding = new(10), Spacing = 4, ExpandWidth = true },
+                new SizeFitter { Height = FitMode.Preferred },
+            ],
             Children =
             [
                 new ScreenObject("Row") { Components = [new RowLayout()], Children = [new ScreenObject { Components = [words] }] },
@@ -138,6 +142,24 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(40, list.Rect.Height);
     }
 
+    [Fact]
+    public void A_bubble_fits_its_text_where_the_row_leaves_its_size_alone()
+    {
+        ScreenObject Bubble(params Component[] more) => new("Bubble")
+        {
+            Box = (0, 0, 50, 20),
+            Components = [new RowLayout { Padding = new(10, 0) }, new SizeFitter { Width = FitMode.Preferred }, .. more],
+            Children = [Text(100)],
+        };
+        var row = test.Put(new ScreenObject("Row")
+        {
+            Components = [new RowLayout { ControlWidth = false }],
+            Children = [Bubble(), Bubble(), Bubble(new LayoutElement { Ignore = true })],
+        });
+        test.Frames(1);
+        Assert.Equal([(0, 120), (120, 120), (0, 120)], row.Children.Select(PlaceOf).Select(place => (place.Item1, place.Item3)));
+    }
+
     [Theory]
     [InlineData(0, 250, 2, 3)]
     [InlineData(0, 330, 3, 2)]
@@ -148,7 +170,11 @@ public sealed class LayoutTests : IDisposable
         var grid = test.Put(new ScreenObject("Grid")
         {
             Box = (0, 0, width, 10),
-            Components = [new GridLayout { CellSize = new(100, 50), Spacing = new(10, 5), Padding = new(5, 0), Columns = columns }, new SizeFitter { Height = FitMode.Preferred }],
+            Components =
+            [
+                new GridLayout { CellSize = new(100, 50), Spacing = new(10, 5), Padding = new(5, 0), Columns = columns },
+                new SizeFitter { Height = FitMode.Preferred },
+            ],
             Children = Enumerable.Range(0, 5).Select(_ => new ScreenObject()).ToArray(),
         });
         test.Frames(1);

@@ -127,7 +127,9 @@ public sealed class PointerTests : IDisposable
         diary.Clear();
         screen.Move(30, 10);
         screen.Release(450, 10);
-        Assert.Equal(["List begins", "Row up", "List drags", "Row leave", "List leave", "Bin enter", "List drags", "Bin gets List", "List ends"], diary);
+        Assert.Equal(
+            ["List begins", "Row up", "List drags", "Row leave", "List leave", "Bin enter", "List drags", "Bin gets List", "List ends"],
+            diary);
     }
 
     public static TheoryData<string, Action<TestScreen>> Ends => new()
@@ -217,7 +219,10 @@ public sealed class PointerTests : IDisposable
     public void A_tap_reaches_what_a_player_would_reach()
     {
         var diary = new List<string>();
-        screen = new TestScreen(Thing("A", (0, 0, 100, 100), new Taker(diary)), Thing("B", (200, 0, 100, 100), new Taker(diary)), Thing("Cover", (190, 0, 200, 200)));
+        screen = new TestScreen(
+            Thing("A", (0, 0, 100, 100), new Taker(diary)),
+            Thing("B", (200, 0, 100, 100), new Taker(diary)),
+            Thing("Cover", (190, 0, 200, 200)));
         var hidden = screen.Test.Put(new SceneObject("Nowhere"));
         Assert.True(screen.Input.Tap(screen.Root.Find("A")!));
         screen.Wait(0.1);

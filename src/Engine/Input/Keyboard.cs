@@ -63,7 +63,8 @@ internal sealed class Keyboard(World world, InputModule input)
                 Dispatch.Send<ITextEntry, string>(Selected, happened.Text ?? "", static (handler, text) => handler.OnTextTyped(text));
                 break;
             case InputKind.TextComposed:
-                Dispatch.Send<ITextEntry, InputEvent>(Selected, happened, static (handler, e) => handler.OnTextComposed(e.Text ?? "", e.Marked));
+                Dispatch.Send<ITextEntry, InputEvent>(
+                    Selected, happened, static (handler, e) => handler.OnTextComposed(e.Text ?? "", e.Marked));
                 break;
         }
     }

@@ -40,6 +40,9 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         if (!IsArranging) Changed();
     }
 
+    /// <summary>Whether this group sets the child's size, so that nobody else should.</summary>
+    internal bool Sizes(RectTransform child, Axis axis) => Controls(axis) && !IgnoresLayout(child);
+
     internal override void Forget(bool heightsOnly)
     {
         heightIsKnown = false;
@@ -63,6 +66,8 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         // Heights that were asked for earlier were those at the old widths.
         if (axis == Axis.X) heightIsKnown = false;
     }
+
+    private protected virtual bool Controls(Axis axis) => true;
 
     private protected abstract LayoutSize Measure(Axis axis, List<RectTransform> children);
 

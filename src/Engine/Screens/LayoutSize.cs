@@ -34,7 +34,9 @@ internal readonly record struct LayoutSize(float Min, float Preferred, float Fle
                     break;
                 case LayoutGroup group:
                     var own = group.Measure(axis);
-                    (min, preferred, flexible) = (MathF.Max(min, own.Min), MathF.Max(preferred, own.Preferred), MathF.Max(flexible, own.Flexible));
+                    min = MathF.Max(min, own.Min);
+                    preferred = MathF.Max(preferred, own.Preferred);
+                    flexible = MathF.Max(flexible, own.Flexible);
                     asks = true;
                     break;
                 case ILayoutSource source:

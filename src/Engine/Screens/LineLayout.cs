@@ -32,6 +32,8 @@ public abstract class LineLayout : LayoutGroup
 
     public bool ExpandHeight { get => expandHeight; set => Set(ref expandHeight, value); }
 
+    private protected override bool Controls(Axis axis) => axis == Axis.X ? controlWidth : controlHeight;
+
     private protected override LayoutSize Measure(Axis axis, List<RectTransform> children)
     {
         float min = 0, preferred = 0, flexible = 0;
@@ -115,6 +117,4 @@ public abstract class LineLayout : LayoutGroup
         // Its own size is what the layout made it last time, if it stretches.
         return expands ? new LayoutSize(0, 0, 1) : new LayoutSize(own, own, 0);
     }
-
-    private bool Controls(Axis axis) => axis == Axis.X ? controlWidth : controlHeight;
 }

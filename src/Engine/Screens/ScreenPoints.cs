@@ -19,7 +19,10 @@ public static class ScreenPoints
         return CanvasOf(rect).ScreenFromWorld(new Vector2(place.X, place.Y));
     }
 
-    /// <summary>The point of the rectangle that is seen at a place of the canvas; false when it is seen from the side, or shrunk to nothing.</summary>
+    /// <summary>
+    /// The point of the rectangle that is seen at a place of the canvas; false when the rectangle is seen from the side, or
+    /// shrunk to nothing.
+    /// </summary>
     internal static bool TryFromWorld(RectTransform rect, Vector2 place, out Vector2 local)
     {
         // Screens are seen straight from the front, so what is left of a turn is a flat picture.

@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum FitMode { None, Min, Preferred }
 
-/// <summary>Makes a rectangle as large as its own content asks. In a row, column or grid that is their business.</summary>
+/// <summary>Makes a rectangle as large as its own content asks. A row, column or grid that sizes its children does that itself.</summary>
 public sealed class SizeFitter : LayoutController
 {
     private FitMode width, height;
@@ -20,7 +20,8 @@ public sealed class SizeFitter : LayoutController
     internal override void Arrange(Axis axis)
     {
         var mode = axis == Axis.X ? width : height;
-        if (mode == FitMode.None || Rect.Parent is RectTransform { LayoutGroup: not null }) return;
+        if (mode == FitMode.None) return;
+        if (Rect.Parent is RectTransform { LayoutGroup: { } group } && group.Sizes(Rect, axis)) return;
         var wanted = LayoutSize.Of(Rect, axis);
         float length = MathF.Max(minSize.Along(axis), mode == FitMode.Min ? wanted.Min : wanted.Preferred);
         Rect.Size = Rect.Size.With(axis, length);
