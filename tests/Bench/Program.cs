@@ -1,7 +1,7 @@
 using Bench;
 
 // Each measurement stands in a file of its own; the arguments choose among them by name.
-IMeasurement[] measurements = [new WireMeasurement(), new MotionMeasurement()];
+IMeasurement[] measurements = [new FrameMeasurement(), new MotionMeasurement(), new WireMeasurement()];
 
 Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");
 var allMet = true;

@@ -13,6 +13,7 @@ public abstract class Graphic : Component
     private Effect? effect;
     private float fill = 1, hitThreshold;
     private FillWay fillWay;
+    private bool hasFailed;
 
     /// <summary>Multiplies every colour; white leaves all as it is.</summary>
     public SKColor Color
@@ -68,6 +69,7 @@ public abstract class Graphic : Component
     public virtual void Repaint()
     {
         kept?.Dispose();
+        hasFailed = false;
         Invalidate();
     }
 
@@ -97,7 +99,7 @@ public abstract class Graphic : Component
     {
         float visible = outerAlpha * Opacity;
         var size = Rect.Size;
-        if (visible <= 0.002f || fill <= 0 || size.X <= 0 || size.Y <= 0) return;
+        if (hasFailed || visible <= 0.002f || fill <= 0 || size.X <= 0 || size.Y <= 0) return;
         float overhang = Overhang;
         var reach = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
         var place = toPixels.MapRect(reach);
@@ -106,29 +108,17 @@ public abstract class Graphic : Component
         if (place.Right <= 0 || place.Bottom <= 0 || place.Left >= context.Size.Width || place.Top >= context.Size.Height
             || canvas.QuickReject(place)) return;
 
-        var brush = context.Brush;
-        brush.Color = SKColors.White.WithAlpha((byte)MathF.Round(visible * 255));
-        brush.ColorFilter = tint;
         int restore = canvas.Save();
-        if (fill < 1)
+        try
         {
-            canvas.SetMatrix(toPixels);
-            Fills.ClipTo(canvas, new SKRect(0, 0, size.X, size.Y), fillWay, fill);
+            Put(context, toPixels, reach, visible);
         }
-        if (IsCached || effect is not null)
+        catch (Exception exception)
         {
-            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush, effect, new SKSize(size.X, size.Y));
-        }
-        else if (visible < 0.998f || tint is not null)
-        {
-            canvas.SetMatrix(toPixels);
-            canvas.SaveLayer(reach, brush);
-            Paint(canvas, new SKSize(size.X, size.Y));
-        }
-        else
-        {
-            canvas.SetMatrix(toPixels);
-            Paint(canvas, new SKSize(size.X, size.Y));
+            // Once is enough: it is left out until it changes.
+            hasFailed = true;
+            EngineLog.Error($"{Name} can't be painted.");
+            EngineLog.Exception(exception);
         }
         canvas.RestoreToCount(restore);
     }
@@ -152,6 +142,28 @@ public abstract class Graphic : Component
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Repaint();
+    }
+
+    private void Put(PaintContext context, in SKMatrix toPixels, in SKRect reach, float visible)
+    {
+        var canvas = context.Canvas;
+        var size = new SKSize(Rect.Size.X, Rect.Size.Y);
+        var brush = context.Brush;
+        brush.Color = SKColors.White.WithAlpha((byte)MathF.Round(visible * 255));
+        brush.ColorFilter = tint;
+        if (fill < 1)
+        {
+            canvas.SetMatrix(toPixels);
+            Fills.ClipTo(canvas, SKRect.Create(size), fillWay, fill);
+        }
+        if (IsCached || effect is not null)
+        {
+            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush, effect, size);
+            return;
+        }
+        canvas.SetMatrix(toPixels);
+        if (visible < 0.998f || tint is not null) canvas.SaveLayer(reach, brush);
+        Paint(canvas, size);
     }
 
     /// <summary>Paints the graphic onto the single pixel that is asked for.</summary>

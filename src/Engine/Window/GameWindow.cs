@@ -17,6 +17,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     private readonly FramePacer pacer;
     private readonly WindowEvents events;
     private readonly SDL_Window* window;
+    private readonly WindowPainter painter;
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly Dictionary<PointerShape, nint> pointers = [];
     private WindowCanvas canvas;
@@ -25,17 +26,19 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     /// <param name="world">What to show.</param>
     /// <param name="title">On the window's frame.</param>
     /// <param name="memory">Remembers size and place of the window; null forgets them.</param>
+    /// <param name="painter">By what to paint it.</param>
     /// <exception cref="NoDisplayException">There is no screen.</exception>
-    public GameWindow(World world, string title, PreferenceStore? memory = null)
+    public GameWindow(World world, string title, PreferenceStore? memory = null, WindowPainter painter = WindowPainter.Automatic)
     {
         this.world = world;
+        this.painter = painter;
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL_GetError() ?? "");
         placement = new WindowPlacement(memory);
         pacer = new FramePacer(world);
         GraphicsCardCanvas.Prepare();
         var (width, height) = placement.FirstSize();
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (WindowCanvas.NeedsOpenGl(painter)) window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window == null) window = SDL_CreateWindow(title, width, height, flags);
         if (window == null)
         {
@@ -45,7 +48,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         }
         WindowPlacement.LimitSize(window);
         placement.Restore(window);
-        canvas = WindowCanvas.Create(window);
+        canvas = WindowCanvas.Create(window, painter);
         events = new WindowEvents(this, window, world);
         FitDisplay();
         world.Input.Host = this;
@@ -156,7 +159,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         if (canvas.Show()) return;
         EngineLog.Warning("The graphics card lost all pictures; they are painted anew.");
         canvas.Dispose();
-        canvas = WindowCanvas.Create(window);
+        canvas = WindowCanvas.Create(window, painter);
         FitDisplay();
     }
 

@@ -9,6 +9,7 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
 {
     private const int Renderer = 0x1F01, Rgba8 = 0x8058;
     private const long TextureMemory = 512L << 20;
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software", "GDI Generic"];
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* state;
@@ -29,6 +30,10 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
 
     public override bool WaitsForDisplay { get; }
 
+    /// <summary>False when there is surely no card: asking OpenGL would only cost time at the start.</summary>
+    public static bool MayExist =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
+
     /// <summary>To be called before the window is created.</summary>
     public static void Prepare()
     {
@@ -37,7 +42,7 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
     }
 
-    public static GraphicsCardCanvas? TryCreate(SDL_Window* window)
+    public static GraphicsCardCanvas? TryCreate(SDL_Window* window, bool takesSoftware)
     {
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) == 0) return null;
         var state = SDL_GL_CreateContext(window);
@@ -47,7 +52,7 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
             return null;
         }
         string renderer = NameOfRenderer();
-        using var gl = IsSoftware(renderer) ? null : GRGlInterface.Create();
+        using var gl = !takesSoftware && IsSoftware(renderer) ? null : GRGlInterface.Create();
         var context = gl is null ? null : GRContext.CreateGl(gl);
         if (context is not null) return new GraphicsCardCanvas(window, state, context);
         EngineLog.Info($"No graphics card ({renderer}): painting in memory.");
@@ -90,9 +95,5 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
     }
 
     private static bool IsSoftware(string renderer) =>
-        renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
-        || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
-        || renderer.Contains("swrast", StringComparison.OrdinalIgnoreCase)
-        || renderer.Contains("Software", StringComparison.OrdinalIgnoreCase)
-        || renderer.Contains("GDI Generic", StringComparison.OrdinalIgnoreCase);
+        SoftwareRenderers.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

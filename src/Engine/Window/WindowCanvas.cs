@@ -4,21 +4,33 @@ using static SDL.SDL3;
 
 namespace Engine;
 
+/// <summary>By what a window is painted.</summary>
+public enum WindowPainter
+{
+    /// <summary>
+    /// The graphics card if there is one. Software that merely plays the part of one is far slower than painting in
+    /// memory, so it is passed over.
+    /// </summary>
+    Automatic,
+
+    /// <summary>OpenGL, whoever provides it.</summary>
+    OpenGl,
+
+    Memory,
+}
+
 /// <summary>What a frame is painted on until it is shown in the window.</summary>
 internal abstract unsafe class WindowCanvas : IDisposable
 {
     /// <summary>Showing a frame waits until the display has taken it.</summary>
     public virtual bool WaitsForDisplay => false;
 
-    /// <summary>
-    /// The graphics card if there is one. Software that merely plays the part of one is far slower than painting in
-    /// memory, so it is passed over.
-    /// </summary>
-    public static WindowCanvas Create(SDL_Window* window)
-    {
-        if (GraphicsCardCanvas.TryCreate(window) is { } card) return card;
-        return new MemoryCanvas(window);
-    }
+    /// <summary>Whether the window must be one on which OpenGL can paint.</summary>
+    public static bool NeedsOpenGl(WindowPainter painter) =>
+        painter == WindowPainter.OpenGl || (painter == WindowPainter.Automatic && GraphicsCardCanvas.MayExist);
+
+    public static WindowCanvas Create(SDL_Window* window, WindowPainter painter) =>
+        (WindowCanvas?)GraphicsCardCanvas.TryCreate(window, takesSoftware: painter == WindowPainter.OpenGl) ?? new MemoryCanvas(window);
 
     /// <summary>The canvas for the next frame; what it holds is undefined. Null when there is nothing to paint on at present.</summary>
     public abstract SKCanvas? Begin(SKSizeI size);

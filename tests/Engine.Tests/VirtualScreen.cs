@@ -1,0 +1,67 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using SDL;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+/// <summary>A screen that exists only in memory: real windows open on it, and nobody else does anything there.</summary>
+public sealed class VirtualScreen : IDisposable
+{
+    private const int BytesPerLineAt = 48, ColorsAt = 76, BytesPerColor = 12;
+
+    private readonly Process server;
+    private readonly DirectoryInfo memory = Directory.CreateTempSubdirectory("screen");
+    private readonly string display;
+
+    public VirtualScreen()
+    {
+        server = Start("Xvfb", $"-displayfd 1 -screen 0 1600x900x24 -nolisten tcp -fbdir {memory.FullName}");
+        display = ":" + (server.StandardOutput.ReadLine() ?? throw new InvalidOperationException(server.StandardError.ReadToEnd()));
+        UseDisplay(display);
+    }
+
+    /// <summary>Where windows open from now on; null leaves them no place. The runtime's own variables don't reach the window system.</summary>
+    public static void UseDisplay(string? name)
+    {
+        SDL3.SDL_unsetenv_unsafe("WAYLAND_DISPLAY");
+        if (name is null) SDL3.SDL_unsetenv_unsafe("DISPLAY");
+        else SDL3.SDL_setenv_unsafe("DISPLAY", name, 1);
+    }
+
+    /// <summary>What is to be seen there.</summary>
+    public SKColor ColorAt(int x, int y)
+    {
+        using var file = new FileStream(Path.Combine(memory.FullName, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        Span<byte> head = stackalloc byte[100], pixel = stackalloc byte[4];
+        file.ReadExactly(head);
+        uint Number(Span<byte> from, int at) => BinaryPrimitives.ReadUInt32BigEndian(from[at..]);
+        file.Position = Number(head, 0) + (Number(head, ColorsAt) * BytesPerColor) + (y * Number(head, BytesPerLineAt)) + (x * 4);
+        file.ReadExactly(pixel);
+        return new SKColor(pixel[2], pixel[1], pixel[0]);
+    }
+
+    /// <summary>Moves the mouse and types as a person would; see the manual of xdotool.</summary>
+    public void Do(string doings)
+    {
+        using var hand = Start("xdotool", doings);
+        hand.WaitForExit();
+        if (hand.ExitCode != 0) throw new InvalidOperationException($"xdotool {doings}: {hand.StandardError.ReadToEnd()}");
+    }
+
+    public void Dispose()
+    {
+        UseDisplay(null);
+        server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+        memory.Delete(recursive: true);
+    }
+
+    private Process Start(string program, string arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (display is not null) start.Environment["DISPLAY"] = display;
+        return Process.Start(start) ?? throw new InvalidOperationException($"{program} does not start.");
+    }
+}

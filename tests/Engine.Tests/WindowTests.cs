@@ -1,0 +1,129 @@
+using System.Diagnostics;
+using SDL;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+/// <summary>The real window on a virtual screen, with a player before it.</summary>
+public sealed class WindowTests
+{
+    private static readonly SKColor Sea = new(0xFF10A5AE), Lemon = new(0xFFFFCC2F), Ink = new(0xFF0F3A50);
+
+    [Theory]
+    [InlineData(WindowPainter.Automatic)]
+    [InlineData(WindowPainter.OpenGl)]
+    public void It_shows_the_world_takes_clicks_resizes_and_closes(WindowPainter painter)
+    {
+        using var screen = new VirtualScreen();
+        string memory = Path.GetTempFileName();
+        File.Delete(memory);
+        var store = new PreferenceStore(memory);
+
+        using (var world = new World())
+        using (var window = new GameWindow(world, "Window under test", store, painter))
+        {
+            var face = new Painted { Color = Sea, Draw = static (canvas, _) => canvas.Clear(SKColors.White) };
+            var button = new Button();
+            button.Clicked += () => face.Color = Lemon;
+            var thing = new ScreenObject("Button") { Components = [face, button] };
+            thing.Rect.Place(At.Center, 0, 0, 200, 100);
+            var root = new ScreenObject("Screen")
+            {
+                Components = [new ScreenCanvas(), new Painted { Draw = static (canvas, _) => canvas.Clear(Ink) }],
+                Children = [thing],
+            };
+            root.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+
+            Play(world, () =>
+            {
+                Expect(screen, Sea, 730, 420);
+                Expect(screen, Ink, 800, 130);
+                screen.Do("mousemove 800 450 click 1");
+                Expect(screen, Lemon, 730, 420);
+
+                screen.Do("search --sync --name \"Window under test\" windowsize --sync 1000 400 windowmove --sync 100 100");
+                // Now 400 high: the button is smaller, and stands in the new middle.
+                Expect(screen, Lemon, 580, 310);
+                Expect(screen, Ink, 600, 350);
+                PressCloseButton();
+            }, window);
+            Assert.True(window.PaintCount > 2);
+        }
+        Assert.Equal((1000, 400, 100, 100), (store.GetInt("width"), store.GetInt("height"), store.GetInt("x"), store.GetInt("y")));
+        File.Delete(memory);
+    }
+
+    [Fact]
+    public void It_rests_while_nothing_moves_and_wakes_for_other_threads()
+    {
+        using var screen = new VirtualScreen();
+        using var world = new World();
+        using var window = new GameWindow(world, "Resting");
+        long framesAtRest = 0;
+        int paintingsAtRest = 0;
+        double reaction = 0;
+        Play(world, () =>
+        {
+            Thread.Sleep(300);
+            (framesAtRest, paintingsAtRest) = (world.Time.FrameCount, window.PaintCount);
+            Thread.Sleep(1000);
+            (framesAtRest, paintingsAtRest) = (world.Time.FrameCount - framesAtRest, window.PaintCount - paintingsAtRest);
+
+            long before = world.Time.FrameCount;
+            var watch = Stopwatch.StartNew();
+            World.Wake();
+            while (world.Time.FrameCount == before && watch.ElapsedMilliseconds < 1000) Thread.Yield();
+            reaction = watch.Elapsed.TotalSeconds;
+        }, window);
+        Assert.Equal(0, paintingsAtRest);
+        Assert.InRange(framesAtRest, 0, 25);
+        Assert.InRange(reaction, 0, 0.5);
+    }
+
+    [Fact]
+    public void Without_a_display_it_says_so()
+    {
+        VirtualScreen.UseDisplay(null);
+        using var world = new World();
+        var problem = Assert.Throws<NoDisplayException>(() => new GameWindow(world, "Nowhere"));
+        Assert.Contains("needs a display", problem.Message);
+    }
+
+    // Without a window manager there is no frame with such a button.
+    private static unsafe void PressCloseButton()
+    {
+        var closing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED };
+        SDL3.SDL_PushEvent(&closing);
+    }
+
+    /// <summary>Lets a player act while the window runs, and ends it whatever happens to him.</summary>
+    private static void Play(World world, Action player, GameWindow window)
+    {
+        var acting = Task.Run(() =>
+        {
+            try
+            {
+                player();
+                for (var watch = Stopwatch.StartNew(); !world.QuitRequested && watch.ElapsedMilliseconds < 500;) Thread.Sleep(10);
+            }
+            finally
+            {
+                world.RequestQuit();
+                World.Wake();
+            }
+        });
+        window.Run();
+        acting.GetAwaiter().GetResult();
+    }
+
+    private static void Expect(VirtualScreen screen, SKColor color, int x, int y)
+    {
+        var seen = SKColor.Empty;
+        for (var watch = Stopwatch.StartNew(); watch.ElapsedMilliseconds < 10_000; Thread.Sleep(20))
+        {
+            seen = screen.ColorAt(x, y);
+            if (seen == color) return;
+        }
+        Assert.Fail($"At {x}, {y} there is {seen} instead of {color}.");
+    }
+}
