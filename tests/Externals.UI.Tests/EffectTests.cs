@@ -53,6 +53,19 @@ public sealed class EffectTests : WidgetTest
     }
 
     [Fact]
+    public void Hues_wander_to_and_fro_and_are_given_back()
+    {
+        var face = TestScreen.Face();
+        var pulse = Put(new PulseHueShift(), face);
+        Wait(1);
+        Assert.Equal(18, ((ColorShift)face.Effect!).Hue, 1);
+        Wait(2);
+        Assert.Equal(18, ((ColorShift)face.Effect!).Hue, 1);
+        pulse.SceneObject.Active = false;
+        Assert.Null(face.Effect);
+    }
+
+    [Fact]
     public void A_blinking_thing_shows_twice_for_a_moment()
     {
         var lamp = Put(new ScreenObject("Lamp"));

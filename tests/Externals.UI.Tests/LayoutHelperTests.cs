@@ -44,6 +44,10 @@ public sealed class LayoutHelperTests : WidgetTest
         var bar = Put(new ZuvoFillableImage(), gauge);
         bar.Set(0.3f, 0);
         Assert.Equal((0.3f, 100), (gauge.FillAmount, bar.Rect.Width));
+        var face = TestScreen.Face();
+        var clock = Put(new ZuvoFillableImage { IsFilledType = true }, face);
+        clock.Set(0.7f, 0);
+        Assert.Equal((0.7f, 100), (face.Fill, clock.Rect.Width));
     }
 
     [Fact]

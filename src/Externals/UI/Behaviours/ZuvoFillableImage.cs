@@ -3,7 +3,7 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>A graphic that can show a part of itself.</summary>
+/// <summary>A graphic with a way of its own to show how far something has come.</summary>
 public interface IFillable
 {
     /// <summary>From 0 to 1.</summary>
@@ -11,8 +11,8 @@ public interface IFillable
 }
 
 /// <summary>
-/// The progress bar behind every bar of the game: it fills the graphic beside it to a fraction. A graphic that knows how to
-/// fill itself is told the fraction; any other one gets its rectangle shortened, so nothing else may place that rectangle.
+/// The progress bar behind every bar of the game: it fills the graphic beside it to a fraction. A graphic that is no
+/// <see cref="IFillable"/> gets its rectangle shortened, so that its ends keep their shape; nothing else may place it then.
 /// </summary>
 public sealed class ZuvoFillableImage : Component
 {
@@ -30,6 +30,9 @@ public sealed class ZuvoFillableImage : Component
     public enum Origin { Left = 0, Right = 1, Top = 2, Bottom = 3 }
 
     public Origin From { get; set; }
+
+    /// <summary>Cuts the graphic off instead of shortening it, in the way its <see cref="Graphic.FillWay"/> says.</summary>
+    public bool IsFilledType { get; set; }
 
     /// <summary>As shown at present.</summary>
     public float FillAmount { get => fillAmount; init => fillAmount = value; }
@@ -91,6 +94,11 @@ public sealed class ZuvoFillableImage : Component
         if (image is not null)
         {
             image.FillAmount = fillAmount;
+            return;
+        }
+        if (IsFilledType)
+        {
+            GetComponent<Graphic>()?.Fill = fillAmount;
             return;
         }
         var missing = originalSize * (1 - fillAmount);

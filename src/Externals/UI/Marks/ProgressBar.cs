@@ -4,13 +4,15 @@ using SkiaSharp;
 namespace Externals;
 
 /// <summary>How far something has come. What was gained just now can be shown in lemon at its end.</summary>
-public sealed class ProgressBar : Graphic
+public sealed class ProgressBar : Graphic, IFillable
 {
     private float part, gained;
     private SKColor tone = Theme.Bloom;
 
     /// <summary>From 0 to 1, the gain included.</summary>
     public float Part { get => part; set => ChangeContent(ref part, Math.Clamp(value, 0, 1)); }
+
+    float IFillable.FillAmount { get => Part; set => Part = value; }
 
     public float Gained { get => gained; set => ChangeContent(ref gained, Math.Clamp(value, 0, 1)); }
 

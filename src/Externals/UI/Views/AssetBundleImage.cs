@@ -54,7 +54,10 @@ public sealed class AssetBundleImage : ZuvoBehaviour
             Components =
             [
                 group,
-                new Image { Picture = picture, PreservesAspect = image.PreservesAspect, Color = image.Color, TakesPointer = false },
+                new Image
+                {
+                    Picture = picture, Kind = image.Kind, PreservesAspect = image.PreservesAspect, Color = image.Color, TakesPointer = false,
+                },
             ],
         };
         loaded.Transform.SetParent(Transform, keepWorldPlace: false);
