@@ -1,7 +1,9 @@
 using Bench;
 
+if (args is [RegistrationMeasurement.InThisProcess]) return RegistrationMeasurement.MeasureHere();
+
 // Each measurement stands in a file of its own; the arguments choose among them by name.
-IMeasurement[] measurements = [new FrameMeasurement(), new MotionMeasurement(), new WireMeasurement()];
+IMeasurement[] measurements = [new FrameMeasurement(), new MotionMeasurement(), new WireMeasurement(), new RegistrationMeasurement()];
 
 Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");
 var allMet = true;

@@ -68,5 +68,5 @@ public sealed partial class RpcCallManager
         }
     }
 
-    private readonly record struct ScheduledEventCallbacks(int MessageId, byte[] Data, RpcCallEventHandler Handler);
+    private sealed record ScheduledEventCallbacks(int MessageId, byte[] Data, RpcCallEventHandler Handler);
 }

@@ -92,7 +92,7 @@ public sealed partial class RpcCallManager
         }
     }
 
-    private readonly record struct ScheduledWriteOperation(int MessageId, byte[] Data, RpcScheduledCall? RpcCall = null, short CallId = 0);
+    private sealed record ScheduledWriteOperation(int MessageId, byte[] Data, RpcScheduledCall? RpcCall = null, short CallId = 0);
 
     private sealed class DelayedWriteOperation
     {

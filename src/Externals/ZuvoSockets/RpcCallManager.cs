@@ -20,7 +20,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
     private short nextCallId;
     private float debugModeTimeAcc;
     private readonly List<RpcScheduledCall> scheduledRpcCalls = new(100);
-    private readonly Dictionary<short, RpcScheduledCall> scheduledRpcCallsDict = new(100);
+    private readonly Dictionary<int, RpcScheduledCall> scheduledRpcCallsDict = new(100);
     private readonly List<RpcScheduledCall> tmpTimedOutCalls = new(100);
     private readonly HashSet<int> rpcMessageIds = [];
     private readonly Dictionary<int, string> messageNames = new(200);
