@@ -101,6 +101,27 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_can_come_from_where_its_object_is()
+    {
+        test.Put(new SceneObject("Camera") { Tag = Camera.MainTag, Components = [new Camera()] });
+        (source.Clip, source.Loops, source.SpatialBlend) = (Level(0.8f), true, 1);
+        source.Transform.Position = new(0, 0, 4);
+        source.Play();
+        test.Frames(2);
+        Assert.Equal((0.2f, 0.2f), Now);
+        source.Transform.Position = new(2, 0, 0);
+        test.Frames(2);
+        Assert.Equal((0, 0.4f), Now);
+        (source.Rolloff, source.MaxDistance) = (AudioRolloff.Linear, 3);
+        source.Transform.Position = new(0, 0, -2);
+        test.Frames(2);
+        Assert.Equal((0.4f, 0.4f), Now);
+        source.SpatialBlend = 0;
+        test.Frames(2);
+        Assert.Equal((0.8f, 0.8f), Now);
+    }
+
+    [Fact]
     public void Sounds_add_up_without_clicks_or_cuts()
     {
         source.Clip = Level(0.6f);

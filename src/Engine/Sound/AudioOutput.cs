@@ -12,6 +12,7 @@ public sealed unsafe class AudioOutput : Component
 {
     private static AudioOutput? current;
     private readonly VoiceMixer mixer = new();
+    private readonly List<AudioSource> located = [];
     private readonly float[] block = new float[VoiceMixer.Frequency / 50 * 2];
     private GCHandle self;
     private SDL_AudioStream* stream;
@@ -63,10 +64,21 @@ public sealed unsafe class AudioOutput : Component
 
     internal void Play(Voice voice) => mixer.Add(voice);
 
+    /// <summary>Lets a source be heard from where it is, for as long as it plays.</summary>
+    internal void Follow(AudioSource source)
+    {
+        if (!located.Contains(source)) located.Add(source);
+    }
+
     protected internal override void OnCreated() => passed = Now;
 
     protected internal override void OnLateUpdated()
     {
+        for (int i = located.Count - 1; i >= 0; i--)
+        {
+            if (located[i].IsPlaying) located[i].Locate();
+            else located.RemoveAt(i);
+        }
         long frames = Now - passed;
         passed += frames;
         if (HasDevice) return;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Plays sounds: its own clip, and any number of others once on top of it. Every setting holds at once, also for what is
 /// playing. It falls silent when its object is deactivated.
 /// </summary>
-public sealed class AudioSource : Component
+public sealed partial class AudioSource : Component
 {
     private readonly List<(Voice Voice, float Volume)> shots = [];
     private Voice? voice;
@@ -138,9 +138,11 @@ public sealed class AudioSource : Component
             EngineLog.Warning($"{Name} is not active; its sound \"{clip.Name}\" does not play.");
             return null;
         }
+        Locate();
         var started = new Voice(clip, delay) { Priority = Priority, Loops = loops };
         Apply(started, volume);
         AudioOutput.Current.Play(started);
+        if (SpatialBlend > 0) AudioOutput.Current.Follow(this);
         return started;
     }
 
@@ -156,9 +158,9 @@ public sealed class AudioSource : Component
 
     private void Apply(Voice voice, float volume)
     {
-        voice.Volume = Math.Max(0, volume);
+        voice.Volume = Math.Max(0, volume * nearness);
         voice.Pitch = pitch;
-        voice.Pan = pan;
+        voice.Pan = Math.Clamp(pan + side, -1, 1);
         voice.Group = group;
     }
 }
