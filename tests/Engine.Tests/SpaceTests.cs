@@ -124,6 +124,22 @@ public sealed class SpaceTests : IDisposable
         Assert.InRange(Width(200 - (int)bottom.Y), Expected(-3) - 4, Expected(-3) + 4);
     }
 
+    [Fact]
+    public void A_leaning_board_is_wiped_into_another()
+    {
+        using var next = SKSurface.Create(new SKImageInfo(8, 8));
+        next.Canvas.Clear(SKColors.Blue);
+        var wipe = new Wipe { Next = new Picture(next.Snapshot()), Softness = 0 };
+        var sheet = Put(new(0, 0, 5), Sheet(SKColors.Red, 4, 4));
+        sheet.Transform.LocalEulerAngles = new(50, 0, 0);
+        sheet.Effect = wipe;
+        Tweens.Value(0f, 1f, 1, share => wipe.Progress = share).Ease(Ease.Linear);
+        test.Frames(5);
+        Assert.Equal((SKColors.Blue, SKColors.Red), (view.PixelAt(180, 100), view.PixelAt(220, 100)));
+        test.Frames(6);
+        Assert.Equal(SKColors.Blue, view.PixelAt(220, 100));
+    }
+
     [Theory]
     [InlineData(0, 0, 0, BoxFace.Front)]
     [InlineData(0, 90, 0, BoxFace.Right)]

@@ -10,6 +10,9 @@ public abstract class Tween
     /// <summary>Sums of frame times fall short of round numbers by less than this.</summary>
     private protected const double Tolerance = 1e-6;
 
+    /// <summary>An endless tween that takes no time would never come to the end of a frame.</summary>
+    private const double ShortestLap = 0.001;
+
     private double clock;
     private int lap;
     private bool isUnderWay;
@@ -137,7 +140,7 @@ public abstract class Tween
             HasBegun = true;
             Tell(started);
         }
-        double length = Math.Max(Seconds, Tolerance);
+        double length = Math.Max(Seconds, Laps == Endless ? ShortestLap : Tolerance);
         played = Math.Clamp(played, 0, length * Laps);
         int wanted = (int)Math.Min(played / length, Laps - 1);
         while (lap < wanted && !HasEnded)

@@ -47,6 +47,7 @@ public sealed unsafe class AudioOutput : Component
     public bool Open()
     {
         if (HasDevice) return true;
+        HushSystem();
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             EngineLog.Warning($"There is no sound: {SDL3.SDL_GetError()}");
@@ -105,6 +106,17 @@ public sealed unsafe class AudioOutput : Component
     }
 
     private long Now => (long)(World.Time.UnscaledNow * VoiceMixer.Frequency);
+
+    /// <summary>Where there is no device, Linux' own sound library fills the console with complaints; one line of ours is enough.</summary>
+    private static void HushSystem()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var library)) return;
+        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(IntPtr output, SDL_AudioStream* stream, int needed, int total) =>

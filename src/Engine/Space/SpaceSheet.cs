@@ -11,6 +11,7 @@ public abstract class SpaceSheet : SpaceGraphic
 
     private Vector2 size = Vector2.One;
     private KeptPicture? kept;
+    private Effect? effect;
 
     /// <summary>In units of space.</summary>
     public Vector2 Size
@@ -21,6 +22,21 @@ public abstract class SpaceSheet : SpaceGraphic
             if (size == value) return;
             size = value;
             Repaint();
+        }
+    }
+
+    /// <summary>Changes the colours of what was painted.</summary>
+    public Effect? Effect
+    {
+        get => effect;
+        set
+        {
+            if (effect == value) return;
+            if (effect is not null) effect.Changed -= Invalidate;
+            effect = value;
+            if (effect is not null) effect.Changed += Invalidate;
+            kept?.ForgetEffect();
+            Invalidate();
         }
     }
 
@@ -53,6 +69,7 @@ public abstract class SpaceSheet : SpaceGraphic
 
     protected internal override void OnDestroyed()
     {
+        if (effect is not null) effect.Changed -= Invalidate;
         kept?.Dispose();
         base.OnDestroyed();
     }
@@ -60,9 +77,10 @@ public abstract class SpaceSheet : SpaceGraphic
     internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
     {
         if (Opacity <= 0.002f || !Projection.TryFlatten(Transform.ToWorld * toWindow, size, camera.Near, out var toPixels)) return;
-        var reach = SKRect.Inflate(new SKRect(0, 0, size.X * Density, size.Y * Density), Overhang, Overhang);
+        var painted = new SKSize(size.X * Density, size.Y * Density);
+        var reach = SKRect.Inflate(new SKRect(0, 0, painted.Width, painted.Height), Overhang, Overhang);
         context.Natural = Upright(camera, Transform);
-        (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, Brush);
+        (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, Brush, effect, painted);
     }
 
     internal override void GetCorners(Span<Vector3> corners)
