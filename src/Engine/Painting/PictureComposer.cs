@@ -71,13 +71,8 @@ public static class PictureComposer
         return new Picture(Upright(pixels, codec.EncodedOrigin), pixelsPerUnit);
     }
 
-    /// <summary>Reads a picture file; one whose name ends in "@2x" has two pixels for a unit.</summary>
-    internal static Picture ReadFile(string path)
-    {
-        if (path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)) return ReadDrawing(path);
-        bool isDouble = Path.GetFileNameWithoutExtension(path).EndsWith("@2x", StringComparison.Ordinal);
-        return Read(File.ReadAllBytes(path), isDouble ? 2 : 1);
-    }
+    internal static Picture ReadFile(string path) =>
+        path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase) ? ReadDrawing(path) : Read(File.ReadAllBytes(path));
 
     private static Picture ReadDrawing(string path)
     {

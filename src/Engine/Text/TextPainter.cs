@@ -82,6 +82,22 @@ public sealed partial class TextPainter
         }
     }
 
+    /// <summary>Where the ellipsis stands in for what follows; the end of the text when all of it is shown.</summary>
+    public int CutAt
+    {
+        get
+        {
+            Update();
+            if (!block.Truncated || lines.Count == 0) return shown.Length;
+            int end = 0;
+            foreach (var run in lines[^1].Kit.Runs)
+            {
+                if (run.RunKind == FontRunKind.Normal) end = Math.Max(end, run.End);
+            }
+            return Math.Min(shown.Length, block.CodePointToCharacterIndex(end));
+        }
+    }
+
     /// <summary>From the top of the text to the line on which its first letters stand.</summary>
     public float Baseline
     {
@@ -107,7 +123,7 @@ public sealed partial class TextPainter
     internal bool IsStale => isStale;
 
     /// <summary>A word was too long for its line and is torn.</summary>
-    internal bool TearsWords
+    public bool TearsWords
     {
         get
         {

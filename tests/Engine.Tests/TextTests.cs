@@ -1,0 +1,161 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Tests;
+
+/// <summary>Texts as they are read: lines, directions, markup, and where a caret may stand.</summary>
+public sealed class TextTests
+{
+    private const string Family = "👩‍👩‍👧‍👦", Flag = "🇬🇷", Accented = "e\u0301";
+    private static readonly TextStyle Plain = new() { Size = 20 };
+
+    [Theory]
+    [InlineData("Hello <b>big</b> world", "Hello big world")]
+    [InlineData("1 < 2 and 3 > 2", "1 < 2 and 3 > 2")]
+    [InlineData("<unknown>x</unknown>", "<unknown>x</unknown>")]
+    [InlineData("<color=#12>x</color>", "<color=#12>x</color>")]
+    [InlineData("<b>never closed", "never closed")]
+    [InlineData("</b>never opened", "</b>never opened")]
+    [InlineData("<b><color=red>crossed</b></color>!", "crossed</color>!")]
+    [InlineData("<size=99999>x</size>", "<size=99999>x</size>")]
+    [InlineData("", "")]
+    public void Markup_is_taken_out_and_all_else_stays(string source, string shown) =>
+        Assert.Equal(shown, new TextPainter { Markup = true, Text = source }.Shown);
+
+    [Fact]
+    public void Markup_styles_its_part_alone()
+    {
+        var spans = new List<TextSpan>();
+        TextMarkup.Parse("a<color=#FF0000>b<size=40>c</size></color><link=terms>d</link>", Plain, spans);
+        Assert.Equal(["a", "b", "c", "d"], spans.Select(span => "abcd".Substring(span.Start, span.Length)));
+        Assert.Equal([SKColors.Black, SKColors.Red, SKColors.Red, SKColors.Black], spans.Select(span => span.Style.Color));
+        Assert.Equal([20f, 20f, 40f, 20f], spans.Select(span => span.Style.Size));
+        Assert.Equal([null, null, null, "terms"], spans.Select(span => span.Link));
+    }
+
+    [Theory]
+    [InlineData("<b>Bob</b>")]
+    [InlineData("<<color=red>")]
+    [InlineData("<")]
+    public void A_players_name_is_shown_as_written(string name)
+    {
+        Assert.Equal(name, new TextPainter { Text = name }.Shown);
+        Assert.Equal($"Hi {name}!", new TextPainter { Markup = true, Text = $"<b>Hi {TextMarkup.Escape(name)}</b>!" }.Shown);
+    }
+
+    [Fact]
+    public void Long_texts_are_wrapped_between_words_and_keep_their_line_height_in_any_writing()
+    {
+        var text = new TextPainter { Style = Plain, Text = "One two three four five six", MaxWidth = 100 };
+        Assert.True(text.LineCount is > 2 and < 6);
+        Assert.True(text.Size.X <= 100);
+        Assert.False(text.TearsWords);
+
+        float height = new TextPainter { Style = Plain, Text = "Latin" }.Size.Y;
+        foreach (string writing in (string[])["עברית", "العربية", "ไทย", "हिन्दी", "中文", Family, Flag + "A"])
+            Assert.Equal((writing, height), (writing, new TextPainter { Style = Plain, Text = writing }.Size.Y));
+    }
+
+    [Theory]
+    [InlineData("A player with a very long name")]
+    [InlineData(Family + Family + Family + Family + Family + Family + Family + Family)]
+    [InlineData(Flag + Flag + Flag + Flag + Flag + Flag + Flag + Flag + Flag)]
+    [InlineData(Accented + Accented + Accented + Accented + Accented + Accented + Accented + Accented + Accented + Accented + Accented + Accented)]
+    [InlineData("שם ארוך מאוד של שחקן אחד")]
+    public void A_cut_text_ends_with_an_ellipsis_after_a_whole_character(string name)
+    {
+        for (int width = 50; width < 120; width += 7)
+        {
+            var text = new TextPainter { Style = Plain, Text = name, MaxWidth = width, MaxLines = 1 };
+            Assert.True(text.IsCut);
+            Assert.Equal(1, text.LineCount);
+            Assert.InRange(text.Size.X, 1, width);
+
+            int end = text.CutAt;
+            Assert.InRange(end, 1, name.Length - 1);
+            Assert.Equal(end, text.NextPlace(text.PreviousPlace(end)));
+        }
+    }
+
+    [Fact]
+    public void A_caret_steps_over_whole_characters()
+    {
+        string all = "a" + Family + Flag + Accented + "b";
+        var text = new TextPainter { Style = Plain, Text = all };
+        int[] places = [0, 1, 1 + Family.Length, 1 + Family.Length + Flag.Length, all.Length - 1, all.Length];
+        for (int i = 0; i < places.Length - 1; i++)
+        {
+            Assert.Equal(places[i + 1], text.NextPlace(places[i]));
+            Assert.Equal(places[i], text.PreviousPlace(places[i + 1]));
+        }
+        Assert.Equal((all.Length, 0), (text.NextPlace(all.Length), text.PreviousPlace(0)));
+        foreach (int place in places)
+        {
+            var caret = text.CaretAt(place);
+            Assert.Equal(place, text.PlaceAt(new Vector2(caret.Left + 0.1f, caret.MidY)));
+        }
+    }
+
+    [Fact]
+    public void Letters_stand_where_their_direction_puts_them()
+    {
+        var text = new TextPainter { Style = Plain, Text = "שלום Anna" };
+        Assert.True(BoxOf(text, 0).Left > BoxOf(text, 5).Left, "The Hebrew word comes first, at the right.");
+        Assert.True(BoxOf(text, 1).Left < BoxOf(text, 0).Left);
+        Assert.True(BoxOf(text, 6).Left > BoxOf(text, 5).Left, "The name inside reads from the left.");
+
+        var wrapped = new TextPainter { Style = Plain, Text = "שלום Marina מה שלומך היום", MaxWidth = 130, Alignment = 1 };
+        Assert.True(wrapped.LineCount > 1);
+        Assert.Equal(130, BoxOf(wrapped, 0).Right, 0.5);
+        var boxes = new List<SKRect>();
+        wrapped.AddBoxes(0, wrapped.Text.Length, boxes);
+        Assert.All(boxes.GroupBy(box => box.Top), line => Assert.InRange(line.Max(box => box.Right), 129, 131));
+    }
+
+    [Fact]
+    public void Empty_and_ending_lines_have_a_place_for_the_caret()
+    {
+        var text = new TextPainter { Style = Plain };
+        float height = text.CaretAt(0).Height;
+        Assert.True(height > 20);
+        text.Text = "one\n";
+        Assert.Equal(2, text.LineCount);
+        var caret = text.CaretAt(4);
+        Assert.Equal((0f, height), (caret.Left, caret.Top));
+    }
+
+    [Fact]
+    public void Best_fit_writes_smaller_and_never_tears_a_word()
+    {
+        using var screen = new TestScreen();
+        var label = new Label { Text = "Congratulations to everybody", Style = Plain with { Size = 60 }, BestFit = true };
+        var thing = new ScreenObject("Label") { Components = [label] };
+        thing.Rect.Box(0, 0, 150, 60);
+        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
+        var boxes = label.Text.Select((letter, place) => letter == ' ' ? SKRect.Empty : label.BoxesOf(place, 1)[0]).ToArray();
+        Assert.All(boxes, box => Assert.True(box.Left >= -0.1f && box.Right <= 150.1f && box.Top >= -0.1f && box.Bottom <= 60.1f, box.ToString()));
+        Assert.Equal(boxes[0].Top, label.BoxesOf(14, 1)[0].Top);
+        Assert.True(boxes[0].Height > 14, "It is no smaller than it must be.");
+    }
+
+    [Fact]
+    public void A_link_is_found_under_the_pointer()
+    {
+        using var screen = new TestScreen();
+        var label = new Label { Text = "Read the <link=terms>terms</link> first", Style = Plain, Markup = true, Alignment = At.Center };
+        var thing = new ScreenObject("Label") { Components = [label] };
+        thing.Rect.Box(0, 0, 400, 100);
+        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
+        var word = label.BoxesOf(9, 5)[0];
+        Assert.Equal("terms", label.LinkAt(new Vector2(word.MidX, word.MidY)));
+        Assert.Null(label.LinkAt(new Vector2(word.Left - 10, word.MidY)));
+        Assert.Null(label.LinkAt(new Vector2(word.MidX, 5)));
+    }
+
+    private static SKRect BoxOf(TextPainter text, int place)
+    {
+        var boxes = new List<SKRect>();
+        text.AddBoxes(place, 1, boxes);
+        return Assert.Single(boxes);
+    }
+}
