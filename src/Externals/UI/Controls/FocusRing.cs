@@ -1,0 +1,28 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>Stands round the control on which the keyboard works at present.</summary>
+public sealed class FocusRing : Graphic
+{
+    private const float Width = 3, Gap = 2;
+
+    /// <summary>Of the control's corners; half its height when not given.</summary>
+    public float? Radius { get; init; }
+
+    protected override float Overhang => 8;
+
+    /// <summary>A ring for a control, to be given to it as its focus mark.</summary>
+    public static ScreenObject Around(float? radius = null) => new("Focus")
+    {
+        Fill = new(0), Active = false, Components = [new FocusRing { Radius = radius, TakesPointer = false }],
+    };
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        const float distance = Gap + (Width / 2);
+        using var ring = Shape.Round(SKRect.Create(size).Grow(distance), (Radius ?? ButtonFace.RadiusOf(size)) + distance);
+        canvas.Line(ring, Width, Theme.Sea);
+    }
+}
