@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows which part of something long is seen, and moves it: by its handle, or page by page beside it.</summary>
-public sealed class ScrollBar : Selectable, IBeginDrag, IDrag
+public class ScrollBar : Selectable, IBeginDrag, IDrag
 {
     private float place, shown = 1;
     private float grip;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A value chosen by dragging a handle along its track, or with the arrow keys.</summary>
-public sealed class Slider : Selectable, IDrag, IMove
+public class Slider : Selectable, IDrag, IMove
 {
     private float min, max = 1, current;
     private bool wholeNumbers;

@@ -36,7 +36,7 @@ public class Toggle : Button
     {
         base.OnEnabled();
         group?.Add(this);
-        ShowMark();
+        ShowValue();
     }
 
     protected internal override void OnDisabled()
@@ -55,12 +55,13 @@ public class Toggle : Button
     {
         if (isOn == value || (!value && group is { } strict && !strict.MayTurnOff(this))) return;
         isOn = value;
-        ShowMark();
+        ShowValue();
         if (value) group?.TurnOffOthers(this, tells);
         if (tells) ValueChanged?.Invoke(value);
     }
 
-    private void ShowMark()
+    /// <summary>Brings the look in line with the value.</summary>
+    protected virtual void ShowValue()
     {
         if (Mark is { } mark) mark.Active = isOn;
     }

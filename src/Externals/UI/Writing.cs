@@ -9,9 +9,6 @@ public static class Writing
     /// <summary>Words that don't fit are first written this much smaller, then cut.</summary>
     private const float Smallest = 0.78f;
 
-    /// <summary>Half the height of the capitals: the middle of a word as the eye sees it.</summary>
-    private const float HalfCapital = 0.36f;
-
     [ThreadStatic] private static TextPainter? painter;
 
     /// <summary>Writes one line.</summary>
@@ -29,7 +26,7 @@ public static class Writing
         var words = Prepare(text, style, max);
         float width = words.Size.X;
         float left = align switch { SKTextAlign.Left => x, SKTextAlign.Right => x - width, _ => x - (width / 2) };
-        words.Paint(canvas, left, middle + (words.Style.Size * HalfCapital) - words.Baseline);
+        words.Paint(canvas, left, middle - words.Middle);
     }
 
     /// <summary>The width it takes when it is written.</summary>

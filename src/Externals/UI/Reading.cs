@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine;
+
+namespace Externals;
+
+/// <summary>
+/// Which way screens run. In languages read from the right, everything that has an order stands the other way round: the
+/// title and what belongs to it, tabs, rows, bars. Pictures and clocks stay as they are.
+/// </summary>
+public static class Reading
+{
+    /// <summary>Set with the language. What is already shown stays as it is until it is built anew.</summary>
+    public static bool IsFromRight { get; set; }
+
+    /// <summary>Turns the places of everything in this object round, if the language asks for it. To be called once, when it is built.</summary>
+    public static void Arrange(SceneObject part)
+    {
+        if (!IsFromRight) return;
+        bool isRow = part.GetComponent<RowLayout>() is not null;
+        foreach (var child in part.Children.ToArray())
+        {
+            if (child.Transform is not RectTransform rect) continue;
+            var (min, max) = (rect.AnchorMin, rect.AnchorMax);
+            (rect.AnchorMin, rect.AnchorMax) = (min with { X = 1 - max.X }, max with { X = 1 - min.X });
+            rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };
+            rect.AnchoredPosition *= new Vector2(-1, 1);
+            if (isRow) child.Transform.SetAsFirstSibling();
+            if (child.GetComponent<Label>() is { } label) label.Alignment = label.Alignment with { X = 1 - label.Alignment.X };
+            Arrange(child);
+        }
+    }
+}
