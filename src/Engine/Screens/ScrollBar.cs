@@ -76,7 +76,8 @@ public class ScrollBar : Selectable, IBeginDrag, IDrag
         return IsVertical ? at.Y : at.X;
     }
 
-    private void ShowHandle()
+    /// <summary>Brings the look in line with place and size of what is seen.</summary>
+    protected virtual void ShowHandle()
     {
         float start = place * (1 - shown);
         Handle.AnchorMin = IsVertical ? new Vector2(0, start) : new Vector2(start, 0);

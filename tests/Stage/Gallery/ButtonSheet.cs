@@ -23,7 +23,7 @@ public static class ButtonSheet
     }
 
     /// <summary>A button held in one state, whatever the pointer does.</summary>
-    private static ScreenObject Frozen(float x, float y, float width, float height, ButtonKind kind, ButtonMood mood) => new(mood.ToString())
+    public static ScreenObject Frozen(float x, float y, float width, float height, ButtonKind kind, ButtonMood mood) => new(mood.ToString())
     {
         Box = (x, y, width, height),
         Components = [new ButtonFace { Kind = kind, Mood = mood }],

@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public static class ShapeLayers
 {
+    private const float LargeArea = 20_000;
+
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = color };
@@ -16,14 +18,20 @@ public static class ShapeLayers
 
     public static void Fill(this SKCanvas canvas, SKPath shape, SKShader shader, SKBlendMode blend = SKBlendMode.SrcOver)
     {
-        using var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = shader, BlendMode = blend };
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader, BlendMode = blend };
         canvas.DrawPath(shape, paint);
     }
 
     /// <summary>A blend from the upper to the lower end of the shape.</summary>
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
     {
-        using var blend = Vertical(shape.Bounds, top, bottom);
+        var area = shape.Bounds;
+        if (area.Width * area.Height > LargeArea && top.Alpha == 255 && bottom.Alpha == 255)
+        {
+            canvas.FillInBands(shape, top, bottom);
+            return;
+        }
+        using var blend = Vertical(area, top, bottom);
         canvas.Fill(shape, blend);
     }
 
@@ -88,6 +96,26 @@ public static class ShapeLayers
 
     public static SKShader Radial(float x, float y, float radius, params SKColor[] colors) =>
         SKShader.CreateRadialGradient(new SKPoint(x, y), radius, colors, SKShaderTileMode.Clamp);
+
+    /// <summary>
+    /// Between two colours lie only so many others: a stripe for each looks like a blend, and on large shapes it is painted in
+    /// a fraction of the time.
+    /// </summary>
+    private static void FillInBands(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
+    {
+        var area = shape.Bounds;
+        int steps = Math.Max(Math.Abs(top.Red - bottom.Red), Math.Max(Math.Abs(top.Green - bottom.Green), Math.Abs(top.Blue - bottom.Blue))) + 1;
+        using var brush = new SKPaint();
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        for (int i = 0; i < steps; i++)
+        {
+            brush.Color = top.Mix(bottom, steps == 1 ? 0 : i / (steps - 1f));
+            float from = area.Top + (area.Height * i / steps), to = area.Top + (area.Height * (i + 1) / steps);
+            canvas.DrawRect(new SKRect(area.Left - 1, i == 0 ? from - 1 : from, area.Right + 1, i == steps - 1 ? to + 1 : to), brush);
+        }
+        canvas.Restore();
+    }
 
     // Skia blurs a round rectangle from a small sample of it, but any other outline at full size.
     private static void DrawSoft(this SKCanvas canvas, SKPath shape, SKPaint paint)

@@ -14,6 +14,9 @@ public delegate Vector3 MaterialRecipe(float x, float y);
 /// <param name="version">Raise it with every change of the recipe: files of other versions are ignored.</param>
 public sealed class Material(string name, int version, int width, int height, SKColor tone, MaterialRecipe recipe)
 {
+    // Finer ways of sampling take fifty times as long, for nothing that the eye would find in a natural surface.
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
     private readonly Lock door = new();
     private volatile SKImage? image;
     private Task? work;
@@ -51,7 +54,7 @@ public sealed class Material(string name, int version, int width, int height, SK
 
     private SKShader Shader(in SKMatrix place)
     {
-        if (image is { } grown) return grown.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, new SKSamplingOptions(SKCubicResampler.Mitchell), place);
+        if (image is { } grown) return grown.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, Smooth, place);
         Prepare();
         return SKShader.CreateColor(tone);
     }

@@ -6,10 +6,10 @@ namespace Externals;
 /// <summary>A button with its look: a word, a sign, or both.</summary>
 public sealed class GlazedButton : Button, ILayoutSource
 {
-    private const float Padding = 22, Gap = 10;
+    private const float Padding = 22, Gap = 10, ShrinksTo = 0.8f;
 
     private readonly ButtonFace face = new();
-    private readonly Label label = new() { Alignment = At.Center, Wrap = false, MaxLines = 1, BestFit = true, SmallestSize = 14, TakesPointer = false };
+    private readonly Label label = new() { Alignment = At.Center, Wrap = false, MaxLines = 1, BestFit = true, SmallestSize = 13, TakesPointer = false };
     private readonly SignGraphic sign = new() { Sign = "", TakesPointer = false };
     private readonly ScreenObject content, signPlace, labelPlace;
     private bool isWaiting;
@@ -114,18 +114,26 @@ public sealed class GlazedButton : Button, ILayoutSource
         sign.Ink = face.Ink;
     }
 
-    /// <summary>Sign and word stand in the middle together; the word gives way when there is little room.</summary>
+    /// <summary>
+    /// Sign and words stand in the middle together. Words that are too long are written smaller, then without the sign, then
+    /// in two lines; only then are they cut.
+    /// </summary>
     private void Arrange()
     {
         if (!IsActive && content.Parent is null) return;
-        label.Style = Theme.Round(LetterSize, face.Ink);
-        float room = Rect.Width - (Rect.Width > Rect.Height * 1.5f ? 2 * MathF.Min(Padding, Rect.Height * 0.36f) : 8);
-        float word = MathF.Min(LabelWidth, room - WidthOfSign), left = -(WidthOfSign + word) / 2;
-        signPlace.Active = sign.Sign.Length > 0;
+        label.Style = Theme.Round(LetterSize, face.Ink) with { LineHeight = 0.82f };
+        float side = Rect.Width > Rect.Height * 1.5f ? MathF.Min(Padding, Rect.Height * 0.32f) : 4;
+        float room = Rect.Width - (2 * side), wanted = LabelWidth;
+        float signWidth = wanted * ShrinksTo > room - WidthOfSign && wanted > 0 ? 0 : WidthOfSign;
+        room -= signWidth;
+        bool needsTwoLines = wanted * ShrinksTo > room && Rect.Height >= 44;
+        (label.Wrap, label.MaxLines) = (needsTwoLines, needsTwoLines ? 2 : 1);
+        float word = MathF.Min(wanted, room), left = -(signWidth + word) / 2;
+        signPlace.Active = signWidth > 0;
         labelPlace.Active = word > 0;
         bool isMirrored = WritingDirection.IsFromRight(label.Text);
         Put(signPlace, left + (SignSize / 2), SignSize, SignSize, isMirrored);
-        Put(labelPlace, left + WidthOfSign + (word / 2), word, Rect.Height, isMirrored);
+        Put(labelPlace, left + signWidth + (word / 2), word, Rect.Height - 6, isMirrored);
         if (IsActive) Layouts.Changed(Rect);
     }
 

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Engine;
+
+namespace Externals;
+
+/// <summary>A few words on a small slab that floats above everything: tooltips, hints. It is as large as its text, up to a width.</summary>
+public sealed class Bubble : Component, ILayoutSource
+{
+    private const float Side = 18, Above = 12;
+
+    private readonly Label label = new() { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Center };
+    private readonly ScreenObject content;
+
+    public Bubble() => content = new ScreenObject("Text") { Fill = new(Side, Above), Components = [label] };
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    public float MaxWidth { get; init; } = 320;
+
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            var wanted = label.PreferredSize;
+            return new Vector2(MathF.Min(MaxWidth, wanted.X + (2 * Side)), wanted.Y + (2 * Above));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.AddComponent(new Panel { Radius = Theme.WellRadius });
+        SceneObject.AddComponent(new SizeFitter { Width = FitMode.Preferred, Height = FitMode.Preferred });
+        this.Hang(content);
+    }
+}

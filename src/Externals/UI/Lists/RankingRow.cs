@@ -1,0 +1,74 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>A player's place in a ranking. One's own row, pinned below the list, lies on a slab of deep sea. 56 high.</summary>
+public sealed class RankingRow : Component
+{
+    private readonly Medal medal = new();
+    private readonly RankChange change = new();
+    private readonly PlayerPicture picture = new();
+    private readonly Label
+        flag = new() { Style = Theme.Plain(26), Alignment = At.Center, Wrap = false },
+        name = new() { Style = Theme.Name, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 16 },
+        note = new() { Style = Theme.Body, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 14 },
+        score = new() { Style = Theme.Number, Alignment = At.Right, MaxLines = 1, BestFit = true, SmallestSize = 15 };
+    private readonly ScreenObject content;
+    private bool isOwn;
+
+    public RankingRow()
+    {
+        content = new ScreenObject("Content")
+        {
+            Fill = new(0),
+            Children =
+            [
+                new ScreenObject("Place") { Place = (At.Left, 4, 0, 44, 44), Components = [medal] },
+                new ScreenObject("Change") { Place = (At.Left, 52, 0, 40, 24), Components = [change] },
+                new ScreenObject("Portrait") { Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(122, 0), SizeDelta = new(42) }, Components = [picture] },
+                new ScreenObject("Flag") { Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
+                new ScreenObject("Name") { Fill = new(204, 0, 266, 0), Components = [name] },
+                new ScreenObject("Note") { Place = (At.Right, -134, 0, 120, 40), Components = [note] },
+                new ScreenObject("Score") { Place = (At.Right, -12, 0, 114, 40), Components = [score] },
+            ],
+        };
+    }
+
+    public int Place { get => medal.Place; set => medal.Place = value; }
+
+    /// <summary>Places won, or lost when negative.</summary>
+    public int Moved { get => change.Places; set => change.Places = value; }
+
+    public IPortrait? Portrait { get => picture.Portrait; set => picture.Portrait = value; }
+
+    /// <summary>As an emoji.</summary>
+    public string Flag { get => flag.Text; set => flag.Text = value; }
+
+    public string PlayerName { get => name.Text; set => name.Text = value; }
+
+    /// <summary>A word between name and score: the level, the club.</summary>
+    public string Note { get => note.Text; set => note.Text = value; }
+
+    public string Score { get => score.Text; set => score.Text = value; }
+
+    /// <summary>The row of the player who looks at the list.</summary>
+    public bool IsOwn { get => isOwn; init => isOwn = value; }
+
+    protected override void OnCreated()
+    {
+        picture.IsCrowned = Place == 1 && !isOwn;
+        if (picture.IsCrowned) picture.Rect.SizeDelta = new(36);
+        SceneObject.AddComponent(new RowGround { IsOwn = isOwn });
+        if (isOwn)
+        {
+            medal.Ink = SKColors.White;
+            change.Ink = SKColors.White;
+            name.Style = Theme.Name with { Color = SKColors.White };
+            note.Style = Theme.Body with { Color = SKColors.White.Alpha(0.85f) };
+            score.Style = Theme.Number with { Color = SKColors.White };
+        }
+        this.Hang(content, below: true);
+        Reading.Arrange(content);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+
+namespace Externals;
+
+/// <summary>How much a player has of a currency. New sums are counted up or down; a button for more can stand at its end. 48 high.</summary>
+public sealed class Purse : Component, ILayoutSource
+{
+    private const float Height = 48, ThingSize = 38;
+
+    private readonly ThingGraphic thing = new();
+    private readonly Label sum = new() { Text = "0", Style = Theme.Number, Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 13 };
+    private readonly ScreenObject content, sumPlace, morePlace;
+    private long shown;
+
+    public Purse()
+    {
+        More = new GlazedButton { Kind = ButtonKind.Sea, Sign = Signs.Plus };
+        sumPlace = new ScreenObject("Sum") { Components = [sum] };
+        morePlace = new ScreenObject("More") { Place = (At.Right, -6, 1, 36, 34), Components = [More] };
+        content = new ScreenObject("Content")
+        {
+            Fill = new(0),
+            Children = [new ScreenObject("Thing") { Place = (At.Left, 5, 0, ThingSize, ThingSize), Components = [thing] }, sumPlace, morePlace],
+        };
+    }
+
+    public Thing Thing { get => thing.Thing; set => thing.Thing = value; }
+
+    /// <summary>Opens the way to more; switched off where there is none.</summary>
+    public GlazedButton More { get; }
+
+    public bool HasMore { get => morePlace.Active; set => morePlace.Active = value; }
+
+    /// <summary>Shows a sum at once.</summary>
+    public long Amount
+    {
+        get => shown;
+        set
+        {
+            Tweens.Kill(this);
+            Show(value);
+        }
+    }
+
+    public Vector2 PreferredSize => new(ThingSize + 10 + sum.PreferredSize.X + 24 + (HasMore ? 44 : 0), Height);
+
+    /// <summary>Counts from the sum that is shown to a new one.</summary>
+    public void CountTo(long amount)
+    {
+        Tweens.Kill(this);
+        long from = shown;
+        Tweens.Value(0f, 1f, Theme.Count, part => Show(from + (long)((amount - from) * (double)part))).For(this).OnComplete(() => Show(amount));
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.AddComponent(new Panel { Radius = Height / 2 });
+        sumPlace.Rect.Stretch(ThingSize + 10, 0, HasMore ? 46 : 16, 0);
+        this.Hang(content);
+        Reading.Arrange(content);
+    }
+
+    private void Show(long amount)
+    {
+        shown = amount;
+        sum.Text = amount.ToString("N0");
+    }
+}
