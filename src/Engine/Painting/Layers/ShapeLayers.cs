@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 public static class ShapeLayers
 {
-    private const float LargeArea = 20_000;
+    private const float LargeArea = 20_000, PixelsWorthABand = 250;
+    private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear);
 
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor color)
     {
@@ -26,9 +27,10 @@ public static class ShapeLayers
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
     {
         var area = shape.Bounds;
-        if (area.Width * area.Height > LargeArea && top.Alpha == 255 && bottom.Alpha == 255)
+        int steps = Math.Max(Math.Abs(top.Red - bottom.Red), Math.Max(Math.Abs(top.Green - bottom.Green), Math.Abs(top.Blue - bottom.Blue))) + 1;
+        if (area.Width * area.Height > steps * PixelsWorthABand && top.Alpha == 255 && bottom.Alpha == 255)
         {
-            canvas.FillInBands(shape, top, bottom);
+            canvas.FillInBands(shape, top, bottom, steps);
             return;
         }
         using var blend = Vertical(area, top, bottom);
@@ -61,25 +63,23 @@ public static class ShapeLayers
     /// <summary>A soft shadow below the shape.</summary>
     public static void Drop(this SKCanvas canvas, SKPath shape, float dy, float blur, SKColor color, float dx = 0)
     {
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-        using var paint = new SKPaint { IsAntialias = true, Color = color, MaskFilter = soft };
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
         canvas.Save();
         canvas.Translate(dx, dy);
-        canvas.DrawSoft(shape, paint);
+        canvas.DrawSoft(shape, blur, paint);
         canvas.Restore();
     }
 
     /// <summary>A shadow that falls from the edge into the shape: makes it a recess.</summary>
     public static void Hollow(this SKCanvas canvas, SKPath shape, float dy, float blur, SKColor color, float dx = 0)
     {
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-        using var cut = new SKPaint { IsAntialias = true, MaskFilter = soft, BlendMode = SKBlendMode.DstOut };
+        using var cut = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.DstOut };
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
         canvas.SaveLayer(shape.Bounds, null);
         canvas.DrawColor(color);
         canvas.Translate(dx, dy);
-        canvas.DrawSoft(shape, cut);
+        canvas.DrawSoft(shape, blur, cut);
         canvas.Restore();
         canvas.Restore();
     }
@@ -101,10 +101,9 @@ public static class ShapeLayers
     /// Between two colours lie only so many others: a stripe for each looks like a blend, and on large shapes it is painted in
     /// a fraction of the time.
     /// </summary>
-    private static void FillInBands(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
+    private static void FillInBands(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom, int steps)
     {
         var area = shape.Bounds;
-        int steps = Math.Max(Math.Abs(top.Red - bottom.Red), Math.Max(Math.Abs(top.Green - bottom.Green), Math.Abs(top.Blue - bottom.Blue))) + 1;
         using var brush = new SKPaint();
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
@@ -117,10 +116,19 @@ public static class ShapeLayers
         canvas.Restore();
     }
 
-    // Skia blurs a round rectangle from a small sample of it, but any other outline at full size.
-    private static void DrawSoft(this SKCanvas canvas, SKPath shape, SKPaint paint)
+    private static void DrawSoft(this SKCanvas canvas, SKPath shape, float blur, SKPaint paint)
     {
-        if (shape.IsRoundRect)
+        // Skia blurs a round rectangle from a small sample of it, but any other outline at full size.
+        float scale = MathF.Sqrt(MathF.Abs(canvas.TotalMatrix.ScaleX * canvas.TotalMatrix.ScaleY)), coarseness = MathF.Min(8, MathF.Floor(blur * scale));
+        bool isRound = shape.IsRoundRect;
+        if (!isRound && coarseness >= 2 && shape.Bounds.Width * shape.Bounds.Height > LargeArea)
+        {
+            canvas.DrawCoarsely(shape, blur, paint, scale / coarseness);
+            return;
+        }
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        paint.MaskFilter = soft;
+        if (isRound)
         {
             using var round = shape.GetRoundRect();
             canvas.DrawRoundRect(round, paint);
@@ -129,5 +137,21 @@ public static class ShapeLayers
         {
             canvas.DrawPath(shape, paint);
         }
+        paint.MaskFilter = null;
+    }
+
+    /// <summary>What is out of focus needs few pixels: it is painted small and stretched.</summary>
+    private static void DrawCoarsely(this SKCanvas canvas, SKPath shape, float blur, SKPaint paint, float scale)
+    {
+        var area = shape.Bounds.Grow(blur * 3);
+        var info = new SKImageInfo((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), SKColorType.Alpha8);
+        using var small = SKSurface.Create(info);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        using var brush = new SKPaint { IsAntialias = true, MaskFilter = soft };
+        small.Canvas.Scale(scale);
+        small.Canvas.Translate(-area.Left, -area.Top);
+        small.Canvas.DrawPath(shape, brush);
+        using var mask = small.Snapshot();
+        canvas.DrawImage(mask, SKRect.Create(area.Left, area.Top, info.Width / scale, info.Height / scale), Stretched, paint);
     }
 }

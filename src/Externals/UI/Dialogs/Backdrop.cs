@@ -4,15 +4,14 @@ using SkiaSharp;
 namespace Externals;
 
 /// <summary>
-/// Lies between a dialog and the screen below, which is seen through it out of focus and in the shade. The screen below is
-/// blurred once, when the dialog opens.
+/// Lies between a dialog and the screen below, which is seen through it out of focus and in the shade. That picture is made
+/// when the dialog opens, spread over two frames: a small one is enough for the first, in which it hardly shows.
 /// </summary>
 public sealed class Backdrop : Graphic
 {
-    private const int Coarseness = 4;
     private static readonly SKColor Near = SKColor.Parse("#97A3B4"), Far = SKColor.Parse("#4A5A72");
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), Soft = new(SKCubicResampler.Mitchell);
-    private SKImage? below;
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
+    private SKImage? small, full;
     private SKRectI area;
 
     protected override bool IsCached => false;
@@ -20,39 +19,65 @@ public sealed class Backdrop : Graphic
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        below?.Dispose();
-        below = null;
+        Forget();
     }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         int restore = canvas.Save();
         canvas.ResetMatrix();
-        if (below is null || canvas.DeviceClipBounds != area)
+        if (canvas.DeviceClipBounds != area) Forget();
+        area = canvas.DeviceClipBounds;
+        if (full is null && small is not null)
         {
-            below?.Dispose();
-            below = Blurred(canvas);
-            area = canvas.DeviceClipBounds;
+            full = Stretch(canvas, small, area.Size);
         }
-        if (below is not null) canvas.DrawImage(below, SKRect.Create(area.Left, area.Top, area.Width, area.Height), Soft);
+        else if (small is null)
+        {
+            small = Blur(canvas);
+            Invalidate();
+        }
+        if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick);
+        else if (small is not null) canvas.DrawImage(small, area, Quick);
         canvas.RestoreToCount(restore);
     }
 
-    /// <summary>A quarter of its size is enough for a picture out of focus, and costs a sixteenth.</summary>
-    private static SKImage? Blurred(SKCanvas canvas)
+    private void Forget()
+    {
+        small?.Dispose();
+        full?.Dispose();
+        small = full = null;
+    }
+
+    /// <summary>A quarter of its size is enough for a picture out of focus. Halved twice, nothing is skipped.</summary>
+    private static SKImage? Blur(SKCanvas canvas)
     {
         if (canvas.Surface is not { } surface) return null;
         using var sharp = surface.Snapshot();
-        var info = new SKImageInfo(sharp.Width / Coarseness, sharp.Height / Coarseness);
-        using var small = canvas.Context is { } card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
-        using var blur = SKImageFilter.CreateBlur(1f, 1f, SKShaderTileMode.Clamp);
+        using var half = Stretch(canvas, sharp, new SKSizeI(sharp.Width / 2, sharp.Height / 2));
+        using var quarter = NewSurface(canvas, new SKSizeI(sharp.Width / 4, sharp.Height / 4));
+        using var blur = SKImageFilter.CreateBlur(0.9f, 0.9f, SKShaderTileMode.Clamp);
         using var brush = new SKPaint { ImageFilter = blur };
-        var whole = SKRect.Create(info.Width, info.Height);
-        small.Canvas.DrawImage(sharp, whole, Smooth, brush);
+        var whole = SKRect.Create(sharp.Width / 4, sharp.Height / 4);
+        quarter.Canvas.DrawImage(half, whole, Smooth, brush);
         using var shape = Shape.Rectangle(whole);
         using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, Near, Far);
-        small.Canvas.Fill(shape, water, SKBlendMode.Multiply);
-        small.Canvas.Fill(shape, Theme.Shadow.Alpha(0.16f));
-        return small.Snapshot();
+        quarter.Canvas.Fill(shape, water, SKBlendMode.Multiply);
+        quarter.Canvas.Fill(shape, Theme.Shadow.Alpha(0.16f));
+        return quarter.Snapshot();
+    }
+
+    private static SKImage Stretch(SKCanvas canvas, SKImage image, SKSizeI size)
+    {
+        using var surface = NewSurface(canvas, size);
+        surface.Canvas.DrawImage(image, SKRect.Create(size.Width, size.Height), Smooth);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Where the screen itself is painted: on the graphics card, or in memory.</summary>
+    private static SKSurface NewSurface(SKCanvas canvas, SKSizeI size)
+    {
+        var info = new SKImageInfo(size.Width, size.Height);
+        return canvas.Context is { } card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
     }
 }

@@ -13,6 +13,9 @@ public sealed class RowGround : Graphic
     /// <summary>Where the hairline begins and ends, from the row's edges.</summary>
     public (float Start, float End) Margins { get; init; } = (100, 12);
 
+    // A hairline is quickly drawn; a picture as wide as the row is not quickly copied.
+    protected override bool IsCached => isOwn;
+
     protected override float Overhang => isOwn ? 60 : 1;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
@@ -28,7 +31,7 @@ public sealed class RowGround : Graphic
             return;
         }
         var (left, right) = Reading.IsFromRight ? (Margins.End, Margins.Start) : Margins;
-        using var hairline = Shape.Round(new SKRect(left, size.Height - 0.75f, size.Width - right, size.Height + 0.75f), 0.75f);
-        canvas.Fill(hairline, Theme.Shadow.Alpha(0.12f));
+        using var brush = new SKPaint { IsAntialias = true, Color = Theme.Shadow.Alpha(0.12f) };
+        canvas.DrawRect(new SKRect(left, size.Height - 0.75f, size.Width - right, size.Height + 0.75f), brush);
     }
 }

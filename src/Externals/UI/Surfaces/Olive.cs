@@ -48,7 +48,12 @@ public static class Olive
     public static void PaintLeaf(SKCanvas canvas, float length, float breadth, SKColor color)
     {
         using var leaf = Shape.Leaf(length, length * breadth);
-        canvas.Drop(leaf, 2, 1.5f, Theme.Shadow.Alpha(0.28f));
+        // So small a shadow needs no blur: a faint line round a faint leaf looks the same.
+        canvas.Save();
+        canvas.Translate(0, 1.8f);
+        canvas.Fill(leaf, Theme.Shadow.Alpha(0.16f));
+        canvas.Line(leaf, 2, Theme.Shadow.Alpha(0.09f));
+        canvas.Restore();
         canvas.Fill(leaf, color);
         canvas.Save();
         canvas.ClipRect(new SKRect(0, -length, length, 0), SKClipOperation.Intersect, antialias: true);
