@@ -144,14 +144,15 @@ public static class ShapeLayers
     private static void DrawCoarsely(this SKCanvas canvas, SKPath shape, float blur, SKPaint paint, float scale)
     {
         var area = shape.Bounds.Grow(blur * 3);
-        var info = new SKImageInfo((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale), SKColorType.Alpha8);
+        var info = new SKImageInfo((int)MathF.Ceiling(area.Width * scale), (int)MathF.Ceiling(area.Height * scale));
         using var small = SKSurface.Create(info);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-        using var brush = new SKPaint { IsAntialias = true, MaskFilter = soft };
+        using var brush = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = paint.Color };
         small.Canvas.Scale(scale);
         small.Canvas.Translate(-area.Left, -area.Top);
         small.Canvas.DrawPath(shape, brush);
-        using var mask = small.Snapshot();
-        canvas.DrawImage(mask, SKRect.Create(area.Left, area.Top, info.Width / scale, info.Height / scale), Stretched, paint);
+        using var shadow = small.Snapshot();
+        using var stretch = new SKPaint { BlendMode = paint.BlendMode };
+        canvas.DrawImage(shadow, SKRect.Create(area.Left, area.Top, info.Width / scale, info.Height / scale), Stretched, stretch);
     }
 }
