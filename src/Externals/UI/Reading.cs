@@ -9,8 +9,8 @@ namespace Externals;
 /// </summary>
 public static class Reading
 {
-    /// <summary>Set with the language. What is already shown stays as it is until it is built anew.</summary>
-    public static bool IsFromRight { get; set; }
+    /// <summary>Follows the language. What is already shown stays as it is until it is built anew.</summary>
+    public static bool IsFromRight => World.IsRunning && World.Current.Input.ReadsFromRight;
 
     /// <summary>Turns the places of everything in this object round, if the language asks for it. To be called once, when it is built.</summary>
     public static void Arrange(SceneObject part)
@@ -26,7 +26,15 @@ public static class Reading
             rect.AnchoredPosition *= new Vector2(-1, 1);
             if (isRow) child.Transform.SetAsFirstSibling();
             if (child.GetComponent<Label>() is { } label) label.Alignment = label.Alignment with { X = 1 - label.Alignment.X };
-            Arrange(child);
+            if (!ArrangesItself(child)) Arrange(child);
         }
     }
+
+    private static bool ArrangesItself(SceneObject thing) => thing.GetComponent<ReadingOrder>() is not null || thing.GetComponent<DialogFrame>() is not null;
+}
+
+/// <summary>Turns everything on its object round in languages read from the right. Dialogs with a <see cref="DialogFrame"/> need none.</summary>
+public sealed class ReadingOrder : Component
+{
+    protected override void OnCreated() => Reading.Arrange(SceneObject);
 }

@@ -3,24 +3,25 @@ using Externals;
 
 namespace Tests.Stage.Gallery;
 
-/// <summary>Everything that is switched, chosen, slid or written into; the third column as read from the right.</summary>
+/// <summary>Everything that is switched, chosen, slid or written into.</summary>
 public static class ControlSheet
 {
-    public static SceneObject Build()
+    public static SceneObject Build() => Build(Words.English, Words.German, Words.LongName);
+
+    public static SceneObject Build(params Words[] languages)
     {
         var columns = new List<SceneObject>();
-        Words[] languages = [Words.English, Words.German, Words.Arabic];
         for (int i = 0; i < languages.Length; i++)
         {
             var words = languages[i];
             columns.Add(new ScreenObject("Column")
             {
                 Box = (24 + (i * 416), 24, 400, 672),
-                Components = [new Panel(), new ReadFrom { Right = words == Words.Arabic }],
+                Components = [new Panel()],
                 Children = [.. Column(words)],
             });
         }
-        return new ScreenObject("Controls") { Fill = new(0), Components = [new PlasterWall { IsShaded = false }], Children = columns };
+        return new ScreenObject("Controls") { Fill = new(0), Components = [new PlasterWall { IsShaded = false }, new ReadingOrder()], Children = columns };
     }
 
     private static IEnumerable<SceneObject> Column(Words words)
@@ -45,7 +46,7 @@ public static class ControlSheet
                 ],
             },
             new ScreenObject("Slider") { Box = (24, 336, 352, 32), Components = [new SlideBar { Value = 0.6f }] },
-            new ScreenObject("Progress") { Box = (24, 384, 352, 16), Components = [new ProgressBar { Part = 0.6f, Gained = 0.1f }] },
+            new ScreenObject("Progress") { Box = (24, 384, 352, 16), Components = [new ProgressBar { FillAmount = 0.6f, Gained = 0.1f }] },
             new ScreenObject("Empty") { Box = (24, 420, 352, 48), Components = [new TextBox { Hint = words.Name }] },
             new ScreenObject("Written") { Box = (24, 480, 352, 48), Components = [new TextBox { Text = words.Name }] },
             new ScreenObject("Choice") { Box = (24, 544, 168, 48), Components = [new ChoiceBox { Options = [words.Friends, words.Club, words.World] }] },
@@ -54,19 +55,5 @@ public static class ControlSheet
             new ScreenObject("Badge") { Box = (200, 614, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
             new ScreenObject("Bubble") { Place = (At.BottomRight, -24, 24, 100, 48), Components = [new Bubble { Text = words.Accept, MaxWidth = 170 }] },
         ];
-    }
-
-    /// <summary>Builds its own part of the screen as another language would have it.</summary>
-    private sealed class ReadFrom : Component
-    {
-        public bool Right { get; init; }
-
-        protected override void OnCreated()
-        {
-            Reading.IsFromRight = Right;
-            Reading.Arrange(SceneObject);
-        }
-
-        protected override void OnStarted() => Reading.IsFromRight = false;
     }
 }

@@ -29,7 +29,7 @@ public static class DialogSheet
                     new ScreenObject("Coins") { Box = (32, 304, 200, 92), Components = [new Gain { Thing = Things.Coin, Tone = Theme.Lemon, Amount = "+5,000", What = "coins" }] },
                     new ScreenObject("Experience") { Box = (248, 304, 200, 92), Components = [new Gain { Thing = Things.Star, Tone = Theme.Bloom, Amount = "+240", What = "experience" }] },
                     new ScreenObject("From") { Box = (32, 412, 40, 40), Components = [new LevelSeal { Level = 27 }] },
-                    new ScreenObject("Progress") { Box = (82, 424, 316, 16), Components = [new ProgressBar { Part = 0.82f, Gained = 0.18f }] },
+                    new ScreenObject("Progress") { Box = (82, 424, 316, 16), Components = [new ProgressBar { FillAmount = 0.82f, Gained = 0.18f }] },
                     new ScreenObject("To") { Box = (408, 412, 40, 40), Components = [new LevelSeal { Level = 28 }] },
                     new ScreenObject("Leave") { Box = (32, 490, 164, 64), Components = [new GlazedButton { Text = "Leave" }] },
                     new ScreenObject("Rematch")

@@ -63,7 +63,7 @@ public static class KitSheet
         new ScreenObject("Badge") { Box = (960, 207, 50, 26), Components = [new Badge { Text = "New" }] },
         .. Enumerable.Range(1, 3).Select(place => new ScreenObject("Medal") { Box = (992 + (place * 50), 202, 36, 36), Components = [new Medal { Place = place }] }),
         new ScreenObject("Level") { Box = (1201, 199, 42, 42), Components = [new LevelSeal { Level = 27 }] },
-        new ScreenObject("Progress") { Box = (752, 262, 498, 16), Components = [new ProgressBar { Part = 0.7f, Gained = 0.15f }] },
+        new ScreenObject("Progress") { Box = (752, 262, 498, 16), Components = [new ProgressBar { FillAmount = 0.7f, Gained = 0.15f }] },
         new ScreenObject("Tabs") { Box = (752, 296, 498, 48), Components = [new Tabs { Names = ["Friends", "Club", "World"], Value = 1 }] },
     ];
 

@@ -48,6 +48,6 @@ public static class PlayerSheet
     {
         float[] parts = [1, 0.6f, 0.24f, 0];
         for (int i = 0; i < parts.Length; i++)
-            yield return new ScreenObject("Clock") { Box = (660 + (i * 110), 420, 92, 92), Components = [new ClockRing { Left = parts[i] }] };
+            yield return new ScreenObject("Clock") { Box = (660 + (i * 110), 420, 92, 92), Components = [new ClockRing { FillAmount = parts[i] }] };
     }
 }

@@ -74,7 +74,7 @@ public sealed class ButtonFace : Graphic
         };
         return mood switch
         {
-            ButtonMood.Hover => (kind == ButtonKind.Plaster ? SKColors.White : face.Tint(0.12f), edge),
+            ButtonMood.Hover => (kind == ButtonKind.Plaster ? SKColors.White : face.Tint(0.07f), edge),
             ButtonMood.Disabled => (Theme.Well, Theme.Well.Tint(-0.12f)),
             ButtonMood.Waiting => (face.Tint(0.50f), edge.Tint(0.40f)),
             _ => (face, edge),

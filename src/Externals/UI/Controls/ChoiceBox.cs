@@ -10,19 +10,20 @@ public sealed class ChoiceBox : DropDown
     private const float RowHeight = 44, Inset = 8, LongestList = 6.5f;
 
     private readonly ButtonFace face = new();
+    private readonly SignGraphic arrow = new() { Sign = Signs.Down, TakesPointer = false };
     private readonly ScreenObject content, list;
 
     public ChoiceBox()
     {
         FocusMark = FocusRing.Around();
-        Caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 14, TakesPointer = false };
+        Caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
         content = new ScreenObject("Content")
         {
             Fill = new(0),
             Children =
             [
                 new ScreenObject("Text") { Fill = new(20, 0, 44, 0), Components = [Caption] },
-                new ScreenObject("Arrow") { Place = (At.Right, -16, 0, 20, 20), Components = [new SignGraphic { Sign = Signs.Down, TakesPointer = false }] },
+                new ScreenObject("Arrow") { Place = (At.Right, -16, 0, 20, 20), Components = [arrow] },
             ],
         };
         Content = content.Rect;
@@ -57,7 +58,7 @@ public sealed class ChoiceBox : DropDown
             ControlState.Hover => ButtonMood.Hover,
             _ => ButtonMood.Normal,
         };
-        Caption!.Alpha = State == ControlState.Disabled ? 0.5f : 1;
+        Caption!.Alpha = arrow.Alpha = State == ControlState.Disabled ? 0.5f : 1;
     }
 
     protected override void OnClicked()
@@ -70,7 +71,7 @@ public sealed class ChoiceBox : DropDown
 
     private static ScreenObject BuildRow()
     {
-        var caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 14, TakesPointer = false };
+        var caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
         var mark = new ScreenObject("Chosen") { Place = (At.Right, -12, 0, 20, 20), Components = [new SignGraphic { Ink = Theme.SeaDeep, TakesPointer = false }] };
         var row = new ScreenObject("Row")
         {

@@ -83,6 +83,7 @@ public sealed class GlazedButton : Button, ILayoutSource
     protected override void OnCreated()
     {
         SceneObject.AddComponent(face);
+        SceneObject.AddComponent(new ButtonClickScaler());
         this.Hang(content);
         this.Hang(FocusMark!);
         Rect.Reshaped += Arrange;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -31,6 +32,7 @@ public sealed class SlideBar : Slider
         // The bar itself takes the pointer, so that a press beside the knob counts too.
         SceneObject.AddComponent(new Painted { Live = true });
         this.Hang(track);
+        if (Reading.IsFromRight) track.Rect.LocalScale = new Vector3(-1, 1, 1);
     }
 
     private sealed class Groove : Graphic

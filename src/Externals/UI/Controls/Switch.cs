@@ -11,10 +11,13 @@ public sealed class Switch : Toggle
     private readonly SwitchTrack track = new();
     private readonly ScreenObject knob = new("Knob") { Place = (At.Center, 0, 0, KnobSize, KnobSize), Components = [new KnobGraphic { TakesPointer = false }] };
 
+    private bool isMirrored;
+
     public Switch() => FocusMark = FocusRing.Around();
 
     protected override void OnCreated()
     {
+        isMirrored = Reading.IsFromRight;
         SceneObject.AddComponent(track);
         this.Hang(knob);
         this.Hang(FocusMark!);
@@ -34,7 +37,7 @@ public sealed class Switch : Toggle
         track.IsOn = IsOn;
         if (knob.Parent is null) return;
         Tweens.Kill(knob.Rect);
-        knob.Rect.AnchorXTo(IsOn == Reading.IsFromRight ? -Travel : Travel, Theme.Release);
+        knob.Rect.AnchorXTo(IsOn == isMirrored ? -Travel : Travel, Theme.Release);
     }
 
     private sealed class SwitchTrack : Graphic

@@ -7,12 +7,13 @@ namespace Externals;
 /// <summary>Several pages in one place. The chosen tab is a slab of plaster that slides in its groove. 48 high.</summary>
 public sealed class Tabs : Component
 {
-    private const float Inset = 5;
+    private const float Inset = 5, Margins = 30;
     private static readonly TextStyle Quiet = Theme.Plain(18), Chosen = Theme.Round(18, Theme.SeaDeep);
 
     private readonly ScreenObject slab = new("Chosen") { Components = [new Slab { TakesPointer = false }] };
     private readonly List<Tab> tabs = [];
     private IReadOnlyList<string> names = [];
+    private float[] edges = [0, 1];
     private int chosen;
 
     /// <summary>The player chose another tab.</summary>
@@ -50,6 +51,7 @@ public sealed class Tabs : Component
     {
         foreach (var tab in tabs) tab.SceneObject.Destroy();
         tabs.Clear();
+        edges = ShareOut();
         for (int i = 0; i < names.Count; i++)
         {
             int index = i;
@@ -59,7 +61,7 @@ public sealed class Tabs : Component
             tabs.Add(tab);
             this.Hang(new ScreenObject(names[i])
             {
-                Rect = { AnchorMin = new Vector2(StartOf(i), 0), AnchorMax = new Vector2(StartOf(i) + (1f / names.Count), 1), SizeDelta = new Vector2(-2 * Inset) },
+                Rect = { AnchorMin = new Vector2(PlaceOf(i).X, 0), AnchorMax = new Vector2(PlaceOf(i).Y, 1), SizeDelta = new Vector2(-2 * Inset) },
                 Components = [new Painted { Live = true }, tab],
                 Children = [new ScreenObject("Text") { Fill = new(8, 0), Components = [tab.Label] }, tab.FocusMark],
             });
@@ -81,18 +83,31 @@ public sealed class Tabs : Component
         if (!slab.Active) return;
         Tweens.Kill(slab);
         slab.Rect.SizeDelta = new Vector2(-2 * Inset);
-        if (seconds > 0) Tweens.To(slab, static s => s.Rect.AnchorMin.X, Move, StartOf(chosen), seconds);
-        else Move(slab, StartOf(chosen));
+        var place = PlaceOf(chosen);
+        if (seconds > 0) Tweens.To(slab, static s => new Vector2(s.Rect.AnchorMin.X, s.Rect.AnchorMax.X), Move, place, seconds);
+        else Move(slab, place);
     }
 
-    private void Move(SceneObject thing, float start) =>
-        (thing.Rect.AnchorMin, thing.Rect.AnchorMax) = (new Vector2(start, 0), new Vector2(start + (1f / names.Count), 1));
+    private Vector2 PlaceOf(int index) => Reading.IsFromRight ? new(1 - edges[index + 1], 1 - edges[index]) : new(edges[index], edges[index + 1]);
 
-    private float StartOf(int index) => (Reading.IsFromRight ? names.Count - 1 - index : index) / (float)names.Count;
+    private static void Move(SceneObject thing, Vector2 place) =>
+        (thing.Rect.AnchorMin, thing.Rect.AnchorMax) = (new Vector2(place.X, 0), new Vector2(place.Y, 1));
+
+    /// <summary>Where tabs begin and end, as parts of the width: all are alike, unless a long word needs the room of short ones.</summary>
+    private float[] ShareOut()
+    {
+        float even = Rect.Width / Math.Max(1, names.Count);
+        var wanted = names.Select(name => Writing.WidthOf(name, Chosen) + Margins).ToArray();
+        bool fits = wanted.All(width => width <= even);
+        float total = fits ? wanted.Length : wanted.Sum();
+        var ends = new float[wanted.Length + 1];
+        for (int i = 0; i < wanted.Length; i++) ends[i + 1] = ends[i] + ((fits ? 1 : wanted[i]) / total);
+        return ends;
+    }
 
     private sealed class Tab : Button
     {
-        public Label Label { get; } = new() { Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 14, TakesPointer = false };
+        public Label Label { get; } = new() { Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
     }
 
     private sealed class Groove : Graphic

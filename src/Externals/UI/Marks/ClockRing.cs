@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Externals;
 
 /// <summary>Time that runs out clockwise from the top. In its last quarter it warms.</summary>
-public sealed class ClockRing : Graphic
+public sealed class ClockRing : Graphic, IFillable
 {
-    private float left = 1, width = 7;
+    private float fillAmount = 1, width = 7;
 
     /// <summary>The part of the time that is left, from 0 to 1.</summary>
-    public float Left { get => left; set => Change(ref left, Math.Clamp(value, 0, 1)); }
+    public float FillAmount { get => fillAmount; set => Change(ref fillAmount, Math.Clamp(value, 0, 1)); }
 
     /// <summary>Of the line.</summary>
     public float Width { get => width; set => Change(ref width, value); }
@@ -22,8 +22,8 @@ public sealed class ClockRing : Graphic
         float x = size.Width / 2, y = size.Height / 2, radius = (MathF.Min(size.Width, size.Height) - width) / 2;
         using var pen = ShapeLayers.Pen(width, Theme.Well.Tint(-0.05f));
         canvas.DrawCircle(x, y, radius, pen);
-        if (left <= 0) return;
-        pen.Color = left < 0.25f ? Theme.Terracotta : Theme.Sea;
-        canvas.DrawArc(new SKRect(x - radius, y - radius, x + radius, y + radius), -90 + (360 * (1 - left)), 360 * left, false, pen);
+        if (fillAmount <= 0) return;
+        pen.Color = fillAmount < 0.25f ? Theme.Terracotta : Theme.Sea;
+        canvas.DrawArc(new SKRect(x - radius, y - radius, x + radius, y + radius), -90 + (360 * (1 - fillAmount)), 360 * fillAmount, false, pen);
     }
 }

@@ -6,11 +6,11 @@ namespace Externals;
 /// <summary>How far something has come. What was gained just now can be shown in lemon at its end.</summary>
 public sealed class ProgressBar : Graphic, IFillable
 {
-    private float part, gained;
+    private float fillAmount, gained;
     private SKColor tone = Theme.Bloom;
 
     /// <summary>From 0 to 1, the gain included.</summary>
-    public float Part { get => part; set => ChangeContent(ref part, Math.Clamp(value, 0, 1)); }
+    public float FillAmount { get => fillAmount; set => ChangeContent(ref fillAmount, Math.Clamp(value, 0, 1)); }
 
     float IFillable.FillAmount { get => Part; set => Part = value; }
 
@@ -24,17 +24,18 @@ public sealed class ProgressBar : Graphic, IFillable
         using var track = Shape.Round(SKRect.Create(size), height / 2);
         canvas.Fill(track, Theme.Well.Tint(-0.06f), Theme.Well);
         canvas.Hollow(track, 1.5f, 1.5f, Theme.Shadow.Alpha(0.30f));
-        if (part <= 0) return;
+        if (fillAmount <= 0) return;
         // A bar shorter than it is high would not be round any more: it comes out of the end of the track instead.
-        float end = size.Width * part;
+        float end = size.Width * fillAmount;
         using var done = Shape.Round(new SKRect(MathF.Min(0, end - height), 0, end, height), height / 2);
         canvas.Save();
         canvas.ClipPath(track, antialias: true);
+        if (Reading.IsFromRight) canvas.Scale(-1, 1, size.Width / 2, 0);
         canvas.Fill(done, tone.Tint(0.22f), tone);
         if (gained > 0)
         {
             canvas.Save();
-            canvas.ClipRect(new SKRect(size.Width * (part - gained), 0, size.Width, height), SKClipOperation.Intersect, antialias: true);
+            canvas.ClipRect(new SKRect(size.Width * (fillAmount - gained), 0, size.Width, height), SKClipOperation.Intersect, antialias: true);
             canvas.Fill(done, Theme.Lemon.Tint(0.2f), Theme.Lemon);
             canvas.Restore();
         }

@@ -55,7 +55,7 @@ public sealed class PlayerCard : Component
         set
         {
             timeLeft = value;
-            clock.Left = value ?? 0;
+            clock.FillAmount = value ?? 0;
             if (panel.IsHighlighted == value.HasValue) return;
             panel.IsHighlighted = clockPlace.Active = value.HasValue;
             // The ring needs a little room.

@@ -9,7 +9,7 @@ public sealed class Purse : Component, ILayoutSource
     private const float Height = 48, ThingSize = 38;
 
     private readonly ThingGraphic thing = new();
-    private readonly Label sum = new() { Text = "0", Style = Theme.Number, Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 13 };
+    private readonly Label sum = new() { Text = "0", Style = Theme.Number, Alignment = At.Center, Wrap = false, BestFit = true, SmallestSize = 9 };
     private readonly ScreenObject content, sumPlace, morePlace;
     private long shown;
 
@@ -31,6 +31,9 @@ public sealed class Purse : Component, ILayoutSource
     public GlazedButton More { get; }
 
     public bool HasMore { get => morePlace.Active; set => morePlace.Active = value; }
+
+    /// <summary>How sums are written.</summary>
+    public Func<long, string> Format { get; init; } = static sum => sum.ToString("N0");
 
     /// <summary>Shows a sum at once.</summary>
     public long Amount
@@ -64,6 +67,6 @@ public sealed class Purse : Component, ILayoutSource
     private void Show(long amount)
     {
         shown = amount;
-        sum.Text = amount.ToString("N0");
+        sum.Text = Format(amount);
     }
 }

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Tests.Stage.Gallery;
+
+/// <summary>
+/// Saves a picture of every widget in all its states. To look at them:
+/// <c>STAGE_PICTURES=/tmp/pictures dotnet test tests/Stage --filter Gallery</c>
+/// </summary>
+public sealed class GalleryTests
+{
+    public static TheoryData<string> Names => [.. Sheet.All.Select(sheet => sheet.Name)];
+
+    [Theory, MemberData(nameof(Names))]
+    public async Task Every_widget_can_be_seen_alone(string name)
+    {
+        await Materials.Prepare();
+        var sheet = Sheet.All.Single(sheet => sheet.Name == name);
+        using var stage = new Stage(world =>
+        {
+            world.Input.ReadsFromRight = sheet.FromRight;
+            var screen = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [sheet.Build()] };
+            screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+        });
+        stage.Run(0.6);
+        stage.Save("gallery/" + name);
+        Assert.Empty(stage.Errors);
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace Tests.Stage.Gallery;
+
+/// <summary>One sheet of the gallery: a few widgets in all their states.</summary>
+/// <param name="Name">Of its picture.</param>
+/// <param name="Build">Makes its tree.</param>
+/// <param name="FromRight">Shown as in a language read from the right.</param>
+public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight = false)
+{
+    public static readonly Sheet[] All =
+    [
+        new("kit", KitSheet.Build),
+        new("buttons", ButtonSheet.Build),
+        new("controls", ControlSheet.Build),
+        new("controls-arabic", () => ControlSheet.Build(Words.Arabic, Words.English, Words.LongName), FromRight: true),
+        new("players", PlayerSheet.Build),
+        new("dialog", DialogSheet.Build),
+        new("list", ListSheet.Build),
+        new("list-arabic", ListSheet.Build, FromRight: true),
+    ];
+
+    public override string ToString() => Name;
+}
