@@ -12,8 +12,6 @@ public sealed class ProgressBar : Graphic, IFillable
     /// <summary>From 0 to 1, the gain included.</summary>
     public float FillAmount { get => fillAmount; set => ChangeContent(ref fillAmount, Math.Clamp(value, 0, 1)); }
 
-    float IFillable.FillAmount { get => Part; set => Part = value; }
-
     public float Gained { get => gained; set => ChangeContent(ref gained, Math.Clamp(value, 0, 1)); }
 
     public SKColor Tone { get => tone; set => ChangeContent(ref tone, value); }
