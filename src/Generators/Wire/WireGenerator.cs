@@ -42,12 +42,17 @@ public sealed class WireGenerator : IIncrementalGenerator
         }
     }
 
-    private static IEnumerable<(string Name, string Source)> Sources(Schema schema, string output) => output switch
+    private static IEnumerable<(string Name, string Source)> Sources(Schema schema, string output)
     {
-        "Records" => schema.Files.Select(file => (file.Name, RecordEmitter.Emit(schema, file))).Append(("PayloadRecords", PayloadEmitter.Emit(schema))),
-        "Clients" => schema.Files.Where(file => file.Services.Count > 0).Select(file => (file.Name, ClientEmitter.Emit(schema, file))),
-        _ => throw new NotSupportedException($"WireOutput is '{output}': it must be Records, Clients or Server"),
-    };
+        var withServices = schema.Files.Where(file => file.Services.Count > 0);
+        return output switch
+        {
+            "Records" => schema.Files.Select(file => (file.Name, RecordEmitter.Emit(schema, file))).Append(("PayloadRecords", PayloadEmitter.Emit(schema))),
+            "Clients" => withServices.Select(file => (file.Name, ClientEmitter.Emit(schema, file))),
+            "Server" => withServices.Select(file => (file.Name, ServerEmitter.Emit(schema, file))),
+            _ => throw new NotSupportedException($"WireOutput is '{output}': it must be Records, Clients or Server"),
+        };
+    }
 
     private static Location ToLocation(IdlPlace place) => Location.Create(
         place.Path,

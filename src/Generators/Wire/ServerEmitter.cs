@@ -1,0 +1,56 @@
+namespace Generators;
+
+/// <summary>
+/// Writes the other end of each service for the server of one machine: the interface that handles its calls, the routes to it,
+/// and a method for each event that the server pushes.
+/// </summary>
+internal sealed class ServerEmitter
+{
+    private readonly CodeWriter code = new();
+
+    public static string Emit(Schema schema, IdlFile file)
+    {
+        var emitter = new ServerEmitter();
+        emitter.code.Line("namespace LocalServer;");
+        foreach (var service in file.Services)
+        {
+            var methods = ServiceMethod.Of(schema, file, service);
+            emitter.EmitHandler(service.Name, methods.Where(method => method.Kind != MethodKind.Event).ToList());
+            emitter.EmitPushes(service.Name, methods.Where(method => method.Kind == MethodKind.Event).ToList());
+        }
+        return emitter.code.ToString();
+    }
+
+    private void EmitHandler(string service, List<ServiceMethod> methods)
+    {
+        if (methods.Count == 0)
+            return;
+        code.Line();
+        code.Block($"public interface I{service}Handler<TClient>", () =>
+        {
+            foreach (var method in methods)
+                code.Line($"{(method.Kind == MethodKind.Call ? method.Answer : "void")} {method.Member}(TClient client, {method.Record} {(method.Kind == MethodKind.Call ? "request" : "message")});");
+        });
+        code.Line();
+        code.Block($"public static class {service}Routes", () =>
+            code.Block($"public static void Add<TClient>(this MessageRouter<TClient> router, I{service}Handler<TClient> handler)", () =>
+            {
+                foreach (var method in methods)
+                    code.Line(method.Kind == MethodKind.Call
+                        ? $"router.AddCall<{method.Record}, {method.Answer}>({method.Id}, handler.{method.Member});"
+                        : $"router.AddMessage<{method.Record}>({method.Id}, handler.{method.Member});");
+            }));
+    }
+
+    private void EmitPushes(string service, List<ServiceMethod> events)
+    {
+        if (events.Count == 0)
+            return;
+        code.Line();
+        code.Block($"public static class {service}Events", () =>
+        {
+            foreach (var method in events)
+                code.Line($"public static void Push{method.RegisteredName}(this IEventReceiver client, {method.Record} e) => client.Push({method.Id}, e);");
+        });
+    }
+}
