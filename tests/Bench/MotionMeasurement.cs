@@ -46,7 +46,8 @@ internal sealed class MotionMeasurement : IMeasurement
             world.Frame();
         });
         return new Figure(
-            $"{name}, one frame", $"{cost.Nanoseconds / 1e6:N3} ms, {cost.Bytes:N0} bytes", $"{goal:N0} ms, 0 bytes", cost.Nanoseconds < goal * 1e6 && cost.Bytes == 0);
+            $"{name}, one frame", $"{cost.Nanoseconds / 1e6:N3} ms, {cost.Bytes:N0} bytes", $"{goal:N0} ms, 0 bytes",
+            cost.Nanoseconds < goal * 1e6 && cost.Bytes == 0);
     }
 
     private static Transform Put(World world)

@@ -17,7 +17,9 @@ public sealed class AnimatorTests : IDisposable
             new("Spin")
             {
                 On = "Spin", Then = "Waiting",
-                Play = line => line.Append(wheel.Transform.SpinTo(new Vector3(0, 0, 90), 1).Ease(Ease.Linear)).Call(() => calls.Add("stopped")),
+                Play = line => line
+                    .Append(wheel.Transform.SpinTo(new Vector3(0, 0, 90), 1).Ease(Ease.Linear))
+                    .Call(() => calls.Add("stopped")),
                 Events = [new(0.5, "Clack"), new(0.2, "Clack"), new(0.3, "Whirr")],
             },
             new("Waiting"),

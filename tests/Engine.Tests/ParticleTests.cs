@@ -50,7 +50,10 @@ public sealed class ParticleTests : IDisposable
     {
         var target = test.Put(new SceneObject("Counter")).Transform;
         target.Position = new(10, 0, 0);
-        var emitter = new ParticleEmitter { Bursts = [new(0, 5)], Speed = 8, Lifetime = (0.8f, 1), Target = target, Space = ParticleSpace.World };
+        var emitter = new ParticleEmitter
+        {
+            Bursts = [new(0, 5)], Speed = 8, Lifetime = (0.8f, 1), Target = target, Space = ParticleSpace.World,
+        };
         var hits = new List<Vector3>();
         emitter.Hit += particle => hits.Add(particle.Position);
         Put(emitter, new(-10, 0, 0));

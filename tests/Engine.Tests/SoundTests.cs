@@ -233,7 +233,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((true, 30), (microphone.IsRecording, microphone.Position));
         var samples = new float[100];
         clip.Read(samples);
-        Assert.Equal([0.100, 0.129, 0.030, 0.099], new[] { samples[0], samples[29], samples[30], samples[99] }.Select(s => Math.Round(s, 3)));
+        Assert.Equal([0.1, 0.129, 0.03, 0.099], new[] { 0, 29, 30, 99 }.Select(i => Math.Round(samples[i], 3)));
 
         owner.Active = false;
         Assert.Equal((false, false), (microphone.IsRecording, voice.IsOpen));

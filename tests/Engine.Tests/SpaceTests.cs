@@ -89,7 +89,7 @@ public sealed class SpaceTests : IDisposable
         var near = Put(new(0, 0, 5), Sheet(SKColors.Red));
         var far = Put(new(0, 0, 10), Sheet(SKColors.Blue, 8, 8));
         test.Frames(2);
-        Assert.Equal((SKColors.Red, SKColors.Blue, SKColors.Black), (view.PixelAt(200, 100), view.PixelAt(225, 100), view.PixelAt(245, 100)));
+        Assert.Equal([SKColors.Red, SKColors.Blue, SKColors.Black], new[] { 200, 225, 245 }.Select(x => view.PixelAt(x, 100)));
 
         far.Order = 1;
         test.Frames(2);

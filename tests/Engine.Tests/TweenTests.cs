@@ -63,7 +63,9 @@ public sealed class TweenTests : IDisposable
     {
         var lamp = new Lamp();
         lamp.LightTo(10, 1).Delay(0.5f)
-            .OnStart(() => calls.Add($"start {lamp.Light}")).OnComplete(() => calls.Add($"done {lamp.Light}")).Finally(() => calls.Add("over"));
+            .OnStart(() => calls.Add($"start {lamp.Light}"))
+            .OnComplete(() => calls.Add($"done {lamp.Light}"))
+            .Finally(() => calls.Add("over"));
         test.Frames(4);
         lamp.Light = 5; // the start is read when the wait is over
         test.Frames(1);

@@ -85,7 +85,10 @@ public sealed class Animator : Component
         else EngineLog.Error($"The animator of {Name} has no state \"{state}\".");
     }
 
-    /// <summary>Brings about the state that waits for this trigger. When none can follow on the present one, the trigger stays until one can.</summary>
+    /// <summary>
+    /// Brings about the state that waits for this trigger. When none can follow on the present one, the trigger stays until
+    /// one can.
+    /// </summary>
     public void Trigger(string name)
     {
         if (!Answer(name, isOn: true) && !pending.Contains(name)) pending.Add(name);

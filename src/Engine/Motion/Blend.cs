@@ -11,7 +11,8 @@ public abstract class Blend<T>
     /// <summary>The straight way. Set it once to make tweens of a type of your own possible.</summary>
     public static Blend<T> Usual
     {
-        get => usual ?? throw new NotSupportedException($"Nothing says how to blend two values of type {typeof(T).Name}; set Blend<{typeof(T).Name}>.Usual.");
+        get => usual ?? throw new NotSupportedException(
+            $"Nothing says how to blend two values of type {typeof(T).Name}; set Blend<{typeof(T).Name}>.Usual.");
         set => usual = value;
     }
 

@@ -31,8 +31,8 @@ public sealed class Sequence : Tween
     public Sequence Insert(double at, Tween tween)
     {
         MustNotHaveBegun();
-        if (tween.Laps == Endless) throw new ArgumentException("An endless tween can't be part of a sequence: it would never end.", nameof(tween));
-        if (tween.IsNested || tween.HasEnded) throw new ArgumentException("The tween has ended or is part of a sequence already.", nameof(tween));
+        if (tween.Laps == Endless) throw new ArgumentException("An endless tween would keep a sequence from ending.", nameof(tween));
+        if (tween.IsNested || tween.HasEnded) throw new ArgumentException("The tween has ended, or has a sequence already.", nameof(tween));
         tween.JoinSequence();
         parts.Add(new Part(tween, at, at + tween.TotalSeconds));
         AddMark(new Mark(at, MarkKind.Start, tween, null));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Motions of transforms and rectangles. Where nothing else is said, places and turns are those among the parent's children.</summary>
+/// <summary>Motions of transforms and rectangles. Turns and scales are those among the parent's children.</summary>
 public static class TransformTweens
 {
     extension(Transform transform)
@@ -85,10 +85,12 @@ public static class TransformTweens
             Tweens.To(rect, static r => r.AnchoredPosition, static (r, v) => r.AnchoredPosition = v, place, seconds);
 
         public Tween<float> AnchorXTo(float x, float seconds) =>
-            Tweens.To(rect, static r => r.AnchoredPosition.X, static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { X = v }, x, seconds);
+            Tweens.To(rect, static r => r.AnchoredPosition.X, static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { X = v },
+                x, seconds);
 
         public Tween<float> AnchorYTo(float y, float seconds) =>
-            Tweens.To(rect, static r => r.AnchoredPosition.Y, static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { Y = v }, y, seconds);
+            Tweens.To(rect, static r => r.AnchoredPosition.Y, static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { Y = v },
+                y, seconds);
 
         public Tween<Vector2> SizeTo(Vector2 size, float seconds) =>
             Tweens.To(rect, static r => r.Size, static (r, v) => r.Size = v, size, seconds);
@@ -101,7 +103,8 @@ public static class TransformTweens
         Tweens.To(transform, static t => t.LocalScale, static (t, v) => t.LocalScale = v, way, strength, seconds).Ease(Ease.Linear);
 
     private static Tween<Vector3> Turn(Transform transform, Blend<Vector3> way, Vector3 strength, float seconds) =>
-        Tweens.To(transform, static t => t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v, way, strength, seconds).Ease(Ease.Linear);
+        Tweens.To(transform, static t => t.LocalEulerAngles, static (t, v) => t.LocalEulerAngles = v, way, strength, seconds)
+            .Ease(Ease.Linear);
 
     private static int Count(int inASecond, float seconds, int atLeast) => Math.Max(atLeast, (int)MathF.Round(inASecond * seconds));
 }

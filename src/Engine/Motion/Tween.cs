@@ -184,7 +184,8 @@ public abstract class Tween
         Over();
     }
 
-    internal void Listen(Action? onStart = null, Action? onStep = null, Action? onLoop = null, Action? onComplete = null, Action? onEnd = null)
+    internal void Listen(
+        Action? onStart = null, Action? onStep = null, Action? onLoop = null, Action? onComplete = null, Action? onEnd = null)
     {
         started += onStart;
         stepped += onStep;

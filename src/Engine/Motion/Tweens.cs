@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Creates tweens, and finds, kills or completes those that run. Ready-made ones for transforms and graphics hang on these themselves.</summary>
+/// <summary>
+/// Creates tweens, and finds, kills or completes those that run. Ready-made ones for transforms and graphics hang on these
+/// themselves.
+/// </summary>
 public static class Tweens
 {
     private static TweenRunner? runner;
@@ -10,9 +13,14 @@ public static class Tweens
         where TTarget : class => To(target, read, write, Blend<T>.Usual, goal, seconds);
 
     /// <summary>The same on a way of its own, such as a path or a shake.</summary>
-    public static Tween<T> To<TTarget, T>(TTarget target, Func<TTarget, T> read, Action<TTarget, T> write, Blend<T> way, T goal, float seconds)
-        where TTarget : class =>
-        Runner.Add(new PropertyTween<TTarget, T>(target, read, write, way, goal) { Target = target, Seconds = seconds, Born = Runner.Frame });
+    public static Tween<T> To<TTarget, T>(
+        TTarget target, Func<TTarget, T> read, Action<TTarget, T> write, Blend<T> way, T goal, float seconds) where TTarget : class
+    {
+        return Runner.Add(new PropertyTween<TTarget, T>(target, read, write, way, goal)
+        {
+            Target = target, Seconds = seconds, Born = Runner.Frame,
+        });
+    }
 
     /// <summary>Hands every value from one to another to a setter. Say with <see cref="TweenChoices"/>' For what it belongs to.</summary>
     public static Tween<T> Value<T>(T from, T to, float seconds, Action<T> write)
@@ -25,7 +33,10 @@ public static class Tweens
     /// <summary>An empty sequence, to be filled at once.</summary>
     public static Sequence Sequence() => Runner.Add(new Sequence { Born = Runner.Frame });
 
-    /// <summary>Stops all that answers to a target or an id, without its completion callbacks. A scene object stands for all its components.</summary>
+    /// <summary>
+    /// Stops all that answers to a target or an id, without its completion callbacks. A scene object stands for all its
+    /// components.
+    /// </summary>
     /// <returns>How many tweens it were.</returns>
     public static int Kill(object targetOrId) => Runner.End(targetOrId, complete: false);
 
@@ -56,5 +67,5 @@ public static class Tweens
         return 1;
     }
 
-    private static TweenRunner Runner => runner is { } known && known.World == World.Current ? known : runner = new TweenRunner(World.Current);
+    private static TweenRunner Runner => runner?.World == World.Current ? runner : runner = new TweenRunner(World.Current);
 }

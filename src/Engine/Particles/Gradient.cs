@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Colours that change into each other from 0 to 1; their opacity may change at times of its own.</summary>
 public sealed class Gradient(params (float At, SKColor Color)[] colors)
 {
-    public IReadOnlyList<(float At, SKColor Color)> Colors { get; } = colors.Length > 0 ? colors : throw new ArgumentException("A gradient needs a colour.");
+    public IReadOnlyList<(float At, SKColor Color)> Colors { get; } =
+        colors.Length > 0 ? colors : throw new ArgumentException("A gradient needs a colour.");
 
     /// <summary>From 0 to 1; multiplies that of the colours.</summary>
     public IReadOnlyList<(float At, float Alpha)> Alphas { get; init; } = [];

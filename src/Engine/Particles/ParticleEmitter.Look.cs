@@ -101,7 +101,8 @@ public sealed partial class ParticleEmitter
             draw(surface.Canvas, new SKSize(DrawnSide, DrawnSide));
             return surface.Snapshot();
         }
-        using var shader = SKShader.CreateRadialGradient(new SKPoint(place.MidX, place.MidY), side / 2f, [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(
+            new SKPoint(place.MidX, place.MidY), side / 2f, [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         surface.Canvas.DrawRect(place, paint);
         return surface.Snapshot();

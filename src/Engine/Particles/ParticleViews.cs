@@ -22,19 +22,20 @@ internal sealed class ScreenParticles : Graphic
 
     protected override bool IsCached => false;
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+    protected override void Paint(SKCanvas canvas, SKSize extent)
     {
         var particles = emitter.Particles;
         if (particles.Length == 0) return;
         var toRect = emitter.Space == ParticleSpace.Local ? Matrix4x4.Identity : emitter.SpaceToWorld * Transform.FromWorld;
-        var corner = new Vector2(-Rect.Pivot.X * size.Width, (1 - Rect.Pivot.Y) * size.Height);
+        var corner = new Vector2(-Rect.Pivot.X * extent.Width, (1 - Rect.Pivot.Y) * extent.Height);
         float scale = Scale(toRect);
         var pixels = canvas.TotalMatrix;
         sprites.Begin(emitter.SpriteFor(emitter.Size.Max * scale * new Vector2(pixels.ScaleX, pixels.SkewY).Length()), particles.Length);
         foreach (ref var particle in particles)
         {
             var place = Vector3.Transform(particle.Position, toRect);
-            sprites.Add(place.X - corner.X, corner.Y - place.Y, emitter.SizeOf(particle) * scale, -particle.Angle, emitter.ColorOf(particle));
+            float size = emitter.SizeOf(particle) * scale;
+            sprites.Add(place.X - corner.X, corner.Y - place.Y, size, -particle.Angle, emitter.ColorOf(particle));
         }
         sprites.Draw(canvas, 1, emitter.Glows);
     }
@@ -77,7 +78,8 @@ internal sealed class SpaceParticles(ParticleEmitter emitter) : SpaceGraphic
             var place = Vector3.Transform(particle.Position, toWorld);
             var seen = Vector4.Transform(place, toWindow);
             if (seen.Z < camera.Near) continue;
-            sprites.Add(seen.X / seen.W, seen.Y / seen.W, emitter.SizeOf(particle) * scale * camera.PixelsPerUnitAt(place), -particle.Angle, emitter.ColorOf(particle));
+            float size = emitter.SizeOf(particle) * scale * camera.PixelsPerUnitAt(place);
+            sprites.Add(seen.X / seen.W, seen.Y / seen.W, size, -particle.Angle, emitter.ColorOf(particle));
         }
         context.Canvas.ResetMatrix();
         sprites.Draw(context.Canvas, Opacity, emitter.Glows);

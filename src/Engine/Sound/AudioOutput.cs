@@ -27,7 +27,8 @@ public sealed unsafe class AudioOutput : Component
         {
             if (current.Exists() && current.World == World.Current) return current;
             current = new AudioOutput();
-            new SceneObject("Sound") { Components = [current] }.Transform.SetParent(World.Current.KeptRoot.Transform, keepWorldPlace: false);
+            var home = new SceneObject("Sound") { Components = [current] };
+            home.Transform.SetParent(World.Current.KeptRoot.Transform, keepWorldPlace: false);
             return current;
         }
     }

@@ -32,7 +32,8 @@ public sealed partial class AudioSource
             float loudness = Rolloff == AudioRolloff.Linear
                 ? (MaxDistance - distance) / Math.Max(1e-6f, MaxDistance - MinDistance)
                 : MinDistance / Math.Max(1e-6f, distance);
-            now = (float.Lerp(1, loudness, SpatialBlend), SpatialBlend * Vector3.Dot(ears.Transform.Right, way) / Math.Max(1e-6f, way.Length()));
+            float aside = Vector3.Dot(ears.Transform.Right, way) / Math.Max(1e-6f, way.Length());
+            now = (float.Lerp(1, loudness, SpatialBlend), SpatialBlend * aside);
         }
         if (now == (nearness, side)) return;
         (nearness, side) = now;

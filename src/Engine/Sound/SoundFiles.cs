@@ -19,8 +19,10 @@ internal static class SoundFiles
         {
             if (!SDL3.SDL_LoadWAV(file, &spec, &raw, &length)) throw new InvalidDataException(SDL3.SDL_GetError());
             wanted = spec with { format = SDL_AudioFormat.SDL_AUDIO_S16LE };
-            if (!SDL3.SDL_ConvertAudioSamples(&spec, raw, (int)length, &wanted, &samples, &count)) throw new InvalidDataException(SDL3.SDL_GetError());
-            var clip = new AudioClip(Path.GetFileNameWithoutExtension(file), count / sizeof(short) / Math.Max(1, spec.channels), spec.channels, spec.freq);
+            if (!SDL3.SDL_ConvertAudioSamples(&spec, raw, (int)length, &wanted, &samples, &count))
+                throw new InvalidDataException(SDL3.SDL_GetError());
+            int perChannel = count / sizeof(short) / Math.Max(1, spec.channels);
+            var clip = new AudioClip(Path.GetFileNameWithoutExtension(file), perChannel, spec.channels, spec.freq);
             new ReadOnlySpan<short>(samples, clip.Data.Length).CopyTo(clip.Data);
             return clip;
         }
@@ -64,7 +66,8 @@ internal static class SoundFiles
             }
             catch (Exception exception)
             {
-                EngineLog.Error($"The sound \"{file}\" is damaged; it is silent from {clip.Ready / clip.Frequency} s on: {exception.Message}");
+                int seconds = clip.Ready / clip.Frequency;
+                EngineLog.Error($"The sound \"{file}\" is damaged; it is silent from {seconds} s on: {exception.Message}");
             }
             clip.Ready = clip.Count;
         }

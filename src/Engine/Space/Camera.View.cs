@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Paints the things before the camera, from the back to the front, and finds them under the pointer from the front to the back.</summary>
+/// <summary>Paints the things before the camera from the back, and finds them under the pointer from the front.</summary>
 public sealed partial class Camera : IView, IPointerSurface
 {
     private static readonly List<Camera> Active = [];

@@ -112,7 +112,8 @@ public sealed partial class Camera : Component
         {
             var area = Area;
             float scale = PixelsAtOne, x = area.MidX, y = area.MidY;
-            var look = Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            var turnedBack = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            var look = Matrix4x4.CreateTranslation(-Transform.Position) * turnedBack;
             return look * (isFlat
                 ? new Matrix4x4(scale, 0, 0, 0, 0, -scale, 0, 0, 0, 0, 1, 0, x, y, 0, 1)
                 : new Matrix4x4(scale, 0, 0, 0, 0, -scale, 0, 0, x, y, 1, 1, 0, 0, 0, 0));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A band through points of the world, always seen at its full width. It grows and takes its colour from the first point to the last.</summary>
+/// <summary>A band through points of the world, always seen at its full width, which changes from the first point to the last.</summary>
 public class Ribbon : SpaceGraphic
 {
     private SKPoint[] edge = [];

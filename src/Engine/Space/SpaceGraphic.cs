@@ -71,10 +71,12 @@ public abstract class SpaceGraphic : Component
     {
         get
         {
-            brush ??= new SKPaint
+            if (brush is null)
             {
-                ColorFilter = color.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate),
-            };
+                brush = new SKPaint();
+                var tint = color.WithAlpha(255);
+                if (tint != SKColors.White) brush.ColorFilter = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+            }
             brush.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(Opacity, 0, 1) * 255));
             return brush;
         }

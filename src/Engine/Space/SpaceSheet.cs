@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Something flat in space. It stands upright on its object, facing back along the forward axis, the middle at the object's place.</summary>
+/// <summary>Something flat in space. It stands upright, its middle at the object's place, and faces back along the forward axis.</summary>
 public abstract class SpaceSheet : SpaceGraphic
 {
     /// <summary>Painted units for one unit of space, so that what is painted counts in handy numbers.</summary>
@@ -87,7 +87,8 @@ public abstract class SpaceSheet : SpaceGraphic
     {
         for (int i = 0; i < corners.Length; i++)
         {
-            corners[i] = Transform.TransformPoint(new Vector3((i & 1) == 0 ? -size.X / 2 : size.X / 2, (i & 2) == 0 ? -size.Y / 2 : size.Y / 2, 0));
+            var corner = size / 2 * new Vector2((i & 1) == 0 ? -1 : 1, (i & 2) == 0 ? -1 : 1);
+            corners[i] = Transform.TransformPoint(new Vector3(corner, 0));
         }
     }
 
