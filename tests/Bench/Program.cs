@@ -3,7 +3,7 @@ using Bench;
 if (args is [RegistrationMeasurement.InThisProcess]) return RegistrationMeasurement.MeasureHere();
 
 // Each measurement stands in a file of its own; the arguments choose among them by name.
-IMeasurement[] measurements = [new FrameMeasurement(), new MotionMeasurement(), new WireMeasurement(), new RegistrationMeasurement()];
+IMeasurement[] measurements = [new FrameMeasurement(), new LibraryMeasurement(), new MotionMeasurement(), new RegistrationMeasurement(), new WireMeasurement()];
 
 Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");
 var allMet = true;
