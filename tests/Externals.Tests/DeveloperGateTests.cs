@@ -3,7 +3,7 @@ namespace Externals.Tests;
 public sealed class DeveloperGateTests : LibraryTest
 {
     private readonly List<string> calls = [];
-    private readonly string echo = DataFolder.PathOf("address.txt");
+    private static string Echo => DataFolder.PathOf("address.txt");
 
     public override void Dispose()
     {
@@ -43,7 +43,7 @@ public sealed class DeveloperGateTests : LibraryTest
     [InlineData("10.1.2.30", false)]
     public void The_office_is_known_by_its_address(string answer, bool isInside)
     {
-        File.WriteAllText(echo, answer);
+        File.WriteAllText(Echo, answer);
         var office = StartCheck();
         office.RunAfterChecked(_ => throw new InvalidOperationException("oh"));
         office.RunAfterChecked(inside => calls.Add($"queued {inside}"));
@@ -77,7 +77,7 @@ public sealed class DeveloperGateTests : LibraryTest
 
     private OfficeIPChecker StartCheck()
     {
-        OfficeIPChecker.IP_CHECK_URL = new Uri(echo).AbsoluteUri;
+        OfficeIPChecker.IP_CHECK_URL = new Uri(Echo).AbsoluteUri;
         OfficeIPChecker.OFFICE_IP_ADDRESS = "10.1.2.3";
         MainThreadDeferer.InitializeInstance();
         var office = new OfficeIPChecker();

@@ -38,10 +38,10 @@ public static class RectTransformExtensions
 public static class RectTransformExtensionsZuvo
 {
     public static void SetWidthKeepAspect(this RectTransform rect, float width) =>
-        rect.Size = new Vector2(width, rect.Height / rect.Width * width);
+        rect.Size = new Vector2(width, rect.Height * width / rect.Width);
 
     public static void SetHeightKeepAspect(this RectTransform rect, float height) =>
-        rect.Size = new Vector2(rect.Width / rect.Height * height, height);
+        rect.Size = new Vector2(rect.Width * height / rect.Height, height);
 
     // Distances between the edges of the rectangle and those of its anchors, inwards.
     public static void SetLeft(this RectTransform rect, float left) => rect.OffsetMin = rect.OffsetMin with { X = left };

@@ -1,0 +1,22 @@
+using Engine;
+using Zuvo.NetworkRpc;
+
+namespace Externals;
+
+/// <summary>The library's services that live as long as the process, in the order in which they are created.</summary>
+public static class ExternalsProjectBinder
+{
+    public static void Bind(Container container)
+    {
+        container.Bind<ZuvoDebugCheck>().Eager();
+        container.Bind<CustomLogHandler>().Eager();
+        container.Bind<TagAllower>();
+        container.Bind<DialogCameraDepthManager>().Eager();
+        container.Bind<DialogManagerBridgeProject>();
+        container.Bind<FirebaseInitializer>().Eager();
+        container.Bind<ZuvoRpcSocketConnectionFactory>().Eager();
+        container.BindInterfacesAndSelf<OfficeIPChecker>().Eager();
+        container.BindInterfacesAndSelf<FeatureFlagManager>();
+        container.Bind<IRunTillSuccess>().To<RunTillSuccess_Routines>();
+    }
+}
