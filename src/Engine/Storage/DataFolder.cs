@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>The folder in which this program, and no other, keeps what shall survive its end. Only the player can read it.</summary>
 public static class DataFolder
 {
-    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
     private static string? folder;
 
     /// <summary>The folder's name among those of other programs. Set it before the first use.</summary>
@@ -24,9 +23,7 @@ public static class DataFolder
     public static string PathOf(string relativePath)
     {
         string path = System.IO.Path.Combine(Path, relativePath);
-        string directory = System.IO.Path.GetDirectoryName(path)!;
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(directory);
-        else Directory.CreateDirectory(directory, OwnerOnly);
+        SafeFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
         return path;
     }
 }

@@ -29,10 +29,10 @@ public sealed class PreferenceStore
         Load();
     }
 
-    /// <summary>The program's own store, in its data folder.</summary>
+    /// <summary>The program's own store, in its data folder. Reading alone leaves no trace on the disk.</summary>
     public static PreferenceStore Own
     {
-        get => own ??= new PreferenceStore(DataFolder.PathOf("preferences.json"));
+        get => own ??= new PreferenceStore(Path.Combine(DataFolder.Path, "preferences.json"));
         set => own = value;
     }
 
