@@ -185,7 +185,7 @@ public sealed class SoundTests : IDisposable
             Resources.Folder = Path.Combine(AppContext.BaseDirectory, "Files");
             var tone = Resources.Load<AudioClip>("tone")!;
             Assert.True(SpinWait.SpinUntil(() => tone.IsReady, 5000));
-            Assert.Equal((8000, 1, 16_000, 0.5f), (tone.Count, tone.Channels, tone.Frequency, tone.Length));
+            Assert.Equal((40_000, 1, 16_000, 2.5f), (tone.Count, tone.Channels, tone.Frequency, tone.Length));
             var samples = new float[1600];
             Assert.Equal(1600, tone.Read(samples, from: 3200));
             Assert.InRange(samples.Max(), 0.45f, 0.55f);
@@ -199,10 +199,11 @@ public sealed class SoundTests : IDisposable
             Assert.Equal(0.5f, samples[1], 3);
 
             byte[] whole = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Files", "tone.ogg"));
-            whole.AsSpan(3500, 300).Clear();
+            whole.AsSpan(5000, 1000).Clear();
             File.WriteAllBytes(Path.Combine(folder, "torn.ogg"), whole);
             var torn = Resources.Load<AudioClip>("torn");
             Assert.True(torn is null || SpinWait.SpinUntil(() => torn.IsReady, 5000));
+            Assert.Contains(test.Log.ToArray(), line => line.Text.Contains("torn"));
 
             File.WriteAllText(Path.Combine(folder, "noise.wav"), "This is no sound.");
             File.WriteAllText(Path.Combine(folder, "noise2.ogg"), "Nor is this.");

@@ -53,10 +53,11 @@ internal static class SoundFiles
     {
         using (reader)
         {
+            string fault = "samples are missing";
+            int done = 0;
             try
             {
                 var part = new float[clip.Frequency / 4 * clip.Channels];
-                int done = 0;
                 while (done < clip.Count && reader.ReadSamples(part) is > 0 and var count)
                 {
                     clip.Write(part.AsSpan(0, count), done);
@@ -66,8 +67,13 @@ internal static class SoundFiles
             }
             catch (Exception exception)
             {
-                int seconds = clip.Ready / clip.Frequency;
-                EngineLog.Error($"The sound \"{file}\" is damaged; it is silent from {seconds} s on: {exception.Message}");
+                fault = exception.Message;
+            }
+            // Some writers count a few samples too many.
+            if (clip.Count - done > clip.Frequency / 50)
+            {
+                float missing = (float)(clip.Count - done) / clip.Frequency;
+                EngineLog.Error($"The sound \"{file}\" is damaged; its last {missing:0.0} s are silent: {fault}");
             }
             clip.Ready = clip.Count;
         }
