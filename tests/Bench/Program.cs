@@ -3,7 +3,15 @@ using Bench;
 if (args is [RegistrationMeasurement.InThisProcess]) return RegistrationMeasurement.MeasureHere();
 
 // Each measurement stands in a file of its own; the arguments choose among them by name.
-IMeasurement[] measurements = [new FrameMeasurement(), new LibraryMeasurement(), new MotionMeasurement(), new RegistrationMeasurement(), new WireMeasurement()];
+IMeasurement[] measurements =
+[
+    new StartMeasurement(),
+    new FrameMeasurement(),
+    new MotionMeasurement(),
+    new LibraryMeasurement(),
+    new WireMeasurement(),
+    new RegistrationMeasurement(),
+];
 
 Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");
 var allMet = true;

@@ -32,13 +32,22 @@ public sealed class VirtualScreen : IDisposable
     /// <summary>What is to be seen there.</summary>
     public SKColor ColorAt(int x, int y)
     {
-        using var file = new FileStream(Path.Combine(memory.FullName, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        Span<byte> head = stackalloc byte[100], pixel = stackalloc byte[4];
-        file.ReadExactly(head);
-        uint Number(Span<byte> from, int at) => BinaryPrimitives.ReadUInt32BigEndian(from[at..]);
-        file.Position = Number(head, 0) + (Number(head, ColorsAt) * BytesPerColor) + (y * Number(head, BytesPerLineAt)) + (x * 4);
-        file.ReadExactly(pixel);
+        var pixel = Line(y).AsSpan(x * 4);
         return new SKColor(pixel[2], pixel[1], pixel[0]);
+    }
+
+    /// <summary>Something stands on the screen that is not black.</summary>
+    public bool ShowsSomething
+    {
+        get
+        {
+            // The pointer rests in the middle.
+            for (int y = 200; y < 700; y += 25)
+            {
+                if (Line(y).AsSpan(0, 780 * 4).ContainsAnyExcept((byte)0)) return true;
+            }
+            return false;
+        }
     }
 
     /// <summary>Moves the mouse and types as a person would; see the manual of xdotool.</summary>
@@ -47,6 +56,15 @@ public sealed class VirtualScreen : IDisposable
         using var hand = Start("xdotool", doings);
         hand.WaitForExit();
         if (hand.ExitCode != 0) throw new InvalidOperationException($"xdotool {doings}: {hand.StandardError.ReadToEnd()}");
+    }
+
+    /// <summary>Starts a program whose windows open here.</summary>
+    public Process Start(string program, string arguments, params (string Name, string Value)[] settings)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (display is not null) start.Environment["DISPLAY"] = display;
+        foreach (var (name, value) in settings) start.Environment[name] = value;
+        return Process.Start(start) ?? throw new InvalidOperationException($"{program} does not start.");
     }
 
     public void Dispose()
@@ -58,10 +76,18 @@ public sealed class VirtualScreen : IDisposable
         memory.Delete(recursive: true);
     }
 
-    private Process Start(string program, string arguments)
+    /// <summary>Four bytes a pixel: blue, green, red, nothing.</summary>
+    private byte[] Line(int y)
     {
-        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (display is not null) start.Environment["DISPLAY"] = display;
-        return Process.Start(start) ?? throw new InvalidOperationException($"{program} does not start.");
+        using var file = new FileStream(Path.Combine(memory.FullName, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        Span<byte> head = stackalloc byte[100];
+        file.ReadExactly(head);
+        int width = Number(head, BytesPerLineAt);
+        file.Position = Number(head, 0) + (Number(head, ColorsAt) * BytesPerColor) + (y * width);
+        var line = new byte[width];
+        file.ReadExactly(line);
+        return line;
+
+        static int Number(Span<byte> from, int at) => BinaryPrimitives.ReadInt32BigEndian(from[at..]);
     }
 }

@@ -9,7 +9,7 @@ namespace Engine;
 internal sealed unsafe class FramePacer(World world)
 {
     /// <summary>At rest, components that wait for something in their update get to look this often.</summary>
-    private const double RestingInterval = 0.05;
+    private const double RestingInterval = 0.1;
 
     private double lastStart;
 
@@ -33,7 +33,7 @@ internal sealed unsafe class FramePacer(World world)
             SDL_WaitEventTimeout(null, (int)Math.Ceiling(left * 1000));
             left = lastStart + shortest - Now;
         }
-        if (left > 0) SDL_DelayPrecise((ulong)(left * 1e9));
+        if (left > 0) SDL_DelayNS((ulong)(left * 1e9));
         lastStart = Now;
     }
 
