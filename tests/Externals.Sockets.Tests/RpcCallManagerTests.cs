@@ -120,6 +120,19 @@ public sealed class RpcCallManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_call_refused_before_it_left_is_sent_only_under_its_new_id()
+    {
+        var isSignedIn = false;
+        bench.Call().RetryUponFailure(TimeSpan.FromSeconds(0.5)).DelayUntil(() => isSignedIn);
+        bench.Pass();
+        bench.Answer(0, callType: 2);
+        bench.Pass(1);
+        isSignedIn = true;
+        bench.Pass();
+        Assert.Equal([1], bench.Line.SentCallIds);
+    }
+
+    [Fact]
     public void Without_a_connection_calls_fail_and_messages_are_dropped()
     {
         bench.Manager.SetWriter(null);

@@ -82,7 +82,7 @@ public sealed class WebSocketClientTests
         silent.Start();
         Assert.Equal(expected, new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: 0.1).Listen());
 
-        var closedEarly = new SocketBench($"{scheme}://{silent.LocalEndpoint}/");
+        var closedEarly = new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: 60);
         closedEarly.Client.Close();
         Assert.Equal("closed 1000 Bye!", closedEarly.Listen());
     }

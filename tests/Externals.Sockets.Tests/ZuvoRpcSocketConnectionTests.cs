@@ -116,7 +116,9 @@ public sealed class ZuvoRpcSocketConnectionTests : IDisposable
         bench.Connection.Connect(server.Address.Replace("/socket", "/closed?token=secret"));
         const string reason = "Websocket_OnError(The server refused the WebSocket with status 403.)";
         bench.Hear("DISCONNECTED -> CONNECTING", "CONNECTING -> DISCONNECTED", "closed after CONNECTING: " + reason);
-        Assert.Contains("WebSocket.OnError " + reason, bench.Log.Take());
+        var log = bench.Log.Take();
+        Assert.Contains("WebSocket.OnError " + reason, log);
+        Assert.DoesNotContain(log, line => line.Contains("secret"));
     }
 
     [Fact]
