@@ -148,6 +148,28 @@ public sealed class SmallPieceTests : WidgetTest
         Assert.Empty(Screen.Root.GetComponentsInChildren<Label>());
     }
 
+    [Fact]
+    public void The_credits_show_the_build_and_open_only_pages_and_mails()
+    {
+        Resources.Register("build_info", static () => """{ "buildno": "1234", "builddate": "1 May" }""");
+        var opened = new List<string>();
+        var opener = ZuvoUrlOpener.Opener;
+        ZuvoUrlOpener.Opener = address => opened.Add(address.AbsoluteUri);
+        try
+        {
+            var credits = Put(new CreditsDialog { TextBuildNo = new Label(), TextBuildDate = new Label(), ZuvoWebsite = "https://example.org/" });
+            Wait(0.02);
+            Assert.Equal(("1234", "1 May"), (credits.TextBuildNo!.Text, credits.TextBuildDate!.Text));
+            credits.UI_ZuvoWebsite();
+            foreach (string address in new[] { "mailto:a@example.org", "file:///bin/sh", "/bin/sh", "calculator:", "" }) ZuvoUrlOpener.Open(address);
+            Assert.Equal(["https://example.org/", "mailto:a@example.org"], opened);
+        }
+        finally
+        {
+            ZuvoUrlOpener.Opener = opener;
+        }
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(10, false)]
