@@ -91,6 +91,32 @@ public sealed class ButtonFeelTests : WidgetTest
         Assert.Equal(scale, changer.Transform.LocalScale.Y, 0.001f);
     }
 
+    [Fact]
+    public void A_button_can_get_its_look_from_its_style()
+    {
+        int clicks = 0;
+        var words = new ScreenObject("Words") { Fill = new(0) };
+        var button = new StylizableButton { Look = StylizableButton.Style.Positive };
+        button.Clicked += () => clicks++;
+        Put(new ScreenObject("Buy") { Box = (0, 0, 200, 60), Components = [button], Children = [words] });
+        Assert.Equal(ButtonKind.Sea, button.SceneObject.GetComponentInChildren<GlazedButton>()!.Kind);
+        Assert.Equal(1, words.Transform.SiblingIndex);
+        Screen.Click(100, 30);
+        Wait(0.05);
+        Assert.Equal(1, clicks);
+        Assert.True(button.Transform.LocalScale.X < 1);
+        Screen.Hit(Key.Tab);
+        Screen.Hit(Key.Enter);
+        Assert.Equal(2, clicks);
+        button.Interactable = false;
+        Screen.Click(100, 30);
+        Assert.Equal(2, clicks);
+        button.Look = StylizableButton.Style.Invisible;
+        button.EnsureProperStyle();
+        Assert.Null(button.SceneObject.GetComponentInChildren<GlazedButton>());
+        Assert.Equal(2, button.SceneObject.Children.Count());
+    }
+
     private void PutButton()
     {
         var button = TestWidgets.Button("Button", (0, 0, 100, 40));

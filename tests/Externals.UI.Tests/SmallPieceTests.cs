@@ -128,7 +128,6 @@ public sealed class SmallPieceTests : WidgetTest
     [Fact]
     public void Short_texts_pop_up_drift_down_and_are_used_again()
     {
-        Resources.Register("UI/BrieflyShownText", () => new Template<Label>(() => new ScreenObject("Text") { Components = [new Label()] }));
         var services = new Container(home: Screen.Root);
         var shower = new BrieflyShownText();
         services.Inject(shower);

@@ -44,8 +44,8 @@ public sealed class SwitchTests : WidgetTest
     [Fact]
     public void Tagged_elements_show_only_while_their_tag_is_allowed()
     {
-        var config = new TagAllowerConfig(TagAllower.Tag.BoardCollectionElement);
-        Resources.Register("TagAllowerConfig", () => config);
+        var config = Resources.Load<TagAllowerConfig>("TagAllowerConfig")!;
+        config.UpdateAllowedTag(TagAllower.Tag.DiceCollectionElement, false);
         services.Bind<TagAllower>();
         bool Shows(TagAllower.Tag tag)
         {

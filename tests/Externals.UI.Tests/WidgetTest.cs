@@ -5,6 +5,8 @@ namespace Externals.UI.Tests;
 /// <summary>A screen on which a test puts what it looks at.</summary>
 public abstract class WidgetTest : IDisposable
 {
+    static WidgetTest() => WidgetResources.Register();
+
     protected TestScreen Screen { get; } = new();
 
     public virtual void Dispose()

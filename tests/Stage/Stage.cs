@@ -3,6 +3,9 @@ using System.Numerics;
 using Engine;
 using SkiaSharp;
 
+// There is one world at a time.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
 namespace Tests.Stage;
 
 /// <summary>

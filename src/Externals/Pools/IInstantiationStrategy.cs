@@ -16,9 +16,10 @@ public sealed class InstantiationFromTemplate(Template? template, Container inst
 }
 
 /// <summary>The same with the template at a path.</summary>
-public sealed class InstantiationFromTemplateInResources(string path, Container instantiator) : IInstantiationStrategy
+public sealed class InstantiationFromTemplateInResources(string path, Container instantiator, Transform? root = null)
+    : IInstantiationStrategy
 {
-    private readonly InstantiationFromTemplate instantiationFromTemplate = new(Resources.Load<Template>(path), instantiator);
+    private readonly InstantiationFromTemplate instantiationFromTemplate = new(Resources.Load<Template>(path), instantiator, root);
 
     public SceneObject? Instantiate() => instantiationFromTemplate.Instantiate();
 }

@@ -12,6 +12,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
     [
         new("kit", KitSheet.Build),
         new("buttons", ButtonSheet.Build),
+        new("styles", StyleSheet.Build),
         new("controls", ControlSheet.Build),
         new("controls-arabic", () => ControlSheet.Build(Words.Arabic, Words.English, Words.LongName), FromRight: true),
         new("players", PlayerSheet.Build),

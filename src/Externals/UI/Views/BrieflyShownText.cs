@@ -37,7 +37,7 @@ public sealed class BrieflyShownText : ZuvoBehaviour
 
     private RectTransform? Take(string text)
     {
-        sceneObjectPool ??= new SceneObjectPool(new InstantiationFromTemplateInResources(TemplatePath, instantiator));
+        sceneObjectPool ??= new SceneObjectPool(new InstantiationFromTemplateInResources(TemplatePath, instantiator, Transform));
         if (sceneObjectPool.Get() is not { } shown) return null;
         shown.Transform.SetParent(Transform, keepWorldPlace: false);
         shown.Transform.LocalRotation = Quaternion.Identity;

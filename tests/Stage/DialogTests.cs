@@ -1,0 +1,70 @@
+using Engine;
+using Externals;
+using Tests.Stage.Gallery;
+
+namespace Tests.Stage;
+
+/// <summary>A dialog as players meet it: it comes over a busy screen, is read, and goes.</summary>
+public sealed class DialogTests
+{
+    private static readonly Template<DialogSimple> Rules = new(() => DialogScreen.Around(new DialogSimple(), new ScreenObject("Rules")
+    {
+        Place = (At.Center, 0, -10, 560, 330),
+        Components = [new DialogFrame { Title = "How to win", Thing = Things.Coin }],
+        Children =
+        [
+            new ScreenObject("Text")
+            {
+                Box = (40, 104, 480, 110),
+                Components = [new Label { Text = Words.English.Sentence, Style = Theme.Body }],
+            },
+            new ScreenObject("Play")
+            {
+                Place = (At.Bottom, 0, 32, 240, 64),
+                Components = [new GlazedButton { Text = "Play", Kind = ButtonKind.Lemon }],
+            },
+        ],
+    }));
+
+    [Fact]
+    public async Task A_dialog_comes_over_a_busy_screen_and_goes_by_its_cross_or_a_tap_beside_it()
+    {
+        await Materials.Prepare();
+        Container services = null!;
+        using var stage = new Stage(world =>
+        {
+            var scene = new SceneObject("Scene")
+            {
+                Children = [new ScreenObject("Menu") { Components = [new ScreenCanvas()], Children = [KitSheet.Build()] }],
+            };
+            scene.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+            services = new Container(home: scene);
+            services.Bind<KeyInputHandler>().ToNewObject();
+            services.Bind<DialogCameraDepthManager>();
+            services.Bind<DialogManager>().ToNewObject().Eager();
+            services.Start();
+        });
+        var dialogs = services.Resolve<DialogManager>();
+        foreach (var goOut in new Action[] { () => stage.Tap("Close"), () => TapAt(stage, 40, 40) })
+        {
+            dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+            stage.Run(0.05);
+            stage.Save("dialog-coming");
+            stage.Run(0.3);
+            Assert.Equal(1, dialogs.ShownDialogCount);
+            int paintings = stage.PaintCount;
+            stage.Run(0.5);
+            Assert.Equal(paintings, stage.PaintCount);
+            goOut();
+            stage.Run(0.3);
+            Assert.Equal(0, dialogs.CreatedDialogCount);
+        }
+        Assert.Empty(stage.Errors);
+    }
+
+    private static void TapAt(Stage stage, float x, float y)
+    {
+        stage.World.Input.Post(InputEvent.Pressed(new(x, y)));
+        stage.World.Input.Post(InputEvent.Released(new(x, y)));
+    }
+}
