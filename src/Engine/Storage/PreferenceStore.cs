@@ -1,6 +1,8 @@
+using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -10,13 +12,6 @@ namespace Engine;
 /// </summary>
 public sealed class PreferenceStore
 {
-    private static readonly JsonSerializerOptions Format = new()
-    {
-        WriteIndented = true,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
-
     private static PreferenceStore? own;
 
     private readonly string path;
@@ -73,8 +68,7 @@ public sealed class PreferenceStore
         }
         try
         {
-            var content = new Content(Of<int>(), Of<float>(), Of<string>());
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(content, Format));
+            SafeFile.Write(path, Write());
             isChanged = false;
             return true;
         }
@@ -93,14 +87,35 @@ public sealed class PreferenceStore
         isChanged = true;
     }
 
-    private SortedDictionary<string, T> Of<T>()
+    /// <summary>One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the program's start.</summary>
+    private ReadOnlySpan<byte> Write()
     {
-        var chosen = new SortedDictionary<string, T>(StringComparer.Ordinal);
-        foreach (var (key, value) in values)
+        var bytes = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(bytes, new JsonWriterOptions { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
         {
-            if (value is T wanted) chosen.Add(key, wanted);
+            json.WriteStartObject();
+            Write<int>(json, "Int", static (json, value) => json.WriteNumberValue(value));
+            Write<float>(json, "Float", static (json, value) =>
+            {
+                if (float.IsFinite(value)) json.WriteNumberValue(value);
+                else json.WriteStringValue(value.ToString(CultureInfo.InvariantCulture));
+            });
+            Write<string>(json, "String", static (json, value) => json.WriteStringValue(value));
+            json.WriteEndObject();
         }
-        return chosen;
+        return bytes.WrittenSpan;
+    }
+
+    private void Write<T>(Utf8JsonWriter json, string type, Action<Utf8JsonWriter, T> write)
+    {
+        json.WriteStartObject(type);
+        foreach (var (key, value) in values.OrderBy(static entry => entry.Key, StringComparer.Ordinal))
+        {
+            if (value is not T wanted) continue;
+            json.WritePropertyName(key);
+            write(json, wanted);
+        }
+        json.WriteEndObject();
     }
 
     private void Load()
@@ -108,12 +123,13 @@ public sealed class PreferenceStore
         try
         {
             if (!File.Exists(path)) return;
-            var content = JsonSerializer.Deserialize<Content>(File.ReadAllBytes(path), Format);
-            Take(content?.Int);
-            Take(content?.Float);
-            Take(content?.String);
+            using var json = JsonDocument.Parse(File.ReadAllBytes(path));
+            Read(json, "Int", static value => value.GetInt32());
+            Read(json, "Float", static value =>
+                value.ValueKind == JsonValueKind.String ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture) : value.GetSingle());
+            Read(json, "String", static value => value.GetString() ?? throw new FormatException("A text is missing."));
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
         {
             values.Clear();
             KeepDamaged(exception);
@@ -125,13 +141,10 @@ public sealed class PreferenceStore
         }
     }
 
-    private void Take<T>(IDictionary<string, T>? stored) where T : notnull
+    private void Read<T>(JsonDocument json, string type, Func<JsonElement, T> read) where T : notnull
     {
-        if (stored is null) return;
-        foreach (var (key, value) in stored)
-        {
-            if (value is not null) values[key] = value;
-        }
+        if (!json.RootElement.TryGetProperty(type, out var stored)) return;
+        foreach (var entry in stored.EnumerateObject()) values[entry.Name] = read(entry.Value);
     }
 
     private void KeepDamaged(Exception damage)
@@ -146,6 +159,4 @@ public sealed class PreferenceStore
             EngineLog.Error($"The stored values are damaged and can't be set aside: {exception.Message}");
         }
     }
-
-    private sealed record Content(SortedDictionary<string, int>? Int, SortedDictionary<string, float>? Float, SortedDictionary<string, string>? String);
 }
