@@ -67,7 +67,10 @@ internal sealed class RecordEmitter
                 code.Line("public Isset __isset;");
             EmitConstructor(record, fields);
             foreach (var field in fields)
-                code.Line($"public {field.PropertyType} {field.Property} {{ get; set {{ field = value; {field.Flag} = true; }} }}");
+            {
+                code.Line($"private {field.PropertyType} {field.Store};");
+                code.Line($"public {field.PropertyType} {field.Property} {{ get => {field.Store}; set {{ {field.Store} = value; {field.Flag} = true; }} }}");
+            }
             EmitRead(fields);
             EmitWrite(fields);
             EmitToString(record, fields);
@@ -84,7 +87,7 @@ internal sealed class RecordEmitter
         code.Block($"public {Schema.Escaped(record.Name)}()", () =>
         {
             foreach (var field in defaults)
-                code.Line($"{field.Property} = {schema.Literal(file, field.Type, field.Schema.Default!)};");
+                code.Line($"{field.Store} = {schema.Literal(file, field.Type, field.Schema.Default!)}; {field.Flag} = true;");
         });
     }
 
@@ -110,17 +113,18 @@ internal sealed class RecordEmitter
         {
             // Records and containers are stored before they are read: when they turn out damaged, what came before the damage stays.
             case WireKind.Struct:
-                code.Line($"{condition} ({field.Property} = new()).Read(protocol); break;");
+                code.Line($"{condition} {field.Flag} = true; ({field.Store} = new()).Read(protocol); break;");
                 break;
             case WireKind.List or WireKind.Map:
                 code.Block(condition, () =>
                 {
-                    EmitReadContainer(field.Type, $"{field.Property} = new");
+                    code.Line($"{field.Flag} = true;");
+                    EmitReadContainer(field.Type, $"{field.Store} = new");
                     code.Line("break;");
                 });
                 break;
             default:
-                code.Line($"{condition} {field.Property} = {ReadValue(field.Type)}; break;");
+                code.Line($"{condition} {field.Store} = {ReadValue(field.Type)}; {field.Flag} = true; break;");
                 break;
         }
     }
@@ -181,11 +185,11 @@ internal sealed class RecordEmitter
         if (field.Type.Parts.Count == 0)
         {
             var cast = field.Type.Kind == WireKind.Enum ? "(int)" : "";
-            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Property});");
+            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Store});");
             return;
         }
         var items = $"items{++locals}";
-        code.Block($"if ({field.Flag} && {field.Property} is {{ }} {items})", () =>
+        code.Block($"if ({field.Flag} && {field.Store} is {{ }} {items})", () =>
         {
             code.Line($"protocol.WriteFieldBegin({Runtime}TType.{field.Type.Code}, {field.Id});");
             EmitWriteValue(field.Type, items);
@@ -247,6 +251,10 @@ internal sealed class RecordEmitter
 
     private sealed class Field(IdlField schema, WireType type)
     {
+        // The game's first login reads two hundred kinds of records that never were compiled before: going through
+        // their properties would triple the number of methods that it waits for.
+        public string Store => "the" + Property.TrimStart('@');
+
         public IdlField Schema { get; } = schema;
         public WireType Type { get; } = type;
         public short Id => Schema.Id;
