@@ -45,6 +45,13 @@ public sealed class WindowTests
                 // Now 400 high: the button is smaller, and stands in the new middle.
                 Expect(screen, Lemon, 580, 310);
                 Expect(screen, Ink, 600, 350);
+
+                screen.Do("key F11");
+                Expect(screen, Ink, 2, 2);
+                Expect(screen, Ink, 1597, 897);
+                screen.Do("key F11");
+                Expect(screen, SKColors.Black, 2, 2);
+                Expect(screen, Lemon, 580, 310);
                 PressCloseButton();
             }, window);
             Assert.True(window.PaintCount > 2);

@@ -6,7 +6,7 @@ public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
 /// A control: something the pointer and the keyboard can reach. It knows its state and tells when that changes; how it
 /// looks is for others to say.
 /// </summary>
-public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerLeave, ISelectable
+public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerLeave, ISelectable, IPointerShape
 {
     private bool interactable = true;
     private bool showedFocus, isKeyPressed;
@@ -43,6 +43,8 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
     /// <summary>Runs, and is switched on, like all groups it stands in.</summary>
     public bool IsUsable => IsActive && IsSwitchedOn;
+
+    public virtual PointerShape PointerShape => IsUsable ? PointerShape.Hand : PointerShape.Arrow;
 
     private bool IsSwitchedOn
     {

@@ -73,6 +73,8 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
         }
     }
 
+    public override PointerShape PointerShape => IsUsable ? PointerShape.Text : PointerShape.Arrow;
+
     /// <summary>The marked part, between two places in the text.</summary>
     public (int Start, int End) Selection
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -16,10 +17,12 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     private readonly WindowPlacement placement;
     private readonly FramePacer pacer;
     private readonly WindowEvents events;
+    private readonly FullScreen fullScreen;
     private readonly SDL_Window* window;
     private readonly WindowPainter painter;
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly Dictionary<PointerShape, nint> pointers = [];
+    private readonly ConcurrentQueue<Action> answers = new();
     private WindowCanvas canvas;
     private PointerShape pointer;
 
@@ -49,21 +52,20 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         WindowPlacement.LimitSize(window);
         placement.Restore(window);
         canvas = WindowCanvas.Create(window, painter);
+        fullScreen = new FullScreen(window);
         events = new WindowEvents(this, window, world);
+        if (placement.WasFullScreen) IsFullScreen = true;
         FitDisplay();
         world.Input.Host = this;
         world.Display.Window = this;
         world.OnFrame(FramePhase.Painted, Paint);
+        world.OnFrame(FramePhase.FrameEnd, ShapePointer);
         World.Woken += Wake;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
             signals.Add(PosixSignalRegistration.Create(signal, Quit));
     }
 
-    public bool IsFullScreen
-    {
-        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(window, value);
-    }
+    public bool IsFullScreen { get => fullScreen.IsOn; set => fullScreen.IsOn = value; }
 
     public PointerShape Pointer
     {
@@ -94,9 +96,20 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         {
             pacer.Wait();
             events.HandOut();
+            while (answers.TryDequeue(out var answer)) answer();
             world.Frame();
         }
     }
+
+    /// <summary>Lets the player choose a file with one of these endings.</summary>
+    /// <param name="kind">What is looked for, in the player's language.</param>
+    /// <param name="endings">Such as ".png".</param>
+    /// <param name="chosen">Gets the path, or null when none was chosen; called between two frames.</param>
+    public void ChooseFile(string kind, string[] endings, Action<string?> chosen) => FileDialog.Open(window, kind, endings, path =>
+    {
+        answers.Enqueue(() => chosen(path));
+        Wake();
+    });
 
     public void StartTextInput(SKRect caret)
     {
@@ -117,8 +130,10 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         foreach (var signal in signals) signal.Dispose();
         World.Woken -= Wake;
         world.RemoveOnFrame(FramePhase.Painted, Paint);
+        world.RemoveOnFrame(FramePhase.FrameEnd, ShapePointer);
+        world.Input.Host = new DetachedInputHost();
         world.Display.Window = null;
-        placement.Remember(window);
+        placement.Remember(window, IsFullScreen);
         canvas.Dispose();
         foreach (nint cursor in pointers.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);
         SDL_DestroyWindow(window);
@@ -161,6 +176,17 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         canvas.Dispose();
         canvas = WindowCanvas.Create(window, painter);
         FitDisplay();
+    }
+
+    private void ShapePointer()
+    {
+        for (var at = world.Input.GetCurrentFocusedSceneObject(); at is not null; at = at.Parent)
+        {
+            if (at.GetComponent<IPointerShape>() is not { } owner) continue;
+            Pointer = owner.PointerShape;
+            return;
+        }
+        Pointer = PointerShape.Arrow;
     }
 
     private void Quit(PosixSignalContext signal)

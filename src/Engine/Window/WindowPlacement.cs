@@ -8,6 +8,8 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
 {
     private const int SmallestWidth = 480, SmallestHeight = 270;
 
+    public bool WasFullScreen => store?.GetInt("fullScreen") is not null and not 0;
+
     public static void LimitSize(SDL_Window* window) => SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
 
     /// <summary>The size drawn for, or the largest that fits this display.</summary>
@@ -35,14 +37,12 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
             SDL_SetWindowPosition(window, place.x, place.y);
         }
         if (store.GetInt("maximized") != 0) SDL_MaximizeWindow(window);
-        if (store.GetInt("fullScreen") != 0) SDL_SetWindowFullscreen(window, true);
     }
 
-    public void Remember(SDL_Window* window)
+    public void Remember(SDL_Window* window, bool fullScreen)
     {
         if (store is null) return;
         var flags = SDL_GetWindowFlags(window);
-        bool fullScreen = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         bool maximized = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         store.SetInt("fullScreen", fullScreen ? 1 : 0);
         if (!fullScreen) store.SetInt("maximized", maximized ? 1 : 0);

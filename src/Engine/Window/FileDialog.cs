@@ -1,0 +1,49 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The system's own dialog in which the player chooses a file.</summary>
+internal sealed unsafe class FileDialog
+{
+    private readonly Action<string?> chosen;
+    private readonly nint name, pattern;
+    private readonly SDL_DialogFileFilter* filter;
+
+    private FileDialog(string kind, string[] endings, Action<string?> chosen)
+    {
+        this.chosen = chosen;
+        name = Marshal.StringToCoTaskMemUTF8(kind);
+        pattern = Marshal.StringToCoTaskMemUTF8(string.Join(';', endings.Select(ending => ending.TrimStart('.'))));
+        filter = (SDL_DialogFileFilter*)NativeMemory.Alloc((nuint)sizeof(SDL_DialogFileFilter));
+        *filter = new SDL_DialogFileFilter { name = (byte*)name, pattern = (byte*)pattern };
+    }
+
+    /// <param name="window">Stays behind the dialog.</param>
+    /// <param name="kind">What is looked for, in the player's language: "Pictures".</param>
+    /// <param name="endings">Of the files' names.</param>
+    /// <param name="chosen">Gets the path, or null; called on any thread.</param>
+    public static void Open(SDL_Window* window, string kind, string[] endings, Action<string?> chosen)
+    {
+        // The system keeps the filter until it answers, so it lives as long as the dialog.
+        var dialog = new FileDialog(kind, endings, chosen);
+        nint handle = GCHandle.ToIntPtr(GCHandle.Alloc(dialog));
+        SDL_ShowOpenFileDialog(&Answer, handle, window, dialog.filter, 1, (byte*)null, false);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Answer(nint handle, byte** paths, int filterUsed)
+    {
+        var owner = GCHandle.FromIntPtr(handle);
+        var dialog = (FileDialog)owner.Target!;
+        owner.Free();
+        if (paths == null) EngineLog.Warning($"No file can be chosen: {SDL_GetError()}");
+        string? path = paths == null ? null : Marshal.PtrToStringUTF8((nint)paths[0]);
+        Marshal.FreeCoTaskMem(dialog.name);
+        Marshal.FreeCoTaskMem(dialog.pattern);
+        NativeMemory.Free(dialog.filter);
+        dialog.chosen(path);
+    }
+}
