@@ -45,6 +45,19 @@ public sealed class SceneObjectTests : IDisposable
         Assert.Null(test.World.Find<Diary>(includeInactive: true));
     }
 
+    [Fact]
+    public void What_is_taken_out_of_the_world_sleeps()
+    {
+        var diary = new Diary();
+        var thing = test.Put(new SceneObject("Thing") { Components = [diary] });
+        thing.Transform.SetParent(new SceneObject("Drawer").Transform);
+        test.Frames(1);
+        Assert.Equal(["created", "enabled", "disabled"], diary.Lines);
+        Assert.False(thing.ActiveInHierarchy);
+        test.Put(thing);
+        Assert.True(diary.IsActive);
+    }
+
     private sealed class Steps : Component
     {
         public List<string> Lines { get; } = [];

@@ -181,6 +181,7 @@ public class SceneObject : EngineObject
     internal void EnterWorld(World? world)
     {
         if (World == world) return;
+        if (activeInHierarchy) FallAsleep();
         World = world;
         for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.EnterWorld(world);
     }
