@@ -66,7 +66,8 @@ public sealed class ButtonFeelTests : WidgetTest
         var face = TestScreen.Face();
         Put(new ScreenObject("Button")
         {
-            Box = (0, 0, 100, 40), Components = [face, button],
+            Box = (0, 0, 100, 40),
+            Components = [face, button],
             Children = [new ScreenObject("Sign") { Components = [sign] }, new ScreenObject("Words") { Components = [words] }],
         });
         Screen.Press(50, 20);

@@ -15,9 +15,9 @@ public sealed class DialogTests : IDisposable
         screen = new TestScreen(menuButton);
         var home = screen.Test.Put(new SceneObject("Scene"));
         scene = new Container(home: home);
-        scene.Bind<KeyInputHandler>().ToNewObject();
         scene.Bind<DialogCameraDepthManager>();
-        scene.Bind<DialogManager>().ToNewObject().Eager();
+        scene.Bind<DialogManagerBridgeProject>();
+        ExternalsSceneBinder.Bind(scene);
         scene.Start();
         dialogs = scene.Resolve<DialogManager>();
         screen.Wait(0.1);
@@ -259,10 +259,7 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void Services_that_outlive_the_scenes_reach_the_present_manager()
     {
-        var bridge = new DialogManagerBridgeProject();
-        scene.BindInstance(bridge);
-        scene.BindInterfacesAndSelf<DialogManagerBridgeCommon>().ToNewObject();
-        scene.Start();
+        var bridge = scene.Resolve<DialogManagerBridgeProject>();
         Assert.Same(dialogs, bridge.DialogManager);
         scene.Dispose();
         Assert.Null(bridge.DialogManager);
@@ -302,7 +299,9 @@ public sealed class DialogTests : IDisposable
         dialog.BackgroundGroup = ground.AddComponent(new GroupAlpha());
         var panel = new ScreenObject("Panel")
         {
-            Place = (At.Center, 0, 0, 400, 300), Components = [TestScreen.Face()], Children = [close],
+            Place = (At.Center, 0, 0, 400, 300),
+            Components = [TestScreen.Face()],
+            Children = [close],
         };
         dialog.MainPanel = panel.Rect;
         var root = new ScreenObject(name) { Components = [dialog], Children = [ground, panel] };

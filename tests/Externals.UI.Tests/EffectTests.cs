@@ -93,9 +93,13 @@ public sealed class EffectTests : WidgetTest
         {
             var wander = Put(new RandomMovementAnim
             {
-                MaxPositionOffset = new Vector2(30, 10), PositionMotionCurve = Curve.Line,
-                MaxRotationOffset = new Vector3(0, 0, 20), RotationMotionCurve = Curve.Line,
-                MaxScaleOffset = new Vector3(0.5f, 0, 0), UniformScaleOnlyX = true, ScaleMotionCurve = Curve.Line,
+                MaxPositionOffset = new Vector2(30, 10),
+                PositionMotionCurve = Curve.Line,
+                MaxRotationOffset = new Vector3(0, 0, 20),
+                RotationMotionCurve = Curve.Line,
+                MaxScaleOffset = new Vector3(0.5f, 0, 0),
+                UniformScaleOnlyX = true,
+                ScaleMotionCurve = Curve.Line,
             });
             float farthest = 0;
             for (int i = 0; i < 300; i++)

@@ -39,9 +39,9 @@ public sealed class DialogTests
             };
             scene.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
             services = new Container(home: scene);
-            services.Bind<KeyInputHandler>().ToNewObject();
             services.Bind<DialogCameraDepthManager>();
-            services.Bind<DialogManager>().ToNewObject().Eager();
+            services.Bind<DialogManagerBridgeProject>();
+            ExternalsSceneBinder.Bind(services);
             services.Start();
         });
         var dialogs = services.Resolve<DialogManager>();

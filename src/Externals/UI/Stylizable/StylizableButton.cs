@@ -30,7 +30,9 @@ public sealed class StylizableButton : Button
         view.Transform.SetAsFirstSibling();
         view.Button.Clicked += Click;
         view.Button.Interactable = Interactable;
-        if (ScaleOnClick) view.SceneObject.GetOrAddComponent<ButtonClickScaler>()!.OverrideTarget(Transform);
+        var scaler = view.SceneObject.GetOrAddComponent<ButtonClickScaler>()!;
+        scaler.OverrideTarget(Transform);
+        scaler.Enabled = ScaleOnClick;
         view.SceneObject.GetOrAddComponent<HierarchyComment>()!.OverrideComment(
             $"Made by {nameof(StylizableButton)} on {Name}. Changes here are lost: change the template of the style, or make a new style.");
     }
