@@ -4,6 +4,7 @@ namespace Engine;
 public abstract class Routine
 {
     private Stack<IEnumerator<Wait>>? inner;
+    private IEnumerator<Wait>? stepping;
 
     /// <summary>Ran to its end, failed, or was stopped.</summary>
     public bool HasEnded { get; private set; }
@@ -20,7 +21,7 @@ public abstract class Routine
         if (HasEnded) return;
         HasEnded = true;
         Owner?.Routines?.Remove(this);
-        while (inner is { Count: > 0 }) inner.Pop().Dispose();
+        while (inner is { Count: > 0 }) End(inner.Pop());
         OnStopped();
     }
 
@@ -34,27 +35,55 @@ public abstract class Routine
     {
         while (inner is { Count: > 0 })
         {
-            if (inner.Peek().MoveNext())
-            {
-                next = inner.Peek().Current;
-                return true;
-            }
+            if (MoveNext(inner.Peek(), out next)) return true;
+            if (HasEnded) return false;
             inner.Pop().Dispose();
         }
         return Step(out next);
     }
 
     internal void Enter(IEnumerator<Wait> steps) => (inner ??= new()).Push(steps);
-}
 
-internal sealed class StepRoutine(IEnumerator<Wait> steps) : Routine
-{
-    protected override bool Step(out Wait next)
+    private protected bool MoveNext(IEnumerator<Wait> steps, out Wait next)
     {
-        bool goesOn = steps.MoveNext();
+        bool goesOn;
+        stepping = steps;
+        try
+        {
+            goesOn = steps.MoveNext();
+        }
+        finally
+        {
+            stepping = null;
+        }
+        if (HasEnded)
+        {
+            End(steps);
+            goesOn = false;
+        }
         next = goesOn ? steps.Current : default;
         return goesOn;
     }
 
-    protected override void OnStopped() => steps.Dispose();
+    /// <summary>Lets steps tidy up. Those that stop their own routine do so when they have come to rest.</summary>
+    private protected void End(IEnumerator<Wait> steps)
+    {
+        if (steps == stepping) return;
+        try
+        {
+            steps.Dispose();
+        }
+        catch (Exception exception)
+        {
+            // Whoever stops a routine is not to blame for its last words.
+            EngineLog.Exception(exception);
+        }
+    }
+}
+
+internal sealed class StepRoutine(IEnumerator<Wait> steps) : Routine
+{
+    protected override bool Step(out Wait next) => MoveNext(steps, out next);
+
+    protected override void OnStopped() => End(steps);
 }
