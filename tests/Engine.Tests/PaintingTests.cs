@@ -212,6 +212,30 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
+    public void Screens_not_seen_for_long_give_their_pictures_up()
+    {
+        const int screens = 60;
+        var painted = new int[screens];
+        var all = Enumerable.Range(0, screens).Select(i =>
+        {
+            var page = new ScreenObject($"Page {i}") { Active = false, Components = [new Painted { Draw = (_, _) => painted[i]++ }] };
+            page.Rect.Stretch();
+            page.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+            return page;
+        }).ToArray();
+        void Show(int i)
+        {
+            foreach (var page in all) page.Active = page == all[i];
+            test.Frames(2);
+        }
+        for (int i = 0; i < screens; i++) Show(i);
+        Assert.All(painted, times => Assert.Equal(1, times));
+        Show(screens - 2);
+        Show(0);
+        Assert.Equal((2, 1), (painted[0], painted[screens - 2]));
+    }
+
+    [Fact]
     public void A_failing_graphic_is_logged_and_the_others_are_shown()
     {
         Add(100, 100, Red).GetComponent<Painted>()!.Draw = static (_, _) => throw new InvalidOperationException("No brush");

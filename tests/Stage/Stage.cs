@@ -74,7 +74,7 @@ public sealed class Stage : IDisposable
     /// <summary>What shows this text, or bears this name; null when a player could see neither.</summary>
     public SceneObject? See(string textOrName)
     {
-        var labels = World.FindAll<Label>().Where(label => label.Text == textOrName).Select(label => label.SceneObject);
+        var labels = World.FindAll<Label>().Where(label => label.Shown == textOrName).Select(label => label.SceneObject);
         var named = World.FindAll<Transform>().Where(thing => thing.Name == textOrName).Select(thing => thing.SceneObject);
         return labels.Concat(named).FirstOrDefault(thing => World.Input.TryLocate(thing, out _));
     }

@@ -17,6 +17,10 @@ public interface IView
 /// <summary>What the world is shown on: its size, and the views that are painted on it.</summary>
 public sealed class Display
 {
+    /// <summary>Room for the pictures of things that are not seen at present, beside some layers as large as the window.</summary>
+    private const long PictureMemory = 128L << 20;
+    private const int Layers = 12;
+
     private readonly List<IView> views = [];
 
     /// <summary>In pixels.</summary>
@@ -69,6 +73,7 @@ public sealed class Display
             }
             context.Canvas.RestoreToCount(restore);
         }
+        KeptPicture.Trim(PictureMemory + (4L * Size.Width * Size.Height * Layers));
     }
 
     // Nearly always in order already, and equal ones must keep theirs.

@@ -13,7 +13,12 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKSamplingOptions Shifted = new(SKFilterMode.Linear);
 
+    private static readonly List<KeptPicture> All = [];
+    private static long bytes, frame;
+
     private SKImage? image;
+    private long lastUse;
+    private int slot;
     private SKMatrix painted, last;
     private SKRect area;
     private SKPointI corner;
@@ -41,6 +46,7 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
             else if (IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
         }
         if (image is null) return;
+        lastUse = frame;
 
         var place = toPixels;
         bool stands = SameShape(toPixels, painted);
@@ -60,9 +66,21 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     /// <summary>The thing changed: paint it anew when it is next shown.</summary>
     public void Dispose()
     {
-        image?.Dispose();
-        image = null;
         ForgetEffect();
+        if (image is null) return;
+        bytes -= image.Info.BytesSize64;
+        All[slot] = All[^1];
+        All[slot].slot = slot;
+        All.RemoveAt(All.Count - 1);
+        image.Dispose();
+        image = null;
+    }
+
+    /// <summary>After each frame: while all pictures together take more than this, the one not seen for longest is given up.</summary>
+    internal static void Trim(long most)
+    {
+        while (bytes > most && Oldest() is { } oldest && oldest.lastUse < frame) oldest.Dispose();
+        frame++;
     }
 
     /// <summary>The effect was exchanged.</summary>
@@ -70,6 +88,16 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     {
         shaded?.Dispose();
         shaded = null;
+    }
+
+    private static KeptPicture? Oldest()
+    {
+        KeptPicture? oldest = null;
+        foreach (var picture in All)
+        {
+            if (oldest is null || picture.lastUse < oldest.lastUse) oldest = picture;
+        }
+        return oldest;
     }
 
     private void Copy(SKCanvas canvas, in SKMatrix place, SKPaint brush)
@@ -118,6 +146,9 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
         canvas.Concat(painted);
         paint(canvas);
         image = surface.Snapshot();
+        bytes += image.Info.BytesSize64;
+        slot = All.Count;
+        All.Add(this);
     }
 
     /// <summary>What pops up from nothing starts with a picture of its natural size, not with a few pixels that grow.</summary>

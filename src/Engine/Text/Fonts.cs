@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -6,7 +7,7 @@ namespace Engine;
 /// <summary>Heights of a font for letters of size 1; all are positive.</summary>
 internal readonly record struct FontHeights(float Ascent, float Descent, float Capitals);
 
-/// <summary>Finds the font for a style, and for letters that this font lacks.</summary>
+/// <summary>Finds the font for a style, and for letters that this font lacks. Texts may be laid out on any thread.</summary>
 internal sealed class Fonts : FontMapper, ICharacterMatcher
 {
     public const string EmojiFamily = "Noto Color Emoji";
@@ -24,10 +25,10 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
         (0x0000, 0x218F, "Noto Sans"),
     ];
 
-    private static readonly Dictionary<(string Family, int Weight, bool Italic), SKTypeface> Faces = [];
-    private static readonly Dictionary<(int Letter, int Weight), SKTypeface?> Others = [];
-    private static readonly Dictionary<SKTypeface, FontHeights> Heights = [];
-    private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face ? new SKFont(face) : null);
+    private static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), SKTypeface> Faces = [];
+    private static readonly ConcurrentDictionary<(int Letter, int Weight), SKTypeface?> Others = [];
+    private static readonly ConcurrentDictionary<SKTypeface, FontHeights> Heights = [];
+    private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face && IsCalled(face, EmojiFamily) ? new SKFont(face) : null);
 
     public static Fonts Instance { get; } = new();
 

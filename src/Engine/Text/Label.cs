@@ -25,6 +25,9 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
+    /// <summary>What is read: the text without its markup.</summary>
+    public string Shown => painter.Shown;
+
     public TextStyle Style
     {
         get => painter.Style;
