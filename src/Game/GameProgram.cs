@@ -1,0 +1,22 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Puts the game together in a world: the services of the process, the scenes, and the first of them.</summary>
+public static class GameProgram
+{
+    public static void Start(World world)
+    {
+        MainThreadDeferer.InitializeInstance();
+        var project = new Container(home: world.KeptRoot);
+        var scenes = new SceneLoader(world, project);
+        project.BindInstance(world);
+        project.BindInstance(scenes);
+        ExternalsProjectBinder.Bind(project);
+        project.Start();
+
+        scenes.Register("Terrace", () => [TerraceScreenLook.Build()]);
+        scenes.Load("Terrace");
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+using Game;
+
+namespace Tests.Stage;
+
+public sealed class TerraceTests
+{
+    [Fact]
+    public async Task The_game_opens_on_the_terrace_and_ends_when_the_player_leaves()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        stage.RunUntil(() => stage.See("Leave") is not null, "button to leave");
+        stage.Save("terrace");
+        Assert.False(stage.World.QuitRequested);
+        stage.Tap("Leave");
+        Assert.True(stage.World.QuitRequested);
+        Assert.Empty(stage.Errors);
+    }
+}
