@@ -1,5 +1,7 @@
 using System.Text;
+using System.Text.Json;
 using DataLocal;
+using DataMainServer;
 
 namespace WireRecords.Tests;
 
@@ -40,6 +42,18 @@ public class StoredTextTests
         var settings = new Settings();
         Assert.Throws<TProtocolException>(() => Read(settings, stored));
         Assert.Equal(stored.StartsWith('{'), settings.LowPowerMode);
+    }
+
+    [Fact]
+    public void Any_json_writer_finds_the_fields_and_which_of_them_are_there()
+    {
+        var options = new JsonSerializerOptions { IncludeFields = true };
+        var text = JsonSerializer.Serialize(new BasicUserClubInfoRep { Id = "c1" }, options);
+        Assert.Contains("""{"Id":"c1","ClubName":null,""", text);
+        Assert.Contains(""","__isset":{"Id":true,"ClubName":false,""", text);
+
+        var read = JsonSerializer.Deserialize<BasicUserClubInfoRep>(text, options)!;
+        Assert.Equal("BasicUserClubInfoRep(Id: c1)", read.ToString());
     }
 
     private static string Text(TBase record)
