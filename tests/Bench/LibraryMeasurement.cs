@@ -51,7 +51,8 @@ internal sealed class LibraryMeasurement : IMeasurement
     private static Figure Read(string name, Action read)
     {
         var cost = Cost.Of(read);
-        return new Figure($"{name}, read", $"{cost.Nanoseconds:N0} ns, {cost.Bytes:N0} bytes", $"{ReadGoal:N0} ns, 0 bytes", cost is { Nanoseconds: < ReadGoal, Bytes: 0 });
+        var isMet = cost is { Nanoseconds: < ReadGoal, Bytes: 0 };
+        return new Figure($"{name}, read", $"{cost.Nanoseconds:N0} ns, {cost.Bytes:N0} bytes", $"{ReadGoal:N0} ns, 0 bytes", isMet);
     }
 
     /// <summary>The record holds what the caller handed over, and where he stands in the code.</summary>

@@ -42,7 +42,8 @@ public sealed class HttpFetcherTests : IDisposable
             "HTTP/1.1 302 Found\nLocation: /moved\nContent-Length: 0\nConnection: close\n\n", "HTTP/1.1 200 OK\nContent-Length: 9999\n\n");
         var found = await HttpFetcher.Send(new HttpRequest(Address) { KeepAlive = false });
         Assert.Equal((200, true, "hello"), (found.Status, found.IsSuccess, found.Text));
-        var missing = await HttpFetcher.Send(new HttpRequest(Address) { Method = HttpMethod.Put, Body = "xyz"u8.ToArray(), KeepAlive = false });
+        var upload = new HttpRequest(Address) { Method = HttpMethod.Put, Body = "xyz"u8.ToArray(), KeepAlive = false };
+        var missing = await HttpFetcher.Send(upload);
         Assert.Equal((404, false), (missing.Status, missing.IsSuccess));
         var moved = await HttpFetcher.Send(new HttpRequest(Address) { Method = HttpMethod.Head, MaxBytes = 10 });
         Assert.Equal("/moved", moved.Address.AbsolutePath);
@@ -56,11 +57,13 @@ public sealed class HttpFetcherTests : IDisposable
     [Fact]
     public async Task Slow_endless_and_wrong_answers_fail_with_a_reason()
     {
-        _ = Answer("HTTP/1.1 200 OK\n\n12345678901", "HTTP/1.1 200 OK\nContent-Length: 11\n\n", "HTTP/1.1 200 OK\nContent-Length: 11\n\n...");
+        const string announced = "HTTP/1.1 200 OK\nContent-Length: 11\n\n";
+        _ = Answer("HTTP/1.1 200 OK\n\n12345678901", announced, announced + "...");
         var request = new HttpRequest(Address) { MaxBytes = 10, Timeout = TimeSpan.FromSeconds(0.3), KeepAlive = false };
         Assert.Contains("longer than 10 bytes", (await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(request))).Message);
         Assert.Contains("longer than 10 bytes", (await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(request))).Message);
-        Assert.Contains("within 0.3 s", (await Assert.ThrowsAsync<TimeoutException>(() => HttpFetcher.Send(request with { MaxBytes = 11 }))).Message);
+        var late = await Assert.ThrowsAsync<TimeoutException>(() => HttpFetcher.Send(request with { MaxBytes = 11 }));
+        Assert.Contains("within 0.3 s", late.Message);
         await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(new HttpRequest("picture.png")));
         server.Stop();
         await Assert.ThrowsAsync<HttpRequestException>(() => HttpFetcher.Send(request));

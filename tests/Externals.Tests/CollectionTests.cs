@@ -75,7 +75,8 @@ public sealed class CollectionTests : LibraryTest
     {
         Assert.True(new[] { 3, 3, 3 }.AreAllSame() && Array.Empty<int>().AreAllSame() && new string?[] { null, null }.AreAllSame());
         Assert.False(new[] { 3, 4 }.AreAllSame() || new[] { null, "a" }.AreAllSame() || new[] { "a", null }.AreAllSame());
-        Assert.Equal(("[1, 2, 3]", "[]", "[, a]"), (new[] { 1, 2, 3 }.ToArrayString(), Array.Empty<int>().ToArrayString(), new[] { null, "a" }.ToArrayString()));
+        Assert.Equal(("[1, 2, 3]", "[]"), (new[] { 1, 2, 3 }.ToArrayString(), Array.Empty<int>().ToArrayString()));
+        Assert.Equal("[, a]", new[] { null, "a" }.ToArrayString());
         Assert.Equal((Sides.A, 5), (EnumExtensions.GetEnumWithMaxValue<Sides>(), EnumHelper.GetMaxEnumValue<Sides>()));
 
         var visited = new List<string>();

@@ -81,11 +81,20 @@ public sealed class FeatureFlagTests : LibraryTest
     public void Parts_of_the_screen_follow_overrides_at_once()
     {
         var shown = new UIFeatureFlagObjectActiveness { FeatureFlag = "Wheel" };
-        var instead = new UIFeatureFlagObjectActiveness { FeatureFlag = "Wheel", When = UIFeatureFlagObjectActiveness.Mode.ACTIVE_WHEN_FLAG_DISABLED };
+        var instead = new UIFeatureFlagObjectActiveness
+        {
+            FeatureFlag = "Wheel",
+            When = UIFeatureFlagObjectActiveness.Mode.ACTIVE_WHEN_FLAG_DISABLED,
+        };
         var locked = new UIFeatureFlagSetNonInteractive { FeatureFlag = "Wheel" };
         var panel = new SceneObject("Panel")
         {
-            Children = [new("Wheel") { Components = [shown] }, new("Closed") { Components = [instead] }, new("Button") { Components = [locked] }],
+            Children =
+            [
+                new("Wheel") { Components = [shown] },
+                new("Closed") { Components = [instead] },
+                new("Button") { Components = [locked] },
+            ],
         };
         container.InjectTree(panel);
         Put(panel);

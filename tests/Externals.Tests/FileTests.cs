@@ -8,7 +8,7 @@ public sealed class FileTests : LibraryTest
     [Fact]
     public void A_store_brings_back_every_plain_value()
     {
-        object?[] values = ["text", true, 5, 5L, 0.1f, double.NaN, 0.10m, new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc), new byte[] { 1, 2 }, null];
+        object?[] values = ["text", true, 5, 5L, 0.1f, double.NaN, 0.10m, Clock.Now, new byte[] { 1, 2 }, null];
         var store = new PersistentFileStore(FilePath, Codeword);
         for (var i = 0; i < values.Length; i++) store.SetValue($"{i}", values[i]);
         Assert.True(store.Save());
@@ -113,7 +113,12 @@ public sealed class FileTests : LibraryTest
         File.WriteAllText(Path.Combine(left, "l"), "");
         Directory.CreateDirectory(Path.Combine(right, "r"));
         Assert.Equal(
-            [$"File {left}/l is missing in {right}", $"File contents differ: {first} and {second}", $"Directory {right}/r is missing in {left}", ""],
+            [
+                $"File {left}/l is missing in {right}",
+                $"File contents differ: {first} and {second}",
+                $"Directory {right}/r is missing in {left}",
+                "",
+            ],
             DirectoryComparer.CompareDirectories(left, right).Split(Environment.NewLine));
 
         Assert.False(FileUtils.RetryWriteAllBytes(first, [], 0));

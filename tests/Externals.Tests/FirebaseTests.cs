@@ -54,10 +54,13 @@ public sealed class FirebaseTests : LibraryTest
     [Fact]
     public void Texts_are_read_as_what_the_caller_wants()
     {
-        foreach (var text in new[] { " YES ", "true", "1", "2", "on", "", "abc", "-12", "1.5", "1|2,3/4", "1||2" }) service.Values[text] = text;
+        foreach (var text in new[] { " YES ", "true", "1", "2", "on", "", "abc", "-12", "1.5", "1|2,3/4", "1||2" })
+            service.Values[text] = text;
         FirebaseRemote.UpdateFromFirebase();
-        Assert.Equal([true, true, true, false, false], new[] { " YES ", "true", "1", "2", "on" }.Select(key => FirebaseRemote.Bool(key, true)));
-        Assert.Equal((-12, -12L, 1.5f, 1.5), (FirebaseRemote.Int("-12", 0), FirebaseRemote.Long("-12", 0), FirebaseRemote.Float("1.5", 0), FirebaseRemote.Double("1.5", 0)));
+        var switches = new[] { " YES ", "true", "1", "2", "on" }.Select(key => FirebaseRemote.Bool(key, true));
+        Assert.Equal([true, true, true, false, false], switches);
+        Assert.Equal((-12, -12L), (FirebaseRemote.Int("-12", 0), FirebaseRemote.Long("-12", 0)));
+        Assert.Equal((1.5f, 1.5), (FirebaseRemote.Float("1.5", 0), FirebaseRemote.Double("1.5", 0)));
         Assert.Equal([1, 2, 3, 4], FirebaseRemote.ListInt("1|2,3/4", null)!);
         Assert.Null(FirebaseRemote.ListInt("missing", null));
         Assert.Equal("", FirebaseRemote.String("", "default"));
@@ -135,7 +138,8 @@ public sealed class FirebaseTests : LibraryTest
         var local = new LocalRemoteConfig();
         Assert.True(await local.CheckAndFixDependenciesAsync());
         Assert.Empty(local.Keys);
-        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "A": "text", "B": 1.50, "C": true, "D": null, "E": { "x": [1] }, /* note */ }""");
+        const string values = """{ "A": "text", "B": 1.50, "C": true, "D": null, "E": { "x": [1] }, /* note */ }""";
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), values);
         await local.CheckAndFixDependenciesAsync();
         Assert.Equal(["text", "1.50", "true", null, """{ "x": [1] }"""], "ABCDE".Select(key => local.GetRemoteValue($"{key}")));
         File.WriteAllText(DataFolder.PathOf("remote-config.json"), "[1]");

@@ -38,14 +38,16 @@ public sealed class GeometryTests : LibraryTest
         var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         Assert.Equal(new Vector3(0, -0f, 2), new Vector3(0.5f, -0.5f, 1.5f).Round());
         Assert.Equal((90, -90), (VectorExtensions.AngleSigned(x, y, z), VectorExtensions.AngleSigned(y, x, z)));
-        Assert.Equal((180, 0, 0), (VectorExtensions.Angle360(x, x, z), VectorExtensions.Angle360(x, -x, z), VectorExtensions.AngleSigned(x, Vector3.Zero, z)));
+        Assert.Equal((180, 0), (VectorExtensions.Angle360(x, x, z), VectorExtensions.Angle360(x, -x, z)));
+        Assert.Equal(0, VectorExtensions.AngleSigned(x, Vector3.Zero, z));
         Assert.True(Vector2.Distance(Vector2.UnitY, Vector2.UnitX.Rotate(90)) < 1e-6f);
         Assert.Equal((new Vector3(1, 5, 2), new Vector2(1, 3)), (new Vector2(1, 2).ToXZ(5), new Vector3(1, 2, 3).XZtoXY()));
 
         var ray = new Ray(new Vector3(5, 0, 0), new Vector3(2, 0, 0));
         Assert.Equal(new Vector3(-3, 0, 0), ray.ClosestPoint(new Vector3(-3, 4, 0)));
         Assert.Equal(ray.Origin, (ray with { Direction = Vector3.Zero }).ClosestPoint(y));
-        Assert.Equal((4, 16), ((ray with { Direction = x }).PointDistance(new Vector3(0, 4, 0)), (ray with { Direction = x }).PointDistanceSq(new Vector3(0, 4, 0))));
+        var along = ray with { Direction = x };
+        Assert.Equal((4, 16), (along.PointDistance(new Vector3(0, 4, 0)), along.PointDistanceSq(new Vector3(0, 4, 0))));
         var turned = ray.TransformWithMatrix(Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0, 1));
         Assert.True(Vector3.Distance(turned.Origin, new Vector3(0, 5, 1)) + Vector3.Distance(turned.Direction, y) < 1e-5f);
         foreach (var target in new[] { x, -z, z, Vector3.Normalize(new Vector3(1, 2, -3)) })
@@ -89,7 +91,8 @@ public sealed class GeometryTests : LibraryTest
     [InlineData(-390, -290, 0, 0)]
     public void Popups_are_moved_back_into_sight(float x, float y, float movedX, float movedY)
     {
-        var (container, item) = (new ScreenObject().Rect.Place(At.Center, 0, 0, 400, 300), new ScreenObject().Rect.Place(At.Center, x, y, 100, 50));
+        var container = new ScreenObject().Rect.Place(At.Center, 0, 0, 400, 300);
+        var item = new ScreenObject().Rect.Place(At.Center, x, y, 100, 50);
         item.ChangePositionToEnsureItemFitsInRect(new Vector2(x, y), container);
         Assert.Equal(new Vector2(x + movedX, y + movedY), item.AnchoredPosition);
     }

@@ -38,7 +38,8 @@ public sealed class PlayerPrefsTests : LibraryTest
         Assert.Equal(5, PreferenceStore.Own.GetInt("A"));
     }
 
-    public static TheoryData<IPlayerPrefs> Implementations => [new PlayerPrefsEngineCached("x"), new PlayerPrefsEngine(), new PlayerPrefsInMemory()];
+    public static TheoryData<IPlayerPrefs> Implementations =>
+        [new PlayerPrefsEngineCached("x"), new PlayerPrefsEngine(), new PlayerPrefsInMemory()];
 
     [Theory]
     [MemberData(nameof(Implementations))]
@@ -87,7 +88,11 @@ public sealed class PlayerPrefsTests : LibraryTest
         Assert.False(ZuvoPlayerPrefs.SetStringArray("A", ["a", null]));
         Assert.Equal(255, Assert.Single(ZuvoPlayerPrefs.GetStringArray("A")).Length);
         Assert.Equal(
-            ["Strings cannot be longer than 255 characters when setting A", "Can't save null entries in the string array when setting A"], Log);
+            [
+                "Strings cannot be longer than 255 characters when setting A",
+                "Can't save null entries in the string array when setting A",
+            ],
+            Log);
         Assert.Equal(["-", "-"], ZuvoPlayerPrefs.GetStringArray("B", "-", 2));
         Assert.Empty(ZuvoPlayerPrefs.GetStringArray("B"));
     }

@@ -39,7 +39,8 @@ public sealed class ProgramInfoTests : LibraryTest
     {
         HttpClientConfiguration.DeviceModel = "samsung SM-A015F";
         FirebaseRemoteConfigOverrideStorage.SetOverride("HttpClientUseNativeSSLDevicesList", list);
-        Assert.Equal((isFound, !isFound), (HttpClientConfiguration.IsUsingProblematicDevice(), HttpClientConfiguration.DetermineUseAlternateSSL()));
+        Assert.Equal(isFound, HttpClientConfiguration.IsUsingProblematicDevice());
+        Assert.Equal(!isFound, HttpClientConfiguration.DetermineUseAlternateSSL());
         FirebaseRemoteConfigOverrideStorage.ClearAllOverrides();
         HttpClientConfiguration.DeviceModel = "";
         Assert.False(HttpClientConfiguration.IsUsingProblematicDevice());

@@ -53,7 +53,8 @@ public sealed class StoredLogTests : LibraryTest
         new CustomLogHandler().Injected();
         Put(new KeyInputHandler());
         const string noisy = "Material a doesn't have _Stencil property";
-        const string systems = "There are 2 event systems in the scene. Please ensure there is always exactly one event system in the scene";
+        const string systems =
+            "There are 2 event systems in the scene. Please ensure there is always exactly one event system in the scene";
         for (var i = 0; i < 2; i++)
         {
             EngineLog.Warning(noisy);

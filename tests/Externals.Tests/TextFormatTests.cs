@@ -60,7 +60,8 @@ public sealed class TextFormatTests : LibraryTest
         Assert.Equal("a bc\nd\nlonger\nx", "a bc d longer x".SplitToLinesWithMaxLineLength(4));
         Assert.Equal(["ab", "cd", "ef"], "abcdef".SplitIntoSubstrings(2));
         Assert.Empty("".SplitIntoSubstrings(2));
-        Assert.StartsWith("input should have length divisible by substringLength. (6 % 4 != 0)", Assert.Throws<ArgumentException>(() => "abcdef".SplitIntoSubstrings(4)).Message);
+        var uneven = Assert.Throws<ArgumentException>(() => "abcdef".SplitIntoSubstrings(4));
+        Assert.StartsWith("input should have length divisible by substringLength. (6 % 4 != 0)", uneven.Message);
         Assert.Throws<ArgumentOutOfRangeException>(() => "ab".SplitIntoSubstrings(0));
     }
 

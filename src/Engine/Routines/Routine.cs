@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Work spread over frames, and the handle to it. A schedule that only waits can derive from this and needs no enumerator.</summary>
+/// <summary>
+/// Work spread over frames, and the handle to it. A schedule that only waits can derive from this and needs no
+/// enumerator.
+/// </summary>
 public abstract class Routine
 {
     private Stack<IEnumerator<Wait>>? inner;

@@ -8,7 +8,10 @@ public sealed class RoutineRunner(FrameClock time)
 
     private readonly List<Routine> running = [];
 
-    /// <summary>Starts a routine; its first step runs within the call. With an owner it ends when the owner's object does, or is deactivated.</summary>
+    /// <summary>
+    /// Starts a routine; its first step runs within the call. With an owner it ends when the owner's object does, or is
+    /// deactivated.
+    /// </summary>
     public void Start(Routine routine, Component? owner = null)
     {
         if (owner is not null)

@@ -87,11 +87,15 @@ public sealed class PreferenceStore
         isChanged = true;
     }
 
-    /// <summary>One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the program's start.</summary>
+    /// <summary>
+    /// One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the
+    /// program's start.
+    /// </summary>
     private ReadOnlySpan<byte> Write()
     {
         var bytes = new ArrayBufferWriter<byte>();
-        using (var json = new Utf8JsonWriter(bytes, new JsonWriterOptions { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+        var format = new JsonWriterOptions { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+        using (var json = new Utf8JsonWriter(bytes, format))
         {
             json.WriteStartObject();
             Write<int>(json, "Int", static (json, value) => json.WriteNumberValue(value));
@@ -125,8 +129,9 @@ public sealed class PreferenceStore
             if (!File.Exists(path)) return;
             using var json = JsonDocument.Parse(File.ReadAllBytes(path));
             Read(json, "Int", static value => value.GetInt32());
-            Read(json, "Float", static value =>
-                value.ValueKind == JsonValueKind.String ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture) : value.GetSingle());
+            Read(json, "Float", static value => value.ValueKind == JsonValueKind.String
+                ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture)
+                : value.GetSingle());
             Read(json, "String", static value => value.GetString() ?? throw new FormatException("A text is missing."));
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
@@ -151,7 +156,8 @@ public sealed class PreferenceStore
     {
         try
         {
-            EngineLog.Error($"The stored values are damaged ({damage.Message}). They are kept as {SafeFile.SetAside(path)}; the program starts with none.");
+            string kept = SafeFile.SetAside(path);
+            EngineLog.Error($"The stored values are damaged ({damage.Message}). They are kept as {kept}; the program starts with none.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

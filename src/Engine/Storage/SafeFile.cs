@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Writes files that are either the old ones or the new ones, whatever happens meanwhile, and that only the player can read.</summary>
+/// <summary>
+/// Writes files that are either the old ones or the new ones, whatever happens meanwhile, and that only the player can
+/// read.
+/// </summary>
 public static class SafeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;

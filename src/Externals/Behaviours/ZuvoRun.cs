@@ -5,7 +5,10 @@ namespace Externals;
 
 public static class ZuvoRun
 {
-    /// <summary>Runs something that must not break its caller: a failure is reported, then handed to <paramref name="exceptionThrown"/>.</summary>
+    /// <summary>
+    /// Runs something that must not break its caller: a failure is reported, then handed to
+    /// <paramref name="exceptionThrown"/>.
+    /// </summary>
     public static void TryRun(
         string exceptionPrefix,
         Action exec,
@@ -21,7 +24,8 @@ public static class ZuvoRun
         catch (Exception exception)
         {
             CrashReporter.Log("Exception while TryRun - " + exceptionPrefix);
-            LogUtil.LogException(new ZuvoRunException(exceptionPrefix, exception), "Exception occured", memberName, lineNumber, sourceFilePath);
+            var named = new ZuvoRunException(exceptionPrefix, exception);
+            LogUtil.LogException(named, "Exception occured", memberName, lineNumber, sourceFilePath);
             exceptionThrown?.Invoke(exception);
         }
     }

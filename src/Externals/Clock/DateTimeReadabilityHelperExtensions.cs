@@ -7,7 +7,8 @@ public static class DateTimeReadabilityHelperExtensions
 
     public static bool IsPast(this DateTime time) => time <= TimeGetter.UtcNow;
 
-    public static bool OccuredWithinLast(this DateTime time, TimeSpan span) => time.IsPast() && time.WillOccurInFutureOrOccuredWithinLast(span);
+    public static bool OccuredWithinLast(this DateTime time, TimeSpan span) =>
+        time.IsPast() && time.WillOccurInFutureOrOccuredWithinLast(span);
 
     public static bool WillOccurInFutureOrOccuredWithinLast(this DateTime time, TimeSpan span) => time > TimeGetter.UtcNow - span;
 
@@ -15,7 +16,8 @@ public static class DateTimeReadabilityHelperExtensions
 
     public static bool WillOccureAfter(this DateTime time, TimeSpan span) => time > TimeGetter.UtcNow + span;
 
-    public static bool WillOccurWithinNext(this DateTime time, TimeSpan span) => time.IsFuture() && time.AlreadyOccuredOrWillOccurWithinNext(span);
+    public static bool WillOccurWithinNext(this DateTime time, TimeSpan span) =>
+        time.IsFuture() && time.AlreadyOccuredOrWillOccurWithinNext(span);
 
     public static bool AlreadyOccuredOrWillOccurWithinNext(this DateTime time, TimeSpan span) => time <= TimeGetter.UtcNow + span;
 }

@@ -15,14 +15,20 @@ public static class ListExtensions
     public static int[] FindAllIndiciesOf<T>(this IEnumerable<T> values, T val) =>
         [.. values.WithIndex().Where(item => EqualityComparer<T>.Default.Equals(item.Element, val)).Select(item => item.Index)];
 
-    /// <summary>The place of each number when sorted from the largest: that is 1, equal numbers share a rank, and none is left out.</summary>
+    /// <summary>
+    /// The place of each number when sorted from the largest: that is 1, equal numbers share a rank, and none is left
+    /// out.
+    /// </summary>
     public static List<int> Rank(this IList<int> list)
     {
         var distinct = list.Distinct().OrderDescending().ToList();
         return [.. list.Select(number => distinct.IndexOf(number) + 1)];
     }
 
-    /// <summary>Runs a curve over the numbers, stretched so that the smallest is 0 and the largest 1. When all are equal, each is 1.</summary>
+    /// <summary>
+    /// Runs a curve over the numbers, stretched so that the smallest is 0 and the largest 1. When all are equal, each
+    /// is 1.
+    /// </summary>
     public static List<float> RemapAll(this IList<int> list, Func<float, float> curve)
     {
         double min = list.Min(), max = list.Max();

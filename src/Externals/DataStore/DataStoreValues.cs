@@ -12,7 +12,8 @@ internal sealed class DataStoreValues
 {
     private static readonly Dictionary<string, Type> Types = new Type[]
     {
-        typeof(string), typeof(bool), typeof(int), typeof(long), typeof(float), typeof(double), typeof(decimal), typeof(DateTime), typeof(byte[]),
+        typeof(string), typeof(bool), typeof(int), typeof(long), typeof(float), typeof(double), typeof(decimal), typeof(DateTime),
+        typeof(byte[]),
     }.ToDictionary(type => type.Name);
 
     private static readonly JsonSerializerOptions Format = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
@@ -53,7 +54,10 @@ internal sealed class DataStoreValues
         try
         {
             lock (valuesLock)
-                return JsonSerializer.SerializeToUtf8Bytes(values.ToDictionary(entry => entry.Key, entry => Write(entry.Key, entry.Value)), Format);
+            {
+                var written = values.ToDictionary(entry => entry.Key, entry => Write(entry.Key, entry.Value));
+                return JsonSerializer.SerializeToUtf8Bytes(written, Format);
+            }
         }
         catch (Exception exception)
         {
@@ -65,9 +69,12 @@ internal sealed class DataStoreValues
     public void Deserialize(byte[] saved)
     {
         var read = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, JsonElement>>>(saved)!
-            .ToDictionary(entry => entry.Key, entry => entry.Value.Select(value => value.Value.Deserialize(Types[value.Key], Format)).SingleOrDefault());
+            .ToDictionary(entry => entry.Key, entry => Read(entry.Value));
         lock (valuesLock) values = read;
     }
+
+    private static object? Read(Dictionary<string, JsonElement> value) =>
+        value.Select(entry => entry.Value.Deserialize(Types[entry.Key], Format)).SingleOrDefault();
 
     private static Dictionary<string, object> Write(string key, object? value)
     {

@@ -32,7 +32,10 @@ public sealed class OfficeIPChecker : IInitializable
         else SetState(isOfficeIP: false);
     }
 
-    /// <summary>Tells an action whether the device is inside the office: now, or when that is known. After failed checks it never is.</summary>
+    /// <summary>
+    /// Tells an action whether the device is inside the office: now, or when that is known. After failed checks it
+    /// never is.
+    /// </summary>
     public void RunAfterChecked(Action<bool> action)
     {
         if (state == CheckingState.NotChecked) scheduledAfterIPCheckExecs.Add(action);
@@ -47,7 +50,8 @@ public sealed class OfficeIPChecker : IInitializable
             return;
         }
         var limit = TimeSpan.FromSeconds(2);
-        new HttpRequest(IP_CHECK_URL) { ConnectTimeout = limit, Timeout = limit, KeepAlive = false, MaxBytes = 1000 }.Send((response, failure) =>
+        var request = new HttpRequest(IP_CHECK_URL) { ConnectTimeout = limit, Timeout = limit, KeepAlive = false, MaxBytes = 1000 };
+        request.Send((response, failure) =>
         {
             if (response == null) LogUtil.LogWarning($"The office check got no response: {failure?.Message}");
             if (response is not { IsSuccess: true })

@@ -36,7 +36,8 @@ public sealed class FeatureFlagManager : IInitializable
     {
         if (flag == null)
         {
-            EngineLog.Error("Feature flag definition is null. Probably FeatureFlagDefinition was deleted from Resources/FeatureFlags folder.");
+            EngineLog.Error(
+                "Feature flag definition is null. Probably FeatureFlagDefinition was deleted from Resources/FeatureFlags folder.");
             return true;
         }
         if (flag.FlagName.AsSpan().ContainsAny(" \r\n\t") && ZuvoDebugCheck.IsDebugWeakCheck())

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>Writes whole files from any thread. Writes to one path wait for each other; failures are logged and answered with false.</summary>
+/// <summary>
+/// Writes whole files from any thread. Writes to one path wait for each other; failures are logged and answered with
+/// false.
+/// </summary>
 public static class FileUtils
 {
     public static bool TryWriteAllText(string path, string text) => TryWriteAllBytes(path, Encoding.UTF8.GetBytes(text));

@@ -57,7 +57,8 @@ public static class FirebaseRemote
     }
 
     [return: NotNullIfNotNull(nameof(defaultValue))]
-    public static string? StringValue(string key, string? defaultValue) => Read(key, defaultValue, static value => value, static text => text);
+    public static string? StringValue(string key, string? defaultValue) =>
+        Read(key, defaultValue, static value => value, static text => text);
 
     /// <summary>Under which the last known value is stored for the next start.</summary>
     public static string PlayerPrefsKey(string key) => "fbRemote_" + key;
@@ -101,7 +102,9 @@ public static class FirebaseRemote
     private static bool ParseBool(string text)
     {
         var word = text.AsSpan().Trim();
-        return word is "1" || word.Equals("true", StringComparison.OrdinalIgnoreCase) || word.Equals("yes", StringComparison.OrdinalIgnoreCase);
+        return word is "1"
+            || word.Equals("true", StringComparison.OrdinalIgnoreCase)
+            || word.Equals("yes", StringComparison.OrdinalIgnoreCase);
     }
 
     private static string ToText<T>(T number) where T : IFormattable => number.ToString(null, CultureInfo.InvariantCulture);

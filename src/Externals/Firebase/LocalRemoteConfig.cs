@@ -40,7 +40,7 @@ public sealed class LocalRemoteConfig : IRemoteConfigService
                 _ => entry.Value.GetRawText(),
             });
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException or IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
             LogUtil.LogExceptionAsError(exception, $"The remote values in {path} can't be read; the defaults hold.");
         }

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 
 namespace Externals;
@@ -40,7 +41,9 @@ public static class CrashReporter
     {
         try
         {
-            lock (lines) SafeFile.Write(DataFolder.PathOf(FileName), System.Text.Encoding.UTF8.GetBytes(string.Join('\n', [.. lines, $"{crash}"])));
+            string report;
+            lock (lines) report = string.Join('\n', [.. lines, $"{crash}"]);
+            SafeFile.Write(DataFolder.PathOf(FileName), Encoding.UTF8.GetBytes(report));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -14,7 +14,10 @@ public abstract class Run : Routine
 
     private protected Run() { }
 
-    /// <summary>A routine of the host that ends when this schedule is done, for others to wait for. It never ends when this was killed.</summary>
+    /// <summary>
+    /// A routine of the host that ends when this schedule is done, for others to wait for. It never ends when this was
+    /// killed.
+    /// </summary>
     public Routine WaitFor => RoutineHost.Instance.StartRoutine(new DoneWaiter(this));
 
     /// <summary>What ended without being done never will be.</summary>
@@ -47,7 +50,10 @@ public abstract class Run : Routine
         [CallerFilePath] string sourceFilePath = "") =>
         Start(new Once(Wait.Frames(frames), action, new CallSite(memberName, lineNumber, sourceFilePath)));
 
-    /// <summary>Repeats an action. Positive delays are seconds of game time; others count frames: -3 is three of them, 0 for a start within the call.</summary>
+    /// <summary>
+    /// Repeats an action. Positive delays are seconds of game time; others count frames: -3 is three of them, 0 for a
+    /// start within the call.
+    /// </summary>
     public static Run Every(
         float initialDelay,
         float delay,
@@ -69,7 +75,10 @@ public abstract class Run : Routine
         [CallerFilePath] string sourceFilePath = "") =>
         Start(new Repeated(Wait.Frames(0), Wait.Frame, action, new CallSite(memberName, lineNumber, sourceFilePath)));
 
-    /// <summary>Calls an action each frame with the share of the duration that has passed. The first call carries this frame's share, the last one 1.</summary>
+    /// <summary>
+    /// Calls an action each frame with the share of the duration that has passed. The first call carries this frame's
+    /// share, the last one 1.
+    /// </summary>
     public static Run Lerp(float duration, Action<float>? action) => Start(new Interpolation(duration, action));
 
     /// <summary>Runs an action at every call of an event, until aborted.</summary>

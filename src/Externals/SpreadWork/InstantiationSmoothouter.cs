@@ -46,7 +46,8 @@ public sealed class InstantiationSmoothouter : ZuvoBehaviour, IInstantiationSmoo
         [CallerFilePath] string sourceFilePath = "")
     {
         instantiateFunc ??= (wanted, _) => instantiator.CreateTree(wanted);
-        dataByOperationTag[operationTag] = new(template, objectsToInstantiateInTotal, new(objectsToInstantiateInTotal), instantiateFunc, target);
+        dataByOperationTag[operationTag] = new(
+            template, objectsToInstantiateInTotal, new(objectsToInstantiateInTotal), instantiateFunc, target);
         operationSmoothouter.RunOverTime(
             framesN, objectsToInstantiateInTotal, InstantiateIfNeeded, target, operationTag, memberName, lineNumber, sourceFilePath);
     }

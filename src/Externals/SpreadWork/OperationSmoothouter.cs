@@ -52,7 +52,8 @@ public sealed class OperationSmoothouter : ZuvoBehaviour, IOperationSmoothouter
     }
 
     private sealed class SpreadRun(
-        int frames, int operations, IOperationSmoothouter.OperationDelegate operation, EngineObject target, string tag, CallSite origin) : Routine
+        int frames, int operations, IOperationSmoothouter.OperationDelegate operation, EngineObject target, string tag, CallSite origin)
+        : Routine
     {
         private int frame, next;
 

@@ -24,12 +24,16 @@ public static partial class StringExtensions
         if (input.Length % substringLength != 0)
         {
             throw new ArgumentException(
-                $"input should have length divisible by substringLength. ({input.Length} % {substringLength} != 0)", nameof(substringLength));
+                $"input should have length divisible by substringLength. ({input.Length} % {substringLength} != 0)",
+                nameof(substringLength));
         }
         return [.. input.Chunk(substringLength).Select(piece => new string(piece))];
     }
 
-    /// <summary>Replaces control characters by tags and lists them in front, as JSON; <see cref="FromSafeString"/> brings them back.</summary>
+    /// <summary>
+    /// Replaces control characters by tags and lists them in front, as JSON; <see cref="FromSafeString"/> brings them
+    /// back.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(unsafeString))]
     public static string? ToSafeString(this string? unsafeString)
     {
