@@ -10,7 +10,8 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
 {
     private const float LargestSide = 8192;
     private static readonly SKSamplingOptions Copied = new(SKFilterMode.Nearest);
-    private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    // Blending two levels as well would take twenty times as long without a graphics card.
+    private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     private static readonly SKSamplingOptions Shifted = new(SKFilterMode.Linear);
 
     private static readonly List<KeptPicture> All = [];
