@@ -1,0 +1,230 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Engine;
+using Externals;
+
+namespace Zuvo.Localization;
+
+/// <summary>
+/// Every text that the game shows, in the player's language; English lends what a language lacks. Texts stay in the order
+/// in which they are read, whichever way they run. It belongs to the main thread.
+/// </summary>
+public sealed partial class Translator
+{
+    private const string PlayerPrefsKey_TranslatorDebugMode = "TranslatorDebugMode";
+
+    private static Translator? m_Instance;
+    private static CultureInfo localizationCultureInfo = CultureInfo.InvariantCulture;
+
+    private readonly IReadOnlyDictionary<string, string>? transTableFallback;
+    private IReadOnlyDictionary<string, string> transTable = new Dictionary<string, string>();
+    private string currentLanguage = "";
+    private Action? onLanguageChanged;
+    private TranslatorDebugMode debugMode;
+
+    private Translator()
+    {
+        if (BuildFlags.IsDebugBuild && ZuvoPlayerPrefs.HasKey(PlayerPrefsKey_TranslatorDebugMode))
+        {
+            var stored = (TranslatorDebugMode)ZuvoPlayerPrefs.GetInt(PlayerPrefsKey_TranslatorDebugMode);
+            if (Enum.IsDefined(stored)) debugMode = stored;
+        }
+        string locale = Configuration.GetCurrentLocale();
+        if (!HasLanguage(locale))
+        {
+            EngineLog.Info($"No translations found for the current locale ({locale}) Resetting it");
+            Configuration.ResetCurrentLocale();
+        }
+        SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
+        try
+        {
+            transTableFallback = new TranslationLoader(Configuration.GetFallbackLocale()).Translations;
+        }
+        catch (FormatException exception)
+        {
+            EngineLog.Exception(exception);
+        }
+    }
+
+    /// <summary>Tells the new subscriber at once, then everyone whenever texts have to be read anew.</summary>
+    public event Action OnLanguageChanged
+    {
+        add
+        {
+            onLanguageChanged += value;
+            value();
+        }
+        remove => onLanguageChanged -= value;
+    }
+
+    public static ConfigurationPlug Configuration { get; set; } = new LocalizationConfiguration();
+
+    public static Translator Instance => m_Instance ??= new Translator();
+
+    /// <summary>The rules by which the current language writes capitals.</summary>
+    public static CultureInfo LocalizedCultureInfo => localizationCultureInfo;
+
+    public string CurrentLanguage => currentLanguage;
+
+    public TranslatorDebugMode DebugMode
+    {
+        get => debugMode;
+        set
+        {
+            debugMode = value;
+            Notify();
+            ZuvoPlayerPrefs.SetInt(PlayerPrefsKey_TranslatorDebugMode, (int)value);
+        }
+    }
+
+    private bool stripsMarkup => currentLanguage is SupportedLanguages.Arabic or SupportedLanguages.Hebrew;
+
+    public static void InitializeInstance() => _ = Instance;
+
+    /// <summary>Whether there is any text in this language. It reads the language's files.</summary>
+    public static bool HasLanguage(string lang)
+    {
+        try
+        {
+            return new TranslationLoader(lang).Translations.Count > 0;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+
+    /// <inheritdoc cref="GetText"/>
+    public static string T(string key, params object?[] args) => Instance.GetText(key, args);
+
+    /// <summary>The text with its named placeholders filled: <c>{name}</c> or <c>{ name }</c>.</summary>
+    public static string L(string key, NamedArgs? args)
+    {
+        string text = T(key);
+        return args is null ? text : LocalizeParams(text, args);
+    }
+
+    /// <inheritdoc cref="L(string, NamedArgs?)"/>
+    public static string L(string key, string paramName, object paramValue) => L(key, new NamedArgs { [paramName] = paramValue });
+
+    public static string LocalizedToUpper(string inputString) => localizationCultureInfo.TextInfo.ToUpper(inputString);
+
+    /// <summary>The text of the key with the values in its numbered placeholders. Without values they stay as they are.</summary>
+    public string GetText(string key, params object?[] args)
+    {
+        string text = Find(key);
+        if (args.Length > 0) text = Fill(text, args);
+        if (stripsMarkup) text = Markup.Replace(text, "");
+        return debugMode switch
+        {
+            TranslatorDebugMode.STRING_LENGTH_2_0X => $"{text} {text}",
+            TranslatorDebugMode.STRING_LENGTH_3_0X => $"{text} {text} {text}",
+            TranslatorDebugMode.REPLACE_TRANSLATED_TEXTS => transTableFallback?.ContainsKey(key) == true ? "#" : "MISSING IN EN.STRINGS: " + key,
+            _ => text,
+        };
+    }
+
+    public bool HasKey(string key) => transTable.ContainsKey(key) || transTableFallback?.ContainsKey(key) == true;
+
+    /// <summary>Adds the keys that the current language itself has.</summary>
+    public void GetKeyList(List<string> keys) => keys.AddRange(transTable.Keys);
+
+    /// <summary>Shows the game in another language. One whose files can't be read leaves the default one.</summary>
+    /// <param name="lang">The language's code.</param>
+    /// <param name="affectConfiguration">Remembers it as the player's choice.</param>
+    public void SetLanguage(string lang, bool affectConfiguration)
+    {
+        try
+        {
+            transTable = new TranslationLoader(lang).Translations;
+        }
+        catch (FormatException exception)
+        {
+            EngineLog.Error("Failed parsing JSON in translation file: " + exception.Message);
+            string defaultLocale = Configuration.GetDefaultLocale();
+            if (lang != defaultLocale)
+            {
+                EngineLog.Warning($"Defaulting back to {defaultLocale}");
+                SetLanguage(defaultLocale, affectConfiguration: false);
+                return;
+            }
+        }
+        currentLanguage = lang;
+        localizationCultureInfo = CultureOf(lang);
+        if (affectConfiguration) Configuration.SetCurrentLocale(lang);
+        Notify();
+    }
+
+    internal static void ForgetForTest()
+    {
+        m_Instance = null;
+        Configuration = new LocalizationConfiguration();
+        localizationCultureInfo = CultureInfo.InvariantCulture;
+    }
+
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex Markup { get; }
+
+    private static string Fill(string text, object?[] args)
+    {
+        try
+        {
+            return string.Format(text, args);
+        }
+        catch (FormatException exception)
+        {
+            EngineLog.Exception(exception);
+            return text;
+        }
+    }
+
+    private static string LocalizeParams(string text, NamedArgs map)
+    {
+        foreach (var (name, value) in map)
+        {
+            string shown = value.ToString() ?? "";
+            text = text.Replace($"{{{name}}}", shown).Replace($"{{ {name} }}", shown);
+        }
+        return text;
+    }
+
+    private static CultureInfo CultureOf(string lang)
+    {
+        try
+        {
+            return CultureInfo.GetCultureInfo(lang, predefinedOnly: true);
+        }
+        catch (CultureNotFoundException)
+        {
+            return CultureInfo.InvariantCulture;
+        }
+    }
+
+    private string Find(string key)
+    {
+        if (transTable.TryGetValue(key, out var text)) return text;
+        string fallback = Configuration.GetFallbackLocale();
+        if (transTableFallback?.TryGetValue(key, out text) == true)
+        {
+            EngineLog.Warning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
+            return text!;
+        }
+        EngineLog.Warning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
+        return key;
+    }
+
+    private void Notify()
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(onLanguageChanged))
+        {
+            try
+            {
+                subscriber();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception);
+            }
+        }
+    }
+}
