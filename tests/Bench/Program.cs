@@ -7,6 +7,7 @@ IMeasurement[] measurements =
 [
     new StartMeasurement(),
     new FrameMeasurement(),
+    new DialogMeasurement(),
     new MotionMeasurement(),
     new LibraryMeasurement(),
     new WireMeasurement(),

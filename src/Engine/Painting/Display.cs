@@ -22,6 +22,7 @@ public sealed class Display
     private const int Layers = 12;
 
     private readonly List<IView> views = [];
+    private readonly PicturesAhead ahead = new();
 
     /// <summary>In pixels.</summary>
     public SKSizeI Size { get; private set; } = new(1280, 720);
@@ -57,9 +58,19 @@ public sealed class Display
         Resized?.Invoke();
     }
 
+    /// <summary>A graphic appeared and may want a picture.</summary>
+    internal void Expect() => ahead.Expect();
+
     internal void Paint(PaintContext context)
     {
         Sort();
+        ahead.Paint(this, context);
+        PaintViews(context);
+        KeptPicture.Trim(PictureMemory + (4L * Size.Width * Size.Height * Layers));
+    }
+
+    internal void PaintViews(PaintContext context)
+    {
         for (int i = 0; i < views.Count; i++)
         {
             int restore = context.Canvas.Save();
@@ -73,7 +84,6 @@ public sealed class Display
             }
             context.Canvas.RestoreToCount(restore);
         }
-        KeptPicture.Trim(PictureMemory + (4L * Size.Width * Size.Height * Layers));
     }
 
     // Nearly always in order already, and equal ones must keep theirs.

@@ -63,6 +63,13 @@ public abstract class Graphic : Component
     /// <summary>Painted once into a picture that is copied each frame. What changes in every frame, or is just a flat colour, says no.</summary>
     protected virtual bool IsCached => true;
 
+    /// <summary>
+    /// All that the painting depends on, besides the size, as a value with equality. Graphics of one kind that are alike share
+    /// their picture, what is opened again needs no painting, and several may be painted at once on different threads. Null
+    /// for a picture of its own.
+    /// </summary>
+    protected virtual object? Likeness => null;
+
     protected float Opacity => alpha * (color.Alpha / 255f);
 
     /// <summary>What is painted changed: paints it anew with the next frame.</summary>
@@ -84,7 +91,11 @@ public abstract class Graphic : Component
     /// <summary>Paints in the rectangle's units; y runs down from its upper left corner.</summary>
     protected abstract void Paint(SKCanvas canvas, SKSize size);
 
-    protected internal override void OnEnabled() => Invalidate();
+    protected internal override void OnEnabled()
+    {
+        World.Display.Expect();
+        Invalidate();
+    }
 
     protected internal override void OnDisabled() => Invalidate();
 
@@ -158,9 +169,10 @@ public abstract class Graphic : Component
         }
         if (IsCached || effect is not null)
         {
-            (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, brush, effect, size);
+            (kept ??= new KeptPicture(PaintContent, LikenessOfKind)).Draw(context, toPixels, reach, brush, effect, size);
             return;
         }
+        if (context.Ahead is not null) return;
         canvas.SetMatrix(toPixels);
         if (visible < 0.998f || tint is not null) canvas.SaveLayer(reach, brush);
         Paint(canvas, size);
@@ -175,6 +187,8 @@ public abstract class Graphic : Component
         using var pixels = pixel.PeekPixels();
         return pixels.GetPixelColor(0, 0).Alpha / 255f;
     }
+
+    private object? LikenessOfKind() => Likeness is { } likeness ? (GetType(), likeness) : null;
 
     private void PaintContent(SKCanvas canvas) => Paint(canvas, new SKSize(Rect.Size.X, Rect.Size.Y));
 }

@@ -6,18 +6,20 @@ namespace Engine;
 /// A rich thing is painted once, as it stands on the window, and then only copied. At rest it lies on whole pixels and is
 /// as sharp as if painted in place; while it grows or turns, the last picture is stretched, and painted anew when it rests.
 /// </summary>
-public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
+/// <param name="paint">Paints the thing in its own units.</param>
+/// <param name="likeness">All that the painting depends on, besides place and size: things alike share a picture. Null for those that have one of their own.</param>
+public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness = null) : IDisposable
 {
-    private const float LargestSide = 8192;
+    private const int LargestSide = 8192;
     private static readonly SKSamplingOptions Copied = new(SKFilterMode.Nearest);
     // Blending two levels as well would take twenty times as long without a graphics card.
     private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     private static readonly SKSamplingOptions Shifted = new(SKFilterMode.Linear);
 
     private static readonly List<KeptPicture> All = [];
-    private static long bytes, frame;
+    private static long frame;
 
-    private SKImage? image;
+    private SharedPicture? picture;
     private long lastUse;
     private int slot;
     private SKMatrix painted, last;
@@ -35,10 +37,15 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     /// <param name="size">What the effect measures by.</param>
     public void Draw(PaintContext context, in SKMatrix toPixels, in SKRect reach, SKPaint brush, Effect? effect = null, SKSize size = default)
     {
+        if (context.Ahead is { } ahead)
+        {
+            if (picture is null || area != reach) Announce(ahead, IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
+            return;
+        }
         bool rests = SameShape(toPixels, last);
         bool moved = last.ScaleX != 0 && (toPixels.TransX != last.TransX || toPixels.TransY != last.TransY);
         last = toPixels;
-        if (image is null || area != reach) Paint(IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
+        if (picture is null || area != reach) Paint(IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
         else if (!SameShape(toPixels, painted))
         {
             // What was painted in perspective can't be stretched into another one.
@@ -46,7 +53,7 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
             else if (IsBent(painted)) Paint(context.Natural, reach);
             else if (IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
         }
-        if (image is null) return;
+        if (picture is null) return;
         lastUse = frame;
 
         var place = toPixels;
@@ -68,20 +75,30 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     public void Dispose()
     {
         ForgetEffect();
-        if (image is null) return;
-        bytes -= image.Info.BytesSize64;
+        if (picture is null) return;
         All[slot] = All[^1];
         All[slot].slot = slot;
         All.RemoveAt(All.Count - 1);
-        image.Dispose();
-        image = null;
+        picture.Return();
+        picture = null;
     }
 
     /// <summary>After each frame: while all pictures together take more than this, the one not seen for longest is given up.</summary>
     internal static void Trim(long most)
     {
-        while (bytes > most && Oldest() is { } oldest && oldest.lastUse < frame) oldest.Dispose();
+        while (SharedPicture.Bytes > most)
+        {
+            if (SharedPicture.ForgetOldest()) continue;
+            if (Oldest() is not { } oldest || oldest.lastUse == frame) break;
+            oldest.Dispose();
+        }
         frame++;
+    }
+
+    /// <summary>Lets go of all pictures that nobody shows at present.</summary>
+    public static void ForgetUnused()
+    {
+        while (SharedPicture.ForgetOldest()) { }
     }
 
     /// <summary>The effect was exchanged.</summary>
@@ -105,14 +122,14 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     {
         canvas.ResetMatrix();
         bool shifts = !IsBent(place);
-        canvas.DrawImage(image, corner.X + (shifts ? place.TransX : 0), corner.Y + (shifts ? place.TransY : 0), Copied, brush);
+        canvas.DrawImage(picture!.Image, corner.X + (shifts ? place.TransX : 0), corner.Y + (shifts ? place.TransY : 0), Copied, brush);
     }
 
     private void Stretch(SKCanvas canvas, in SKMatrix place, SKPaint brush)
     {
         if (!painted.TryInvert(out var back)) return;
         canvas.SetMatrix(place.PreConcat(back));
-        canvas.DrawImage(image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
+        canvas.DrawImage(picture!.Image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
     }
 
     private void DrawThrough(Effect effect, SKCanvas canvas, in SKMatrix place, in SKRect reach, SKPaint brush, SKSize size)
@@ -121,7 +138,7 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
         if (shaded is null || shadedVersion != effect.Version)
         {
             shaded?.Dispose();
-            using var plain = image!.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Stretched, back.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)));
+            using var plain = picture!.Image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Stretched, back.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)));
             shaded = effect.Shade(plain, size);
             shadedVersion = effect.Version;
         }
@@ -134,23 +151,53 @@ public sealed class KeptPicture(Action<SKCanvas> paint) : IDisposable
     private void Paint(in SKMatrix toPixels, in SKRect reach)
     {
         Dispose();
-        painted = toPixels;
-        if (!IsBent(painted)) painted.TransX = painted.TransY = 0;
+        painted = Unshifted(toPixels);
         area = reach;
-        var place = painted.MapRect(reach);
-        corner = new SKPointI((int)MathF.Floor(place.Left), (int)MathF.Floor(place.Top));
-        int width = (int)MathF.Ceiling(place.Right) - corner.X, height = (int)MathF.Ceiling(place.Bottom) - corner.Y;
-        if (width <= 0 || height <= 0 || width > LargestSide || height > LargestSide) return;
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        canvas.Translate(-corner.X, -corner.Y);
-        canvas.Concat(painted);
-        paint(canvas);
-        image = surface.Snapshot();
-        bytes += image.Info.BytesSize64;
+        var place = PixelsOf(painted, reach);
+        corner = place.Location;
+        if (!IsPossible(place)) return;
+        if (likeness?.Invoke() is { } like)
+        {
+            var key = new SharedPicture.Key(like, painted, reach);
+            if (!SharedPicture.IsKnown(key)) SharedPicture.Stock(key, PaintImage(painted, place, paint));
+            picture = SharedPicture.Take(key);
+        }
+        else
+        {
+            picture = SharedPicture.Own(PaintImage(painted, place, paint));
+        }
         slot = All.Count;
         All.Add(this);
     }
+
+    /// <summary>Asks for the picture that will be needed, if it may be painted on any thread.</summary>
+    private void Announce(PicturesAhead ahead, in SKMatrix toPixels, in SKRect reach)
+    {
+        if (likeness?.Invoke() is not { } like) return;
+        var shape = Unshifted(toPixels);
+        var place = PixelsOf(shape, reach);
+        if (IsPossible(place)) ahead.Add(new SharedPicture.Key(like, shape, reach), place, paint);
+    }
+
+    internal static SKImage PaintImage(in SKMatrix shape, SKRectI place, Action<SKCanvas> paint)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Translate(-place.Left, -place.Top);
+        canvas.Concat(shape);
+        paint(canvas);
+        return surface.Snapshot();
+    }
+
+    private static SKMatrix Unshifted(SKMatrix matrix)
+    {
+        if (!IsBent(matrix)) matrix.TransX = matrix.TransY = 0;
+        return matrix;
+    }
+
+    private static SKRectI PixelsOf(in SKMatrix shape, in SKRect reach) => SKRectI.Ceiling(shape.MapRect(reach), outwards: true);
+
+    private static bool IsPossible(SKRectI place) => place is { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide };
 
     /// <summary>What pops up from nothing starts with a picture of its natural size, not with a few pixels that grow.</summary>
     private static bool IsSmall(in SKMatrix toPixels, PaintContext context) => Spread(toPixels) < 0.5f * Spread(context.Natural);

@@ -19,11 +19,15 @@ public sealed class PaintContext
     /// <summary>For copying pictures; whoever uses it sets colour and filter first.</summary>
     internal SKPaint Brush { get; } = new();
 
+    /// <summary>This round draws nothing: it only finds the pictures that are missing.</summary>
+    internal PicturesAhead? Ahead { get; private set; }
+
     public void MarkRough() => IsRough = true;
 
-    internal void Begin(SKCanvas canvas, SKSizeI size)
+    internal void Begin(SKCanvas canvas, SKSizeI size, PicturesAhead? ahead = null)
     {
         Canvas = canvas;
+        Ahead = ahead;
         Size = size;
         IsRough = false;
         Natural = SKMatrix.Identity;

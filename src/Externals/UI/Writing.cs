@@ -9,7 +9,9 @@ public static class Writing
     /// <summary>Words that don't fit are first written this much smaller, then cut.</summary>
     private const float Smallest = 0.78f;
 
-    [ThreadStatic] private static TextPainter? painter;
+    // Pictures are painted on several threads, but letters are shaped by one at a time.
+    private static readonly Lock Pen = new();
+    private static readonly TextPainter Painter = new();
 
     /// <summary>Writes one line.</summary>
     /// <param name="canvas">Where to write.</param>
@@ -23,6 +25,7 @@ public static class Writing
         SKTextAlign align = SKTextAlign.Center, float max = float.MaxValue)
     {
         if (text.Length == 0) return;
+        using var turn = Pen.EnterScope();
         var words = Prepare(text, style, max);
         float width = words.Size.X;
         float left = align switch { SKTextAlign.Left => x, SKTextAlign.Right => x - width, _ => x - (width / 2) };
@@ -30,16 +33,20 @@ public static class Writing
     }
 
     /// <summary>The width it takes when it is written.</summary>
-    public static float WidthOf(string text, TextStyle style, float max = float.MaxValue) => text.Length == 0 ? 0 : Prepare(text, style, max).Size.X;
+    public static float WidthOf(string text, TextStyle style, float max = float.MaxValue)
+    {
+        if (text.Length == 0) return 0;
+        using var turn = Pen.EnterScope();
+        return Prepare(text, style, max).Size.X;
+    }
 
     private static TextPainter Prepare(string text, TextStyle style, float max)
     {
-        painter ??= new TextPainter();
-        (painter.Text, painter.Style, painter.MaxWidth, painter.MaxLines) = (text, style, null, 1);
-        float width = painter.Size.X;
-        if (width <= max) return painter;
-        painter.Style = style with { Size = style.Size * MathF.Max(Smallest, max / width) };
-        if (painter.Size.X > max) painter.MaxWidth = max;
-        return painter;
+        (Painter.Text, Painter.Style, Painter.MaxWidth, Painter.MaxLines) = (text, style, null, 1);
+        float width = Painter.Size.X;
+        if (width <= max) return Painter;
+        Painter.Style = style with { Size = style.Size * MathF.Max(Smallest, max / width) };
+        if (Painter.Size.X > max) Painter.MaxWidth = max;
+        return Painter;
     }
 }

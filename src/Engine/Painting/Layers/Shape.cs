@@ -54,11 +54,11 @@ public static class Shape
     }
 
     /// <summary>Pointed at both ends, from (0, 0) to the right.</summary>
-    public static SKPath Leaf(float length, float half) => Build(path =>
+    public static SKPath Leaf(float length, float half, bool upperHalf = false) => Build(path =>
     {
         path.MoveTo(0, 0);
         path.CubicTo(length * 0.25f, -half * 1.4f, length * 0.7f, -half * 1.3f, length, 0);
-        path.CubicTo(length * 0.7f, half * 1.3f, length * 0.25f, half * 1.4f, 0, 0);
+        if (!upperHalf) path.CubicTo(length * 0.7f, half * 1.3f, length * 0.25f, half * 1.4f, 0, 0);
         path.Close();
     });
 

@@ -34,6 +34,8 @@ public sealed class ButtonFace : Graphic
     /// <summary>Of the words and signs on it.</summary>
     public SKColor Ink => InkOn(kind, mood);
 
+    protected override object? Likeness => (kind, mood);
+
     protected override float Overhang => 24;
 
     public static SKColor InkOn(ButtonKind kind, ButtonMood mood)

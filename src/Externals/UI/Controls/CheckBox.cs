@@ -61,7 +61,9 @@ public sealed class CheckBox : Toggle, ILayoutSource
 
         public bool IsRound { get => isRound; set => ChangeContent(ref isRound, value); }
 
-        protected override float Overhang => 2;
+        protected override object? Likeness => (isOn, isLit, isRound);
+
+    protected override float Overhang => 2;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

@@ -11,6 +11,8 @@ public sealed class FocusRing : Graphic
     /// <summary>Of the control's corners; half its height when not given.</summary>
     public float? Radius { get; init; }
 
+    protected override object? Likeness => Radius ?? -1;
+
     protected override float Overhang => 8;
 
     /// <summary>A ring for a control, to be given to it as its focus mark.</summary>

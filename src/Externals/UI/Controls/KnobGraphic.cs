@@ -6,6 +6,8 @@ namespace Externals;
 /// <summary>The round white thing that is moved in switches and sliders.</summary>
 internal sealed class KnobGraphic : Graphic
 {
+    protected override object? Likeness => true;
+
     protected override float Overhang => 12;
 
     protected override void Paint(SKCanvas canvas, SKSize size)

@@ -39,7 +39,9 @@ public sealed class SlideBar : Slider
     {
         public SKColor Tone { get; init; } = Theme.Well;
 
-        protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override object? Likeness => Tone;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, Tone);

@@ -46,7 +46,9 @@ public sealed class Switch : Toggle
 
         public bool IsOn { get => isOn; set => ChangeContent(ref isOn, value); }
 
-        protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override object? Likeness => isOn;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, isOn ? Theme.Sea : Theme.Well);

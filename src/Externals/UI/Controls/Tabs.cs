@@ -112,7 +112,9 @@ public sealed class Tabs : Component
 
     private sealed class Groove : Graphic
     {
-        protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override object? Likeness => true;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, Theme.Well);
@@ -121,7 +123,9 @@ public sealed class Tabs : Component
 
     private sealed class Slab : Graphic
     {
-        protected override float Overhang => 14;
+        protected override object? Likeness => true;
+
+    protected override float Overhang => 14;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

@@ -46,7 +46,9 @@ public sealed class TextBox : TextField
 
         public bool IsEdited { get => isEdited; set => ChangeContent(ref isEdited, value); }
 
-        protected override float Overhang => 6;
+        protected override object? Likeness => isEdited;
+
+    protected override float Overhang => 6;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

@@ -5,7 +5,7 @@ namespace Externals;
 
 /// <summary>
 /// Lies between a dialog and the screen below, which is seen through it out of focus and in the shade. That picture is made
-/// when the dialog opens, spread over two frames: a small one is enough for the first, in which it hardly shows.
+/// when the dialog opens, spread over its first frames, in which it hardly shows yet: first nothing, then a small one.
 /// </summary>
 public sealed class Backdrop : Graphic
 {
@@ -13,6 +13,7 @@ public sealed class Backdrop : Graphic
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
     private SKImage? small, full;
     private SKRectI area;
+    private bool hasBegun;
 
     protected override bool IsCached => false;
 
@@ -20,6 +21,7 @@ public sealed class Backdrop : Graphic
     {
         base.OnDisabled();
         Forget();
+        hasBegun = false;
     }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
@@ -28,15 +30,10 @@ public sealed class Backdrop : Graphic
         canvas.ResetMatrix();
         if (canvas.DeviceClipBounds != area) Forget();
         area = canvas.DeviceClipBounds;
-        if (full is null && small is not null)
-        {
-            full = Stretch(canvas, small, area.Size);
-        }
-        else if (small is null)
-        {
-            small = Blur(canvas);
-            Invalidate();
-        }
+        if (small is not null) full ??= Stretch(canvas, small, area.Size);
+        else if (hasBegun) small = Blur(canvas);
+        hasBegun = true;
+        if (full is null) Invalidate();
         if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick);
         else if (small is not null) canvas.DrawImage(small, area, Quick);
         canvas.RestoreToCount(restore);

@@ -12,12 +12,14 @@ public sealed class Stele : Graphic
     /// <summary>From the top to the shoulders.</summary>
     public const float Shoulder = 154;
 
+    protected override object? Likeness => true;
+
     protected override float Overhang => Surfaces.SlabReach;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         using var stele = Outline(size);
-        Surfaces.Slab(canvas, stele);
+        Surfaces.Slab(canvas, stele, hidden: new SKRect(12, Shoulder + 12, size.Width - 12, size.Height - 12));
     }
 
     private static SKPath Outline(SKSize size) => Shape.Build(path =>

@@ -15,6 +15,8 @@ public sealed class RankChange : Graphic
     /// <summary>On colours; otherwise leaf for what was won, terracotta for what was lost.</summary>
     public SKColor? Ink { get => ink; set => ChangeContent(ref ink, value); }
 
+    protected override object? Likeness => (places, ink);
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         if (places == 0) return;

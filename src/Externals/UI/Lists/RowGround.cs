@@ -16,6 +16,8 @@ public sealed class RowGround : Graphic
     // A hairline is quickly drawn; a picture as wide as the row is not quickly copied.
     protected override bool IsCached => isOwn;
 
+    protected override object? Likeness => (isOwn, Reading.IsFromRight);
+
     protected override float Overhang => isOwn ? 60 : 1;
 
     protected override void Paint(SKCanvas canvas, SKSize size)

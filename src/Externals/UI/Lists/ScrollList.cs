@@ -66,7 +66,9 @@ public sealed class ScrollList : ScrollView
     {
         public SKColor Ground { get; set; }
 
-        protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override object? Likeness => Ground;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var area = Shape.Rectangle(SKRect.Create(size));
             canvas.Fill(area, Ground.Alpha(0), Ground);

@@ -12,6 +12,8 @@ public sealed class Badge : Graphic
 
     public string Text { get => text; set => ChangeContent(ref text, value); }
 
+    protected override object? Likeness => text;
+
     protected override float Overhang => 40;
 
     /// <summary>Above 99 nobody counts.</summary>

@@ -10,6 +10,8 @@ public sealed class LevelSeal : Graphic
 
     public int Level { get => level; set => ChangeContent(ref level, value); }
 
+    protected override object? Likeness => level;
+
     protected override float Overhang => 8;
 
     /// <summary>As part of something else; the radius is that of the whole star.</summary>

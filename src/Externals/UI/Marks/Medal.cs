@@ -16,6 +16,8 @@ public sealed class Medal : Graphic
     /// <summary>Of the number.</summary>
     public SKColor Ink { get => ink; set => ChangeContent(ref ink, value); }
 
+    protected override object? Likeness => (place, ink);
+
     protected override float Overhang => 8;
 
     protected override void Paint(SKCanvas canvas, SKSize size)

@@ -16,6 +16,8 @@ public sealed class PageDots : Graphic, ILayoutSource
 
     public Vector2 PreferredSize => new(pages * Step, Step);
 
+    protected override object? Likeness => (pages, page, Reading.IsFromRight);
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         float first = (size.Width - ((pages - 1) * Step)) / 2;

@@ -18,6 +18,8 @@ public sealed class PlayerPicture : Graphic
     /// <summary>Stands in a wreath of olive.</summary>
     public bool IsCrowned { get => isCrowned; set => ChangeContent(ref isCrowned, value); }
 
+    protected override object? Likeness => (portrait, ring, isCrowned);
+
     protected override float Overhang => isCrowned ? Rect.Width * 0.5f : 8;
 
     protected override void Paint(SKCanvas canvas, SKSize size)

@@ -14,6 +14,8 @@ public sealed class ThingGraphic : Graphic
     /// <summary>False for a thing among letters.</summary>
     public bool HasShadow { get => hasShadow; set => ChangeContent(ref hasShadow, value); }
 
+    protected override object? Likeness => (thing, hasShadow);
+
     protected override float Overhang => 12;
 
     protected override void Paint(SKCanvas canvas, SKSize size) =>

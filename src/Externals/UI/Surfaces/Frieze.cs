@@ -8,6 +8,8 @@ public sealed class Frieze : Graphic
 {
     private const float Step = 20;
 
+    protected override object? Likeness => true;
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         canvas.Clear(Theme.SeaDeep);

@@ -14,6 +14,8 @@ public sealed class Niche : Graphic
     /// <summary>The colour under the arch.</summary>
     public SKColor Depth { get => depth; set => ChangeContent(ref depth, value); }
 
+    protected override object? Likeness => (tone, depth);
+
     protected override float Overhang => 2;
 
     protected override void Paint(SKCanvas canvas, SKSize size)

@@ -11,18 +11,32 @@ public static class Olive
     /// <summary>Two twigs, tied below, round a circle of this radius.</summary>
     public static void Wreath(SKCanvas canvas, float x, float y, float radius)
     {
-        for (int side = -1; side <= 1; side += 2)
+        // One outline for all leaves of a colour: a crown is painted in a dozen strokes.
+        using var shadow = new SKPathBuilder();
+        SKPathBuilder[] leaves = [new(), new(), new()], litHalves = [new(), new(), new()];
+        for (int i = 0; i < 22; i++)
         {
-            for (int i = 0; i < 11; i++)
-            {
-                canvas.Save();
-                canvas.Translate(x, y);
-                canvas.RotateDegrees(side * (168 - (i * 14.2f)));
-                canvas.Translate(0, -radius);
-                canvas.RotateDegrees((side * (i % 2 == 0 ? 30 : -22)) + (side > 0 ? 180 : 0));
-                PaintLeaf(canvas, radius * (0.47f - (i * 0.01f)), 0.20f, Greens[i % 3]);
-                canvas.Restore();
-            }
+            int side = i < 11 ? -1 : 1, step = i % 11;
+            var place = SKMatrix.CreateTranslation(x, y)
+                .PreConcat(SKMatrix.CreateRotationDegrees(side * (168 - (step * 14.2f))))
+                .PreConcat(SKMatrix.CreateTranslation(0, -radius))
+                .PreConcat(SKMatrix.CreateRotationDegrees((side * (step % 2 == 0 ? 30 : -22)) + (side > 0 ? 180 : 0)));
+            float length = radius * (0.47f - (step * 0.01f));
+            using var leaf = Shape.Leaf(length, length * 0.20f);
+            using var lit = Shape.Leaf(length, length * 0.20f, upperHalf: true);
+            shadow.AddPath(leaf, in place);
+            leaves[step % 3].AddPath(leaf, in place);
+            litHalves[step % 3].AddPath(lit, in place);
+        }
+        using (var all = shadow.Detach()) PaintLeafShadow(canvas, all);
+        for (int i = 0; i < Greens.Length; i++)
+        {
+            using var whole = leaves[i].Detach();
+            using var lit = litHalves[i].Detach();
+            canvas.Fill(whole, Greens[i]);
+            canvas.Fill(lit, Greens[i].Tint(0.30f));
+            leaves[i].Dispose();
+            litHalves[i].Dispose();
         }
     }
 
@@ -41,23 +55,6 @@ public static class Olive
             canvas.Drop(twig, 0, 2.5f + (size * 0.008f * (i % 3)), (tint ?? Theme.Shadow).Alpha(strength));
             canvas.Restore();
         }
-        canvas.Restore();
-    }
-
-    /// <summary>A leaf or a petal from (0, 0) to the right: its noon edge runs along the rib.</summary>
-    public static void PaintLeaf(SKCanvas canvas, float length, float breadth, SKColor color)
-    {
-        using var leaf = Shape.Leaf(length, length * breadth);
-        // So small a shadow needs no blur: a faint line round a faint leaf looks the same.
-        canvas.Save();
-        canvas.Translate(0, 1.8f);
-        canvas.Fill(leaf, Theme.Shadow.Alpha(0.16f));
-        canvas.Line(leaf, 2, Theme.Shadow.Alpha(0.09f));
-        canvas.Restore();
-        canvas.Fill(leaf, color);
-        canvas.Save();
-        canvas.ClipRect(new SKRect(0, -length, length, 0), SKClipOperation.Intersect, antialias: true);
-        canvas.Fill(leaf, color.Tint(0.30f));
         canvas.Restore();
     }
 
@@ -81,4 +78,14 @@ public static class Olive
         path.QuadTo(length * 0.5f, 2, 0, 2.2f);
         path.Close();
     });
+
+    /// <summary>So small a shadow needs no blur: a faint line round a faint shape looks the same.</summary>
+    private static void PaintLeafShadow(SKCanvas canvas, SKPath leaves)
+    {
+        canvas.Save();
+        canvas.Translate(0, 1.8f);
+        canvas.Fill(leaves, Theme.Shadow.Alpha(0.16f));
+        canvas.Line(leaves, 2, Theme.Shadow.Alpha(0.09f));
+        canvas.Restore();
+    }
 }

@@ -14,6 +14,8 @@ public sealed class Panel : Graphic
     /// <summary>Its owner has to act: the panel gets an edge of sea.</summary>
     public bool IsHighlighted { get => isHighlighted; set => ChangeContent(ref isHighlighted, value); }
 
+    protected override object? Likeness => (radius, isHighlighted);
+
     protected override float Overhang => Surfaces.SlabReach;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
@@ -26,6 +28,6 @@ public sealed class Panel : Graphic
             return;
         }
         using var slab = Shape.Round(area, corner);
-        Surfaces.Slab(canvas, slab);
+        Surfaces.Slab(canvas, slab, hidden: area.Grow(-0.3f * corner - 1));
     }
 }

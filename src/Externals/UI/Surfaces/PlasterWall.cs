@@ -13,6 +13,8 @@ public sealed class PlasterWall : GrownGraphic
 
     protected override IReadOnlyList<Material> Materials { get; } = [Engine.Materials.Plaster];
 
+    protected override object? Likeness => (isShaded, Engine.Materials.Plaster.IsReady);
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         using var all = Shape.Rectangle(SKRect.Create(size));

@@ -10,10 +10,16 @@ public static class Surfaces
     public const float SlabReach = 48;
 
     /// <summary>White plaster that lies a little above what is below it.</summary>
-    public static void Slab(SKCanvas canvas, SKPath shape)
+    /// <param name="canvas">Where to paint.</param>
+    /// <param name="shape">Its outline.</param>
+    /// <param name="hidden">A part of the shape, as large as possible: there is no need for shadows under it.</param>
+    public static void Slab(SKCanvas canvas, SKPath shape, SKRect hidden = default)
     {
+        canvas.Save();
+        if (!hidden.IsEmpty) canvas.ClipRect(hidden, SKClipOperation.Difference);
         canvas.Drop(shape, 12, 14, Theme.Shadow.Alpha(0.20f));
         canvas.Drop(shape, 2, 2, Theme.Shadow.Alpha(0.20f));
+        canvas.Restore();
         canvas.Fill(shape, Theme.Plaster, Theme.PlasterLow);
         canvas.Rim(shape, 1.5f, SKColors.White, Theme.Shadow.Alpha(0.16f));
     }

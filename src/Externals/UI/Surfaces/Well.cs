@@ -13,6 +13,8 @@ public sealed class Well : Graphic
 
     public float Radius { get => radius; set => ChangeContent(ref radius, value); }
 
+    protected override object? Likeness => (tone, radius);
+
     protected override float Overhang => 2;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
