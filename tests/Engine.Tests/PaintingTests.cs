@@ -118,6 +118,15 @@ public sealed class PaintingTests : IDisposable
         Assert.InRange(view.PixelAt(150, 150).Green, 125, 129);
         Assert.Equal(view.PixelAt(150, 150), view.PixelAt(250, 150));
 
+        // A button on the panel does not let the panel shine through.
+        var button = new ScreenObject("Button") { Components = [Flat(Blue)] };
+        button.Rect.Place(At.Center, 0, 0, 20, 20);
+        button.Transform.SetParent(panel.Transform, keepWorldPlace: false);
+        test.Frames(1);
+        Assert.InRange(view.PixelAt(150, 150).Red, 125, 129);
+        Assert.InRange(view.PixelAt(150, 150).Green, 125, 129);
+        Assert.Equal(255, view.PixelAt(150, 150).Blue);
+
         child.AddComponent(new GroupAlpha { IgnoresParents = true });
         test.Frames(1);
         Assert.Equal(Red, view.PixelAt(250, 150));

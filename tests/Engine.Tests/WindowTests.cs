@@ -55,6 +55,8 @@ public sealed class WindowTests
                 PressCloseButton();
             }, window);
             Assert.True(window.PaintCount > 2);
+            window.ClipboardText = "Καλημέρα 🎲";
+            Assert.Equal("Καλημέρα 🎲", window.ClipboardText);
         }
         Assert.Equal((1000, 400, 100, 100), (store.GetInt("width"), store.GetInt("height"), store.GetInt("x"), store.GetInt("y")));
         File.Delete(memory);

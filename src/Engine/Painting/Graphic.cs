@@ -105,14 +105,24 @@ public abstract class Graphic : Component
         if (effect is not null) effect.Changed -= Invalidate;
     }
 
+    /// <summary>All that the graphic may paint on, from the upper left corner of its rectangle, y down.</summary>
+    internal SKRect PaintedArea
+    {
+        get
+        {
+            var size = Rect.Size;
+            float overhang = Overhang;
+            return new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
+        }
+    }
+
     /// <summary>Puts the graphic on the frame.</summary>
     internal void Show(PaintContext context, in SKMatrix toPixels, float outerAlpha)
     {
         float visible = outerAlpha * Opacity;
         var size = Rect.Size;
         if (hasFailed || visible <= 0.002f || fill <= 0 || size.X <= 0 || size.Y <= 0) return;
-        float overhang = Overhang;
-        var reach = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
+        var reach = PaintedArea;
         var place = toPixels.MapRect(reach);
         var canvas = context.Canvas;
         canvas.ResetMatrix();

@@ -63,6 +63,7 @@ public abstract partial class ScreenLayer : Component, IView
     {
         var components = at.SceneObject.ComponentSpan;
         Mask? mask = null;
+        GroupAlpha? group = null;
         int graphics = 0;
         foreach (var component in components)
         {
@@ -72,17 +73,20 @@ public abstract partial class ScreenLayer : Component, IView
                 case Graphic:
                     graphics++;
                     break;
-                case GroupAlpha group:
-                    alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                case GroupAlpha found:
+                    group = found;
                     break;
-                case Mask found:
-                    mask = found;
+                case Mask shape:
+                    mask = shape;
                     break;
                 case ScreenLayer when !isTop:
                     return;
             }
         }
+        if (group is not null) alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
         if (alpha <= 0.002f) return;
+        bool fades = group is { Alpha: < 0.998f } && TryBeginFading(context, toWindow, at, alpha);
+        if (fades) alpha = 1;
 
         var toPixels = SKMatrix.Identity;
         if (at is RectTransform rect && (graphics > 0 || mask is not null)) toPixels = Place(rect.ToCanvas, toWindow);
@@ -100,6 +104,7 @@ public abstract partial class ScreenLayer : Component, IView
             if (child.SceneObject.ActiveInHierarchy) PaintTree(context, toWindow, child, alpha, isTop: false);
         }
         mask?.End(context, toPixels);
+        if (fades) context.Canvas.Restore();
     }
 
     /// <summary>First onto the canvas, then onto the window, which only scales and shifts.</summary>
