@@ -8,13 +8,19 @@ public static class GameProgram
 {
     public static void Start(World world)
     {
+        WidgetResources.Register();
         MainThreadDeferer.InitializeInstance();
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
         project.BindInstance(world);
         project.BindInstance(scenes);
         ExternalsProjectBinder.Bind(project);
+        project.Bind<GameAudioMixerGroupsData>();
+        project.Bind<MusicManager>().ToNewObject().Eager();
         project.Start();
+
+        SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);
+        PlayButtonSoundOnClick.Preload();
 
         scenes.Register("Terrace", () => [TerraceScreenLook.Build()]);
         scenes.Load("Terrace");

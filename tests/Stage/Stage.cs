@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
+using Externals;
 using SkiaSharp;
 
 // There is one world at a time.
@@ -20,6 +21,8 @@ public sealed class Stage : IDisposable
     private readonly SteppedClock clock = new();
     private readonly OffscreenView view;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
+
+    static Stage() => WidgetResources.Register();
 
     /// <param name="program">Starts what the stage shall run, as the desktop's own entry does.</param>
     /// <param name="width">Of the screen, in pixels.</param>

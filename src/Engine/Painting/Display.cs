@@ -33,6 +33,12 @@ public sealed class Display
     /// <summary>The window in which the world is shown; null when it is painted in memory only.</summary>
     public GameWindow? Window { get; internal set; }
 
+    /// <summary>No more frames a second than this, though the display could show them; null for as many as it shows.</summary>
+    public int? MaxFrameRate { get; set; }
+
+    /// <summary>Frames follow each other without a rest, even while nothing moves: something will, at any moment.</summary>
+    public bool KeepsAwake { get; set; }
+
     public event Action? Resized;
 
     /// <summary>From below, in the order in which they are painted.</summary>

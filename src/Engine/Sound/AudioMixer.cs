@@ -63,6 +63,18 @@ public sealed class AudioMixer(string name)
         else EngineLog.Warning($"The mixer {Name} has no level \"{parameter}\".");
     }
 
+    /// <summary>Takes the level under this name to another, in place of any way it is on.</summary>
+    public void LevelTo(string parameter, float decibels, float seconds)
+    {
+        if (!Parameters.TryGetValue(parameter, out var group))
+        {
+            SetLevel(parameter, decibels);
+            return;
+        }
+        Tweens.Kill(group);
+        group.LevelTo(decibels, seconds);
+    }
+
     private void Blend(MixerSnapshot snapshot, float share)
     {
         foreach (var (group, start) in starts) group.Mood = float.Lerp(start, snapshot.GainOf(group), share);

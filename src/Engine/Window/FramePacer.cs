@@ -24,8 +24,9 @@ internal sealed unsafe class FramePacer(World world)
 
     public void Wait()
     {
-        double shortest = (DisplayWaits ? 0.5 : 1) / Rate;
-        double due = lastStart + Math.Max(shortest, world.NeedsPainting && !IsHidden ? 0 : RestingTime());
+        double shortest = (1 / Math.Min(Rate, world.Display.MaxFrameRate ?? Rate)) - (DisplayWaits ? 0.5 / Rate : 0);
+        bool isBusy = (world.NeedsPainting || world.Display.KeepsAwake) && !IsHidden;
+        double due = lastStart + Math.Max(shortest, isBusy ? 0 : RestingTime());
         double left = due - Now;
         // An event may cut a rest short, but never makes frames come faster than the display shows them.
         if (left > shortest)

@@ -13,10 +13,13 @@ public static class ExternalsProjectBinder
         container.Bind<TagAllower>();
         container.Bind<DialogCameraDepthManager>().Eager();
         container.Bind<DialogManagerBridgeProject>();
+        container.BindInterfacesAndSelf<FrameRateControl>().Eager();
+        container.Bind<TouchFrameRateController>().ToNewObject().Eager();
         container.Bind<FirebaseInitializer>().Eager();
         container.Bind<ZuvoRpcSocketConnectionFactory>().Eager();
         container.BindInterfacesAndSelf<OfficeIPChecker>().Eager();
         container.BindInterfacesAndSelf<FeatureFlagManager>();
         container.Bind<IRunTillSuccess>().To<RunTillSuccess_Routines>();
+        container.BindInterfacesAndSelf<AudioAndOrientationLimiter>();
     }
 }

@@ -7,8 +7,14 @@ namespace Externals;
 /// <summary>What the library's widgets ask for by path.</summary>
 public static class WidgetResources
 {
+    private static bool isRegistered;
+
+    /// <summary>Done once, however often the program starts anew in the same process.</summary>
     public static void Register()
     {
+        if (isRegistered) return;
+        isRegistered = true;
+        SoundResources.Register();
         RegisterButton(StylizableButton.Style.Normal, () => new GlazedButton());
         RegisterButton(StylizableButton.Style.Warning, () => new GlazedButton { Kind = ButtonKind.Terracotta });
         RegisterButton(StylizableButton.Style.Positive, () => new GlazedButton { Kind = ButtonKind.Sea });

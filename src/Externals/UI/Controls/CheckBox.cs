@@ -35,6 +35,7 @@ public sealed class CheckBox : Toggle, ILayoutSource
     {
         box.IsRound = Group is not null;
         this.Hang(content);
+        this.AddClickSound();
         Reading.Arrange(content);
     }
 

@@ -45,6 +45,7 @@ public sealed class ChoiceBox : DropDown
         this.Hang(content);
         this.Hang(FocusMark!);
         this.Hang(list);
+        this.AddClickSound();
         Reading.Arrange(content);
     }
 
@@ -75,7 +76,7 @@ public sealed class ChoiceBox : DropDown
         var mark = new ScreenObject("Chosen") { Place = (At.Right, -12, 0, 20, 20), Components = [new SignGraphic { Ink = Theme.SeaDeep, TakesPointer = false }] };
         var row = new ScreenObject("Row")
         {
-            Components = [new RowFace(), new DropDownRow { Caption = caption, Mark = mark }, new LayoutElement { PreferredHeight = RowHeight }],
+            Components = [new RowFace(), new DropDownRow { Caption = caption, Mark = mark }, new PlayButtonSoundOnClick(), new LayoutElement { PreferredHeight = RowHeight }],
             Children = [new ScreenObject("Text") { Fill = new(14, 0, 40, 0), Components = [caption] }, mark],
         };
         Reading.Arrange(row);

@@ -84,6 +84,7 @@ public sealed class GlazedButton : Button, ILayoutSource
     {
         SceneObject.AddComponent(face);
         SceneObject.AddComponent(new ButtonClickScaler());
+        this.AddClickSound();
         this.Hang(content);
         this.Hang(FocusMark!);
         Rect.Reshaped += Arrange;

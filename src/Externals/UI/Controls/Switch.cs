@@ -21,6 +21,7 @@ public sealed class Switch : Toggle
         SceneObject.AddComponent(track);
         this.Hang(knob);
         this.Hang(FocusMark!);
+        this.AddClickSound();
         ShowValue();
         Tweens.Complete(knob.Rect);
     }

@@ -108,6 +108,8 @@ public sealed class Tabs : Component
     private sealed class Tab : Button
     {
         public Label Label { get; } = new() { Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
+
+        protected override void OnCreated() => this.AddClickSound();
     }
 
     private sealed class Groove : Graphic

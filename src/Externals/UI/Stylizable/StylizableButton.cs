@@ -17,6 +17,8 @@ public sealed class StylizableButton : Button
     /// <summary>Shrinks while it is held.</summary>
     public bool ScaleOnClick { get; init; } = true;
 
+    public bool PlaySoundOnClick { get; init; } = true;
+
     [Inject] private Container? Instantiator { get; set; }
 
     /// <summary>Builds the look, anew when there is one already.</summary>
@@ -33,6 +35,7 @@ public sealed class StylizableButton : Button
         var scaler = view.SceneObject.GetOrAddComponent<ButtonClickScaler>()!;
         scaler.OverrideTarget(Transform);
         scaler.Enabled = ScaleOnClick;
+        view.SceneObject.GetOrAddComponent<PlayButtonSoundOnClick>()!.Enabled = PlaySoundOnClick;
         view.SceneObject.GetOrAddComponent<HierarchyComment>()!.OverrideComment(
             $"Made by {nameof(StylizableButton)} on {Name}. Changes here are lost: change the template of the style, or make a new style.");
     }
