@@ -11,6 +11,8 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
     public static readonly Sheet[] All =
     [
         new("kit", KitSheet.Build),
+        new("texts", TextSheet.Build),
+        new("effects", EffectSheet.Build),
         new("buttons", ButtonSheet.Build),
         new("styles", StyleSheet.Build),
         new("controls", ControlSheet.Build),
