@@ -65,8 +65,8 @@ public static class ButtonSheet
         }
         yield return new ScreenObject { Box = (x, 400, 164, 64), Components = [new GlazedButton { Text = "Leave" }] };
         yield return new ScreenObject { Box = (x + 188, 400, 236, 64), Components = [new GlazedButton { Text = "Rematch", Sign = Signs.Again, Kind = ButtonKind.Lemon }] };
-        yield return new ScreenObject { Box = (24, 540, 164, 50), Components = [new GlazedButton { Text = "Focused" }], Children = [new ScreenObject { Fill = new(0), Components = [new FocusRing()] }] };
-        yield return new ScreenObject { Box = (212, 540, 50, 50), Components = [new GlazedButton { Sign = Signs.Chat }], Children = [new ScreenObject { Fill = new(0), Components = [new FocusRing()] }] };
+        yield return new ScreenObject { Box = (24, 540, 164, 50), Components = [new GlazedButton { Text = "Focused" }], Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }] };
+        yield return new ScreenObject { Box = (212, 540, 50, 50), Components = [new GlazedButton { Sign = Signs.Chat }], Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }] };
         yield return new ScreenObject { Box = (x + 448, 400, 170, 42), Components = [new GlazedButton { Text = "Level 30", Sign = Signs.Lock, Interactable = false }] };
     }
 }

@@ -14,6 +14,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("texts", TextSheet.Build),
         new("effects", EffectSheet.Build),
         new("buttons", ButtonSheet.Build),
+        new("things", ThingSheet.Build),
         new("styles", StyleSheet.Build),
         new("controls", ControlSheet.Build),
         new("controls-arabic", () => ControlSheet.Build(Words.Arabic, Words.English, Words.LongName), FromRight: true),

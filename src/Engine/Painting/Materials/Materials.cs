@@ -21,8 +21,8 @@ public static class Materials
     /// <summary>Mother of pearl.</summary>
     public static readonly Material Pearl = new("pearl", 1, 256, 256, SKColor.Parse("#F9F7F1"), PearlAt);
 
-    /// <summary>A lime-washed wall in low sun.</summary>
-    public static readonly Material Plaster = new("plaster", 1, 640, 360, SKColor.Parse("#F0F3F2"), PlasterAt);
+    /// <summary>A lime-washed wall in low sun. It covers a whole screen: in a wall, the eye would find what repeats.</summary>
+    public static readonly Material Plaster = new("plaster", 2, 1680, 720, SKColor.Parse("#F0F3F2"), (x, y) => PlasterAt(x / 1.2f, y / 1.2f));
 
     /// <summary>The sea from the horizon (top) to the shore (bottom).</summary>
     public static readonly Material Sea = new("sea", 1, 1280, 150, SKColor.Parse("#2299BC"), SeaAt);

@@ -15,7 +15,7 @@ public sealed class ChoiceBox : DropDown
 
     public ChoiceBox()
     {
-        FocusMark = FocusRing.Around();
+        FocusMark = FocusRing.Around(below: ButtonFace.Rise);
         Caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
         content = new ScreenObject("Content")
         {

@@ -16,9 +16,11 @@ public sealed class FocusRing : Graphic
     protected override float Overhang => 8;
 
     /// <summary>A ring for a control, to be given to it as its focus mark.</summary>
-    public static ScreenObject Around(float? radius = null) => new("Focus")
+    /// <param name="radius">Of the control's corners; half its height when not given.</param>
+    /// <param name="below">How far the control reaches below its rectangle.</param>
+    public static ScreenObject Around(float? radius = null, float below = 0) => new("Focus")
     {
-        Fill = new(0), Active = false, Components = [new FocusRing { Radius = radius, TakesPointer = false }],
+        Fill = new(0, 0, 0, -below), Active = false, Components = [new FocusRing { Radius = radius, TakesPointer = false }],
     };
 
     protected override void Paint(SKCanvas canvas, SKSize size)

@@ -21,7 +21,7 @@ public sealed class GlazedButton : Button, ILayoutSource
         content = new ScreenObject("Content") { Fill = new(0), Children = [signPlace, labelPlace] };
         Content = content.Rect;
         PushOffset = new Vector2(0, -ButtonFace.Sink);
-        FocusMark = FocusRing.Around();
+        FocusMark = FocusRing.Around(below: ButtonFace.Rise);
     }
 
     public ButtonKind Kind

@@ -11,6 +11,7 @@ public sealed class Purse : Component, ILayoutSource
     private readonly ThingGraphic thing = new();
     private readonly Label sum = new() { Text = "0", Style = Theme.Number, Alignment = At.Center, Wrap = false, BestFit = true, SmallestSize = 9 };
     private readonly ScreenObject content, sumPlace, morePlace;
+    private Tween? counting;
     private long shown;
 
     public Purse()
@@ -41,7 +42,7 @@ public sealed class Purse : Component, ILayoutSource
         get => shown;
         set
         {
-            Tweens.Kill(this);
+            counting?.Kill();
             Show(value);
         }
     }
@@ -51,9 +52,10 @@ public sealed class Purse : Component, ILayoutSource
     /// <summary>Counts from the sum that is shown to a new one.</summary>
     public void CountTo(long amount)
     {
-        Tweens.Kill(this);
+        counting?.Kill();
         long from = shown;
-        Tweens.Value(0f, 1f, Theme.Count, part => Show(from + (long)((amount - from) * (double)part))).For(this).OnComplete(() => Show(amount));
+        counting = Tweens.Value(0f, 1f, Theme.Count, part => Show(from + (long)((amount - from) * (double)part)))
+            .For(this).OnComplete(() => Show(amount)).Finally(() => counting = null);
     }
 
     protected override void OnCreated()

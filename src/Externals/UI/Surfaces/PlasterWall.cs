@@ -18,7 +18,7 @@ public sealed class PlasterWall : GrownGraphic
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         using var all = Shape.Rectangle(SKRect.Create(size));
-        using var plaster = Engine.Materials.Plaster.Paint(scale: 1.2f);
+        using var plaster = Engine.Materials.Plaster.Paint();
         canvas.Fill(all, plaster);
         if (!isShaded) return;
         Olive.Shade(canvas, -60, size.Height * 0.28f, 12, 330, 0.20f, 3);
