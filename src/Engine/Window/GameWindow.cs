@@ -46,7 +46,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         if (window == null)
         {
             string reason = SDL_GetError() ?? "";
-            SDL_Quit();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             throw new NoDisplayException(reason);
         }
         WindowPlacement.LimitSize(window);
@@ -86,8 +86,6 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
 
     /// <summary>How often the window was painted.</summary>
     public int PaintCount { get; private set; }
-
-    internal SDL_Window* Handle => window;
 
     /// <summary>Runs frames until the program shall end.</summary>
     public void Run()
@@ -165,16 +163,24 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     {
         if (pacer.IsHidden) return;
         var size = world.Display.Size;
-        if (canvas.Begin(size) is not { } paper) return;
+        if (canvas.Begin(size) is not { } paper)
+        {
+            if (canvas is GraphicsCardCanvas) Renew(WindowPainter.Memory, "The graphics card gives no room to paint on; the processor paints instead.");
+            return;
+        }
         paper.Clear(SKColors.Black);
         context.Begin(paper, size);
         world.Display.Paint(context);
         PaintCount++;
         if (context.IsRough) world.Invalidate();
-        if (canvas.Show()) return;
-        EngineLog.Warning("The graphics card lost all pictures; they are painted anew.");
+        if (!canvas.Show()) Renew(painter, "The graphics card lost all pictures; they are painted anew.");
+    }
+
+    private void Renew(WindowPainter by, string why)
+    {
+        EngineLog.Warning(why);
         canvas.Dispose();
-        canvas = WindowCanvas.Create(window, painter);
+        canvas = WindowCanvas.Create(window, by);
         FitDisplay();
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -24,7 +25,8 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
         this.state = state;
         this.context = context;
         context.SetResourceCacheLimit(TextureMemory);
-        resetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatusARB"u8);
+        if (SDL_GL_ExtensionSupported("GL_ARB_robustness"u8))
+            resetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatusARB"u8);
         WaitsForDisplay = SDL_GL_SetSwapInterval(1);
     }
 
@@ -44,8 +46,7 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
 
     public static GraphicsCardCanvas? TryCreate(SDL_Window* window, bool takesSoftware)
     {
-        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) == 0) return null;
-        var state = SDL_GL_CreateContext(window);
+        var state = CreateContext(window);
         if (state == null)
         {
             EngineLog.Info($"No OpenGL ({SDL_GetError()}): painting in memory.");
@@ -88,10 +89,21 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
         SDL_GL_DestroyContext(state);
     }
 
+    /// <summary>One that tells when it loses its pictures, if the card knows how.</summary>
+    private static SDL_GLContextState* CreateContext(SDL_Window* window)
+    {
+        const SDL_GLAttr whenLost = SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION;
+        SDL_GL_SetAttribute(whenLost, (int)SDL_GLContextResetNotification.SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
+        var state = SDL_GL_CreateContext(window);
+        if (state != null) return state;
+        SDL_GL_SetAttribute(whenLost, (int)SDL_GLContextResetNotification.SDL_GL_CONTEXT_RESET_NO_NOTIFICATION);
+        return SDL_GL_CreateContext(window);
+    }
+
     private static string NameOfRenderer()
     {
         var getString = (delegate* unmanaged<int, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
-        return getString == null ? "" : System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)getString(Renderer)) ?? "";
+        return getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(Renderer)) ?? "";
     }
 
     private static bool IsSoftware(string renderer) =>

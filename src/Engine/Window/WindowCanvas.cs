@@ -29,8 +29,12 @@ internal abstract unsafe class WindowCanvas : IDisposable
     public static bool NeedsOpenGl(WindowPainter painter) =>
         painter == WindowPainter.OpenGl || (painter == WindowPainter.Automatic && GraphicsCardCanvas.MayExist);
 
-    public static WindowCanvas Create(SDL_Window* window, WindowPainter painter) =>
-        (WindowCanvas?)GraphicsCardCanvas.TryCreate(window, takesSoftware: painter == WindowPainter.OpenGl) ?? new MemoryCanvas(window);
+    public static WindowCanvas Create(SDL_Window* window, WindowPainter painter)
+    {
+        bool mayBeCard = painter != WindowPainter.Memory && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0;
+        var card = mayBeCard ? GraphicsCardCanvas.TryCreate(window, takesSoftware: painter == WindowPainter.OpenGl) : null;
+        return (WindowCanvas?)card ?? new MemoryCanvas(window);
+    }
 
     /// <summary>The canvas for the next frame; what it holds is undefined. Null when there is nothing to paint on at present.</summary>
     public abstract SKCanvas? Begin(SKSizeI size);
