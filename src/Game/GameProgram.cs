@@ -9,6 +9,7 @@ public static class GameProgram
     public static void Start(World world)
     {
         WidgetResources.Register();
+        GameSoundResources.Register();
         MainThreadDeferer.InitializeInstance();
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
@@ -17,6 +18,7 @@ public static class GameProgram
         ExternalsProjectBinder.Bind(project);
         project.Bind<GameAudioMixerGroupsData>();
         project.Bind<MusicManager>().ToNewObject().Eager();
+        project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer)).ToResource("InGameAudioPlayer").Eager();
         project.Start();
 
         SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);

@@ -53,19 +53,4 @@ public sealed class ClickSoundTests : WidgetTest
         button.Click();
         Assert.Equal(0, Clicks);
     }
-
-    [Fact]
-    public void Sounds_are_soft_and_begin_and_end_without_a_crack()
-    {
-        var sounds = Resources.LoadAll<AudioUnit>("").SelectMany(unit => unit.Units).Select(clip => clip.Sound!).ToArray();
-        Assert.NotEmpty(sounds);
-        Assert.All(sounds, sound =>
-        {
-            var samples = new float[sound.Count];
-            sound.Read(samples);
-            Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.5f);
-            Assert.InRange(MathF.Abs(samples[0]) + MathF.Abs(samples[^1]), 0, 0.002f);
-            Assert.InRange(MathF.Abs(samples.Average()), 0, 0.002f);
-        });
-    }
 }

@@ -33,6 +33,26 @@ public sealed class AudioClip
         Task.Run(() => read(this));
     }
 
+    /// <summary>A clip whose samples are made in the background: it can be played at once, and is heard when they are there.</summary>
+    /// <param name="name">Shown in messages.</param>
+    /// <param name="count">Samples of one channel.</param>
+    /// <param name="channels">1, or 2 for left and right in turns.</param>
+    /// <param name="frequency">Samples in a second.</param>
+    /// <param name="make">Gives the samples, from -1 to 1; called on another thread.</param>
+    public static AudioClip Make(string name, int count, int channels, int frequency, Func<float[]> make) =>
+        new(name, count, channels, frequency, clip =>
+        {
+            try
+            {
+                clip.Write(make());
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception);
+            }
+            clip.Ready = count;
+        });
+
     public string Name { get; }
 
     /// <summary>Samples of one channel.</summary>

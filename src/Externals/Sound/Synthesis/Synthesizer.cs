@@ -5,7 +5,8 @@ namespace Externals;
 /// <summary>
 /// Makes sounds of what makes them in nature: things that are struck, and air that moves.
 /// <code>new Synthesizer(0.3f).Strike(Body.Wood, 900).Strike(Body.Board, 190, level: 0.5f).Room(0.2f).ToClip("Checker", peak: 0.4f)</code>
-/// The same recipe always gives the same sound; another seed a slightly different one, like a second recording.
+/// The same recipe always gives the same sound; another seed a slightly different one, like a second recording. All is done
+/// in the background, so that nobody waits for it.
 /// </summary>
 public sealed class Synthesizer(float seconds, int seed = 1)
 {
@@ -14,24 +15,24 @@ public sealed class Synthesizer(float seconds, int seed = 1)
 
     private readonly float[] samples = new float[(int)(seconds * Frequency)];
     private readonly Random random = new(seed);
+    private readonly List<Action> parts = [];
 
     /// <summary>Something is struck.</summary>
     /// <param name="body">What it is.</param>
     /// <param name="pitch">Its lowest tone, in swings a second: smaller things sound higher.</param>
     /// <param name="at">When, in seconds.</param>
     /// <param name="level">How hard, measured against the other parts of the sound.</param>
-    public Synthesizer Strike(Body body, float pitch, float at = 0, float level = 1)
+    public Synthesizer Strike(Body body, float pitch, float at = 0, float level = 1) => With(() =>
     {
         foreach (var (height, strength) in body.Tones)
         {
             // No two blows wake quite the same tones.
-            float tone = pitch * height * Vary(0.012f), touch = tone * body.Contact;
+            float tone = pitch * height * Vary(body.Roughness), touch = tone * body.Contact;
             float ring = body.Ring / MathF.Pow(height, body.Damping);
             AddTone(at, tone, ring, body.Contact, level * strength * Vary(0.12f) / (1 + (touch * touch * 6)));
         }
         AddAir(at, 8 * body.Contact, 2 / body.Contact, 1 / body.Contact, level * body.Grit, swell: 0.1f);
-        return this;
-    }
+    });
 
     /// <summary>Air moves past.</summary>
     /// <param name="at">When, in seconds.</param>
@@ -40,15 +41,12 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     /// <param name="to">Its colour at last.</param>
     /// <param name="level">How strong, measured against the other parts of the sound.</param>
     /// <param name="swell">When it is strongest: 0 at once, 1 at the end.</param>
-    public Synthesizer Breathe(float at, float lasting, float from, float to, float level = 1, float swell = 0.5f)
-    {
-        AddAir(at, lasting, from, to, level, swell);
-        return this;
-    }
+    public Synthesizer Breathe(float at, float lasting, float from, float to, float level = 1, float swell = 0.5f) =>
+        With(() => AddAir(at, lasting, from, to, level, swell));
 
-    /// <summary>Walls nearby throw the sound back, each time duller.</summary>
+    /// <summary>Walls nearby throw back all that was said before this, each time duller.</summary>
     /// <param name="share">How much of it.</param>
-    public Synthesizer Room(float share)
+    public Synthesizer Room(float share) => With(() =>
     {
         float[] dry = [.. samples];
         foreach (var (delay, level) in ((float, float)[])[(0.0113f, 1), (0.0191f, 0.78f), (0.0307f, 0.55f), (0.0433f, 0.4f), (0.0617f, 0.26f)])
@@ -61,18 +59,27 @@ public sealed class Synthesizer(float seconds, int seed = 1)
                 samples[i] += dulled * level * share;
             }
         }
-        return this;
-    }
+    });
 
     /// <param name="name">Shown in messages.</param>
     /// <param name="peak">Its loudest moment; 1 is all a loudspeaker can do.</param>
-    public AudioClip ToClip(string name, float peak)
+    public AudioClip ToClip(string name, float peak) =>
+        AudioClip.Make(name, samples.Length, channels: 1, Frequency, () => Play(peak));
+
+    private Synthesizer With(Action part)
     {
+        parts.Add(part);
+        return this;
+    }
+
+    private float[] Play(float peak)
+    {
+        foreach (var part in parts) part();
         int last = (int)(LastSeconds * Frequency);
         for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
         float loudest = samples.Max(MathF.Abs);
         for (int i = 0; i < samples.Length; i++) samples[i] *= peak / loudest;
-        return new AudioClip(name, samples, channels: 1, Frequency);
+        return samples;
     }
 
     private float Vary(float share) => 1 + (share * ((2 * random.NextSingle()) - 1));
