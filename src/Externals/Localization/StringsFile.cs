@@ -8,6 +8,8 @@ namespace Zuvo.Localization;
 /// </summary>
 internal static class StringsFile
 {
+    private static readonly char[] stops = ['\n', '\r', '/', '*'];
+
     /// <summary>The entries in their order, each with the number of its line. Lines without '=' are no entries.</summary>
     /// <exception cref="FormatException">A key or a text without its quotes.</exception>
     public static IEnumerable<(string Key, string Text, int Line)> Read(string file)
@@ -30,28 +32,33 @@ internal static class StringsFile
         bool isComment = false;
         for (int at = 0; at < file.Length; at++)
         {
+            int stop = file.IndexOfAny(stops, at);
+            if (stop < 0) stop = file.Length;
+            if (!isComment) line.Append(file, at, stop - at);
+            if (stop == file.Length) break;
+
+            at = stop;
             char letter = file[at];
             char next = at + 1 < file.Length ? file[at + 1] : '\0';
+            if (letter == '\n') number++;
             if (letter == '*' && next == '/')
             {
                 isComment = false;
                 at++;
-                continue;
             }
-            if (letter == '/' && next == '*') isComment = true;
-            if (!isComment)
+            else if (letter == '/' && next == '*')
             {
-                if (letter is '\n' or '\r')
-                {
-                    yield return (line.ToString(), number);
-                    line.Clear();
-                }
-                else
-                {
-                    line.Append(letter);
-                }
+                isComment = true;
             }
-            if (letter == '\n') number++;
+            else if (!isComment && letter is '/' or '*')
+            {
+                line.Append(letter);
+            }
+            else if (!isComment)
+            {
+                yield return (line.ToString(), letter == '\n' ? number - 1 : number);
+                line.Clear();
+            }
         }
         yield return (line.ToString(), number);
     }

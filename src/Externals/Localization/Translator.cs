@@ -30,15 +30,17 @@ public sealed partial class Translator
             if (Enum.IsDefined(stored)) debugMode = stored;
         }
         string locale = Configuration.GetCurrentLocale();
-        if (!HasLanguage(locale))
+        SetLanguage(locale, affectConfiguration: false);
+        if (currentLanguage != locale || transTable.Count == 0)
         {
             EngineLog.Info($"No translations found for the current locale ({locale}) Resetting it");
             Configuration.ResetCurrentLocale();
+            SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
         }
-        SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
         try
         {
-            transTableFallback = new TranslationLoader(Configuration.GetFallbackLocale()).Translations;
+            string fallback = Configuration.GetFallbackLocale();
+            transTableFallback = currentLanguage == fallback ? transTable : new TranslationLoader(fallback).Translations;
         }
         catch (FormatException exception)
         {
