@@ -16,7 +16,7 @@ public sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        server = Start("Xvfb", $"-displayfd 1 -screen 0 1600x900x24 -nolisten tcp -fbdir {memory.FullName}");
+        server = Start("Xvfb", $"-displayfd 1 -screen 0 1600x900x24 -nolisten tcp -noreset -fbdir {memory.FullName}");
         display = ":" + (server.StandardOutput.ReadLine() ?? throw new InvalidOperationException(server.StandardError.ReadToEnd()));
         UseDisplay(display);
     }
