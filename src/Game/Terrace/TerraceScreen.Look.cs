@@ -13,7 +13,7 @@ public static class TerraceScreenLook
             Components = [new ScreenCanvas(), new PlasterWall(), new TerraceScreen { LeaveButton = leave }],
             Children =
             [
-                new ScreenObject("Table") { Place = (At.Right, -32, 0, 828, 618), Components = [new SetTable()] },
+                new ScreenObject("Table") { Place = (At.Right, -32, 0, 828, 618), Components = [new TableGraphic()] },
                 new ScreenObject("Title") { Place = (At.Left, 32, 60, 350, 70), Components = [new Label { Text = "Backgammon", Style = Theme.Headline, Alignment = At.Center }] },
                 new ScreenObject("Frieze") { Place = (At.Left, 82, 14, 250, 14), Components = [new Frieze()] },
                 new ScreenObject("Leave") { Place = (At.Left, 122, -70, 170, 50), Components = [leave] },

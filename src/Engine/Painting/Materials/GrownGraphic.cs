@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A graphic made of materials. It shows itself in their plain colours at once, and properly when they have grown.</summary>
+/// <summary>A graphic made of materials, or of pictures that take long. It shows itself plainly at once, and properly when they are ready.</summary>
 public abstract class GrownGraphic : Graphic
 {
-    protected abstract IReadOnlyList<Material> Materials { get; }
+    protected abstract IReadOnlyList<IPrepared> Materials { get; }
 
     protected internal override void OnEnabled()
     {

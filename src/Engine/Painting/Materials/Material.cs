@@ -12,7 +12,7 @@ public delegate Vector3 MaterialRecipe(float x, float y);
 /// </summary>
 /// <param name="name">Also the name of its file.</param>
 /// <param name="version">Raise it with every change of the recipe: files of other versions are ignored.</param>
-public sealed class Material(string name, int version, int width, int height, SKColor tone, MaterialRecipe recipe)
+public sealed class Material(string name, int version, int width, int height, SKColor tone, MaterialRecipe recipe) : IPrepared
 {
     // Finer ways of sampling take fifty times as long, for nothing that the eye would find in a natural surface.
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);

@@ -17,7 +17,7 @@ public sealed class SignGraphic : Graphic
     /// <summary>Of its line, on the sheet of 24; chosen by the sign unless told otherwise.</summary>
     public float? Weight { get => weight; set => ChangeContent(ref weight, value); }
 
-    protected override object? Likeness => (sign, ink, weight);
+    protected override object? Likeness => (sign, ink, weight, Reading.IsFromRight);
 
     protected override void Paint(SKCanvas canvas, SKSize size) =>
         canvas.Sign(sign, size.Width / 2, size.Height / 2, ink, MathF.Min(size.Width, size.Height), weight);

@@ -5,7 +5,8 @@ namespace Externals;
 
 /// <summary>
 /// Signs stand for actions: a line of 2.4 with round ends on a sheet of 24 × 24, in one colour. What stands for a thing
-/// has a picture instead; see <see cref="Things"/>.
+/// has a picture instead; see <see cref="Things"/>. Left and Right mean back and on: in languages read from the right they
+/// point the other way.
 /// </summary>
 public static class Signs
 {
@@ -62,6 +63,7 @@ public static class Signs
         canvas.Save();
         canvas.Translate(x - (size / 2), y - (size / 2));
         canvas.Scale(size / 24);
+        if (Reading.IsFromRight && sign is (Left or Right or Exit)) canvas.Scale(-1, 1, 12, 0);
         canvas.Line(line, weight ?? (sign.Length < FewStrokes ? 3 : 2.4f), color);
         canvas.Restore();
     }

@@ -1,23 +1,28 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using SkiaSharp;
 
 namespace Game;
 
-/// <summary>A table with the checkers in their first places, scaled to its rectangle.</summary>
-public sealed class SetTable : GrownGraphic
+/// <summary>Boards with the checkers in their first places, as pictures: they take long, so each is painted once, aside.</summary>
+public static class TablePictures
 {
+    /// <summary>The board's own size and all its shadow.</summary>
+    public const float Width = BoardPlan.Width + (2 * Margin), Height = BoardPlan.Height + (2 * Margin), Margin = BoardPainter.Overhang;
+
     /// <summary>Point and number of checkers, as each player counts from his own side.</summary>
     private static readonly (int Point, int Count)[] FirstPlaces = [(24, 2), (13, 5), (8, 3), (6, 5)];
 
-    protected override IReadOnlyList<Material> Materials { get; } =
-        [Engine.Materials.Olive, Engine.Materials.Lemonwood, Engine.Materials.Grain, Engine.Materials.Pearl];
+    private static readonly IPrepared[] Woods = [Materials.Olive, Materials.Lemonwood, Materials.Grain, Materials.Pearl];
+    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
 
-    protected override float Overhang => BoardPainter.Overhang;
+    public static PreparedPicture Of(BoardSkin skin) =>
+        Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, 1.5f, Woods, canvas => Paint(canvas, skin)));
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+    private static void Paint(SKCanvas canvas, BoardSkin skin)
     {
-        canvas.Scale(MathF.Min(size.Width / BoardPlan.Width, size.Height / BoardPlan.Height));
-        BoardPainter.Paint(canvas, BoardSkin.Terrace);
+        canvas.Translate(Margin, Margin);
+        BoardPainter.Paint(canvas, skin);
         foreach (var (point, count) in FirstPlaces)
         {
             PaintStack(canvas, point, count, CheckerSkin.Pearl);

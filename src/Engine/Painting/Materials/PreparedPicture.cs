@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something that takes long to make. It is made once, on other threads, and nobody waits for it.</summary>
+public interface IPrepared
+{
+    bool IsReady { get; }
+
+    /// <summary>Begins the work, unless it has begun.</summary>
+    Task Prepare();
+}
+
+/// <summary>A rich picture that is painted once, on all cores, when somebody first wants to show it.</summary>
+/// <param name="width">In units.</param>
+/// <param name="height">In units.</param>
+/// <param name="pixelsPerUnit">How fine it is.</param>
+/// <param name="needs">What must be ready before.</param>
+/// <param name="paint">Called on several threads at a time.</param>
+public sealed class PreparedPicture(float width, float height, float pixelsPerUnit, IReadOnlyList<IPrepared> needs, Action<SKCanvas> paint) : IPrepared
+{
+    private readonly Lock door = new();
+    private volatile SKImage? image;
+    private Task? work;
+
+    public SKImage? Image => image;
+
+    public bool IsReady => image is not null;
+
+    public Task Prepare()
+    {
+        lock (door) return work ??= Task.Run(Make);
+    }
+
+    private async Task Make()
+    {
+        await Task.WhenAll(needs.Select(need => need.Prepare()));
+        image = Paint((int)MathF.Ceiling(width * pixelsPerUnit), (int)MathF.Ceiling(height * pixelsPerUnit));
+    }
+
+    /// <summary>Each thread paints a band of rows.</summary>
+    private unsafe SKImage Paint(int columns, int rows)
+    {
+        var info = new SKImageInfo(columns, rows);
+        var pixels = new byte[info.BytesSize];
+        int bands = Math.Clamp(Environment.ProcessorCount - 1, 1, Math.Max(1, rows / 32));
+        fixed (byte* first = pixels)
+        {
+            nint start = (nint)first;
+            Parallel.For(0, bands, band =>
+            {
+                int top = rows * band / bands, bottom = rows * (band + 1) / bands;
+                using var surface = SKSurface.Create(new SKImageInfo(columns, bottom - top), start + (top * info.RowBytes), info.RowBytes);
+                surface.Canvas.Translate(0, -top);
+                surface.Canvas.Scale(pixelsPerUnit);
+                paint(surface.Canvas);
+            });
+        }
+        return SKImage.FromPixelCopy(info, pixels);
+    }
+}

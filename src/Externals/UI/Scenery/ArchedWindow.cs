@@ -1,0 +1,87 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>
+/// A window in the terrace wall: a way to somewhere. The wall is thick, so its inner side shows left and above, in blue
+/// shade; beyond it the sea, or closed shutters. Its rectangle ends on the sill. Drawn for 214 × 252.
+/// </summary>
+public sealed class ArchedWindow : GrownGraphic
+{
+    private const float Depth = 12;
+    private static readonly SKColor
+        RevealTop = SKColor.Parse("#9DBFCD"), RevealLow = SKColor.Parse("#D9E7EA"), SillLow = SKColor.Parse("#DCE7EA"),
+        Blue = SKColor.Parse("#2463B0"), Slit = SKColor.Parse("#0A2350");
+
+    private float viewFrom;
+    private bool isShut;
+    private Action<SKCanvas, float, float>? garden;
+
+    /// <summary>Which part of the <see cref="SeaView"/> is seen: neighbouring windows show neighbouring parts.</summary>
+    public float ViewFrom { get => viewFrom; set => ChangeContent(ref viewFrom, value); }
+
+    /// <summary>Closed for now.</summary>
+    public bool IsShut { get => isShut; set => ChangeContent(ref isShut, value); }
+
+    /// <summary>What grows into the window; see <see cref="Externals.Garden"/>.</summary>
+    public Action<SKCanvas, float, float>? Garden { get => garden; set => ChangeContent(ref garden, value); }
+
+    protected override IReadOnlyList<IPrepared> Materials { get; } = [SeaView.Picture];
+
+    protected override float Overhang => 40;
+
+    protected override object? Likeness => (viewFrom, isShut, garden, SeaView.Picture.IsReady);
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var arch = Shape.Arch(SKRect.Create(size), 4);
+        canvas.Save();
+        canvas.ClipPath(arch, antialias: true);
+        PaintReveal(canvas, arch, size);
+        canvas.Restore();
+        canvas.Line(arch, 1.5f, Theme.Shadow.Alpha(0.22f), SKColors.White);
+        PaintSill(canvas, size);
+    }
+
+    private void PaintReveal(SKCanvas canvas, SKPath arch, SKSize size)
+    {
+        canvas.Fill(arch, RevealTop, RevealLow);
+        using var beyond = Shape.Arch(Shape.Box(Depth, Depth - 2, size.Width, size.Height + 20), 4);
+        canvas.Save();
+        canvas.ClipPath(beyond, antialias: true);
+        if (isShut)
+        {
+            PaintShutter(canvas, Shape.Box(Depth, Depth - 2, ((size.Width - Depth) / 2) - 1, size.Height));
+            PaintShutter(canvas, Shape.Box(Depth + ((size.Width - Depth) / 2), Depth - 2, ((size.Width - Depth) / 2) - 1, size.Height));
+        }
+        else
+        {
+            SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), viewFrom, size.Height * 0.41f);
+            garden?.Invoke(canvas, 0, 0);
+        }
+        canvas.Restore();
+        canvas.Hollow(beyond, 3, 4, Theme.Shadow.Alpha(0.5f), 3);
+    }
+
+    private static void PaintShutter(SKCanvas canvas, SKRect r)
+    {
+        using var wing = Shape.Rectangle(r);
+        canvas.Fill(wing, Blue.Tint(0.12f), Blue.Tint(-0.10f));
+        for (float y = r.Top + 12; y < r.Bottom - 20; y += 13)
+        {
+            using var slat = Shape.Round(Shape.Box(r.Left + 14, y, r.Width - 28, 9), 3);
+            canvas.Drop(slat, 3, 1.5f, Slit.Alpha(0.6f));
+            canvas.Fill(slat, Blue.Tint(0.34f), Blue.Tint(0.08f));
+        }
+        canvas.Rim(wing, 2, SKColors.White.Alpha(0.35f), SKColors.White.Alpha(0.10f));
+    }
+
+    private static void PaintSill(SKCanvas canvas, SKSize size)
+    {
+        using var sill = Shape.Round(Shape.Box(-10, size.Height - 6, size.Width + 20, 20), 7);
+        canvas.Drop(sill, 8, 6, Theme.Shadow.Alpha(0.30f));
+        canvas.Fill(sill, SKColors.White, SillLow);
+        canvas.Rim(sill, 1.5f, SKColors.White, Theme.Shadow.Alpha(0.12f));
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>
+/// A table with the checkers in their first places: lying before the player, as large as its rectangle, or leaning on the
+/// sill of a window, its lower edge on that of the rectangle.
+/// </summary>
+public sealed class TableGraphic : GrownGraphic
+{
+    private const float FarEdge = 0.87f;
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private BoardSkin skin = BoardSkin.Terrace;
+    private bool leans;
+
+    public BoardSkin Skin { get => skin; set => ChangeContent(ref skin, value); }
+
+    public bool Leans { get => leans; set => ChangeContent(ref leans, value); }
+
+    protected override IReadOnlyList<IPrepared> Materials => [TablePictures.Of(skin)];
+
+    protected override object? Likeness => (skin, leans, TablePictures.Of(skin).IsReady);
+
+    protected override float Overhang => leans ? 12 : TablePictures.Margin;
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        if (TablePictures.Of(skin).Image is not { } picture) return;
+        if (leans)
+        {
+            PaintLeaning(canvas, size, picture);
+            return;
+        }
+        canvas.Scale(MathF.Min(size.Width / BoardPlan.Width, size.Height / BoardPlan.Height));
+        canvas.DrawImage(picture, Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height), Smooth);
+    }
+
+    private static void PaintLeaning(SKCanvas canvas, SKSize size, SKImage picture)
+    {
+        using (var ground = Shape.Round(Shape.Box(0, size.Height - 10, size.Width, 14), 7)) canvas.Drop(ground, 2, 5, Theme.Shadow.Alpha(0.55f));
+        canvas.Concat(Lean(size));
+        // Leaning, it stands on its front edge: the shadow it throws when lying stays away.
+        var board = Shape.Box(0, 0, BoardPlan.Width, BoardPlan.Height + 8);
+        using var outline = Shape.Round(board, 24);
+        canvas.ClipPath(outline, antialias: true);
+        canvas.DrawImage(picture, Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height), Smooth);
+    }
+
+    /// <summary>Maps the board onto a trapezium that is as wide as the rectangle below and narrower above.</summary>
+    private static SKMatrix Lean(SKSize size)
+    {
+        const float width = BoardPlan.Width, height = BoardPlan.Height + 8, far = 1 / FarEdge, perRow = (1 - far) / height;
+        float middle = size.Width / 2;
+        return new SKMatrix
+        {
+            ScaleX = size.Width / width, SkewX = middle * perRow, TransX = (middle * far) - (size.Width / 2),
+            ScaleY = size.Height / height,
+            Persp1 = perRow, Persp2 = far,
+        };
+    }
+}
