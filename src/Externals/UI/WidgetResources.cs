@@ -23,6 +23,8 @@ public static class WidgetResources
         RegisterButton(StylizableButton.Style.Invisible, () => new Button());
 
         Resources.Register("UI/BrieflyShownText", static () => new Template<Label>(BrieflyShownText));
+        Resources.Register("TooltipCanvas", static () => new Template<Tooltip>(TooltipLook.Build));
+        Resources.Register("TooltipWithOptionsCanvas", static () => new Template<TooltipWithOptions>(TooltipLook.BuildWithOptions));
         Resources.Register(nameof(TagAllowerConfig), static () => new TagAllowerConfig(Enum.GetValues<TagAllower.Tag>()));
     }
 

@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>Something on the screen with which several things can be done: a click asks which.</summary>
+public sealed class DisplayTooltipWithOptionsOnTouch : Component, IPointerClick
+{
+    [Inject] private TooltipWithOptionsManager tooltipManager = null!;
+    private Func<IReadOnlyList<OptionButtonItem.OptionData>?>? getOptions;
+    private string? localizedPromptText;
+
+    /// <param name="getOptions">Asked at each click for what can be done now.</param>
+    /// <param name="localizedPromptText">The question.</param>
+    public void Set(Func<IReadOnlyList<OptionButtonItem.OptionData>?> getOptions, string? localizedPromptText = null) =>
+        (this.getOptions, this.localizedPromptText) = (getOptions, localizedPromptText);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (getOptions is null) throw new InvalidOperationException($"Nobody said what can be done with {Name}.");
+        switch (getOptions())
+        {
+            case null or []:
+                break;
+            case [{ AllowDirectUseIfThisIsOnlyOption: true } only]:
+                only.OnClick?.Invoke();
+                break;
+            case var options:
+                tooltipManager.DisplayTooltip(e.Position, options, localizedPromptText);
+                break;
+        }
+    }
+}
