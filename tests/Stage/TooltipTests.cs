@@ -40,7 +40,7 @@ public sealed class TooltipTests
         const string explanation = "A ticket opens the wheel once. You get one each day, and one more for every third game that you win.";
         using var stage = Open(
             Thing("Ticket", At.Center, new DisplayTooltipUponTouch { Text = explanation }),
-            Thing("Corner", At.TopRight, new DisplayTooltipUponTouch { Text = "In the corner" }),
+            Thing("Corner", At.TopRight, new DisplayTooltipUponTouch { Text = "SETTINGS_TITLE" }),
             Thing("Nothing", At.Left, new DisplayTooltipUponTouch { Text = "" }));
         stage.Tap("Ticket");
         stage.Run(0.5);
@@ -48,6 +48,7 @@ public sealed class TooltipTests
         Assert.NotNull(stage.See(explanation));
         stage.Tap("Corner");
         Assert.Null(stage.See(explanation));
+        Assert.NotNull(stage.See("Settings"));
         var bubble = stage.See("Bubble")!;
         stage.World.Input.TryLocate(bubble, out var place);
         Assert.InRange(place.Max.X, 1240, 1270);
