@@ -18,7 +18,8 @@ public static class GameProgram
         ExternalsProjectBinder.Bind(project);
         project.Bind<GameAudioMixerGroupsData>();
         project.Bind<MusicManager>().ToNewObject().Eager();
-        project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer)).ToResource("InGameAudioPlayer").Eager();
+        project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
+            .ToResource("InGameAudioPlayer").Eager();
         project.Start();
 
         SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);

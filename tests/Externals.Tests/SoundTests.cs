@@ -26,7 +26,8 @@ public sealed class SoundTests : LibraryTest
         Assert.Empty(Log);
         SoundManager2D.playOneShotSoundPitch(Level(0.001f), 1.0001f, 1, 0);
         Assert.Equal("Expanding one shot pitch sources from 0 to 4", Assert.Single(Log));
-        Assert.Equal((33, 36), (SourcesOf("One Shot SFX Pitch Object").Count(s => s.IsPlaying), SourcesOf("One Shot SFX Pitch Object").Count()));
+        var sources = SourcesOf("One Shot SFX Pitch Object").ToArray();
+        Assert.Equal((33, 36), (sources.Count(source => source.IsPlaying), sources.Length));
         Frames(6);
         for (int i = 0; i < 36; i++) SoundManager2D.playOneShotSoundPitch(Level(0.001f), 2, 1, 0);
         Assert.Single(Log);
@@ -45,7 +46,8 @@ public sealed class SoundTests : LibraryTest
         for (int i = 1; i < 32; i++) SoundManager2D.playLoopingSound(Level(0), $"{i}", 1, 1);
         Assert.Equal("All looping Audio Sources are in use.",
             Assert.Throws<InvalidOperationException>(() => SoundManager2D.playLoopingSound(Level(0), "more", 1, 1)).Message);
-        Assert.Contains("range 1-255", Assert.Throws<ArgumentOutOfRangeException>(() => SoundManager2D.playLoopingSound(Level(0), "1", 0, 1)).Message);
+        var refusal = Assert.Throws<ArgumentOutOfRangeException>(() => SoundManager2D.playLoopingSound(Level(0), "1", 0, 1));
+        Assert.StartsWith("Looping Audio Source priority should be in the range 1-255", refusal.Message);
 
         SoundManager2D.stopLoopingSound("dice", throwIfNotPlaying: true);
         SoundManager2D.stopLoopingSound("dice");
@@ -138,7 +140,10 @@ public sealed class SoundTests : LibraryTest
     [Fact]
     public void Objects_can_come_with_a_sound()
     {
-        Put(new AudioClipRandomizer { AvailableClips = [Level(0.5f)], StartDelaySeconds = 0.2f, Volume = 0.5f, DefaultMixerGroup = new MixerGroup("Game") });
+        Put(new AudioClipRandomizer
+        {
+            AvailableClips = [Level(0.5f)], StartDelaySeconds = 0.2f, Volume = 0.5f, DefaultMixerGroup = new MixerGroup("Game"),
+        });
         Frames(1);
         Assert.Equal(0, Now.Left);
         Frames(2);

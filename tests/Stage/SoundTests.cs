@@ -15,7 +15,8 @@ public sealed class SoundTests
         var game = Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.Sounds;
         var units = Resources.LoadAll<AudioUnit>("").Concat(
             typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>());
-        AudioClip[] sounds = [.. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), game.TileWinByPlayer, game.TileWinByOpponent];
+        AudioClip[] sounds =
+            [.. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), game.TileWinByPlayer, game.TileWinByOpponent];
         Assert.InRange(sounds.Length, 20, 1000);
         Assert.All(sounds, sound =>
         {

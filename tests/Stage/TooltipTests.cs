@@ -27,7 +27,13 @@ public sealed class TooltipTests
     private static ScreenObject Thing(string name, Vector2 at, Component explains) => new(name)
     {
         Place = (at, 0, 0, 120, 50), Components = [new Panel(), explains],
-        Children = [new ScreenObject("Text") { Fill = new(0), Components = [new Label { Text = name, Style = Theme.Body, Alignment = At.Center, TakesPointer = false }] }],
+        Children =
+        [
+            new ScreenObject("Text")
+            {
+                Fill = new(0), Components = [new Label { Text = name, Style = Theme.Body, Alignment = At.Center, TakesPointer = false }],
+            },
+        ],
     };
 
     private OptionButtonItem.OptionData Option(string text, OptionButtonItem.ButtonColor color = OptionButtonItem.ButtonColor.Blue) =>
@@ -80,8 +86,13 @@ public sealed class TooltipTests
         Assert.Contains("Member", Assert.Single(stage.Errors));
         stage.Log.Clear();
 
-        thing.Set(() => [Option("Profile"), Option("Make leader", OptionButtonItem.ButtonColor.Green), Option("Send away", OptionButtonItem.ButtonColor.Red)],
-            "What about this member?");
+        OptionButtonItem.OptionData[] options =
+        [
+            Option("Profile"),
+            Option("Make leader", OptionButtonItem.ButtonColor.Green),
+            Option("Send away", OptionButtonItem.ButtonColor.Red),
+        ];
+        thing.Set(() => options, "What about this member?");
         stage.Tap("Member");
         stage.Run(0.3);
         stage.Save("tooltip-options");
@@ -91,7 +102,8 @@ public sealed class TooltipTests
         stage.Run(0.3);
         Assert.Empty(stage.World.FindAll<TooltipWithOptions>());
 
-        foreach (var close in new Action[] { () => stage.Tap("Close"), () => stage.Press(Key.Escape), () => stage.Drag(new Vector2(20), new Vector2(20)) })
+        var beside = new Vector2(20);
+        foreach (var close in new Action[] { () => stage.Tap("Close"), () => stage.Press(Key.Escape), () => stage.Drag(beside, beside) })
         {
             stage.Tap("Member");
             stage.Run(0.3);
@@ -103,6 +115,7 @@ public sealed class TooltipTests
         thing.Set(() => [Option("Only")]);
         stage.Tap("Member");
         stage.Run(0.3);
+        stage.Save("tooltip-one-option");
         stage.Tap("Only");
         stage.Run(0.3);
         thing.Set(() => [Option("At once") with { AllowDirectUseIfThisIsOnlyOption = true }]);

@@ -80,7 +80,10 @@ public sealed class SoundManager3D : ZuvoBehaviourSingleton<SoundManager3D>
 
     private AudioSlot TakeFreeSource()
     {
-        for (int i = 0; freeSources.Count == 0 || (i > 0 && i < EXPAND_SOURCES); i++) AddSource();
+        if (freeSources.Count == 0)
+        {
+            for (int i = 0; i < EXPAND_SOURCES; i++) AddSource();
+        }
         var slot = freeSources[^1];
         freeSources.RemoveAt(freeSources.Count - 1);
         slot.Obj.Active = true;

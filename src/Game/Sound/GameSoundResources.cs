@@ -22,7 +22,8 @@ public static class GameSoundResources
             CheckerPlaced = Varied("Checker placed", 0.26f, 0.42f, static sound => sound
                 .Strike(Body.Wood, 860).Strike(Body.Board, 205, level: 0.75f).Room(0.2f)),
             CheckerHit = Varied("Checker hit", 0.34f, 0.48f, static sound => sound
-                .Strike(Body.Wood, 1040).Strike(Body.Wood, 790, at: 0.038f, level: 0.8f).Strike(Body.Board, 170, at: 0.04f).Room(0.22f)),
+                .Strike(Body.Wood, 1040).Strike(Body.Wood, 790, at: 0.038f, level: 0.8f)
+                .Strike(Body.Board, 170, at: 0.04f).Room(0.22f)),
             UndoSuccess = Once("Undo", 0.36f, 0.24f, static sound => sound
                 .Breathe(0, 0.17f, 1200, 500, 0.8f, swell: 0.7f).Strike(Body.Wood, 930, at: 0.15f, level: 0.8f).Room(0.2f)),
             TurnPlayer = Once("Your turn", 0.9f, 0.28f, static sound => sound
@@ -30,7 +31,8 @@ public static class GameSoundResources
             TurnAI = Once("Their turn", 0.7f, 0.16f, static sound => sound
                 .Strike(Body.Bar, D4).Strike(Body.Wood, 880, level: 0.3f).Room(0.25f)),
             DialogFadeIn = Once("Dialog comes", 0.36f, 0.22f, static sound => sound
-                .Breathe(0, 0.26f, 380, 1200).Breathe(0.02f, 0.2f, 1100, 2600, 0.35f).Strike(Body.Board, 180, at: 0.14f, level: 0.25f).Room(0.15f)),
+                .Breathe(0, 0.26f, 380, 1200).Breathe(0.02f, 0.2f, 1100, 2600, 0.35f)
+                .Strike(Body.Board, 180, at: 0.14f, level: 0.25f).Room(0.15f)),
             DialogFadeOut = Once("Dialog goes", 0.3f, 0.16f, static sound => sound
                 .Breathe(0, 0.24f, 1100, 360, swell: 0.3f).Breathe(0, 0.18f, 2400, 900, 0.3f, swell: 0.3f).Room(0.12f)),
             ActionDenied = Once("Not allowed", 0.34f, 0.3f, static sound => sound

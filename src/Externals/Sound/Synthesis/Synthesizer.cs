@@ -13,6 +13,10 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     private const int Frequency = 48_000;
     private const float LastSeconds = 0.008f;
 
+    /// <summary>Seconds until the sound is back, and how much of it.</summary>
+    private static readonly (float Delay, float Level)[] Walls =
+        [(0.0113f, 1), (0.0191f, 0.78f), (0.0307f, 0.55f), (0.0433f, 0.4f), (0.0617f, 0.26f)];
+
     private readonly float[] samples = new float[(int)(seconds * Frequency)];
     private readonly Random random = new(seed);
     private readonly List<Action> parts = [];
@@ -49,7 +53,7 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     public Synthesizer Room(float share) => With(() =>
     {
         float[] dry = [.. samples];
-        foreach (var (delay, level) in ((float, float)[])[(0.0113f, 1), (0.0191f, 0.78f), (0.0307f, 0.55f), (0.0433f, 0.4f), (0.0617f, 0.26f)])
+        foreach (var (delay, level) in Walls)
         {
             int late = (int)(delay * Frequency);
             float dulled = 0;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Externals;
@@ -10,7 +9,8 @@ internal static class TooltipLook
 
     public static ScreenObject Build()
     {
-        var (canvas, group, bubble) = (new ScreenCanvas { Depth = AboveAllDialogs }, new GroupAlpha { BlocksPointer = false }, new Bubble());
+        var (canvas, bubble) = (new ScreenCanvas { Depth = AboveAllDialogs }, new Bubble());
+        var group = new GroupAlpha { BlocksPointer = false };
         var root = new ScreenObject("Tooltip")
         {
             Rect = { Pivot = At.Bottom },
@@ -28,7 +28,7 @@ internal static class TooltipLook
     {
         var (group, prompt) = (new GroupAlpha(), new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Center });
         var (outside, close) = (new Button { TakesFocus = false }, new GlazedButton { Sign = Signs.Close });
-        var list = new ScreenObject("Options") { Components = [new ColumnLayout { Spacing = 10, ExpandWidth = true }] };
+        var list = new ScreenObject("Options") { Components = [new ColumnLayout { Spacing = 10, ExpandWidth = true }, new LayoutElement { MinWidth = 200 }] };
         var root = new ScreenObject("Tooltip")
         {
             Rect = { Pivot = At.Top },
@@ -40,7 +40,11 @@ internal static class TooltipLook
             [
                 new ScreenObject("Prompt") { Components = [prompt, new LayoutElement { PreferredWidth = 240 }] },
                 list,
-                new ScreenObject("Close") { Place = (At.TopRight, 12, 12, 40, 40), Components = [close, new LayoutElement { Ignore = true }] },
+                new ScreenObject("Close")
+                {
+                    Place = (At.TopRight, 12, 12, 40, 40),
+                    Components = [close, new LayoutElement { Ignore = true }],
+                },
             ],
         };
         return new ScreenObject("TooltipWithOptionsCanvas")
@@ -61,7 +65,7 @@ internal static class TooltipLook
     private static ScreenObject BuildOption()
     {
         var button = new GlazedButton();
-        return new ScreenObject("Option") { Rect = { SizeDelta = new Vector2(220, 50) }, Components = [button, new OptionButtonItem { Button = button }] };
+        return new ScreenObject("Option") { Components = [button, new OptionButtonItem { Button = button }] };
     }
 
     private static SizeFitter Fitting() => new() { Width = FitMode.Preferred, Height = FitMode.Preferred };
