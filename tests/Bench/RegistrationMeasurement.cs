@@ -7,7 +7,7 @@ namespace Bench;
 
 /// <summary>
 /// The part of the game's start in which the clients of all services tell the call manager their messages. It happens once, in code
-/// that never ran before, so each attempt takes a process of its own, which compiles as the game does.
+/// that never ran before, so each attempt takes a process of its own, published as the game is.
 /// </summary>
 internal sealed class RegistrationMeasurement : IMeasurement
 {
@@ -19,7 +19,10 @@ internal sealed class RegistrationMeasurement : IMeasurement
 
     public IEnumerable<Figure> Measure()
     {
-        var milliseconds = Enumerable.Range(0, Attempts).Min(_ => MeasureInNewProcess());
+        var folder = Directory.CreateTempSubdirectory("published");
+        Publishing.Publish("tests/Bench", folder.FullName);
+        var milliseconds = Enumerable.Range(0, Attempts).Min(_ => MeasureInNewProcess(Path.Combine(folder.FullName, "Bench.dll")));
+        folder.Delete(recursive: true);
         yield return new Figure("register all messages at client start", $"{milliseconds:N1} ms", "under 5 ms", milliseconds < 5);
     }
 
@@ -38,9 +41,9 @@ internal sealed class RegistrationMeasurement : IMeasurement
         return 0;
     }
 
-    private static double MeasureInNewProcess()
+    private static double MeasureInNewProcess(string program)
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(RegistrationMeasurement).Assembly.Location, InThisProcess])
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, InThisProcess])
         {
             RedirectStandardOutput = true,
             Environment = { ["DOTNET_TieredCompilation"] = "1" },

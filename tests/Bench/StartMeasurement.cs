@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Engine.Tests;
 
 namespace Bench;
@@ -14,7 +13,7 @@ internal sealed class StartMeasurement : IMeasurement
     public IEnumerable<Figure> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("published");
-        Publish(folder.FullName);
+        Publishing.Publish("src/Desktop", folder.FullName);
         using var screen = new VirtualScreen();
         double fastest = double.MaxValue, atRest = double.MaxValue;
         for (int i = 0; i < 5; i++)
@@ -45,14 +44,5 @@ internal sealed class StartMeasurement : IMeasurement
         Thread.Sleep(RestSeconds * 1000);
         game.Refresh();
         return (game.TotalProcessorTime - before).TotalSeconds / RestSeconds;
-    }
-
-    private static void Publish(string folder)
-    {
-        string project = Path.Combine(AppContext.BaseDirectory, "../../../../../src/Desktop");
-        using var publishing = Process.Start("dotnet", ["publish", project, "-c", "Release", "-r", RuntimeInformation.RuntimeIdentifier,
-            "--self-contained", "false", "-o", folder, "-v", "quiet", "--nologo"]);
-        publishing.WaitForExit();
-        if (publishing.ExitCode != 0) throw new InvalidOperationException("The game can't be published.");
     }
 }
