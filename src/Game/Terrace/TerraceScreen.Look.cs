@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -7,14 +8,14 @@ public static class TerraceScreenLook
 {
     public static SceneObject Build()
     {
-        var leave = new GlazedButton { Text = "Leave" };
+        var leave = new GlazedButton { Text = LocText.LEAVE_BUTTON };
         return new ScreenObject("Terrace")
         {
             Components = [new ScreenCanvas(), new PlasterWall(), new TerraceScreen { LeaveButton = leave }],
             Children =
             [
                 new ScreenObject("Table") { Place = (At.Right, -32, 0, 828, 618), Components = [new TableGraphic()] },
-                new ScreenObject("Title") { Place = (At.Left, 32, 60, 350, 70), Components = [new Label { Text = "Backgammon", Style = Theme.Headline, Alignment = At.Center }] },
+                new ScreenObject("Title") { Place = (At.Left, 32, 60, 350, 70), Components = [new Label { Text = LocText.BACKGAMMON_MIRVENS_HEADER, Style = Theme.Headline, Alignment = At.Center }] },
                 new ScreenObject("Frieze") { Place = (At.Left, 82, 14, 250, 14), Components = [new Frieze()] },
                 new ScreenObject("Leave") { Place = (At.Left, 122, -70, 170, 50), Components = [leave] },
             ],
