@@ -25,6 +25,12 @@ public sealed class TableGraphic : GrownGraphic
 
     protected override float Overhang => leans ? 12 : TablePictures.Margin;
 
+    protected override void OnGrown()
+    {
+        Alpha = 0;
+        this.FadeTo(1, Theme.Page);
+    }
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         if (TablePictures.Of(skin).Image is not { } picture) return;

@@ -15,17 +15,23 @@ public static class MenuSheet
         Children =
         [
             new ScreenObject("Dado") { Rect = { AnchorMax = At.BottomRight, AnchorMin = At.BottomLeft, Pivot = At.Bottom, SizeDelta = new(0, 164) }, Components = [new Dado()] },
-            .. TopBar(), Event(), Bonus(),
-            Room(292, "Harbour Café", 500, 950, BoardSkin.Terrace, (canvas, x, y) => SeaView.PaintBoat(canvas, x + 150, y + 128, 58, Theme.Terracotta)),
-            Room(542, "Lemon Grove", 2500, 4750, BoardSkin.Grove, Garden.PaintLemons, isNext: true),
-            Room(792, "Blue Lagoon", 10000, 19000, BoardSkin.Lagoon, Garden.PaintBougainvillea),
-            Room(1042, "Villa Meltemi", 50000, 95000, BoardSkin.Terrace, null, level: 30),
-            new ScreenObject("Back") { Box = (701, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Left, Interactable = false }] },
-            new ScreenObject("Pages") { Box = (741, 511, 66, 22), Components = [new PageDots { Pages = 3 }] },
-            new ScreenObject("On") { Box = (811, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Right }] },
-            .. Modes(),
+            new ScreenObject("Content") { Place = (At.Center, 0, 0, 1280, 720), Children = Content() },
         ],
     };
+
+    /// <summary>Wider windows show more wall, not a wider menu.</summary>
+    private static SceneObject[] Content() =>
+    [
+        .. TopBar(), Event(), Bonus(),
+        Room(292, "Harbour Café", 500, 950, BoardSkin.Terrace, (canvas, x, y) => SeaView.PaintBoat(canvas, x + 150, y + 128, 58, Theme.Terracotta)),
+        Room(542, "Lemon Grove", 2500, 4750, BoardSkin.Grove, Garden.PaintLemons, isNext: true),
+        Room(792, "Blue Lagoon", 10000, 19000, BoardSkin.Lagoon, Garden.PaintBougainvillea),
+        Room(1042, "Villa Meltemi", 50000, 95000, BoardSkin.Terrace, null, level: 30),
+        new ScreenObject("Back") { Box = (701, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Left, Interactable = false }] },
+        new ScreenObject("Pages") { Box = (741, 511, 66, 22), Components = [new PageDots { Pages = 3 }] },
+        new ScreenObject("On") { Box = (811, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Right }] },
+        .. Modes(),
+    ];
 
     private static IEnumerable<SceneObject> TopBar() =>
     [

@@ -11,11 +11,15 @@ public abstract class GrownGraphic : Graphic
         if (!AreReady()) StartRoutine(AwaitMaterials());
     }
 
+    /// <summary>What was missing is there: only for those who had to wait.</summary>
+    protected virtual void OnGrown() { }
+
     private IEnumerator<Wait> AwaitMaterials()
     {
         foreach (var material in Materials) material.Prepare();
         yield return Wait.Until(AreReady);
         Repaint();
+        OnGrown();
     }
 
     private bool AreReady() => Materials.All(static material => material.IsReady);
