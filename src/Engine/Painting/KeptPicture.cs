@@ -7,7 +7,9 @@ namespace Engine;
 /// as sharp as if painted in place; while it grows or turns, the last picture is stretched, and painted anew when it rests.
 /// </summary>
 /// <param name="paint">Paints the thing in its own units.</param>
-/// <param name="likeness">All that the painting depends on, besides place and size: things alike share a picture. Null for those that have one of their own.</param>
+/// <param name="likeness">
+/// All that the painting depends on, besides place and size: things alike share a picture. Null for those that have their own.
+/// </param>
 public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness = null) : IDisposable
 {
     private const int LargestSide = 8192;

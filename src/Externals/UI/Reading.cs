@@ -12,7 +12,10 @@ public static class Reading
     /// <summary>Follows the language. What is already shown stays as it is until it is built anew.</summary>
     public static bool IsFromRight => World.IsRunning && World.Current.Input.ReadsFromRight;
 
-    /// <summary>Turns the places of everything in this object round, if the language asks for it. To be called once, when it is built.</summary>
+    /// <summary>
+    /// Turns the places of everything in this object round, if the language asks for it. To be called once, when it is
+    /// built.
+    /// </summary>
     public static void Arrange(SceneObject part)
     {
         if (!IsFromRight) return;
@@ -30,10 +33,14 @@ public static class Reading
         }
     }
 
-    private static bool ArrangesItself(SceneObject thing) => thing.GetComponent<ReadingOrder>() is not null || thing.GetComponent<DialogFrame>() is not null;
+    private static bool ArrangesItself(SceneObject thing) =>
+        thing.GetComponent<ReadingOrder>() is not null || thing.GetComponent<DialogFrame>() is not null;
 }
 
-/// <summary>Turns everything on its object round in languages read from the right. Dialogs with a <see cref="DialogFrame"/> need none.</summary>
+/// <summary>
+/// Turns everything on its object round in languages read from the right. Dialogs with a <see cref="DialogFrame"/> need
+/// none.
+/// </summary>
 public sealed class ReadingOrder : Component
 {
     protected override void OnCreated() => Reading.Arrange(SceneObject);

@@ -37,11 +37,27 @@ public static partial class Theme
     /// <summary>Titles, numbers and buttons: letters like pebbles, a light weight thickened by a line with round joins.</summary>
     public static TextStyle Round(float size, SKColor? color = null) => new()
     {
-        Family = Family, Size = size, Color = color ?? Ink, Weight = size < Large ? 600 : 500,
-        Thickening = size < Large ? 0.052f : 0.070f, Tracking = size < Large ? 0.022f : 0.042f,
+        Family = Family,
+        Size = size,
+        Color = color ?? Ink,
+        Weight = size < Large ? 600 : 500,
+        Thickening = size < Large ? 0.052f : 0.070f,
+        Tracking = size < Large ? 0.022f : 0.042f,
     };
 
-    public static TextStyle Strong(float size, SKColor? color = null) => new() { Family = Family, Size = size, Color = color ?? Ink, Weight = 800 };
+    public static TextStyle Strong(float size, SKColor? color = null) => new()
+    {
+        Family = Family,
+        Size = size,
+        Color = color ?? Ink,
+        Weight = 800,
+    };
 
-    public static TextStyle Plain(float size, SKColor? color = null) => new() { Family = Family, Size = size, Color = color ?? InkSoft, Weight = 600 };
+    public static TextStyle Plain(float size, SKColor? color = null) => new()
+    {
+        Family = Family,
+        Size = size,
+        Color = color ?? InkSoft,
+        Weight = 600,
+    };
 }

@@ -1,9 +1,10 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>Words on things that are painted as a whole: buttons, badges, seals. Everything else that is read is a <see cref="Label"/>.</summary>
+/// <summary>Words: as labels of one line, which most texts of a screen are, and on things that are painted as a whole.</summary>
 public static class Writing
 {
     /// <summary>Words that don't fit are first written this much smaller, then cut.</summary>
@@ -13,7 +14,18 @@ public static class Writing
     private static readonly Lock Pen = new();
     private static readonly TextPainter Painter = new();
 
-    /// <summary>Writes one line.</summary>
+    /// <summary>A label of one line. What is too long for its rectangle is written smaller, then cut.</summary>
+    public static Label Line(string text, TextStyle style, Vector2? alignment = null) => new()
+    {
+        Text = text,
+        Style = style,
+        Alignment = alignment ?? At.Left,
+        MaxLines = 1,
+        BestFit = true,
+        SmallestSize = MathF.Max(12, style.Size * 0.7f),
+    };
+
+    /// <summary>Writes one line on a thing: a badge, a seal.</summary>
     /// <param name="canvas">Where to write.</param>
     /// <param name="text">Any language.</param>
     /// <param name="x">The left end, middle or right end of the line, as aligned.</param>

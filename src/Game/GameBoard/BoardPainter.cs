@@ -128,7 +128,8 @@ public static class BoardPainter
     {
         PaintPlank(canvas, skin, seed, r);
         using var edges = SKShader.CreateLinearGradient(new SKPoint(r.Left, 0), new SKPoint(r.Right, 0),
-            [SKColors.White.Alpha(0.75f), SKColors.White.Alpha(0), Deep.Alpha(0), Deep.Alpha(0.55f)], [0, 4 / r.Width, 1 - (6 / r.Width), 1], SKShaderTileMode.Clamp);
+            [SKColors.White.Alpha(0.75f), SKColors.White.Alpha(0), Deep.Alpha(0), Deep.Alpha(0.55f)],
+            [0, 4 / r.Width, 1 - (6 / r.Width), 1], SKShaderTileMode.Clamp);
         using var beam = Shape.Rectangle(r);
         canvas.Fill(beam, edges);
     }

@@ -7,8 +7,10 @@ namespace Game;
 /// <summary>The colours of one side's checkers; shell puts mother of pearl into their dish.</summary>
 public sealed record CheckerSkin(SKColor Face, SKColor Edge, SKColor Inlay, bool Shell = false)
 {
-    public static readonly CheckerSkin Pearl = new(SKColor.Parse("#FFF9EE"), SKColor.Parse("#B5A68F"), SKColor.Parse("#0F8E99"), Shell: true);
-    public static readonly CheckerSkin Aegean = new(SKColor.Parse("#2259AE"), SKColor.Parse("#0A2350"), SKColor.Parse("#F6E6C6"));
+    public static readonly CheckerSkin Pearl =
+        new(SKColor.Parse("#FFF9EE"), SKColor.Parse("#B5A68F"), SKColor.Parse("#0F8E99"), Shell: true);
+    public static readonly CheckerSkin Aegean =
+        new(SKColor.Parse("#2259AE"), SKColor.Parse("#0A2350"), SKColor.Parse("#F6E6C6"));
 }
 
 /// <summary>Paints checkers with their middle at (0, 0). Keep the pictures: a frame only copies them.</summary>

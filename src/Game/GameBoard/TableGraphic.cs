@@ -12,6 +12,9 @@ public sealed class TableGraphic : GrownGraphic
 {
     private const float FarEdge = 0.87f;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKRect Whole =
+        Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height);
+
     private BoardSkin skin = BoardSkin.Terrace;
     private bool leans;
 
@@ -40,18 +43,19 @@ public sealed class TableGraphic : GrownGraphic
             return;
         }
         canvas.Scale(MathF.Min(size.Width / BoardPlan.Width, size.Height / BoardPlan.Height));
-        canvas.DrawImage(picture, Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height), Smooth);
+        canvas.DrawImage(picture, Whole, Smooth);
     }
 
     private static void PaintLeaning(SKCanvas canvas, SKSize size, SKImage picture)
     {
-        using (var ground = Shape.Round(Shape.Box(0, size.Height - 10, size.Width, 14), 7)) canvas.Drop(ground, 2, 5, Theme.Shadow.Alpha(0.55f));
+        using (var ground = Shape.Round(Shape.Box(0, size.Height - 10, size.Width, 14), 7))
+            canvas.Drop(ground, 2, 5, Theme.Shadow.Alpha(0.55f));
         canvas.Concat(Lean(size));
         // Leaning, it stands on its front edge: the shadow it throws when lying stays away.
         var board = Shape.Box(0, 0, BoardPlan.Width, BoardPlan.Height + 8);
         using var outline = Shape.Round(board, 24);
         canvas.ClipPath(outline, antialias: true);
-        canvas.DrawImage(picture, Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height), Smooth);
+        canvas.DrawImage(picture, Whole, Smooth);
     }
 
     /// <summary>Maps the board onto a trapezium that is as wide as the rectangle below and narrower above.</summary>
@@ -61,9 +65,12 @@ public sealed class TableGraphic : GrownGraphic
         float middle = size.Width / 2;
         return new SKMatrix
         {
-            ScaleX = size.Width / width, SkewX = middle * perRow, TransX = (middle * far) - (size.Width / 2),
+            ScaleX = size.Width / width,
+            SkewX = middle * perRow,
+            TransX = (middle * far) - (size.Width / 2),
             ScaleY = size.Height / height,
-            Persp1 = perRow, Persp2 = far,
+            Persp1 = perRow,
+            Persp2 = far,
         };
     }
 }

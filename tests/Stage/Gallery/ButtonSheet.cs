@@ -32,7 +32,10 @@ public static class ButtonSheet
             new ScreenObject("Text")
             {
                 Fill = mood == ButtonMood.Pressed ? new(0, 3, 0, -3) : new(0),
-                Components = [new Label { Text = mood.ToString(), Style = Theme.Round(20, ButtonFace.InkOn(kind, mood)), Alignment = At.Center }],
+                Components =
+                [
+                    new Label { Text = mood.ToString(), Style = Theme.Round(20, ButtonFace.InkOn(kind, mood)), Alignment = At.Center },
+                ],
             },
         ],
     };
@@ -43,9 +46,21 @@ public static class ButtonSheet
         {
             var words = Words.All[i];
             float y = 24 + (i * 66);
-            yield return new ScreenObject { Box = (720, y, 150, 50), Components = [new GlazedButton { Text = words.Play, Kind = ButtonKind.Lemon }] };
-            yield return new ScreenObject { Box = (886, y, 180, 50), Components = [new GlazedButton { Text = words.Accept, Sign = Signs.Done, Kind = ButtonKind.Sea }] };
-            yield return new ScreenObject { Box = (1082, y, 174, 50), Components = [new GlazedButton { Text = words.Name, Sign = Signs.Person }] };
+            yield return new ScreenObject
+            {
+                Box = (720, y, 150, 50),
+                Components = [new GlazedButton { Text = words.Play, Kind = ButtonKind.Lemon }],
+            };
+            yield return new ScreenObject
+            {
+                Box = (886, y, 180, 50),
+                Components = [new GlazedButton { Text = words.Accept, Sign = Signs.Done, Kind = ButtonKind.Sea }],
+            };
+            yield return new ScreenObject
+            {
+                Box = (1082, y, 174, 50),
+                Components = [new GlazedButton { Text = words.Name, Sign = Signs.Person }],
+            };
         }
     }
 
@@ -64,9 +79,27 @@ public static class ButtonSheet
             x += sizes[i] + 24;
         }
         yield return new ScreenObject { Box = (x, 400, 164, 64), Components = [new GlazedButton { Text = "Leave" }] };
-        yield return new ScreenObject { Box = (x + 188, 400, 236, 64), Components = [new GlazedButton { Text = "Rematch", Sign = Signs.Again, Kind = ButtonKind.Lemon }] };
-        yield return new ScreenObject { Box = (24, 540, 164, 50), Components = [new GlazedButton { Text = "Focused" }], Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }] };
-        yield return new ScreenObject { Box = (212, 540, 50, 50), Components = [new GlazedButton { Sign = Signs.Chat }], Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }] };
-        yield return new ScreenObject { Box = (x + 448, 400, 170, 42), Components = [new GlazedButton { Text = "Level 30", Sign = Signs.Lock, Interactable = false }] };
+        yield return new ScreenObject
+        {
+            Box = (x + 188, 400, 236, 64),
+            Components = [new GlazedButton { Text = "Rematch", Sign = Signs.Again, Kind = ButtonKind.Lemon }],
+        };
+        yield return new ScreenObject
+        {
+            Box = (24, 540, 164, 50),
+            Components = [new GlazedButton { Text = "Focused" }],
+            Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }],
+        };
+        yield return new ScreenObject
+        {
+            Box = (212, 540, 50, 50),
+            Components = [new GlazedButton { Sign = Signs.Chat }],
+            Children = [new ScreenObject { Fill = new(0, 0, 0, -ButtonFace.Rise), Components = [new FocusRing()] }],
+        };
+        yield return new ScreenObject
+        {
+            Box = (x + 448, 400, 170, 42),
+            Components = [new GlazedButton { Text = "Level 30", Sign = Signs.Lock, Interactable = false }],
+        };
     }
 }

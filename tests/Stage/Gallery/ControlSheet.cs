@@ -21,7 +21,12 @@ public static class ControlSheet
                 Children = [.. Column(words)],
             });
         }
-        return new ScreenObject("Controls") { Fill = new(0), Components = [new PlasterWall { IsShaded = false }, new ReadingOrder()], Children = columns };
+        return new ScreenObject("Controls")
+        {
+            Fill = new(0),
+            Components = [new PlasterWall { IsShaded = false }, new ReadingOrder()],
+            Children = columns,
+        };
     }
 
     private static IEnumerable<SceneObject> Column(Words words)
@@ -29,7 +34,11 @@ public static class ControlSheet
         var group = new ToggleGroup();
         return
         [
-            new ScreenObject("Tabs") { Box = (24, 24, 352, 48), Components = [new Tabs { Names = [words.Friends, words.Club, words.World], Value = 0 }] },
+            new ScreenObject("Tabs")
+            {
+                Box = (24, 24, 352, 48),
+                Components = [new Tabs { Names = [words.Friends, words.Club, words.World], Value = 0 }],
+            },
             new ScreenObject("On") { Box = (24, 96, 56, 32), Components = [new Switch { IsOn = true }] },
             new ScreenObject("Off") { Box = (104, 96, 56, 32), Components = [new Switch()] },
             new ScreenObject("Fixed") { Box = (184, 96, 56, 32), Components = [new Switch { IsOn = true, Interactable = false }] },
@@ -41,19 +50,39 @@ public static class ControlSheet
                 Components = [group],
                 Children =
                 [
-                    new ScreenObject("Friends") { Box = (0, 0, 352, 40), Components = [new CheckBox { Text = words.Friends, IsOn = true, Group = group }] },
-                    new ScreenObject("World") { Box = (0, 44, 352, 40), Components = [new CheckBox { Text = words.World, Group = group, Interactable = false }] },
+                    new ScreenObject("Friends")
+                    {
+                        Box = (0, 0, 352, 40),
+                        Components = [new CheckBox { Text = words.Friends, IsOn = true, Group = group }],
+                    },
+                    new ScreenObject("World")
+                    {
+                        Box = (0, 44, 352, 40),
+                        Components = [new CheckBox { Text = words.World, Group = group, Interactable = false }],
+                    },
                 ],
             },
             new ScreenObject("Slider") { Box = (24, 336, 352, 32), Components = [new SlideBar { Value = 0.6f }] },
             new ScreenObject("Progress") { Box = (24, 384, 352, 16), Components = [new ProgressBar { FillAmount = 0.6f, Gained = 0.1f }] },
             new ScreenObject("Empty") { Box = (24, 420, 352, 48), Components = [new TextBox { Hint = words.Name }] },
             new ScreenObject("Written") { Box = (24, 480, 352, 48), Components = [new TextBox { Text = words.Name }] },
-            new ScreenObject("Choice") { Box = (24, 544, 168, 48), Components = [new ChoiceBox { Options = [words.Friends, words.Club, words.World] }] },
-            new ScreenObject("Off") { Box = (208, 544, 168, 48), Components = [new ChoiceBox { Options = [words.Settings], Interactable = false }] },
+            new ScreenObject("Choice")
+            {
+                Box = (24, 544, 168, 48),
+                Components = [new ChoiceBox { Options = [words.Friends, words.Club, words.World] }],
+            },
+            new ScreenObject("Off")
+            {
+                Box = (208, 544, 168, 48),
+                Components = [new ChoiceBox { Options = [words.Settings], Interactable = false }],
+            },
             new ScreenObject("Dots") { Box = (24, 616, 110, 22), Components = [new PageDots { Pages = 5, Page = 1 }] },
             new ScreenObject("Badge") { Box = (200, 614, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
-            new ScreenObject("Bubble") { Place = (At.BottomRight, -24, 24, 100, 48), Components = [new Bubble { Text = words.Accept, MaxWidth = 170 }] },
+            new ScreenObject("Bubble")
+            {
+                Place = (At.BottomRight, -24, 24, 100, 48),
+                Components = [new Bubble { Text = words.Accept, MaxWidth = 170 }],
+            },
         ];
     }
 }

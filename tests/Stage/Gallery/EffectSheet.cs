@@ -76,7 +76,7 @@ public static class EffectSheet
         Children =
         [
             thing,
-            new ScreenObject("Name") { Box = (0, 118, 190, 24), Components = [new Label { Text = name, Style = Theme.Caption, Alignment = At.Center }] },
+            new ScreenObject("Name") { Box = (0, 118, 190, 24), Components = [Writing.Line(name, Theme.Caption, At.Center)] },
         ],
     };
 

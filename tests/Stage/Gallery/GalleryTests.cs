@@ -15,7 +15,13 @@ public sealed class GalleryTests
     [Theory, MemberData(nameof(Names))]
     public async Task Every_widget_can_be_seen_alone(string name)
     {
-        IPrepared[] pictures = [SeaView.Picture, TablePictures.Of(BoardSkin.Terrace), TablePictures.Of(BoardSkin.Grove), TablePictures.Of(BoardSkin.Lagoon)];
+        IPrepared[] pictures =
+        [
+            SeaView.Picture,
+            TablePictures.Of(BoardSkin.Terrace),
+            TablePictures.Of(BoardSkin.Grove),
+            TablePictures.Of(BoardSkin.Lagoon),
+        ];
         await Task.WhenAll([Materials.Prepare(), .. pictures.Select(picture => picture.Prepare())]);
         var sheet = Sheet.All.Single(sheet => sheet.Name == name);
         using var stage = new Stage(world =>

@@ -46,12 +46,22 @@ public static class KitSheet
         new ScreenObject("Niche")
         {
             Box = (1010, 28, 110, 148), Components = [new Niche()],
-            Children = [new ScreenObject { Place = (At.Center, 0, -8, 80, 80), Components = [new ThingGraphic { Thing = Externals.Things.Lemon }] }],
+            Children =
+            [
+                new ScreenObject { Place = (At.Center, 0, -8, 80, 80), Components = [new ThingGraphic { Thing = Externals.Things.Lemon }] },
+            ],
         },
         new ScreenObject("Niche")
         {
             Box = (1140, 28, 110, 148), Components = [new Niche { Tone = Theme.Terracotta, Depth = Theme.TerracottaDeep }],
-            Children = [new ScreenObject { Place = (At.Center, 0, -8, 80, 80), Components = [new ThingGraphic { Thing = Externals.Things.Amphora }] }],
+            Children =
+            [
+                new ScreenObject
+                {
+                    Place = (At.Center, 0, -8, 80, 80),
+                    Components = [new ThingGraphic { Thing = Externals.Things.Amphora }],
+                },
+            ],
         },
     ];
 
@@ -61,7 +71,11 @@ public static class KitSheet
         new ScreenObject("Off") { Box = (842, 204, 56, 32), Components = [new Switch()] },
         new ScreenObject("Badge") { Box = (917, 207, 26, 26), Components = [new Badge { Text = "3" }] },
         new ScreenObject("Badge") { Box = (960, 207, 50, 26), Components = [new Badge { Text = "New" }] },
-        .. Enumerable.Range(1, 3).Select(place => new ScreenObject("Medal") { Box = (992 + (place * 50), 202, 36, 36), Components = [new Medal { Place = place }] }),
+        .. Enumerable.Range(1, 3).Select(place => new ScreenObject("Medal")
+        {
+            Box = (992 + (place * 50), 202, 36, 36),
+            Components = [new Medal { Place = place }],
+        }),
         new ScreenObject("Level") { Box = (1201, 199, 42, 42), Components = [new LevelSeal { Level = 27 }] },
         new ScreenObject("Progress") { Box = (752, 262, 498, 16), Components = [new ProgressBar { FillAmount = 0.7f, Gained = 0.15f }] },
         new ScreenObject("Tabs") { Box = (752, 296, 498, 48), Components = [new Tabs { Names = ["Friends", "Club", "World"], Value = 1 }] },
@@ -69,14 +83,52 @@ public static class KitSheet
 
     private static IEnumerable<SceneObject> Things()
     {
-        Thing[] things = [Externals.Things.Coin, Externals.Things.Bolt, Externals.Things.Star, Externals.Things.Amphora, Externals.Things.Helmet, Externals.Things.House, Externals.Things.Compass, Externals.Things.Stall, Externals.Things.Lemon];
+        Thing[] things =
+        [
+            Externals.Things.Coin,
+            Externals.Things.Bolt,
+            Externals.Things.Star,
+            Externals.Things.Amphora,
+            Externals.Things.Helmet,
+            Externals.Things.House,
+            Externals.Things.Compass,
+            Externals.Things.Stall,
+            Externals.Things.Lemon,
+        ];
         for (int i = 0; i < things.Length; i++)
-            yield return new ScreenObject("Thing") { Box = (36 + (i * 90), 368, 64, 64), Components = [new ThingGraphic { Thing = things[i] }] };
-        string[] signs = [Signs.Pause, Signs.Undo, Signs.Done, Signs.Plus, Signs.Close, Signs.Left, Signs.Right, Signs.Mail, Signs.Chat, Signs.Lock, Signs.Clock, Signs.Again, Signs.Gear];
+            yield return new ScreenObject("Thing")
+            {
+                Box = (36 + (i * 90), 368, 64, 64),
+                Components = [new ThingGraphic { Thing = things[i] }],
+            };
+        string[] signs =
+        [
+            Signs.Pause,
+            Signs.Undo,
+            Signs.Done,
+            Signs.Plus,
+            Signs.Close,
+            Signs.Left,
+            Signs.Right,
+            Signs.Mail,
+            Signs.Chat,
+            Signs.Lock,
+            Signs.Clock,
+            Signs.Again,
+            Signs.Gear,
+        ];
         for (int i = 0; i < signs.Length; i++)
-            yield return new ScreenObject("Sign") { Box = (34 + (i * 61), 460, 28, 28), Components = [new SignGraphic { Sign = signs[i] }] };
+            yield return new ScreenObject("Sign")
+            {
+                Box = (34 + (i * 61), 460, 28, 28),
+                Components = [new SignGraphic { Sign = signs[i] }],
+            };
         for (int i = 0; i < Portraits.All.Length; i++)
-            yield return new ScreenObject("Portrait") { Box = (26 + (i * 72), 516, 64, 64), Components = [new PlayerPicture { Portrait = Portraits.All[i] }] };
+            yield return new ScreenObject("Portrait")
+            {
+                Box = (26 + (i * 72), 516, 64, 64),
+                Components = [new PlayerPicture { Portrait = Portraits.All[i] }],
+            };
         yield return Painted(900, 400, canvas => CheckerPainter.Paint(canvas, CheckerSkin.Pearl));
         yield return Painted(980, 400, canvas => CheckerPainter.Paint(canvas, CheckerSkin.Aegean));
         yield return Painted(1060, 400, canvas => CheckerPainter.Paint(canvas, CheckerSkin.Pearl, lift: 1));
@@ -90,7 +142,8 @@ public static class KitSheet
         yield return Text(24, 662, 500, 40, "Strong 20 — Ελένη, Иван, Zoë, Çağla", Theme.Strong(20), At.Left);
         yield return Text(420, 662, 400, 40, "Body 17 — names, explanations, lists", Theme.Body, At.Left);
         (string Name, SKColor Color)[] colors =
-            [("Lemon", Theme.Lemon), ("Sea", Theme.Sea), ("Terracotta", Theme.Terracotta), ("Bloom", Theme.Bloom), ("Leaf", Theme.Leaf), ("Aegean", Theme.Aegean), ("Ink", Theme.Ink)];
+            [("Lemon", Theme.Lemon), ("Sea", Theme.Sea), ("Terracotta", Theme.Terracotta), ("Bloom", Theme.Bloom),
+                ("Leaf", Theme.Leaf), ("Aegean", Theme.Aegean), ("Ink", Theme.Ink)];
         for (int i = 0; i < colors.Length; i++)
         {
             float x = 880 + (i % 4 * 105), y = 500 + (i / 4 * 100);
@@ -104,10 +157,15 @@ public static class KitSheet
         }
     }
 
-    private static ScreenObject Text(float x, float y, float width, float height, string text, TextStyle style, Vector2? alignment = null) => new("Text")
-    {
-        Box = (x, y, width, height), Components = [new Label { Text = text, Style = style, Alignment = alignment ?? At.Center, Wrap = false }],
-    };
+    private static ScreenObject Text(float x, float y, float width, float height, string text, TextStyle style,
+        Vector2? alignment = null) => new("Text")
+        {
+            Box = (x, y, width, height),
+            Components =
+        [
+            new Label { Text = text, Style = style, Alignment = alignment ?? At.Center, Wrap = false },
+        ],
+        };
 
     /// <summary>Something drawn about its middle.</summary>
     private static ScreenObject Painted(float x, float y, Action<SKCanvas> draw) => new("Painted")

@@ -21,14 +21,39 @@ public static class ListSheet
                 Components = [new DialogFrame { Title = "Leaderboard", Thing = Things.Amphora, TitleRoom = 170 }],
                 Children =
                 [
-                    new ScreenObject("Clock") { Place = (At.TopRight, -215, -39, 22, 22), Components = [new SignGraphic { Sign = Signs.Clock, Ink = Theme.InkSoft }] },
-                    new ScreenObject("Ends") { Place = (At.TopRight, -84, -30, 124, 40), Components = [new Label { Text = "Ends in 3 d 6 h", Style = Theme.Body, Alignment = At.Left, MaxLines = 1, BestFit = true }] },
-                    new ScreenObject("Tabs") { Box = (32, 92, 836, 48), Components = [new Tabs { Names = ["Friends", "Club", "Greece", "World"], Value = 3 }] },
+                    new ScreenObject("Clock")
+                    {
+                        Place = (At.TopRight, -215, -39, 22, 22),
+                        Components = [new SignGraphic { Sign = Signs.Clock, Ink = Theme.InkSoft }],
+                    },
+                    new ScreenObject("Ends")
+                    {
+                        Place = (At.TopRight, -84, -30, 124, 40),
+                        Components = [Writing.Line("Ends in 3 d 6 h", Theme.Body)],
+                    },
+                    new ScreenObject("Tabs")
+                    {
+                        Box = (32, 92, 836, 48),
+                        Components = [new Tabs { Names = ["Friends", "Club", "Greece", "World"], Value = 3 }],
+                    },
                     new ScreenObject("Rows") { Box = (32, 156, 836, 396), Components = [new ScrollList()], Children = [.. Rows()] },
                     new ScreenObject("Own")
                     {
                         Box = (32, 558, 814, 62),
-                        Components = [new RankingRow { Place = 23, Moved = 5, Portrait = Portraits.All[0], Flag = "🇬🇷", PlayerName = "Marina", Note = "Level 27", Score = "9,640", IsOwn = true }],
+                        Components =
+                        [
+                            new RankingRow
+                            {
+                                Place = 23,
+                                Moved = 5,
+                                Portrait = Portraits.All[0],
+                                Flag = "🇬🇷",
+                                PlayerName = "Marina",
+                                Note = "Level 27",
+                                Score = "9,640",
+                                IsOwn = true,
+                            },
+                        ],
                     },
                 ],
             },
@@ -57,7 +82,16 @@ public static class ListSheet
             {
                 Components =
                 [
-                    new RankingRow { Place = i + 1, Moved = moved, Portrait = Portraits.All[face], Flag = flag, PlayerName = name, Note = $"Level {level}", Score = $"{score:N0}" },
+                    new RankingRow
+                    {
+                        Place = i + 1,
+                        Moved = moved,
+                        Portrait = Portraits.All[face],
+                        Flag = flag,
+                        PlayerName = name,
+                        Note = $"Level {level}",
+                        Score = $"{score:N0}",
+                    },
                     new LayoutElement { PreferredHeight = Theme.RowHeight },
                 ],
             };

@@ -22,14 +22,43 @@ public static class PlayerSheet
             new ScreenObject("Coins") { Box = (24, 272, 190, 48), Components = [new Purse { Amount = 128450 }] },
             new ScreenObject("Charges") { Box = (234, 272, 146, 48), Components = [new Purse { Amount = 18, Thing = Things.Bolt }] },
             new ScreenObject("Rich") { Box = (400, 272, 190, 48), Components = [new Purse { Amount = 1_234_567_890_123 }] },
-            new ScreenObject("Plain") { Box = (610, 272, 130, 48), Components = [new Purse { Amount = 7, Thing = Things.Star, HasMore = false }] },
-            new ScreenObject("Crowned") { Box = (80, 400, 134, 134), Components = [new PlayerPicture { Portrait = Portraits.All[5], Ring = Theme.Lemon, IsCrowned = true }] },
-            new ScreenObject("Ringed") { Box = (320, 420, 92, 92), Components = [new PlayerPicture { Portrait = Portraits.All[4], Ring = SKColors.White }] },
-            new ScreenObject("Small") { Box = (440, 444, 44, 44), Components = [new PlayerPicture { Portrait = Portraits.All[6], Ring = SKColors.White }] },
+            new ScreenObject("Plain")
+            {
+                Box = (610, 272, 130, 48),
+                Components = [new Purse { Amount = 7, Thing = Things.Star, HasMore = false }],
+            },
+            new ScreenObject("Crowned")
+            {
+                Box = (80, 400, 134, 134),
+                Components = [new PlayerPicture { Portrait = Portraits.All[5], Ring = Theme.Lemon, IsCrowned = true }],
+            },
+            new ScreenObject("Ringed")
+            {
+                Box = (320, 420, 92, 92),
+                Components = [new PlayerPicture { Portrait = Portraits.All[4], Ring = SKColors.White }],
+            },
+            new ScreenObject("Small")
+            {
+                Box = (440, 444, 44, 44),
+                Components = [new PlayerPicture { Portrait = Portraits.All[6], Ring = SKColors.White }],
+            },
             new ScreenObject("Nobody") { Box = (520, 420, 92, 92), Components = [new PlayerPicture()] },
             .. Clocks(),
             new ScreenObject("Gain") { Box = (24, 600, 200, 92), Components = [new Gain { Amount = "+5,000", What = "coins" }] },
-            new ScreenObject("Gain") { Box = (240, 600, 200, 92), Components = [new Gain { Thing = Things.Star, Tone = Theme.Bloom, Amount = "+1,234,567", What = "Erfahrungspunkte für die Rangliste" }] },
+            new ScreenObject("Gain")
+            {
+                Box = (240, 600, 200, 92),
+                Components =
+                [
+                    new Gain
+                    {
+                        Thing = Things.Star,
+                        Tone = Theme.Bloom,
+                        Amount = "+1,234,567",
+                        What = "Erfahrungspunkte für die Rangliste",
+                    },
+                ],
+            },
             new ScreenObject("Frieze") { Box = (480, 640, 776, 14), Components = [new Frieze()] },
         ],
     };
@@ -40,7 +69,11 @@ public static class PlayerSheet
         Components = [new PlayerCard { Portrait = portrait, Level = level, Flag = flag, PlayerName = name, TimeLeft = time }],
         Children =
         [
-            new ScreenObject("Pips") { Place = (At.Bottom, 0, 12, 180, 30), Components = [new Label { Text = "142 pips", Style = Theme.Note, Alignment = At.Center }] },
+            new ScreenObject("Pips")
+            {
+                Place = (At.Bottom, 0, 12, 180, 30),
+                Components = [Writing.Line("142 pips", Theme.Note, At.Center)],
+            },
         ],
     };
 
@@ -48,6 +81,10 @@ public static class PlayerSheet
     {
         float[] parts = [1, 0.6f, 0.24f, 0];
         for (int i = 0; i < parts.Length; i++)
-            yield return new ScreenObject("Clock") { Box = (660 + (i * 110), 420, 92, 92), Components = [new ClockRing { FillAmount = parts[i] }] };
+            yield return new ScreenObject("Clock")
+            {
+                Box = (660 + (i * 110), 420, 92, 92),
+                Components = [new ClockRing { FillAmount = parts[i] }],
+            };
     }
 }

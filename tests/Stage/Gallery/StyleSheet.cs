@@ -38,11 +38,18 @@ public static class StyleSheet
 
     private static ScreenObject Button(StylizableButton.Style style, float x)
     {
-        if (style == StylizableButton.Style.Close) return new("Close") { Box = (x, 66, 44, 44), Components = [new StylizableButton { Look = style }] };
+        if (style == StylizableButton.Style.Close) return new("Close")
+        {
+            Box = (x, 66, 44, 44),
+            Components = [new StylizableButton { Look = style }],
+        };
         bool isDark = style is StylizableButton.Style.Warning or StylizableButton.Style.Positive or StylizableButton.Style.Negative;
         var words = new Label
         {
-            Text = style.ToString(), Style = Theme.Round(20, isDark ? SKColors.White : Theme.Ink), Alignment = At.Center, TakesPointer = false,
+            Text = style.ToString(),
+            Style = Theme.Round(20, isDark ? SKColors.White : Theme.Ink),
+            Alignment = At.Center,
+            TakesPointer = false,
         };
         return new(style.ToString())
         {
@@ -61,8 +68,12 @@ public static class StyleSheet
             Box = (32, y, 496, 16),
             Children =
             [
-                new ScreenObject("Name") { Box = (0, -4, 170, 24), Components = [new Label { Text = name, Style = Theme.Caption, Alignment = At.Left }] },
-                new ScreenObject("Track") { Box = (180, 0, 316, 16), Children = [new ScreenObject("Bar") { Fill = new(0), Components = [look, bar] }] },
+                new ScreenObject("Name") { Box = (0, -4, 170, 24), Components = [Writing.Line(name, Theme.Caption, At.Left)] },
+                new ScreenObject("Track")
+                {
+                    Box = (180, 0, 316, 16),
+                    Children = [new ScreenObject("Bar") { Fill = new(0), Components = [look, bar] }],
+                },
             ],
         };
     }

@@ -7,7 +7,10 @@ namespace Tests.Stage.Gallery;
 /// <summary>What a text can be: in any writing, in any box, with markup, outline and shadow.</summary>
 public static class TextSheet
 {
-    private static readonly TextStyle Glow = Theme.Round(40, SKColors.White) with { Shadow = new TextShadow(Theme.Shadow.WithAlpha(160), 4, 3) };
+    private static readonly TextStyle Glow = Theme.Round(40, SKColors.White) with
+    {
+        Shadow = new TextShadow(Theme.Shadow.WithAlpha(160), 4, 3),
+    };
 
     public static SceneObject Build() => new ScreenObject("Texts")
     {
@@ -23,7 +26,10 @@ public static class TextSheet
             Box("Maximiliana Konstantinopoulou-Feathers 👩‍👩‍👧‍👦", 40, 380, 310, 44, label => label.MaxLines = 1),
             Box("👩‍👩‍👧‍👦 ❤️ 👍🏽 1️⃣ 🇬🇷 🏆 😀", 370, 380, 310, 44, label => label.Alignment = At.Center),
             Box("ქართული Հայերեն ไทย हिन्दी 中文 한국어", 40, 444, 640, 44, label => label.Alignment = At.Center),
-            Box("Lucky!", 760, 30, 460, 100, label => (label.Alignment, label.Style) = (At.Center, Glow with { Outline = new TextOutline(Theme.Terracotta, 5) })),
+            Box("Lucky!", 760, 30, 460, 100, label => (label.Alignment, label.Style) = (At.Center, Glow with
+            {
+                Outline = new TextOutline(Theme.Terracotta, 5),
+            })),
             Box("Double or nothing", 760, 150, 460, 100, label => (label.Alignment, label.Style) = (At.Center, Glow)),
             .. Corners(),
         ],
@@ -50,5 +56,8 @@ public static class TextSheet
         return new ScreenObject(text) { Box = (x, y, width, height), Components = [new Painted { Draw = Paper }, label] };
     }
 
-    private static void Paper(SKCanvas canvas, SKSize size) => canvas.DrawRect(SKRect.Create(size), new SKPaint { Color = Theme.Sea.WithAlpha(30) });
+    private static void Paper(SKCanvas canvas, SKSize size) => canvas.DrawRect(SKRect.Create(size), new SKPaint
+    {
+        Color = Theme.Sea.WithAlpha(30),
+    });
 }

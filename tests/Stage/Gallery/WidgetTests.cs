@@ -113,7 +113,11 @@ public sealed class WidgetTests
 
     private static Stage Show(SceneObject widget) => new(world =>
     {
-        var screen = new ScreenObject("Screen") { Components = [new ScreenCanvas(), new PlasterWall { IsShaded = false }], Children = [widget] };
+        var screen = new ScreenObject("Screen")
+        {
+            Components = [new ScreenCanvas(), new PlasterWall { IsShaded = false }],
+            Children = [widget],
+        };
         screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
     });
 }

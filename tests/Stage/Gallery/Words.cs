@@ -1,7 +1,8 @@
 namespace Tests.Stage.Gallery;
 
 /// <summary>The same few texts in each kind of language that a widget has to cope with.</summary>
-public sealed record Words(string Play, string Accept, string Settings, string Friends, string Club, string World, string Sentence, string Name)
+public sealed record Words(
+    string Play, string Accept, string Settings, string Friends, string Club, string World, string Sentence, string Name)
 {
     public static readonly Words
         English = new("Play", "Accept", "Settings", "Friends", "Club", "World", "A fine game against Emre Yıldız", "Marina"),

@@ -27,7 +27,8 @@ public static class ShapeLayers
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom)
     {
         var area = shape.Bounds;
-        int steps = Math.Max(Math.Abs(top.Red - bottom.Red), Math.Max(Math.Abs(top.Green - bottom.Green), Math.Abs(top.Blue - bottom.Blue))) + 1;
+        int red = Math.Abs(top.Red - bottom.Red), green = Math.Abs(top.Green - bottom.Green), blue = Math.Abs(top.Blue - bottom.Blue);
+        int steps = 1 + Math.Max(red, Math.Max(green, blue));
         if (area.Width * area.Height > steps * PixelsWorthABand && top.Alpha == 255 && bottom.Alpha == 255)
         {
             canvas.FillInBands(shape, top, bottom, steps);
@@ -87,8 +88,12 @@ public static class ShapeLayers
     /// <summary>A pen with round ends and corners.</summary>
     public static SKPaint Pen(float width, SKColor color) => new()
     {
-        IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color,
-        StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = width,
+        Color = color,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
     };
 
     public static SKShader Vertical(SKRect r, params SKColor[] colors) =>
@@ -119,7 +124,8 @@ public static class ShapeLayers
     private static void DrawSoft(this SKCanvas canvas, SKPath shape, float blur, SKPaint paint)
     {
         // Skia blurs a round rectangle from a small sample of it, but any other outline at full size.
-        float scale = MathF.Sqrt(MathF.Abs(canvas.TotalMatrix.ScaleX * canvas.TotalMatrix.ScaleY)), coarseness = MathF.Min(8, MathF.Floor(blur * scale));
+        float scale = MathF.Sqrt(MathF.Abs(canvas.TotalMatrix.ScaleX * canvas.TotalMatrix.ScaleY));
+        float coarseness = MathF.Min(8, MathF.Floor(blur * scale));
         bool isRound = shape.IsRoundRect;
         if (!isRound && coarseness >= 2 && shape.Bounds.Width * shape.Bounds.Height > LargeArea)
         {

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>A graphic made of materials, or of pictures that take long. It shows itself plainly at once, and properly when they are ready.</summary>
+/// <summary>
+/// A graphic made of materials, or of pictures that take long. It shows itself plainly at once, and properly when they are
+/// ready.
+/// </summary>
 public abstract class GrownGraphic : Graphic
 {
     protected abstract IReadOnlyList<IPrepared> Materials { get; }

@@ -36,8 +36,11 @@ public sealed class Material(string name, int version, int width, int height, SK
     }
 
     /// <summary>As a paint: turned, moved and enlarged.</summary>
-    public SKShader Paint(float degrees = 0, float dx = 0, float dy = 0, float scale = 1) =>
-        Shader(SKMatrix.CreateTranslation(dx, dy).PreConcat(SKMatrix.CreateRotationDegrees(degrees)).PreConcat(SKMatrix.CreateScale(scale, scale)));
+    public SKShader Paint(float degrees = 0, float dx = 0, float dy = 0, float scale = 1)
+    {
+        var place = SKMatrix.CreateTranslation(dx, dy).PreConcat(SKMatrix.CreateRotationDegrees(degrees));
+        return Shader(place.PreConcat(SKMatrix.CreateScale(scale, scale)));
+    }
 
     /// <summary>A plank cut from the material: its grain runs along the longer side, and each seed cuts another piece.</summary>
     public SKShader Plank(SKRect r, float seed, float scale = 0.8f)

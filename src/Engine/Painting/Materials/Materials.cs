@@ -22,7 +22,8 @@ public static class Materials
     public static readonly Material Pearl = new("pearl", 1, 256, 256, SKColor.Parse("#F9F7F1"), PearlAt);
 
     /// <summary>A lime-washed wall in low sun. It covers a whole screen: in a wall, the eye would find what repeats.</summary>
-    public static readonly Material Plaster = new("plaster", 2, 1680, 720, SKColor.Parse("#F0F3F2"), (x, y) => PlasterAt(x / 1.2f, y / 1.2f));
+    public static readonly Material Plaster = new(
+        "plaster", 2, 1680, 720, SKColor.Parse("#F0F3F2"), (x, y) => PlasterAt(x / 1.2f, y / 1.2f));
 
     /// <summary>The sea from the horizon (top) to the shore (bottom).</summary>
     public static readonly Material Sea = new("sea", 1, 1280, 150, SKColor.Parse("#2299BC"), SeaAt);
@@ -67,7 +68,8 @@ public static class Materials
         return Vector3.Lerp(PlasterShade, PlasterLight, Math.Clamp(0.70f + (slope * 0.55f), 0, 1));
 
         static float Height(float x, float y) =>
-            (9 * Noise.Cloud((x * 0.011f) + (y * 0.004f), (y * 0.026f) - (x * 0.007f))) + (1.8f * Noise.Cloud(x * 0.08f, y * 0.08f)) + (0.25f * Noise.At(x, y));
+            (9 * Noise.Cloud((x * 0.011f) + (y * 0.004f), (y * 0.026f) - (x * 0.007f)))
+            + (1.8f * Noise.Cloud(x * 0.08f, y * 0.08f)) + (0.25f * Noise.At(x, y));
     }
 
     private static Vector3 SeaAt(float x, float y)

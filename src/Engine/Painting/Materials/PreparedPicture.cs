@@ -17,7 +17,8 @@ public interface IPrepared
 /// <param name="pixelsPerUnit">How fine it is.</param>
 /// <param name="needs">What must be ready before.</param>
 /// <param name="paint">Called on several threads at a time.</param>
-public sealed class PreparedPicture(float width, float height, float pixelsPerUnit, IReadOnlyList<IPrepared> needs, Action<SKCanvas> paint) : IPrepared
+public sealed class PreparedPicture(
+    float width, float height, float pixelsPerUnit, IReadOnlyList<IPrepared> needs, Action<SKCanvas> paint) : IPrepared
 {
     private readonly Lock door = new();
     private volatile SKImage? image;

@@ -4,13 +4,23 @@ using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>One of several things that can be chosen, with its name beside it. In a <see cref="ToggleGroup"/> it is round: only one counts.</summary>
+/// <summary>
+/// One of several things that can be chosen, with its name beside it. In a <see cref="ToggleGroup"/> it is round: only one
+/// counts.
+/// </summary>
 public sealed class CheckBox : Toggle, ILayoutSource
 {
     private const float BoxSize = 28, Gap = 12;
 
     private readonly BoxGraphic box = new();
-    private readonly Label label = new() { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 2, BestFit = true, SmallestSize = 14 };
+    private readonly Label label = new()
+    {
+        Style = Theme.Body with { Color = Theme.Ink },
+        Alignment = At.Left,
+        MaxLines = 2,
+        BestFit = true,
+        SmallestSize = 14,
+    };
     private readonly ScreenObject content;
 
     public CheckBox()
@@ -64,7 +74,7 @@ public sealed class CheckBox : Toggle, ILayoutSource
 
         protected override object? Likeness => (isOn, isLit, isRound);
 
-    protected override float Overhang => 2;
+        protected override float Overhang => 2;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

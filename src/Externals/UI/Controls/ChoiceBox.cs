@@ -16,7 +16,15 @@ public sealed class ChoiceBox : DropDown
     public ChoiceBox()
     {
         FocusMark = FocusRing.Around(below: ButtonFace.Rise);
-        Caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
+        Caption = new Label
+        {
+            Style = Theme.Body with { Color = Theme.Ink },
+            Alignment = At.Left,
+            MaxLines = 1,
+            BestFit = true,
+            SmallestSize = 12,
+            TakesPointer = false,
+        };
         content = new ScreenObject("Content")
         {
             Fill = new(0),
@@ -72,11 +80,29 @@ public sealed class ChoiceBox : DropDown
 
     private static ScreenObject BuildRow()
     {
-        var caption = new Label { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
-        var mark = new ScreenObject("Chosen") { Place = (At.Right, -12, 0, 20, 20), Components = [new SignGraphic { Ink = Theme.SeaDeep, TakesPointer = false }] };
+        var caption = new Label
+        {
+            Style = Theme.Body with { Color = Theme.Ink },
+            Alignment = At.Left,
+            MaxLines = 1,
+            BestFit = true,
+            SmallestSize = 12,
+            TakesPointer = false,
+        };
+        var mark = new ScreenObject("Chosen")
+        {
+            Place = (At.Right, -12, 0, 20, 20),
+            Components = [new SignGraphic { Ink = Theme.SeaDeep, TakesPointer = false }],
+        };
         var row = new ScreenObject("Row")
         {
-            Components = [new RowFace(), new DropDownRow { Caption = caption, Mark = mark }, new PlayButtonSoundOnClick(), new LayoutElement { PreferredHeight = RowHeight }],
+            Components =
+            [
+                new RowFace(),
+                new DropDownRow { Caption = caption, Mark = mark },
+                new PlayButtonSoundOnClick(),
+                new LayoutElement { PreferredHeight = RowHeight },
+            ],
             Children = [new ScreenObject("Text") { Fill = new(14, 0, 40, 0), Components = [caption] }, mark],
         };
         Reading.Arrange(row);

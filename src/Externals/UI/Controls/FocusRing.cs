@@ -20,7 +20,9 @@ public sealed class FocusRing : Graphic
     /// <param name="below">How far the control reaches below its rectangle.</param>
     public static ScreenObject Around(float? radius = null, float below = 0) => new("Focus")
     {
-        Fill = new(0, 0, 0, -below), Active = false, Components = [new FocusRing { Radius = radius, TakesPointer = false }],
+        Fill = new(0, 0, 0, -below),
+        Active = false,
+        Components = [new FocusRing { Radius = radius, TakesPointer = false }],
     };
 
     protected override void Paint(SKCanvas canvas, SKSize size)

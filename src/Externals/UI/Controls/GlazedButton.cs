@@ -9,7 +9,15 @@ public sealed class GlazedButton : Button, ILayoutSource
     private const float Padding = 22, Gap = 10, ShrinksTo = 0.8f;
 
     private readonly ButtonFace face = new();
-    private readonly Label label = new() { Alignment = At.Center, Wrap = false, MaxLines = 1, BestFit = true, SmallestSize = 13, TakesPointer = false };
+    private readonly Label label = new()
+    {
+        Alignment = At.Center,
+        Wrap = false,
+        MaxLines = 1,
+        BestFit = true,
+        SmallestSize = 13,
+        TakesPointer = false,
+    };
     private readonly SignGraphic sign = new() { Sign = "", TakesPointer = false };
     private readonly ScreenObject content, signPlace, labelPlace;
     private bool isWaiting;

@@ -14,7 +14,12 @@ public sealed class SlideBar : Slider
     public SlideBar()
     {
         var fill = new ScreenObject("Fill") { Fill = new(0), Components = [new Groove { Tone = Theme.Sea, TakesPointer = false }] };
-        var knob = new ScreenObject("Knob") { Place = (At.Center, 0, 0, KnobSize, KnobSize), Components = [new KnobGraphic()], Children = [FocusRing.Around()] };
+        var knob = new ScreenObject("Knob")
+        {
+            Place = (At.Center, 0, 0, KnobSize, KnobSize),
+            Components = [new KnobGraphic()],
+            Children = [FocusRing.Around()],
+        };
         var way = new ScreenObject("Way") { Fill = new(KnobSize / 2, 0, KnobSize / 2, 0), Children = [knob] };
         track = new ScreenObject("Track")
         {
@@ -41,7 +46,7 @@ public sealed class SlideBar : Slider
 
         protected override object? Likeness => Tone;
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, Tone);

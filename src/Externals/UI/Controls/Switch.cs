@@ -9,7 +9,11 @@ public sealed class Switch : Toggle
     private const float KnobSize = 25, Travel = 12;
 
     private readonly SwitchTrack track = new();
-    private readonly ScreenObject knob = new("Knob") { Place = (At.Center, 0, 0, KnobSize, KnobSize), Components = [new KnobGraphic { TakesPointer = false }] };
+    private readonly ScreenObject knob = new("Knob")
+    {
+        Place = (At.Center, 0, 0, KnobSize, KnobSize),
+        Components = [new KnobGraphic { TakesPointer = false }],
+    };
 
     private bool isMirrored;
 
@@ -49,7 +53,7 @@ public sealed class Switch : Toggle
 
         protected override object? Likeness => isOn;
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, isOn ? Theme.Sea : Theme.Well);

@@ -61,7 +61,12 @@ public sealed class Tabs : Component
             tabs.Add(tab);
             this.Hang(new ScreenObject(names[i])
             {
-                Rect = { AnchorMin = new Vector2(PlaceOf(i).X, 0), AnchorMax = new Vector2(PlaceOf(i).Y, 1), SizeDelta = new Vector2(-2 * Inset) },
+                Rect =
+                {
+                    AnchorMin = new Vector2(PlaceOf(i).X, 0),
+                    AnchorMax = new Vector2(PlaceOf(i).Y, 1),
+                    SizeDelta = new Vector2(-2 * Inset),
+                },
                 Components = [new Painted { Live = true }, tab],
                 Children = [new ScreenObject("Text") { Fill = new(8, 0), Components = [tab.Label] }, tab.FocusMark],
             });
@@ -88,7 +93,8 @@ public sealed class Tabs : Component
         else Move(slab, place);
     }
 
-    private Vector2 PlaceOf(int index) => Reading.IsFromRight ? new(1 - edges[index + 1], 1 - edges[index]) : new(edges[index], edges[index + 1]);
+    private Vector2 PlaceOf(int index) =>
+        Reading.IsFromRight ? new(1 - edges[index + 1], 1 - edges[index]) : new(edges[index], edges[index + 1]);
 
     private static void Move(SceneObject thing, Vector2 place) =>
         (thing.Rect.AnchorMin, thing.Rect.AnchorMax) = (new Vector2(place.X, 0), new Vector2(place.Y, 1));
@@ -107,7 +113,14 @@ public sealed class Tabs : Component
 
     private sealed class Tab : Button
     {
-        public Label Label { get; } = new() { Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 12, TakesPointer = false };
+        public Label Label { get; } = new()
+        {
+            Alignment = At.Center,
+            MaxLines = 1,
+            BestFit = true,
+            SmallestSize = 12,
+            TakesPointer = false,
+        };
 
         protected override void OnCreated() => this.AddClickSound();
     }
@@ -116,7 +129,7 @@ public sealed class Tabs : Component
     {
         protected override object? Likeness => true;
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var groove = Shape.Round(SKRect.Create(size), size.Height / 2);
             Surfaces.Groove(canvas, groove, Theme.Well);
@@ -127,7 +140,7 @@ public sealed class Tabs : Component
     {
         protected override object? Likeness => true;
 
-    protected override float Overhang => 14;
+        protected override float Overhang => 14;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

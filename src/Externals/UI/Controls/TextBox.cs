@@ -6,14 +6,25 @@ namespace Externals;
 /// <summary>A field to write in: a well in the plaster, with a hint while it is empty. 48 high for one line.</summary>
 public sealed class TextBox : TextField
 {
-    private readonly Label hint = new() { Style = Theme.Body with { Color = Theme.InkSoft.Alpha(0.75f) }, Alignment = At.Left, MaxLines = 1, TakesPointer = false };
+    private readonly Label hint = new()
+    {
+        Style = Theme.Body with { Color = Theme.InkSoft.Alpha(0.75f) },
+        Alignment = At.Left,
+        MaxLines = 1,
+        TakesPointer = false,
+    };
     private readonly BoxGraphic box = new();
     private readonly ScreenObject hintPlace, textPlace;
 
     public TextBox()
     {
         hintPlace = new ScreenObject("Hint") { Components = [hint] };
-        Area = new TypedText { Style = Theme.Body with { Color = Theme.Ink }, CaretColor = Theme.SeaDeep, SelectionColor = Theme.Sea.Alpha(0.3f) };
+        Area = new TypedText
+        {
+            Style = Theme.Body with { Color = Theme.Ink },
+            CaretColor = Theme.SeaDeep,
+            SelectionColor = Theme.Sea.Alpha(0.3f),
+        };
         textPlace = new ScreenObject("Text") { Components = [Area] };
         Placeholder = hintPlace;
     }
@@ -48,7 +59,7 @@ public sealed class TextBox : TextField
 
         protected override object? Likeness => isEdited;
 
-    protected override float Overhang => 6;
+        protected override float Overhang => 6;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {

@@ -2,14 +2,25 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>A large button with a picture: a slab of plaster, a thing that looks over its upper edge, and its name below. About 178 × 108.</summary>
+/// <summary>
+/// A large button with a picture: a slab of plaster, a thing that looks over its upper edge, and its name below. About 178
+/// × 108.
+/// </summary>
 public sealed class TileButton : Button
 {
     private const float ThingSize = 76, Lifted = 1.07f;
 
     private readonly ThingGraphic thing = new() { TakesPointer = false };
     private readonly Badge badge = new() { TakesPointer = false };
-    private readonly Label label = new() { Style = Theme.Strong(18), Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 13, TakesPointer = false };
+    private readonly Label label = new()
+    {
+        Style = Theme.Strong(18),
+        Alignment = At.Center,
+        MaxLines = 1,
+        BestFit = true,
+        SmallestSize = 13,
+        TakesPointer = false,
+    };
     private readonly ScreenObject content, thingPlace, badgePlace;
 
     public TileButton()
@@ -23,7 +34,18 @@ public sealed class TileButton : Button
             Children =
             [
                 thingPlace,
-                new ScreenObject("Text") { Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, AnchoredPosition = new(0, 6), SizeDelta = new(-20, 32) }, Components = [label] },
+                new ScreenObject("Text")
+                {
+                    Rect =
+                    {
+                        AnchorMin = At.BottomLeft,
+                        AnchorMax = At.BottomRight,
+                        Pivot = At.Bottom,
+                        AnchoredPosition = new(0, 6),
+                        SizeDelta = new(-20, 32),
+                    },
+                    Components = [label],
+                },
                 badgePlace,
             ],
         };

@@ -8,7 +8,13 @@ public sealed class Bubble : Component, ILayoutSource
 {
     private const float Side = 18, Above = 12;
 
-    private readonly Label label = new() { Style = Theme.Body with { Color = Theme.Ink }, Alignment = At.Center, BestFit = true, SmallestSize = 13 };
+    private readonly Label label = new()
+    {
+        Style = Theme.Body with { Color = Theme.Ink },
+        Alignment = At.Center,
+        BestFit = true,
+        SmallestSize = 13,
+    };
     private readonly ScreenObject content;
 
     public Bubble() => content = new ScreenObject("Text") { Fill = new(Side, Above), Components = [label] };

@@ -2,12 +2,14 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>A dialog's panel with its title, a thing that looks over its upper edge, and a way out. Content begins 92 below the top.</summary>
+/// <summary>
+/// A dialog's panel with its title, a thing that looks over its upper edge, and a way out. Content begins 92 below the top.
+/// </summary>
 public sealed class DialogFrame : Component
 {
     private const float TitleTop = 18, TitleHeight = 60, Margin = 40, BesideThing = 132;
 
-    private readonly Label title = new() { Style = Theme.Title, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 22 };
+    private readonly Label title = Writing.Line("", Theme.Title);
     private readonly ScreenObject head, titlePlace, thingPlace, closePlace;
     private readonly ThingGraphic thing = new() { TakesPointer = false };
 
@@ -47,7 +49,8 @@ public sealed class DialogFrame : Component
     protected override void OnCreated()
     {
         SceneObject.AddComponent(new Panel { Radius = Theme.DialogRadius });
-        titlePlace.Rect.Stretch(thingPlace.Active ? BesideThing : Margin, TitleTop, (HasClose ? 76 : Margin) + TitleRoom, 92 - TitleTop - TitleHeight);
+        float start = thingPlace.Active ? BesideThing : Margin, end = (HasClose ? 76 : Margin) + TitleRoom;
+        titlePlace.Rect.Stretch(start, TitleTop, end, 92 - TitleTop - TitleHeight);
         Reading.Arrange(SceneObject);
         this.Hang(head, below: true);
         Reading.Arrange(head);

@@ -9,8 +9,15 @@ public sealed class Gain : Component
     private readonly Well well = new();
     private readonly ThingGraphic thing = new();
     private readonly Label
-        amount = new() { Style = Theme.Round(26), Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 16 },
-        what = new() { Style = Theme.Note with { LineHeight = 0.85f }, Alignment = At.Left, MaxLines = 2, BestFit = true, SmallestSize = 12 };
+        amount = Writing.Line("", Theme.Round(26)),
+        what = new()
+        {
+            Style = Theme.Note with { LineHeight = 0.85f },
+            Alignment = At.Left,
+            MaxLines = 2,
+            BestFit = true,
+            SmallestSize = 12,
+        };
     private readonly ScreenObject content;
 
     public Gain() => content = new ScreenObject("Content")
@@ -19,8 +26,16 @@ public sealed class Gain : Component
         Children =
         [
             new ScreenObject("Thing") { Place = (At.Left, 18, 0, 56, 56), Components = [thing] },
-            new ScreenObject("Amount") { Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, 10), SizeDelta = new(-96, 36) }, Components = [amount] },
-            new ScreenObject("What") { Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, -20), SizeDelta = new(-96, 34) }, Components = [what] },
+            new ScreenObject("Amount")
+            {
+                Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, 10), SizeDelta = new(-96, 36) },
+                Components = [amount],
+            },
+            new ScreenObject("What")
+            {
+                Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, -20), SizeDelta = new(-96, 34) },
+                Components = [what],
+            },
         ],
     };
 

@@ -7,7 +7,15 @@ namespace Externals;
 public sealed class Petals : Graphic
 {
     private const int Kinds = 6, Sheet = 48;
-    private static readonly SKColor[] Colors = [Theme.Bloom, Theme.Lemon, SKColors.White, Theme.Bloom.Tint(0.3f), Theme.Terracotta, Theme.Sea.Tint(0.4f)];
+    private static readonly SKColor[] Colors =
+    [
+        Theme.Bloom,
+        Theme.Lemon,
+        SKColors.White,
+        Theme.Bloom.Tint(0.3f),
+        Theme.Terracotta,
+        Theme.Sea.Tint(0.4f),
+    ];
     private static readonly Lazy<SKImage[]> Pictures = new(() => [.. Colors.Select(Picture)]);
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 

@@ -11,9 +11,9 @@ public sealed class RankingRow : Component
     private readonly PlayerPicture picture = new();
     private readonly Label
         flag = new() { Style = Theme.Plain(26), Alignment = At.Center, Wrap = false },
-        name = new() { Style = Theme.Name, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 16 },
-        note = new() { Style = Theme.Body, Alignment = At.Left, MaxLines = 1, BestFit = true, SmallestSize = 14 },
-        score = new() { Style = Theme.Number, Alignment = At.Right, MaxLines = 1, BestFit = true, SmallestSize = 15 };
+        name = Writing.Line("", Theme.Name),
+        note = Writing.Line("", Theme.Body),
+        score = Writing.Line("", Theme.Number, At.Right);
     private readonly ScreenObject content;
     private bool isOwn;
 
@@ -26,7 +26,11 @@ public sealed class RankingRow : Component
             [
                 new ScreenObject("Place") { Place = (At.Left, 4, 0, 44, 44), Components = [medal] },
                 new ScreenObject("Change") { Place = (At.Left, 52, 0, 40, 24), Components = [change] },
-                new ScreenObject("Portrait") { Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(122, 0), SizeDelta = new(42) }, Components = [picture] },
+                new ScreenObject("Portrait")
+                {
+                    Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(122, 0), SizeDelta = new(42) },
+                    Components = [picture],
+                },
                 new ScreenObject("Flag") { Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
                 new ScreenObject("Name") { Fill = new(204, 0, 266, 0), Components = [name] },
                 new ScreenObject("Note") { Place = (At.Right, -134, 0, 120, 40), Components = [note] },

@@ -26,10 +26,22 @@ public sealed class ScrollList : ScrollView
             Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = default },
             Components = [column, new SizeFitter { Height = FitMode.Preferred }],
         };
-        viewport = new ScreenObject("View") { Fill = new(0, 0, Lane, 0), Components = [new Mask(), new Painted { Live = true }], Children = [content] };
+        viewport = new ScreenObject("View")
+        {
+            Fill = new(0, 0, Lane, 0),
+            Components = [new Mask(), new Painted { Live = true }],
+            Children = [content],
+        };
         fade = new ScreenObject("Fade")
         {
-            Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(-Lane, FadeHeight), AnchoredPosition = new(-Lane / 2, 0) },
+            Rect =
+            {
+                AnchorMin = At.BottomLeft,
+                AnchorMax = At.BottomRight,
+                Pivot = At.Bottom,
+                SizeDelta = new(-Lane, FadeHeight),
+                AnchoredPosition = new(-Lane / 2, 0),
+            },
             Components = [new Fade { TakesPointer = false }],
         };
         var thin = new ThinScrollBar();
@@ -68,7 +80,7 @@ public sealed class ScrollList : ScrollView
 
         protected override object? Likeness => Ground;
 
-    protected override void Paint(SKCanvas canvas, SKSize size)
+        protected override void Paint(SKCanvas canvas, SKSize size)
         {
             using var area = Shape.Rectangle(SKRect.Create(size));
             canvas.Fill(area, Ground.Alpha(0), Ground);

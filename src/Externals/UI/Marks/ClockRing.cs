@@ -24,6 +24,7 @@ public sealed class ClockRing : Graphic, IFillable
         canvas.DrawCircle(x, y, radius, pen);
         if (fillAmount <= 0) return;
         pen.Color = fillAmount < 0.25f ? Theme.Terracotta : Theme.Sea;
-        canvas.DrawArc(new SKRect(x - radius, y - radius, x + radius, y + radius), -90 + (360 * (1 - fillAmount)), 360 * fillAmount, false, pen);
+        var circle = new SKRect(x - radius, y - radius, x + radius, y + radius);
+        canvas.DrawArc(circle, -90 + (360 * (1 - fillAmount)), 360 * fillAmount, false, pen);
     }
 }

@@ -23,7 +23,8 @@ public sealed class PageDots : Graphic, ILayoutSource
         float first = (size.Width - ((pages - 1) * Step)) / 2;
         for (int i = 0; i < pages; i++)
         {
-            using var dot = Shape.Circle(first + ((Reading.IsFromRight ? pages - 1 - i : i) * Step), size.Height / 2, i == page ? 6.5f : 4.5f);
+            int place = Reading.IsFromRight ? pages - 1 - i : i;
+            using var dot = Shape.Circle(first + (place * Step), size.Height / 2, i == page ? 6.5f : 4.5f);
             canvas.Fill(dot, i == page ? Theme.Sea : Theme.Shadow.Alpha(0.35f));
         }
     }

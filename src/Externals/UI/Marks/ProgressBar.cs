@@ -33,7 +33,8 @@ public sealed class ProgressBar : Graphic, IFillable
         if (gained > 0)
         {
             canvas.Save();
-            canvas.ClipRect(new SKRect(size.Width * (fillAmount - gained), 0, size.Width, height), SKClipOperation.Intersect, antialias: true);
+            var news = new SKRect(size.Width * (fillAmount - gained), 0, size.Width, height);
+            canvas.ClipRect(news, SKClipOperation.Intersect, antialias: true);
             canvas.Fill(done, Theme.Lemon.Tint(0.2f), Theme.Lemon);
             canvas.Restore();
         }

@@ -16,14 +16,19 @@ public sealed class PlayerCard : Component
     private readonly LevelSeal seal = new();
     private readonly Label
         flag = new() { Style = Theme.Plain(28), Alignment = At.Center, Wrap = false },
-        name = new() { Style = Theme.Name, Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 15 };
+        name = Writing.Line("", Theme.Name, At.Center);
     private readonly ScreenObject content, clockPlace, picturePlace;
     private float? timeLeft;
 
     public PlayerCard()
     {
         const float x = 0, middle = -PictureTop - (PictureSize / 2);
-        clockPlace = new ScreenObject("Clock") { Active = false, Place = (At.Top, x, -PictureTop + ((ClockSize - PictureSize) / 2), ClockSize, ClockSize), Components = [clock] };
+        clockPlace = new ScreenObject("Clock")
+        {
+            Active = false,
+            Place = (At.Top, x, -PictureTop + ((ClockSize - PictureSize) / 2), ClockSize, ClockSize),
+            Components = [clock],
+        };
         picturePlace = new ScreenObject("Portrait") { Place = (At.Top, x, -PictureTop, PictureSize, PictureSize), Components = [picture] };
         content = new ScreenObject("Player")
         {
@@ -32,9 +37,21 @@ public sealed class PlayerCard : Component
             [
                 clockPlace,
                 picturePlace,
-                new ScreenObject("Level") { Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x - 42, middle - 38), SizeDelta = new(42) }, Components = [seal] },
-                new ScreenObject("Flag") { Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x + 42, middle - 38), SizeDelta = new(46) }, Components = [flag] },
-                new ScreenObject("Name") { Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, AnchoredPosition = new(0, -146), SizeDelta = new(-24, 32) }, Components = [name] },
+                new ScreenObject("Level")
+                {
+                    Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x - 42, middle - 38), SizeDelta = new(42) },
+                    Components = [seal],
+                },
+                new ScreenObject("Flag")
+                {
+                    Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x + 42, middle - 38), SizeDelta = new(46) },
+                    Components = [flag],
+                },
+                new ScreenObject("Name")
+                {
+                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, AnchoredPosition = new(0, -146), SizeDelta = new(-24, 32) },
+                    Components = [name],
+                },
             ],
         };
     }

@@ -9,7 +9,15 @@ public sealed class Price : Component, ILayoutSource
     private const float Gap = 6;
 
     private readonly ThingGraphic thing = new() { HasShadow = false, TakesPointer = false };
-    private readonly Label amount = new() { Style = Theme.Round(18), Alignment = At.Left, Wrap = false, BestFit = true, SmallestSize = 11, TakesPointer = false };
+    private readonly Label amount = new()
+    {
+        Style = Theme.Round(18),
+        Alignment = At.Left,
+        Wrap = false,
+        BestFit = true,
+        SmallestSize = 11,
+        TakesPointer = false,
+    };
     private readonly ScreenObject thingPlace, amountPlace, content;
 
     public Price()

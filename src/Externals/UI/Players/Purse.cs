@@ -3,13 +3,23 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>How much a player has of a currency. New sums are counted up or down; a button for more can stand at its end. 48 high.</summary>
+/// <summary>
+/// How much a player has of a currency. New sums are counted up or down; a button for more can stand at its end. 48 high.
+/// </summary>
 public sealed class Purse : Component, ILayoutSource
 {
     private const float Height = 48, ThingSize = 38;
 
     private readonly ThingGraphic thing = new();
-    private readonly Label sum = new() { Text = "0", Style = Theme.Number, Alignment = At.Center, Wrap = false, BestFit = true, SmallestSize = 9 };
+    private readonly Label sum = new()
+    {
+        Text = "0",
+        Style = Theme.Number,
+        Alignment = At.Center,
+        Wrap = false,
+        BestFit = true,
+        SmallestSize = 9,
+    };
     private readonly ScreenObject content, sumPlace, morePlace;
     private Tween? counting;
     private long shown;
@@ -22,7 +32,12 @@ public sealed class Purse : Component, ILayoutSource
         content = new ScreenObject("Content")
         {
             Fill = new(0),
-            Children = [new ScreenObject("Thing") { Place = (At.Left, 5, 0, ThingSize, ThingSize), Components = [thing] }, sumPlace, morePlace],
+            Children =
+            [
+                new ScreenObject("Thing") { Place = (At.Left, 5, 0, ThingSize, ThingSize), Components = [thing] },
+                sumPlace,
+                morePlace,
+            ],
         };
     }
 

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>What grows round the windows of the terrace. Each hangs into a window of 214 from above; x, y is its upper left corner.</summary>
+/// <summary>
+/// What grows round the windows of the terrace. Each hangs into a window of 214 from above; x, y is its upper left corner.
+/// </summary>
 public static class Garden
 {
     private static readonly SKColor[] Greens = [SKColor.Parse("#8FB07A"), SKColor.Parse("#5F8F55"), SKColor.Parse("#3F7A52")];
@@ -34,7 +36,8 @@ public static class Garden
     }
 
     /// <summary>A twig, leaf by leaf, each with its noon edge along the rib.</summary>
-    private static void PaintBranch(SKCanvas canvas, float x, float y, float degrees, float length, float leaf, int pairs, float bend, int seed)
+    private static void PaintBranch(SKCanvas canvas, float x, float y, float degrees, float length,
+        float leaf, int pairs, float bend, int seed)
     {
         var random = new Random(seed);
         canvas.Save();

@@ -10,7 +10,8 @@ public static class SeaView
 
     private static readonly SKColor
         Zenith = SKColor.Parse("#57B7E8"), Haze = SKColor.Parse("#DDF3F4"),
-        FarIsland = SKColor.Parse("#9CCBE0"), Island = SKColor.Parse("#8CBFDA"), NearIsland = SKColor.Parse("#6FA9C9"), HullLow = SKColor.Parse("#BFD4DC");
+        FarIsland = SKColor.Parse("#9CCBE0"), Island = SKColor.Parse("#8CBFDA"), NearIsland = SKColor.Parse("#6FA9C9"),
+        HullLow = SKColor.Parse("#BFD4DC");
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -23,7 +24,8 @@ public static class SeaView
         canvas.Save();
         canvas.ClipRect(frame);
         canvas.Clear(Zenith);
-        if (Picture.Image is { } view) canvas.DrawImage(view, Shape.Box(frame.Left - (from * zoom), frame.Top + horizon - (Horizon * zoom), Width * zoom, Height * zoom), Smooth);
+        float left = frame.Left - (from * zoom), top = frame.Top + horizon - (Horizon * zoom);
+        if (Picture.Image is { } view) canvas.DrawImage(view, Shape.Box(left, top, Width * zoom, Height * zoom), Smooth);
         canvas.Restore();
     }
 

@@ -56,7 +56,10 @@ public static class Signs
         Exit = "M13.5 4 H6.5 A2 2 0 0 0 4.5 6 V18 A2 2 0 0 0 6.5 20 H13.5 M10.5 12 H20.5 M16.8 8 L20.5 12 L16.8 16",
         Expand = "M14.5 4.5 H19.5 V9.5 M9.5 19.5 H4.5 V14.5 M19.2 4.8 L13.8 10.2 M4.8 19.2 L10.2 13.8";
 
-    /// <summary>Draws a sign with its middle at x, y. The weight is that of its line on the sheet of 24: signs of few strokes have a heavier one.</summary>
+    /// <summary>
+    /// Draws a sign with its middle at x, y. The weight is that of its line on the sheet of 24: signs of few strokes have a
+    /// heavier one.
+    /// </summary>
     public static void Sign(this SKCanvas canvas, string sign, float x, float y, SKColor color, float size = 24, float? weight = null)
     {
         using var line = Shape.Svg(sign);

@@ -41,7 +41,8 @@ public static class Olive
     }
 
     /// <summary>Dappled shade: several twigs, far ones softer. It is light itself, so nothing below may look grey.</summary>
-    public static void Shade(SKCanvas canvas, float x, float y, float degrees, float size, float strength = 0.16f, int seed = 1, SKColor? tint = null)
+    public static void Shade(SKCanvas canvas, float x, float y, float degrees, float size,
+        float strength = 0.16f, int seed = 1, SKColor? tint = null)
     {
         canvas.Save();
         canvas.Translate(x, y);
