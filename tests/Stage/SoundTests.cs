@@ -31,6 +31,27 @@ public sealed class SoundTests
     }
 
     [Theory]
+    [InlineData("Music/Menu")]
+    [InlineData("Music/Table")]
+    public void Music_goes_round_without_a_seam(string path)
+    {
+        using var stage = new Stage(GameProgram.Start);
+        var track = Resources.Load<AudioClip>(path)!;
+        Assert.True(SpinWait.SpinUntil(() => track.IsReady, 30_000));
+        var samples = new float[track.Count * 2];
+        track.Read(samples);
+        Assert.InRange(samples.Max(MathF.Abs), 0.1f, 0.4f);
+        float steepest = samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
+        Assert.InRange(MathF.Abs(samples[0] - samples[^2]), 0, steepest / 2);
+        // Its end still sounds in its beginning, and nothing is missing in between.
+        for (int second = 0; second < track.Length; second += 4)
+        {
+            var part = samples.AsSpan(second * 2 * track.Frequency, Math.Min(8 * track.Frequency, samples.Length - (second * 2 * track.Frequency)));
+            Assert.InRange(MathF.Sqrt(part.ToArray().Average(sample => sample * sample)), 0.002f, 0.2f);
+        }
+    }
+
+    [Theory]
     [InlineData(-50, -0.65)]
     [InlineData(0, 0)]
     [InlineData(50, 0.65)]

@@ -15,6 +15,8 @@ public static class GameSoundResources
     {
         if (isRegistered) return;
         isRegistered = true;
+        Resources.Register("Music/Menu", GameMusic.Menu);
+        Resources.Register("Music/Table", GameMusic.Table);
         Resources.Register("InGameAudioPlayer", static () => new InGameAudioPlayer(new InGameSounds
         {
             CheckerPicked = Varied("Checker picked", 0.16f, 0.22f, static sound => sound

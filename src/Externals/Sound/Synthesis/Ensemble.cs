@@ -1,0 +1,167 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>
+/// Plays a piece of music that has no end: what still sounds at its last moment sounds on in its first, so it can go round
+/// without a seam. Like a <see cref="Synthesizer"/> it works in the background and always plays the same.
+/// </summary>
+/// <param name="seconds">The length of one round.</param>
+public sealed class Ensemble(float seconds)
+{
+    /// <summary>Enough for strings and wind, and less to keep than for bright sounds.</summary>
+    private const int Frequency = 32_000;
+
+    /// <summary>Paths of different lengths between the walls of the hall, in samples.</summary>
+    private static readonly int[] Paths = [1153, 1493, 1867, 2203];
+
+    private readonly float[] left = new float[(int)(seconds * Frequency)], right = new float[(int)(seconds * Frequency)];
+    private readonly Random random = new(1);
+    private readonly List<Action> parts = [];
+
+    /// <summary>Strings are plucked: one note after the other, each sounding on.</summary>
+    /// <param name="notes">Names such as <c>D3</c> or <c>F#4</c>, with a dot for each step of rest; bars are only for the reader.</param>
+    /// <param name="step">Seconds from one note to the next.</param>
+    /// <param name="level">How strong, measured against the other parts.</param>
+    /// <param name="pan">Where they stand, from -1, left, to 1.</param>
+    /// <param name="ring">Seconds after which a middle note has all but gone.</param>
+    public Ensemble Pluck(string notes, float step, float level, float pan = 0, float ring = 3.2f) => With(() =>
+    {
+        foreach (var (pitch, at) in Read(notes, step)) AddString(pitch, at, level * Vary(0.18f), pan + (0.12f * Vary(1) - 0.12f), ring);
+    });
+
+    /// <summary>The sea runs up a beach and back.</summary>
+    /// <param name="waves">In one round.</param>
+    /// <param name="level">How strong, measured against the other parts.</param>
+    public Ensemble Sea(int waves, float level) => With(() =>
+    {
+        for (int i = 0; i < waves; i++)
+        {
+            float lasting = seconds / waves * 1.7f, pan = 0.5f * (Vary(1) - 1);
+            AddWave((i + (0.2f * Vary(1))) * seconds / waves, lasting * Vary(0.15f), level * Vary(0.35f), pan);
+        }
+    });
+
+    /// <summary>All that was said before this sounds as in a hall.</summary>
+    /// <param name="share">How much of the hall is heard.</param>
+    /// <param name="lasting">Seconds after which a sound has all but gone.</param>
+    public Ensemble Hall(float share, float lasting) => With(() => AddHall(share, lasting));
+
+    /// <param name="name">Shown in messages.</param>
+    /// <param name="peak">Its loudest moment; 1 is all a loudspeaker can do.</param>
+    public AudioClip ToClip(string name, float peak) => AudioClip.Make(name, left.Length, channels: 2, Frequency, () =>
+    {
+        foreach (var part in parts) part();
+        float scale = peak / MathF.Max(left.Max(MathF.Abs), right.Max(MathF.Abs));
+        var both = new float[2 * left.Length];
+        for (int i = 0; i < left.Length; i++) (both[2 * i], both[(2 * i) + 1]) = (left[i] * scale, right[i] * scale);
+        return both;
+    });
+
+    private Ensemble With(Action part)
+    {
+        parts.Add(part);
+        return this;
+    }
+
+    private float Vary(float share) => 1 + (share * ((2 * random.NextSingle()) - 1));
+
+    /// <summary>Pitches in swings a second, and when they sound. Hands are never quite on time.</summary>
+    private IEnumerable<(float Pitch, float At)> Read(string notes, float step)
+    {
+        const string names = "C D EF G A B";
+        int place = 0;
+        foreach (string note in notes.Split((char[])[' ', '|', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            float at = place++ * step;
+            if (note == ".") continue;
+            int key = names.IndexOf(note[0]) + (note[1] == '#' ? 1 : 0) + (12 * (note[^1] - '0'));
+            yield return (440 * MathF.Pow(2, (key - 57) / 12f), at + (0.012f * random.NextSingle()));
+        }
+    }
+
+    private void Add(int at, float sample, float pan)
+    {
+        int place = at % left.Length;
+        left[place] += sample * MathF.Min(1, 1 - pan);
+        right[place] += sample * MathF.Min(1, 1 + pan);
+    }
+
+    /// <summary>A string is a delay as long as one swing, in which the bend of the pluck is smoothed out round by round.</summary>
+    private void AddString(float pitch, float at, float level, float pan, float ring)
+    {
+        const float softness = 0.5f, finger = 0.23f, nail = 0.12f;
+        float swing = (Frequency / pitch) - softness;
+        int length = (int)swing;
+        // What the swing is longer than whole samples, an all-pass filter makes up for.
+        float rest = swing - length, tune = (1 - rest) / (1 + rest);
+        var rope = new float[length];
+        float scratch = 0;
+        for (int i = 0; i < length; i++)
+        {
+            float share = i / (float)length, bend = share < finger ? share / finger : (1 - share) / (1 - finger);
+            scratch += ((2 * random.NextSingle()) - 1 - scratch) * 0.4f;
+            rope[i] = bend + (nail * scratch);
+        }
+        // A string that swings beside its middle would stay there.
+        float middle = rope.Average();
+        for (int i = 0; i < length; i++) rope[i] -= middle;
+        float lasting = ring * MathF.Pow(220 / pitch, 0.35f);
+        float keeps = MathF.Exp(-6.9f / (lasting * pitch)), before = 0, tunedIn = 0, tunedOut = 0;
+        int start = (int)(at * Frequency), end = (int)(lasting * 1.2f * Frequency);
+        for (int i = 0; i < end; i++)
+        {
+            ref float now = ref rope[i % length];
+            float smoothed = keeps * ((softness * now) + ((1 - softness) * before));
+            float fade = MathF.Min(1, (end - i) / (0.1f * Frequency)) * MathF.Min(1, i / (0.002f * Frequency));
+            Add(start + i, now * level * fade, pan);
+            before = now;
+            now = tunedOut = (tune * (smoothed - tunedOut)) + tunedIn;
+            tunedIn = smoothed;
+        }
+    }
+
+    private void AddWave(float at, float lasting, float level, float pan)
+    {
+        int start = (int)(at * Frequency), count = (int)(lasting * Frequency);
+        float dulled = 0, soft = 0, rumble = 0;
+        for (int i = 0; i < count; i++)
+        {
+            float share = i / (float)count, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
+            // The higher the wave, the more of its foam is heard.
+            float foam = 0.05f + (0.25f * swell * swell);
+            dulled += ((2 * random.NextSingle()) - 1 - dulled) * foam;
+            soft += (dulled - soft) * foam;
+            rumble += (soft - rumble) * 0.04f;
+            Add(start + i, (soft - rumble) * level * swell * swell, pan);
+        }
+    }
+
+    /// <summary>The first round only fills the hall; in the second it is heard.</summary>
+    private void AddHall(float share, float lasting)
+    {
+        var walls = Paths.Select(path => new float[path]).ToArray();
+        float[] keeps = [.. Paths.Select(path => MathF.Exp(-6.9f * path / (lasting * Frequency)))];
+        Span<float> back = stackalloc float[4], dulled = stackalloc float[4];
+        float[] dryLeft = [.. left], dryRight = [.. right];
+        for (int i = 0; i < 2 * left.Length; i++)
+        {
+            int at = i % left.Length;
+            for (int w = 0; w < 4; w++)
+            {
+                float heard = walls[w][i % Paths[w]] * keeps[w];
+                dulled[w] += (heard - dulled[w]) * 0.45f;
+                back[w] = dulled[w];
+            }
+            if (i >= left.Length)
+            {
+                left[at] += share * (back[0] + back[2]);
+                right[at] += share * (back[1] + back[3]);
+            }
+            // Each wall throws some of everything to every other, and loses nothing on the way.
+            float half = (back[0] + back[1] + back[2] + back[3]) / 2;
+            for (int w = 0; w < 4; w++)
+                walls[w][i % Paths[w]] = (w % 2 == 0 ? dryLeft[at] : dryRight[at]) + half - back[w];
+        }
+    }
+}
