@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Externals;
 using Tests.Stage.Gallery;
 
 namespace Bench;
@@ -13,6 +14,7 @@ internal sealed class DialogMeasurement : IMeasurement
 
     public IEnumerable<Figure> Measure()
     {
+        WidgetResources.Register();
         Materials.Prepare().Wait();
         var clock = new SteppedClock();
         using var world = new World(clock);

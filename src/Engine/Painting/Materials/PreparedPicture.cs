@@ -35,8 +35,16 @@ public sealed class PreparedPicture(
 
     private async Task Make()
     {
-        await Task.WhenAll(needs.Select(need => need.Prepare()));
-        image = Paint((int)MathF.Ceiling(width * pixelsPerUnit), (int)MathF.Ceiling(height * pixelsPerUnit));
+        try
+        {
+            await Task.WhenAll(needs.Select(need => need.Prepare()));
+            image = Paint((int)MathF.Ceiling(width * pixelsPerUnit), (int)MathF.Ceiling(height * pixelsPerUnit));
+        }
+        catch (Exception exception)
+        {
+            // Nobody awaits the work: whoever shows the picture goes on without it.
+            EngineLog.Exception(exception);
+        }
     }
 
     /// <summary>Each thread paints a band of rows.</summary>
