@@ -21,7 +21,7 @@ public sealed class FirebaseTests : LibraryTest
         public IReadOnlyCollection<string> Keys => Values.Keys;
         public Task<bool> CheckAndFixDependenciesAsync() => Check.Task;
         public Task FetchAndActivateAsync() => Fetch.Task;
-        public string? GetRemoteValue(string key) => Values.GetValueOrDefault(key);
+        public string? GetRemoteValue(string key) => key == "Broken" ? throw new IOException("torn") : Values.GetValueOrDefault(key);
     }
 
     [Fact]
@@ -49,6 +49,16 @@ public sealed class FirebaseTests : LibraryTest
         ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsInMemory());
         FirebaseRemote.Bool("Y", false);
         Assert.Equal("0", ZuvoPlayerPrefs.GetString("fbRemote_Y"));
+    }
+
+    [Fact]
+    public void One_value_that_cannot_be_read_does_not_hold_up_the_others()
+    {
+        Assert.Equal((5, 5), (FirebaseRemote.Int("Broken", 5), FirebaseRemote.Int("X", 5)));
+        service.Values["Broken"] = service.Values["X"] = "7";
+        FirebaseRemote.UpdateFromFirebase();
+        Assert.Equal((5, 7), (FirebaseRemote.Int("Broken", 5), FirebaseRemote.Int("X", 5)));
+        Assert.Equal("IOException: torn", Log.Single());
     }
 
     [Fact]

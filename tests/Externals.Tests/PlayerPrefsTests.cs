@@ -68,6 +68,27 @@ public sealed class PlayerPrefsTests : LibraryTest
         Assert.Equal((false, false), (ZuvoPlayerPrefs.GetBool("A"), ZuvoPlayerPrefs.GetBool("A", true)));
     }
 
+    private sealed class FullStore : IPlayerPrefs
+    {
+        public void DeleteAll() { }
+        public void DeleteKey(string key) { }
+        public float GetFloat(string key, float defaultValue) => defaultValue;
+        public int GetInt(string key, int defaultValue) => defaultValue;
+        public string? GetString(string key, string? defaultValue) => defaultValue;
+        public bool HasKey(string key) => false;
+        public void Save() { }
+        public void SetFloat(string key, float value) => throw new IOException();
+        public void SetInt(string key, int value) => throw new IOException();
+        public void SetString(string key, string value) => throw new IOException();
+    }
+
+    [Fact]
+    public void A_store_that_takes_nothing_more_is_told_by_the_answer()
+    {
+        ZuvoPlayerPrefs.SetImplementation(new FullStore());
+        Assert.False(ZuvoPlayerPrefs.SetBool("A", true) || ZuvoPlayerPrefs.SetStringArray("A", ["a"]));
+    }
+
     [Theory]
     [InlineData("AwIB|abc", "ab", "c")]
     [InlineData("Aw==|")]

@@ -48,6 +48,20 @@ public sealed class StoredLogTests : LibraryTest
     }
 
     [Fact]
+    public void A_line_of_another_thread_breaks_nothing_before_the_way_back_is_there()
+    {
+        ZuvoPlayerPrefs.SetBool("LogUtil_Store", true);
+        LogUtil.Log("on");
+        Exception? failure = null;
+        var thread = new Thread(() => failure = Record.Exception(() => LogUtil.Log("from elsewhere")));
+        thread.Start();
+        thread.Join();
+        ZuvoPlayerPrefs.SetBool("LogUtil_Store", false);
+        LogUtil.Log("off");
+        Assert.Null(failure);
+    }
+
+    [Fact]
     public void Messages_without_end_are_told_once()
     {
         new CustomLogHandler().Injected();

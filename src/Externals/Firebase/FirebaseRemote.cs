@@ -133,7 +133,17 @@ public static class FirebaseRemote
         public void Update()
         {
             IsKnown = Service.Keys.Contains(key);
-            RemoteText = IsKnown ? Service.GetRemoteValue(key) : null;
+            RemoteText = null;
+            if (!IsKnown) return;
+            try
+            {
+                RemoteText = Service.GetRemoteValue(key);
+            }
+            catch (Exception exception)
+            {
+                // One value that can't be read must not hold up the others.
+                EngineLog.Exception(exception);
+            }
         }
 
         /// <summary>Stores the text for the next start, or removes what was stored. Costs nothing while the text stays the same.</summary>

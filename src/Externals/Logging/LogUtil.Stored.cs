@@ -29,7 +29,8 @@ public static partial class LogUtil
         if (World.IsOtherThread)
         {
             // The store belongs to the main thread, its switch too.
-            if (isStoringOn) MainThreadDeferer.CallOnEngineThread(nameof(StoreLog), () => StoreLog(entry), allowInstantExecution: false);
+            if (isStoringOn && MainThreadDeferer.HasInstance)
+                MainThreadDeferer.CallOnEngineThread(nameof(StoreLog), () => StoreLog(entry), allowInstantExecution: false);
             return;
         }
         // Storing may have something to log itself.

@@ -91,12 +91,8 @@ public static class ZuvoPlayerPrefs
     }
 
     /// <summary>Stores texts of at most 255 characters; false, and nothing is stored, when one is longer or null.</summary>
-    public static bool SetStringArray(string key, string?[] stringArray)
-    {
-        if (StringArrayFormat.Write(key, stringArray) is not { } stored) return false;
-        SetString(key, stored);
-        return true;
-    }
+    public static bool SetStringArray(string key, string?[] stringArray) =>
+        StringArrayFormat.Write(key, stringArray) is { } stored && TrySet(SetString, key, stored);
 
     public static string[] GetStringArray(string key) => HasKey(key) ? StringArrayFormat.Read(key, GetString(key)) : [];
 
@@ -107,5 +103,18 @@ public static class ZuvoPlayerPrefs
         var texts = new string[defaultSize];
         Array.Fill(texts, defaultValue);
         return texts;
+    }
+
+    private static bool TrySet<T>(Action<string, T> set, string key, T value)
+    {
+        try
+        {
+            set(key, value);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
     }
 }
