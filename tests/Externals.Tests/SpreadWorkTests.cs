@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Externals.Tests;
 
 public sealed class SpreadWorkTests : LibraryTest
@@ -74,6 +76,32 @@ public sealed class SpreadWorkTests : LibraryTest
         Assert.Same(done, creation.FinalizeInstantiating("done"));
         Assert.Equal("own 1", done[1].Name);
         creation.KillInstantiating("done");
+        Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void Developers_see_it_at_work()
+    {
+        var container = new Container(home: dialog);
+        container.BindInstance<IOperationSmoothouter>(operations);
+        container.BindInstance<IInstantiationSmoothouter>(creation);
+        var spread = new OperationSmoothouterUseCase { Template = row };
+        var cutShort = new InstantiationSmoothouterUseCase { Template = row };
+        var scene = new SceneObject("Scene") { Components = [spread, cutShort] };
+        container.InjectTree(scene);
+        Put(scene);
+        World.Input.Post(InputEvent.KeyDown(Key.C));
+        Frames(10);
+        Assert.Equal(250, scene.Children.Count());
+        Assert.Equal(("CreatedObj249", new Vector3(249)), (scene.Children.Last().Name, scene.Children.Last().Transform.LocalPosition));
+        Frames(10);
+        Assert.Equal(500, World.FindAll<RoutineContext>().Count());
+
+        World.Input.Post(InputEvent.KeyDown(Key.S));
+        Frames(30);
+        Assert.DoesNotContain(dialog.Children, thing => thing.Name == "CreatedObj1_99");
+        Frames(1);
+        Assert.Contains(dialog.Children, thing => thing.Name == "CreatedObj1_99");
         Assert.Empty(Log);
     }
 
