@@ -21,9 +21,3 @@ public static class TransformPrintingExtensions
         return count == MaxAncestors ? "..." + location : location;
     }
 }
-
-public static class ToggleExtensions
-{
-    /// <summary>Shows a state without telling any listener.</summary>
-    public static void SetIsOn(this Toggle toggle, bool isOn) => toggle.SetQuietly(isOn);
-}
