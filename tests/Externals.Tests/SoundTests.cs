@@ -142,7 +142,10 @@ public sealed class SoundTests : LibraryTest
     {
         Put(new AudioClipRandomizer
         {
-            AvailableClips = [Level(0.5f)], StartDelaySeconds = 0.2f, Volume = 0.5f, DefaultMixerGroup = new MixerGroup("Game"),
+            AvailableClips = [Level(0.5f)],
+            StartDelaySeconds = 0.2f,
+            Volume = 0.5f,
+            DefaultMixerGroup = new MixerGroup("Game"),
         });
         Frames(1);
         Assert.Equal(0, Now.Left);

@@ -17,4 +17,17 @@ public sealed class TerraceTests
         Assert.True(stage.World.QuitRequested);
         Assert.Empty(stage.Errors);
     }
+
+    [Fact]
+    public void Frames_keep_coming_while_the_player_holds_on_and_rest_soon_after()
+    {
+        using var stage = new Stage(GameProgram.Start);
+        Assert.False(stage.World.Display.KeepsAwake);
+        stage.World.Input.Post(InputEvent.Pressed(new(20, 20)));
+        stage.Run(2);
+        Assert.True(stage.World.Display.KeepsAwake);
+        stage.World.Input.Post(InputEvent.Released(new(20, 20)));
+        stage.Run(1);
+        Assert.False(stage.World.Display.KeepsAwake);
+    }
 }

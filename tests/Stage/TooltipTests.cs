@@ -26,7 +26,8 @@ public sealed class TooltipTests
 
     private static ScreenObject Thing(string name, Vector2 at, Component explains) => new(name)
     {
-        Place = (at, 0, 0, 120, 50), Components = [new Panel(), explains],
+        Place = (at, 0, 0, 120, 50),
+        Components = [new Panel(), explains],
         Children =
         [
             new ScreenObject("Text")

@@ -51,7 +51,9 @@ public sealed class GameAudioMixerGroupsData
             Snapshots = [new(Normal), new(AudioRecordingSnapshot, (others, DuckedDecibels))],
             Parameters = new Dictionary<string, MixerGroup>
             {
-                [MusicVolume] = music, [EffectsVolume] = effects, [AllWithoutAudioRecordingVolume] = others,
+                [MusicVolume] = music,
+                [EffectsVolume] = effects,
+                [AllWithoutAudioRecordingVolume] = others,
             },
         };
         MusicMixer = new AudioMixer("Music")

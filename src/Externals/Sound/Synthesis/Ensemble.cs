@@ -142,7 +142,7 @@ public sealed class Ensemble(float seconds)
     {
         var walls = Paths.Select(path => new float[path]).ToArray();
         float[] keeps = [.. Paths.Select(path => MathF.Exp(-6.9f * path / (lasting * Frequency)))];
-        Span<float> back = stackalloc float[4], dulled = stackalloc float[4];
+        Span<float> back = stackalloc float[4];
         float[] dryLeft = [.. left], dryRight = [.. right];
         for (int i = 0; i < 2 * left.Length; i++)
         {
@@ -150,8 +150,7 @@ public sealed class Ensemble(float seconds)
             for (int w = 0; w < 4; w++)
             {
                 float heard = walls[w][i % Paths[w]] * keeps[w];
-                dulled[w] += (heard - dulled[w]) * 0.45f;
-                back[w] = dulled[w];
+                back[w] += (heard - back[w]) * 0.45f;
             }
             if (i >= left.Length)
             {
