@@ -104,4 +104,22 @@ public sealed class RoutineTests : IDisposable
             lines.Add($"{test.World.Time.FrameCount} again");
         }
     }
+
+    [Fact]
+    public void Nobody_sleeps_while_a_routine_has_something_to_do()
+    {
+        var routines = test.World.Routines;
+        var first = panel.StartRoutine(Sleep(Wait.Seconds(5)));
+        Assert.Equal(5, routines.UntilNextStep(), 3);
+        panel.StartRoutine(Sleep(Wait.For(first)));
+        first.Stop();
+        Assert.Equal(0, routines.UntilNextStep());
+        test.Frames(1);
+        Assert.Equal(double.MaxValue, routines.UntilNextStep());
+
+        static IEnumerator<Wait> Sleep(Wait wait)
+        {
+            yield return wait;
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using SDL;
 using SkiaSharp;
 
@@ -87,6 +88,42 @@ public sealed class WindowTests
         Assert.Equal(0, paintingsAtRest);
         Assert.InRange(framesAtRest, 0, 25);
         Assert.InRange(reaction, 0, 0.5);
+    }
+
+    private sealed class Walker : Component
+    {
+        protected override void OnUpdated() => Rect.AnchoredPosition += Vector2.UnitX;
+    }
+
+    [Fact]
+    public void What_moves_by_itself_moves_at_the_pace_of_the_display()
+    {
+        using var screen = new VirtualScreen();
+        using var world = new World();
+        using var window = new GameWindow(world, "Moving");
+        var walker = new ScreenObject("Walker") { Components = [new Painted { Live = true, Draw = static (canvas, _) => canvas.Clear(Lemon) }, new Walker()] };
+        var root = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [walker] };
+        root.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+        int paintings = 0;
+        Play(world, () =>
+        {
+            Thread.Sleep(200);
+            paintings = window.PaintCount;
+            Thread.Sleep(1000);
+            paintings = window.PaintCount - paintings;
+        }, window);
+        Assert.InRange(paintings, 25, 70);
+    }
+
+    [Fact]
+    public void A_window_from_a_larger_display_is_made_to_fit()
+    {
+        using var screen = new VirtualScreen();
+        string memory = Path.GetTempFileName();
+        File.WriteAllText(memory, """{ "Int": { "x": 2000, "y": 100, "width": 3000, "height": 800 } }""");
+        using (var world = new World())
+        using (new GameWindow(world, "From elsewhere", new PreferenceStore(memory))) Assert.Equal((1600, 800), (world.Display.Size.Width, world.Display.Size.Height));
+        File.Delete(memory);
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public sealed class RoutineRunner(FrameClock time)
                 Wait.Kind.Seconds => time.Scale > 0 ? (routine.Due - time.Now) / time.Scale : double.MaxValue,
                 Wait.Kind.RealSeconds => routine.Due - time.Realtime,
                 Wait.Kind.Frames or Wait.Kind.FrameEnd => 0,
+                Wait.Kind.Routine when ((Routine)routine.Pending.On!).HasEnded => 0,
                 _ => double.MaxValue,
             };
             least = Math.Min(least, left);

@@ -22,10 +22,14 @@ internal sealed unsafe class FramePacer(World world)
     /// <summary>Showing a frame waits for the display already.</summary>
     public bool DisplayWaits { get; set; }
 
+    /// <summary>The last frame was painted: what moved in it by itself is about to move on.</summary>
+    public bool HasPainted { get; set; }
+
     public void Wait()
     {
         double shortest = (1 / Math.Min(Rate, world.Display.MaxFrameRate ?? Rate)) - (DisplayWaits ? 0.5 / Rate : 0);
-        bool isBusy = (world.NeedsPainting || world.Display.KeepsAwake) && !IsHidden;
+        bool isBusy = (HasPainted || world.NeedsPainting || world.Display.KeepsAwake) && !IsHidden;
+        HasPainted = false;
         double due = lastStart + Math.Max(shortest, isBusy ? 0 : RestingTime());
         double left = due - Now;
         // An event may cut a rest short, but never makes frames come faster than the display shows them.

@@ -172,6 +172,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         context.Begin(paper, size);
         world.Display.Paint(context);
         PaintCount++;
+        pacer.HasPainted = true;
         if (context.IsRough) world.Invalidate();
         if (!canvas.Show()) Renew(painter, "The graphics card lost all pictures; they are painted anew.");
     }

@@ -62,18 +62,15 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
     {
         // The window gives out new memory when its size changes.
         var now = SDL_GetWindowSurface(window);
-        if (now == null)
-        {
-            EngineLog.Warning($"The window can't be painted on at present: {SDL_GetError()}");
-            return null;
-        }
-        if (now != pixels || surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(now->w, now->h))
+        if (now != null && (now != pixels || surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(now->w, now->h)))
         {
             surface?.Dispose();
             pixels = now;
             surface = SKSurface.Create(new SKImageInfo(now->w, now->h, ColorsOf(now->format), SKAlphaType.Opaque), (nint)now->pixels, now->pitch);
         }
-        return surface.Canvas;
+        if (now != null && surface is not null) return surface.Canvas;
+        EngineLog.Warning($"The window can't be painted on at present: {SDL_GetError()}");
+        return null;
     }
 
     public override bool Show()

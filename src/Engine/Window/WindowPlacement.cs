@@ -12,15 +12,19 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
 
     public static void LimitSize(SDL_Window* window) => SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
 
-    /// <summary>The size drawn for, or the largest that fits this display.</summary>
+    /// <summary>The size it had last time, or the one drawn for; never larger than the display.</summary>
     public (int Width, int Height) FirstSize()
     {
-        if (store?.GetInt("width") is int width and > 0 && store.GetInt("height") is int height and > 0)
-            return (Math.Max(width, SmallestWidth), Math.Max(height, SmallestHeight));
+        SDL_Rect usable;
+        if (LastPlace is { w: > 0, h: > 0 } last)
+        {
+            if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&last), &usable))
+                (last.w, last.h) = (Math.Min(last.w, usable.w), Math.Min(last.h, usable.h));
+            return (Math.Max(last.w, SmallestWidth), Math.Max(last.h, SmallestHeight));
+        }
         var display = SDL_GetPrimaryDisplay();
         float scale = SDL_GetDisplayContentScale(display);
         if (scale <= 0) scale = 1;
-        SDL_Rect usable;
         if (SDL_GetDisplayUsableBounds(display, &usable)) scale = MathF.Min(scale, MathF.Min(usable.w / 1280f, usable.h / 720f));
         return ((int)(1280 * scale), (int)(720 * scale));
     }
@@ -28,8 +32,8 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
     public void Restore(SDL_Window* window)
     {
         if (store is null || !store.HasKey("x")) return;
-        var (width, height) = FirstSize();
-        var place = new SDL_Rect { x = store.GetInt("x"), y = store.GetInt("y"), w = width, h = height };
+        var place = LastPlace;
+        (place.w, place.h) = FirstSize();
         SDL_Rect usable, visible;
         if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &usable) && SDL_GetRectIntersection(&place, &usable, &visible)
             && visible.w >= SmallestWidth / 2 && visible.h >= SmallestHeight / 2)
@@ -59,4 +63,7 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
         }
         store.Save();
     }
+
+    private SDL_Rect LastPlace => store is null ? default
+        : new SDL_Rect { x = store.GetInt("x"), y = store.GetInt("y"), w = store.GetInt("width"), h = store.GetInt("height") };
 }
