@@ -90,4 +90,16 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.True(store.Save());
         Assert.Equal(1, new PreferenceStore(path).GetInt("a"));
     }
+
+    [Fact]
+    public void Without_a_place_to_write_the_program_runs_all_the_same()
+    {
+        File.WriteAllText(Path.Combine(folder, "file"), "no folder");
+        DataFolder.Path = Path.Combine(folder, "file", "game");
+        var store = new PreferenceStore(DataFolder.PathOf("window.json"));
+        store.SetInt("a", 1);
+        Assert.False(store.Save());
+        Assert.Contains("can't be saved", test.Log.Single().Text);
+        Assert.Equal(1, store.GetInt("a"));
+    }
 }

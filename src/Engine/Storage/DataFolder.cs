@@ -23,7 +23,14 @@ public static class DataFolder
     public static string PathOf(string relativePath)
     {
         string path = System.IO.Path.Combine(Path, relativePath);
-        SafeFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
+        try
+        {
+            SafeFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // There is nothing to read, then. Whoever writes meets the same obstacle, and tells what is lost.
+        }
         return path;
     }
 }
