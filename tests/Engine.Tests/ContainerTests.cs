@@ -20,7 +20,7 @@ public sealed class ContainerTests : IDisposable
 
     private sealed class Saw : ITool;
 
-    private sealed record Sized(int Size, ITool Tool);
+    private sealed record Sized(int Size, ITool Tool, Lazy<ITool> Spare);
 
     private class Service(string name) : IInitializable, ITickable, IDisposable
     {
@@ -103,6 +103,7 @@ public sealed class ContainerTests : IDisposable
         project.Bind<Sized>().WithArguments(7);
         Assert.Equal(7, project.Resolve<Sized>().Size);
         Assert.IsType<Saw>(project.Resolve<Sized>().Tool);
+        Assert.IsType<Saw>(project.Resolve<Sized>().Spare.Value);
         Assert.IsType<Hammer>(project.Resolve<ITool>());
 
         project.Bind<string>().ToMethodMany(_ => ["a", "b"]);
@@ -206,5 +207,34 @@ public sealed class ContainerTests : IDisposable
         Assert.Equal(["hello", "Lamp woke", "first initialized", "first ticked", "first ticked", "first disposed"], Calls);
         Assert.False(lamp.Exists());
         Assert.Equal("Yard", scenes.Current.Name);
+    }
+
+    [Fact]
+    public void With_the_program_all_services_end_those_of_the_scene_first()
+    {
+        var scenes = new SceneLoader(test.World, project);
+        scenes.Register("Yard", () => [new SceneObject("Yard")]);
+        project.BindInterfaces<First>();
+        project.Start();
+        scenes.Load("Yard", container => container.BindInterfaces<Second>());
+        test.Frames(1);
+        Calls.Clear();
+        test.World.Dispose();
+        Assert.Equal(["second disposed", "first disposed"], Calls);
+    }
+
+    [Fact]
+    public void What_is_taken_out_of_its_parent_still_ends_with_the_scene()
+    {
+        var ball = new SceneObject("Ball");
+        var scenes = new SceneLoader(test.World, project);
+        scenes.Register("Yard", () => [new SceneObject("Box") { Children = [ball] }]);
+        scenes.Load("Yard");
+        test.Frames(1);
+        ball.Transform.SetParent(null);
+        Assert.Same(scenes.Current!.Root, ball.Parent);
+        scenes.Load("Yard");
+        test.Frames(1);
+        Assert.False(ball.Exists());
     }
 }

@@ -103,7 +103,7 @@ public sealed class Container : IDisposable
         }
     }
 
-    /// <summary>Disposes of the children, then of the own services, the last created first.</summary>
+    /// <summary>Disposes of the children, then of the own services, the last bound first.</summary>
     public void Dispose()
     {
         if (IsDisposed) return;
@@ -302,7 +302,7 @@ public sealed class Container : IDisposable
         switch (request.Kind)
         {
             case RequestKind.Deferred:
-                answer = request.MakeDeferred(this);
+                answer = request.MakeDeferred(this, client);
                 return true;
             case RequestKind.All:
                 answer = request.ToCollection(ResolveAll(request.Contract, request.Id, client));

@@ -10,7 +10,7 @@ internal enum RequestKind { One, Deferred, All }
 internal sealed class Request
 {
     private static readonly NullabilityInfoContext Nullability = new();
-    private readonly Func<Container, Request, object>? makeDeferred;
+    private readonly Func<Container, Request, Type, object>? makeDeferred;
 
     private Request(Type type, object? id, bool isOptional, string name)
     {
@@ -33,7 +33,7 @@ internal sealed class Request
         if (Kind == RequestKind.Deferred)
         {
             makeDeferred = typeof(Request).GetMethod(nameof(Defer), BindingFlags.Static | BindingFlags.NonPublic)!
-                .MakeGenericMethod(Contract).CreateDelegate<Func<Container, Request, object>>();
+                .MakeGenericMethod(Contract).CreateDelegate<Func<Container, Request, Type, object>>();
         }
     }
 
@@ -70,7 +70,7 @@ internal sealed class Request
         return array;
     }
 
-    public object MakeDeferred(Container container) => makeDeferred!(container, this);
+    public object MakeDeferred(Container container, Type client) => makeDeferred!(container, this, client);
 
     private static bool IsNullable(Type type, Func<NullabilityState> stateOfReference)
     {
@@ -78,6 +78,6 @@ internal sealed class Request
         lock (Nullability) return stateOfReference() == NullabilityState.Nullable;
     }
 
-    private static object Defer<T>(Container container, Request request) =>
-        new Lazy<T>(() => (T)container.Resolve(request.Contract, request.Id)!, isThreadSafe: false);
+    private static object Defer<T>(Container container, Request request, Type client) =>
+        new Lazy<T>(() => (T)container.Resolve(request.Contract, request.Id, client)!, isThreadSafe: false);
 }

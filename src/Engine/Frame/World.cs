@@ -28,6 +28,9 @@ public sealed class World : IDisposable
     /// <summary>Raised, from any thread, when something waits for the next frame; an idle program then need not sleep on.</summary>
     public static event Action? Woken;
 
+    /// <summary>The program ends and every component was told; objects and services still live.</summary>
+    public event Action? Ending;
+
     public static World Current => current ?? throw new InvalidOperationException("No world is running.");
 
     public static bool IsRunning => current is not null;
@@ -118,6 +121,7 @@ public sealed class World : IDisposable
         if (current != this) return;
         IsQuitting = true;
         Tell(static component => component.OnQuitting());
+        Ending?.Invoke();
         Root.Destroy();
         PreferenceStore.SaveOwn();
         current = null;

@@ -161,15 +161,15 @@ public class Transform : Component
         Parent = null;
     }
 
-    /// <summary>The scene's own root above this object.</summary>
+    /// <summary>The root of the scene in which this object stands: the one just below the world's own.</summary>
     private Transform? SceneRoot
     {
         get
         {
             if (SceneObject.World is null) return null;
-            var top = this;
-            while (top.Parent is not null) top = top.Parent;
-            return top == this ? null : top;
+            var top = Parent;
+            while (top?.Parent?.Parent is not null) top = top.Parent;
+            return top;
         }
     }
 

@@ -12,13 +12,14 @@ public sealed class SceneLoader
     private (string Name, Action<Container>? Bind)? wanted;
 
     /// <param name="world">Where the scenes stand.</param>
-    /// <param name="project">The services that outlive every scene; started before the first one.</param>
+    /// <param name="project">The services that outlive every scene; started before the first one, and disposed of when the program ends.</param>
     public SceneLoader(World world, Container project)
     {
         this.world = world;
         this.project = project;
         world.OnFrame(FramePhase.Updated, project.Tick);
         world.OnFrame(FramePhase.FrameEnd, Replace);
+        world.Ending += project.Dispose;
     }
 
     /// <summary>A scene is complete and initialised.</summary>
