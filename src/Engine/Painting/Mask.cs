@@ -8,6 +8,7 @@ public sealed class Mask : Component
 {
     private float softness, radius;
     private bool usesGraphic;
+    private SKRoundRect? rounded;
 
     /// <summary>The width over which the edge fades out, inwards.</summary>
     public float Softness { get => softness; set => Change(ref softness, value); }
@@ -69,8 +70,6 @@ public sealed class Mask : Component
         rounded.SetRect(shape, radius, radius);
         return rounded;
     }
-
-    private SKRoundRect? rounded;
 
     private void PaintSoftShape(SKCanvas canvas)
     {

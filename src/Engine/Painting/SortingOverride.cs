@@ -6,7 +6,5 @@ namespace Engine;
 /// </summary>
 public sealed class SortingOverride : ScreenLayer
 {
-    private ScreenCanvas? canvas;
-
-    public override ScreenCanvas? Canvas => canvas.Exists() ? canvas : canvas = SceneObject.GetComponentInParent<ScreenCanvas>();
+    public override ScreenCanvas? Canvas => SceneObject.GetComponentInParent<ScreenCanvas>();
 }

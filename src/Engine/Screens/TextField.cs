@@ -100,18 +100,6 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
         Moved();
     }
 
-    public override void OnPointerEnter(PointerEvent e)
-    {
-        base.OnPointerEnter(e);
-        ShowPointer(PointerShape.Text);
-    }
-
-    public override void OnPointerLeave(PointerEvent e)
-    {
-        base.OnPointerLeave(e);
-        ShowPointer(PointerShape.Arrow);
-    }
-
     // Taking clicks keeps them from what lies below.
     public void OnPointerClick(PointerEvent e) { }
 
@@ -159,11 +147,6 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     {
         base.OnEnabled();
         Show();
-    }
-
-    private void ShowPointer(PointerShape shape)
-    {
-        if (World.Display.Window is { } window) window.Pointer = shape;
     }
 
     private int PlaceUnder(PointerEvent e)
