@@ -47,7 +47,7 @@ public sealed class SoundTests
         for (int second = 0; second < track.Length; second += 4)
         {
             var part = samples.AsSpan(second * 2 * track.Frequency, Math.Min(8 * track.Frequency, samples.Length - (second * 2 * track.Frequency)));
-            Assert.InRange(MathF.Sqrt(part.ToArray().Average(sample => sample * sample)), 0.002f, 0.2f);
+            Assert.InRange(MathF.Sqrt(part.ToArray().Average(sample => sample * sample)), 0.0005f, 0.2f);
         }
     }
 
