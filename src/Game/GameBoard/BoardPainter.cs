@@ -15,7 +15,7 @@ public static class BoardPainter
 
     private static readonly SKColor
         Deep = SKColor.Parse("#3A1F10"), Vein = SKColor.Parse("#A9743C"), Bed = SKColor.Parse("#14475A"), Brass = SKColor.Parse("#F2D9A6"),
-        Sun = SKColor.Parse("#FFF6DC"), Ivory = SKColor.Parse("#FFF8EA"), Edge = SKColor.Parse("#FFF0CF");
+        Sun = SKColor.Parse("#FFF6DC"), Ivory = SKColor.Parse("#FFF8EA"), ShadeOnWood = SKColor.Parse("#5A3340"), Edge = SKColor.Parse("#FFF0CF");
 
     public static void Paint(SKCanvas canvas, BoardSkin skin)
     {
@@ -31,6 +31,17 @@ public static class BoardPainter
         using var sun = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(BoardPlan.Width, BoardPlan.Height),
             [Sun.Alpha(0.24f), SKColors.White.Alpha(0), Theme.Shadow.Alpha(0.20f)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         canvas.Fill(body, sun, SKBlendMode.SoftLight);
+    }
+
+    /// <summary>The olive tree shades the board as it shades the table. Never over pieces.</summary>
+    public static void PaintLeafShade(SKCanvas canvas)
+    {
+        using var board = Shape.Round(Shape.Box(0, 0, BoardPlan.Width, BoardPlan.Height), 24);
+        canvas.Save();
+        canvas.ClipPath(board, antialias: true);
+        Olive.Shade(canvas, 980, -60, 140, 420, 0.17f, 8, ShadeOnWood);
+        Olive.Shade(canvas, -90, 640, -22, 420, 0.17f, 4, ShadeOnWood);
+        canvas.Restore();
     }
 
     /// <summary>The far, the near and the contact shadow on the table, and the front edge that can be seen.</summary>
