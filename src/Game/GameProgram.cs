@@ -8,6 +8,8 @@ public static class GameProgram
 {
     public static void Start(World world)
     {
+        ChooseStore();
+        HttpClientConfiguration.ConfigureZuvoDefaults();
         WidgetResources.Register();
         GameSoundResources.Register();
         MainThreadDeferer.InitializeInstance();
@@ -27,5 +29,12 @@ public static class GameProgram
 
         scenes.Register("Terrace", () => [TerraceScreenLook.Build()]);
         scenes.Load("Terrace");
+    }
+
+    /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
+    private static void ChooseStore()
+    {
+        if (StoredServerKind.Value == ServerKind.STAGING)
+            ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsEngineCached("__STAGING__"));
     }
 }

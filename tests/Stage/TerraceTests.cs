@@ -19,6 +19,17 @@ public sealed class TerraceTests
     }
 
     [Fact]
+    public void The_game_can_be_started_again_in_the_same_process()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            using var stage = new Stage(GameProgram.Start);
+            stage.RunUntil(() => stage.See("Leave") is not null, "button to leave");
+            Assert.Empty(stage.Errors);
+        }
+    }
+
+    [Fact]
     public void Frames_keep_coming_while_the_player_holds_on_and_rest_soon_after()
     {
         using var stage = new Stage(GameProgram.Start);
