@@ -209,7 +209,7 @@ public sealed class SoundTests : IDisposable
             File.WriteAllText(Path.Combine(folder, "noise2.ogg"), "Nor is this.");
             Assert.Null(Resources.Load<AudioClip>("noise"));
             Assert.Null(Resources.Load<AudioClip>("noise2"));
-            Assert.Contains(test.Log, line => line.Text.Contains("\"noise\""));
+            Assert.Single(test.Log, line => line.Text.Contains("\"noise\""));
             Assert.Contains(test.Log, line => line.Text.Contains("\"noise2\""));
             source.PlayOnce(Resources.Load<AudioClip>("noise"));
             source.Play();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Reflection;
 using SDL;
 using SkiaSharp;
 
@@ -113,6 +114,30 @@ public sealed class WindowTests
             paintings = window.PaintCount - paintings;
         }, window);
         Assert.InRange(paintings, 25, 70);
+    }
+
+    [Fact]
+    public void When_the_graphics_card_loses_everything_it_is_painted_anew()
+    {
+        using var screen = new VirtualScreen();
+        using var test = new TestWorld();
+        using var window = new GameWindow(test.World, "Losing", painter: WindowPainter.OpenGl);
+        var root = new ScreenObject("Screen") { Components = [new ScreenCanvas(), new Painted { Draw = static (canvas, _) => canvas.Clear(Sea) }] };
+        test.Put(root);
+        test.Frames(2);
+        Expect(screen, Sea, 300, 300);
+
+        var canvas = Hidden(window, "canvas");
+        ((GRContext)Hidden(canvas, "context")).AbandonContext();
+        test.World.Invalidate();
+        test.Frames(1);
+        Assert.Contains("painted anew", Assert.Single(test.Log).Text);
+        root.GetComponent<Painted>()!.Draw = static (canvas, _) => canvas.Clear(Lemon);
+        test.Frames(1);
+        Expect(screen, Lemon, 300, 300);
+
+        static object Hidden(object owner, string field) =>
+            owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public static class Resources
     public static T? Load<T>(string path) where T : class
     {
         if (TryLoad<T>(path, out var resource)) return resource;
-        EngineLog.Error($"There is no {typeof(T).Name} at \"{path}\".");
+        // What can't be read was told by then.
+        if (Recipes.ContainsKey(path) || FileOf<T>(path) is null) EngineLog.Error($"There is no {typeof(T).Name} at \"{path}\".");
         return null;
     }
 
@@ -90,20 +91,25 @@ public static class Resources
     private static T? Make<T>(string path) where T : class
     {
         if (Recipes.TryGetValue(path, out var recipe)) return recipe() as T;
+        if (FileOf<T>(path) is not { } file) return null;
+        try
+        {
+            return (T)Readers[typeof(T)].Read(file);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error($"The file of \"{path}\" can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    private static string? FileOf<T>(string path)
+    {
         if (!Readers.TryGetValue(typeof(T), out var reader)) return null;
         foreach (string ending in reader.Endings)
         {
             string file = Path.Combine(Folder, path + ending);
-            if (!File.Exists(file)) continue;
-            try
-            {
-                return (T)reader.Read(file);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Error($"The file of \"{path}\" can't be read: {exception.Message}");
-                return null;
-            }
+            if (File.Exists(file)) return file;
         }
         return null;
     }
