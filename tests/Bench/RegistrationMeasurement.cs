@@ -1,7 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
-using NetworkClient.MainServer;
-using Zuvo.NetworkRpc;
+using Engine;
+using Externals;
+using MainServer;
 
 namespace Bench;
 
@@ -28,15 +29,13 @@ internal sealed class RegistrationMeasurement : IMeasurement
 
     public static int MeasureHere()
     {
-        // The game has written to its log by now, which needs the time's format, and that all that is known of cultures.
-        _ = DateTime.Now.ToString(CultureInfo.InvariantCulture);
-        var constructors = typeof(ServiceAuthService).Assembly.GetTypes()
-            .Where(type => type.Namespace == typeof(ServiceAuthService).Namespace && type.IsSubclassOf(typeof(ServiceClient)))
-            .Select(type => type.GetConstructors().Single())
-            .ToArray();
+        // By now the game has built objects, read its settings and written to its log.
+        new SceneObject("Title").AddComponent<Title>();
+        _ = new DataLocal.Settings();
+        EngineLog.Output = _ => { };
+        LogUtil.Log($"Started at {DateTime.Now}");
         var start = Stopwatch.GetTimestamp();
-        object[] callManager = [new RpcCallManager(defaultTimeoutSecs: 10)];
-        foreach (var constructor in constructors) constructor.Invoke(callManager);
+        _ = new Connection();
         Console.WriteLine(Stopwatch.GetElapsedTime(start).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
         return 0;
     }
@@ -50,4 +49,8 @@ internal sealed class RegistrationMeasurement : IMeasurement
         })!;
         return double.Parse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
     }
+
+    private sealed class Title : ZuvoBehaviour;
+
+    private sealed class Connection : ConnectionServices;
 }

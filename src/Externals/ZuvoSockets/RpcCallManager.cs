@@ -22,7 +22,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
     private readonly List<RpcScheduledCall> scheduledRpcCalls = new(100);
     private readonly Dictionary<int, RpcScheduledCall> scheduledRpcCallsDict = new(100);
     private readonly List<RpcScheduledCall> tmpTimedOutCalls = new(100);
-    private readonly HashSet<int> rpcMessageIds = [];
+    private readonly HashSet<int> rpcMessageIds = new(200, null); // the shorter constructors would be compiled at the game's start
     private readonly Dictionary<int, string> messageNames = new(200);
     private readonly Dictionary<int, RpcMessageDeserializeHandler> messageDeserializers = new(200);
     private readonly int createdThreadId = Environment.CurrentManagedThreadId;

@@ -9,7 +9,7 @@ public abstract class ServiceClient : IService
     {
         this.messages = messages;
         CallManager = callManager;
-        messages.Register(callManager, HandleEvent);
+        messages.Register(callManager, this);
     }
 
     public IRpcCallManager CallManager { get; set; }

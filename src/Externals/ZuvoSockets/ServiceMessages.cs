@@ -20,7 +20,7 @@ public sealed class ServiceMessages
 
     /// <param name="service">The service's name, which leads every registered name.</param>
     /// <param name="newReceived">Makes the record that an event or the answer to a call delivers.</param>
-    /// <param name="events">Ids and names: "203 AuthenticatedFromAnotherDevice, 204 ...". The others look the same.</param>
+    /// <param name="events">Ids and names in turn: "203 AuthenticatedFromAnotherDevice 204 ...". The others look the same.</param>
     /// <param name="calls">What the server answers.</param>
     /// <param name="oneWays">What it doesn't answer.</param>
     public ServiceMessages(string service, Func<int, TBase> newReceived, string events, string calls, string oneWays)
@@ -31,9 +31,9 @@ public sealed class ServiceMessages
         this.oneWays = Parse(oneWays, newReceived);
     }
 
-    public void Register(IRpcCallManager callManager, RpcCallEventHandler handleEvent)
+    public void Register(IRpcCallManager callManager, ServiceClient client)
     {
-        foreach (var message in events) callManager.RegisterHandler(message.Id, handleEvent);
+        foreach (var message in events) callManager.RegisterHandler(message.Id, client.HandleEvent);
         foreach (var message in calls) callManager.RegisterRpcMessageId(message.Id);
         foreach (var message in events) callManager.RegisterMessageName(message.Id, message.Name);
         foreach (var message in calls) callManager.RegisterMessageName(message.Id, message.Name);
@@ -50,14 +50,10 @@ public sealed class ServiceMessages
     private Message[] Parse(string text, Func<int, TBase> newReceived)
     {
         if (text == "") return [];
-        var parts = text.Split(", ");
-        var messages = new Message[parts.Length];
-        for (var i = 0; i < parts.Length; i++)
-        {
-            var space = parts[i].IndexOf(' ');
-            var id = int.Parse(parts[i].AsSpan(0, space), CultureInfo.InvariantCulture);
-            messages[i] = new Message(id, string.Concat(service, ".", parts[i].AsSpan(space + 1)), newReceived);
-        }
+        var words = text.Split(' ');
+        var messages = new Message[words.Length / 2];
+        for (var i = 0; i < messages.Length; i++)
+            messages[i] = new Message(int.Parse(words[2 * i], CultureInfo.InvariantCulture), $"{service}.{words[2 * i + 1]}", newReceived);
         return messages;
     }
 

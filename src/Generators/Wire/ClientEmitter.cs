@@ -48,7 +48,7 @@ internal sealed class ClientEmitter
     private void EmitMessages(string client, string service, List<ServiceMethod> methods)
     {
         string Names(MethodKind kind) =>
-            string.Join(", ", methods.Where(method => method.Kind == kind).Select(method => $"{method.Id} {method.RegisteredName}"));
+            string.Join(" ", methods.Where(method => method.Kind == kind).Select(method => $"{method.Id} {method.RegisteredName}"));
 
         // Made by the first client, not by a static constructor: the game's start waits for each method that is compiled.
         code.Line($"private static {Rpc}ServiceMessages? messages;");
