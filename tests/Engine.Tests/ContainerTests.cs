@@ -116,6 +116,19 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
+    public void Resources_come_by_path_or_all_under_a_folder()
+    {
+        Resources.Register("Shed/Left", () => new Hammer());
+        Resources.Register("Shed/Back/Right", () => new Hammer());
+        Resources.Register("Shed/Back/Note", () => "for later");
+        project.Bind<Hammer>().ToResource("Shed/Left").WithId("left");
+        project.Bind<Hammer>().ToResources("Shed");
+        project.Bind<ITool>().ToMethod(container => container.Resolve<Hammer>("left"));
+        Assert.Same(Resources.Load<Hammer>("Shed/Left"), project.Resolve<ITool>());
+        Assert.Equal([Resources.Load<Hammer>("Shed/Back/Right")!, Resources.Load<Hammer>("Shed/Left")!], project.ResolveAll<Hammer>());
+    }
+
+    [Fact]
     public void Cycles_close_through_members_and_lazy_references()
     {
         project.Bind<Bee>();

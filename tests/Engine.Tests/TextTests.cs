@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -73,22 +74,16 @@ public sealed class TextTests
 
             int end = text.CutAt;
             Assert.InRange(end, 1, name.Length - 1);
-            Assert.Equal(end, text.NextPlace(text.PreviousPlace(end)));
+            Assert.Contains(end, StringInfo.ParseCombiningCharacters(name));
         }
     }
 
     [Fact]
-    public void A_caret_steps_over_whole_characters()
+    public void A_caret_stands_between_whole_characters()
     {
         string all = "a" + Family + Flag + Accented + "b";
         var text = new TextPainter { Style = Plain, Text = all };
         int[] places = [0, 1, 1 + Family.Length, 1 + Family.Length + Flag.Length, all.Length - 1, all.Length];
-        for (int i = 0; i < places.Length - 1; i++)
-        {
-            Assert.Equal(places[i + 1], text.NextPlace(places[i]));
-            Assert.Equal(places[i], text.PreviousPlace(places[i + 1]));
-        }
-        Assert.Equal((all.Length, 0), (text.NextPlace(all.Length), text.PreviousPlace(0)));
         foreach (int place in places)
         {
             var caret = text.CaretAt(place);

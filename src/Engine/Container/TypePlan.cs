@@ -11,7 +11,6 @@ internal sealed class TypePlan
 
     private TypePlan(Type type)
     {
-        Type = type;
         if (!type.IsAbstract && ChooseConstructor(type) is { } constructor)
         {
             Constructor = ConstructorInvoker.Create(constructor);
@@ -27,7 +26,6 @@ internal sealed class TypePlan
         }
     }
 
-    public Type Type { get; }
     public ConstructorInvoker? Constructor { get; }
     public Request[] Parameters { get; } = [];
     public List<(FieldInfo Field, Request Request)> Fields { get; } = [];

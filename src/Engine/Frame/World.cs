@@ -93,6 +93,7 @@ public sealed class World : IDisposable
         Lifecycle.LateUpdate();
         Run(FramePhase.LateUpdated);
         Run(FramePhase.Layout);
+        // What follows the sizes, such as a list that moves on, may have changed some.
         Layout.Run();
         if (NeedsPainting && steps[(int)FramePhase.Painted].Count > 0)
         {

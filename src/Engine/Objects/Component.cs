@@ -58,7 +58,8 @@ public abstract class Component : EngineObject
     public void StopAllRoutines()
     {
         if (Routines is null) return;
-        for (int i = Routines.Count - 1; i >= 0 && Routines.Count > 0; i--)
+        // Stopping one may stop others.
+        for (int i = Routines.Count - 1; i >= 0; i--)
         {
             if (i < Routines.Count) Routines[i].Stop();
         }

@@ -76,7 +76,7 @@ public static class Resources
     internal static object? Load(Type type, string path) => Generic(nameof(LoadAny), type).Invoke(null, [path]);
 
     internal static IReadOnlyList<object?> LoadAll(Type type, string folder) =>
-        (IReadOnlyList<object?>)Generic(nameof(LoadAny) + "Below", type).Invoke(null, [folder])!;
+        (IReadOnlyList<object?>)Generic(nameof(LoadAnyBelow), type).Invoke(null, [folder])!;
 
     /// <summary>Lets go of what was made, so that it is made anew when asked for again.</summary>
     public static void Forget() => Made.Clear();

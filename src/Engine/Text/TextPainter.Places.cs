@@ -65,26 +65,6 @@ public sealed partial class TextPainter
         return null;
     }
 
-    /// <summary>The next place for a caret, over one whole character, however many parts it has.</summary>
-    public int NextPlace(int place) => Neighbour(place, forward: true, byWord: false);
-
-    public int PreviousPlace(int place) => Neighbour(place, forward: false, byWord: false);
-
-    public int NextWord(int place) => Neighbour(place, forward: true, byWord: true);
-
-    public int PreviousWord(int place) => Neighbour(place, forward: false, byWord: true);
-
-    private int Neighbour(int place, bool forward, bool byWord)
-    {
-        int from = PointOf(place), best = forward ? int.MaxValue : 0;
-        foreach (int stop in byWord ? block.WordBoundaryIndicies : block.CaretIndicies)
-        {
-            if (forward && stop > from) best = Math.Min(best, stop);
-            if (!forward && stop < from) best = Math.Max(best, stop);
-        }
-        return best == int.MaxValue ? shown.Length : Math.Min(shown.Length, block.CodePointToCharacterIndex(best));
-    }
-
     private int LineAt(float y)
     {
         int line = 0;

@@ -67,17 +67,6 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
 
     public bool IsFullScreen { get => fullScreen.IsOn; set => fullScreen.IsOn = value; }
 
-    public PointerShape Pointer
-    {
-        get => pointer;
-        set
-        {
-            if (pointer == value) return;
-            pointer = value;
-            SDL_SetCursor(CursorOf(value));
-        }
-    }
-
     public string ClipboardText
     {
         get => SDL_GetClipboardText() ?? "";
@@ -187,13 +176,10 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
 
     private void ShapePointer()
     {
-        for (var at = world.Input.GetCurrentFocusedSceneObject(); at is not null; at = at.Parent)
-        {
-            if (at.GetComponent<IPointerShape>() is not { } owner) continue;
-            Pointer = owner.PointerShape;
-            return;
-        }
-        Pointer = PointerShape.Arrow;
+        var shape = world.Input.GetCurrentFocusedSceneObject()?.GetComponentInParent<IPointerShape>()?.PointerShape ?? PointerShape.Arrow;
+        if (shape == pointer) return;
+        pointer = shape;
+        SDL_SetCursor(CursorOf(shape));
     }
 
     private void Quit(PosixSignalContext signal)
