@@ -121,6 +121,9 @@ public abstract partial class TProtocol : IDisposable
 
     public abstract byte[] ReadBinary();
 
+    /// <summary>The room to make before so many elements are read. Of a large count, which may be damage, the rest is believed as it comes.</summary>
+    public static int RoomFor(int count) => Math.Min(count, 256);
+
     /// <summary>Goes back to the record around the one that was begun last.</summary>
     public void LeaveStruct(short outerId)
     {

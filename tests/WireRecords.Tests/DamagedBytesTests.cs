@@ -1,6 +1,7 @@
 extern alias peer;
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.BoardsForWins;
 using peer::WireRecords.Peer;
 
 namespace WireRecords.Tests;
@@ -57,6 +58,17 @@ public class DamagedBytesTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<TProtocolException>(() => new UserRep().Read(new TCompactProtocol(Hex.Bytes(bytes))));
         Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < BytesOfAnException, what);
+    }
+
+    [Fact]
+    public void A_count_takes_no_memory_before_its_elements_come()
+    {
+        // A map of 400,000 records, which the bytes could hold, and whose first is damaged.
+        var message = new byte[1_000_000];
+        Hex.Bytes("1B 80 B5 18 5C 00 1F").CopyTo(message, 0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message)));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
     }
 
     [Theory]

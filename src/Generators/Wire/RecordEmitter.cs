@@ -153,7 +153,7 @@ internal sealed class RecordEmitter
         var (left, items, key) = ($"left{++locals}", $"items{locals}", $"key{locals}");
         var isMap = type.Kind == WireKind.Map;
         code.Line($"var {left} = protocol.Read{type.Kind}Begin({(isMap ? "out _, out _" : "out _")});");
-        code.Line($"var {items} = {create}({left});");
+        code.Line($"var {items} = {create}({Runtime}TProtocol.RoomFor({left}));");
         code.Block($"for (; {left} > 0; {left}--)", () =>
         {
             if (isMap)
