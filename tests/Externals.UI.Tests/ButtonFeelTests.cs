@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Externals.UI.Tests;
@@ -20,6 +21,19 @@ public sealed class ButtonFeelTests : WidgetTest
         Assert.Equal(1, Scale);
         Wait(0.05);
         Assert.Equal(1, Scale);
+    }
+
+    [Fact]
+    public void A_held_button_shrinks_towards_its_middle_wherever_it_hangs()
+    {
+        var face = TestScreen.Face();
+        Put(new ScreenObject("Button") { Box = (100, 100, 200, 40), Components = [face, new Button(), scaler] });
+        Screen.Press(200, 120);
+        Wait(0.2);
+        var corners = new Vector3[4];
+        face.Rect.GetWorldCorners(corners);
+        Assert.Equal(180, corners[2].X - corners[0].X, 0.01f);
+        Assert.Equal(new Vector2(110, 720 - 138), Rounded(face.Rect.ToScreen(face.Rect.Bounds.Min)));
     }
 
     [Fact]

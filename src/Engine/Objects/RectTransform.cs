@@ -5,12 +5,13 @@ namespace Engine;
 
 /// <summary>
 /// A rectangle on a screen. It hangs on its parent's rectangle by two anchors (0 to 1, from the lower left), keeps a
-/// distance to them, and turns and scales about its pivot. Like everything in a scene, y goes up; only what a
+/// distance to them, and turns and scales about its hub. Like everything in a scene, y goes up; only what a
 /// graphic paints inside its rectangle runs down from its upper left corner.
 /// </summary>
 public sealed class RectTransform : Transform
 {
     private static readonly Vector2 Middle = new(0.5f);
+    private Vector2? hub;
     private Vector2 anchorMin = Middle, anchorMax = Middle, pivot = Middle, anchoredPosition, sizeDelta = new(100);
     private float depth;
     private Vector2 size;
@@ -27,8 +28,20 @@ public sealed class RectTransform : Transform
     /// <summary>The component that places the children of this rectangle; it hears when one of them changes its size.</summary>
     internal LayoutGroup? LayoutGroup { get; set; }
 
-    /// <summary>The point of the rectangle, 0 to 1, that its place, turn and scale refer to.</summary>
+    /// <summary>The point of the rectangle, 0 to 1, that its place refers to.</summary>
     public Vector2 Pivot { get => pivot; set => Shape(ref pivot, value); }
+
+    /// <summary>The point of the rectangle, 0 to 1, about which it turns and scales: the pivot, unless set.</summary>
+    public Vector2? Hub
+    {
+        get => hub;
+        set
+        {
+            if (hub == value) return;
+            hub = value;
+            Moved();
+        }
+    }
 
     /// <summary>From the anchors' point to the pivot.</summary>
     public Vector2 AnchoredPosition
@@ -159,6 +172,8 @@ public sealed class RectTransform : Transform
         base.ChildrenChanged();
         Reshaped?.Invoke();
     }
+
+    private protected override Vector3 HubPoint => hub is { } point ? new Vector3((point - pivot) * Size, 0) : default;
 
     private Vector2 OuterSize => Outer.Size;
 

@@ -76,7 +76,10 @@ public class Transform : Component
         get
         {
             if (worldIsKnown) return toWorld;
-            var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(LocalPosition);
+            var place = LocalPosition;
+            // What turns or scales about another point than its origin moves its origin.
+            if (HubPoint is var hub && hub != default) place += hub - Vector3.Transform(hub * localScale, localRotation);
+            var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation) * Matrix4x4.CreateTranslation(place);
             toWorld = Parent is null ? local : local * Parent.ToWorld;
             worldIsKnown = true;
             return toWorld;
@@ -184,6 +187,9 @@ public class Transform : Component
 
     /// <summary>A child came, went, was switched on or off, or changed its place in the order.</summary>
     protected internal virtual void ChildrenChanged() => SceneObject.World?.Invalidate();
+
+    /// <summary>The point, in its own space, about which it turns and scales.</summary>
+    private protected virtual Vector3 HubPoint => default;
 
     private protected void Set<T>(ref T field, T value) where T : IEquatable<T>
     {

@@ -57,6 +57,8 @@ public class DialogFadeTo : DialogSimple
 
     private void PunchTarget()
     {
-        if (PunchTargetTransform && fadeOutToTransform.Exists()) fadeOutToTransform.PunchScale(new Vector3(ScaleUpFactor), 0.2f);
+        if (!PunchTargetTransform || !fadeOutToTransform.Exists()) return;
+        fadeOutToTransform.Hub ??= At.Center;
+        fadeOutToTransform.PunchScale(new Vector3(ScaleUpFactor), 0.2f);
     }
 }

@@ -85,6 +85,7 @@ public sealed class ButtonClickScaler : ZuvoBehaviour, IPointerDown, IPointerUp,
     private Sequence Begin()
     {
         KillTweens();
+        if (Target is RectTransform rect) rect.Hub ??= At.Center;
         return seq = Tweens.Sequence().For(this);
     }
 

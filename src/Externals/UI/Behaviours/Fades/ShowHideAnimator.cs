@@ -50,6 +50,7 @@ public abstract class ShowHideAnimator : FadeInOutBase
         if (isSetUp) return;
         isSetUp = true;
         isFadingIn = !DisableByDefault;
+        Rect.Hub ??= At.Center;
         SetUp();
     }
 }

@@ -55,6 +55,7 @@ public sealed class PulseScale : Component
     private void Compose()
     {
         NormalizeValues();
+        if (Transform is RectTransform rect) rect.Hub ??= At.Center;
         StopPulse();
         sequence?.Kill();
         sequence = Tweens.Sequence().For(this).Loop().Interval(Interval - Offset);
