@@ -7,6 +7,9 @@ public static partial class Theme
 {
     private const string Family = "Manrope";
 
+    /// <summary>Nothing is written smaller, however long it is: rather it is cut.</summary>
+    public const float SmallestLetters = 15;
+
     /// <summary>From this size up, round letters are rounder still.</summary>
     private const float Large = 28;
 
@@ -31,7 +34,7 @@ public static partial class Theme
     /// <summary>All that is read.</summary>
     public static readonly TextStyle Body = Plain(17);
 
-    /// <summary>What explains something else. Nothing is smaller than 15.</summary>
+    /// <summary>What explains something else.</summary>
     public static readonly TextStyle Note = Plain(16);
 
     /// <summary>Titles, numbers and buttons: letters like pebbles, a light weight thickened by a line with round joins.</summary>

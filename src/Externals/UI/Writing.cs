@@ -22,7 +22,7 @@ public static class Writing
         Alignment = alignment ?? At.Left,
         MaxLines = 1,
         BestFit = true,
-        SmallestSize = MathF.Max(12, style.Size * 0.7f),
+        SmallestSize = MathF.Max(Theme.SmallestLetters, style.Size * 0.7f),
     };
 
     /// <summary>Writes one line on a thing: a badge, a seal.</summary>

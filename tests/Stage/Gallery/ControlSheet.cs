@@ -76,12 +76,12 @@ public static class ControlSheet
                 Box = (208, 544, 168, 48),
                 Components = [new ChoiceBox { Options = [words.Settings], Interactable = false }],
             },
-            new ScreenObject("Dots") { Box = (24, 616, 110, 22), Components = [new PageDots { Pages = 5, Page = 1 }] },
-            new ScreenObject("Badge") { Box = (200, 614, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
+            new ScreenObject("Dots") { Box = (16, 616, 110, 22), Components = [new PageDots { Pages = 4, Page = 1 }] },
+            new ScreenObject("Badge") { Box = (334, 99, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
             new ScreenObject("Bubble")
             {
                 Place = (At.BottomRight, -24, 24, 100, 48),
-                Components = [new Bubble { Text = words.Accept, MaxWidth = 170 }],
+                Components = [new Bubble { Text = words.Accept, MaxWidth = 280 }],
             },
         ];
     }

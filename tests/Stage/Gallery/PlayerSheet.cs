@@ -21,7 +21,7 @@ public static class PlayerSheet
             Card(912, null, 1, "", "Guest", null),
             new ScreenObject("Coins") { Box = (24, 272, 190, 48), Components = [new Purse { Amount = 128450 }] },
             new ScreenObject("Charges") { Box = (234, 272, 146, 48), Components = [new Purse { Amount = 18, Thing = Things.Bolt }] },
-            new ScreenObject("Rich") { Box = (400, 272, 190, 48), Components = [new Purse { Amount = 1_234_567_890_123 }] },
+            new ScreenObject("Rich") { Box = (400, 272, 190, 48), Components = [new Purse { Amount = 12_345_678_901 }] },
             new ScreenObject("Plain")
             {
                 Box = (610, 272, 130, 48),

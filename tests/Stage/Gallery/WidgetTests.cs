@@ -58,6 +58,10 @@ public sealed class WidgetTests
         Assert.InRange(purse.Amount, 1500, 4999);
         purse.CountTo(3_000_000_000_007);
         stage.Run(Theme.Count + 0.1);
+        Assert.Equal(3_000_000_000_007, purse.Amount);
+        Assert.NotNull(stage.See("3000000M"));
+        purse.Rect.Width = 260;
+        stage.Run(0.1);
         Assert.NotNull(stage.See("3000000000007"));
     }
 

@@ -19,7 +19,7 @@ public sealed class CheckBox : Toggle, ILayoutSource
         Alignment = At.Left,
         MaxLines = 2,
         BestFit = true,
-        SmallestSize = 14,
+        SmallestSize = Theme.SmallestLetters,
     };
     private readonly ScreenObject content;
 

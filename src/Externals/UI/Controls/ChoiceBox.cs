@@ -7,7 +7,7 @@ namespace Externals;
 /// <summary>One of several, chosen from a list that opens below. 48 high.</summary>
 public sealed class ChoiceBox : DropDown
 {
-    private const float RowHeight = 44, Inset = 8, LongestList = 6.5f;
+    private const float RowHeight = 44, Inset = 8, LongestList = 7;
 
     private readonly ButtonFace face = new();
     private readonly SignGraphic arrow = new() { Sign = Signs.Down, TakesPointer = false };
@@ -22,7 +22,7 @@ public sealed class ChoiceBox : DropDown
             Alignment = At.Left,
             MaxLines = 1,
             BestFit = true,
-            SmallestSize = 12,
+            SmallestSize = Theme.SmallestLetters,
             TakesPointer = false,
         };
         content = new ScreenObject("Content")
@@ -30,8 +30,8 @@ public sealed class ChoiceBox : DropDown
             Fill = new(0),
             Children =
             [
-                new ScreenObject("Text") { Fill = new(20, 0, 44, 0), Components = [Caption] },
-                new ScreenObject("Arrow") { Place = (At.Right, -16, 0, 20, 20), Components = [arrow] },
+                new ScreenObject("Text") { Fill = new(18, 0, 35, 0), Components = [Caption] },
+                new ScreenObject("Arrow") { Place = (At.Right, -14, 0, 20, 20), Components = [arrow] },
             ],
         };
         Content = content.Rect;
@@ -86,7 +86,7 @@ public sealed class ChoiceBox : DropDown
             Alignment = At.Left,
             MaxLines = 1,
             BestFit = true,
-            SmallestSize = 12,
+            SmallestSize = Theme.SmallestLetters,
             TakesPointer = false,
         };
         var mark = new ScreenObject("Chosen")

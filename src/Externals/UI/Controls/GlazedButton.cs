@@ -6,7 +6,7 @@ namespace Externals;
 /// <summary>A button with its look: a word, a sign, or both.</summary>
 public sealed class GlazedButton : Button, ILayoutSource
 {
-    private const float Padding = 22, Gap = 10, ShrinksTo = 0.8f;
+    private const float Padding = 22, Gap = 10;
 
     private readonly ButtonFace face = new();
     private readonly Label label = new()
@@ -15,7 +15,7 @@ public sealed class GlazedButton : Button, ILayoutSource
         Wrap = false,
         MaxLines = 1,
         BestFit = true,
-        SmallestSize = 13,
+        SmallestSize = Theme.SmallestLetters,
         TakesPointer = false,
     };
     private readonly SignGraphic sign = new() { Sign = "", TakesPointer = false };
@@ -81,6 +81,9 @@ public sealed class GlazedButton : Button, ILayoutSource
 
     /// <summary>Letters grow a little with the button.</summary>
     private float LetterSize => Rect.Height switch { >= 60 => 22, >= 48 => 20, _ => 18 };
+
+    /// <summary>How much smaller the words may get before the sign gives way, and then the single line.</summary>
+    private float ShrinksTo => MathF.Max(0.8f, Theme.SmallestLetters / LetterSize);
 
     private float SignSize => label.Text.Length > 0 ? LetterSize * 1.35f : Rect.Height * (Rect.Height > 40 ? 0.5f : 0.58f);
 

@@ -7,7 +7,7 @@ namespace Externals;
 /// <summary>Several pages in one place. The chosen tab is a slab of plaster that slides in its groove. 48 high.</summary>
 public sealed class Tabs : Component
 {
-    private const float Inset = 5, Margins = 30;
+    private const float Inset = 5, Side = 2, Margins = 30;
     private static readonly TextStyle Quiet = Theme.Plain(18), Chosen = Theme.Round(18, Theme.SeaDeep);
 
     private readonly ScreenObject slab = new("Chosen") { Components = [new Slab { TakesPointer = false }] };
@@ -68,7 +68,7 @@ public sealed class Tabs : Component
                     SizeDelta = new Vector2(-2 * Inset),
                 },
                 Components = [new Painted { Live = true }, tab],
-                Children = [new ScreenObject("Text") { Fill = new(8, 0), Components = [tab.Label] }, tab.FocusMark],
+                Children = [new ScreenObject("Text") { Fill = new(Side, 0), Components = [tab.Label] }, tab.FocusMark],
             });
         }
         Show(seconds: 0);
@@ -99,16 +99,31 @@ public sealed class Tabs : Component
     private static void Move(SceneObject thing, Vector2 place) =>
         (thing.Rect.AnchorMin, thing.Rect.AnchorMax) = (new Vector2(place.X, 0), new Vector2(place.Y, 1));
 
-    /// <summary>Where tabs begin and end, as parts of the width: all are alike, unless a long word needs the room of short ones.</summary>
+    /// <summary>
+    /// Where tabs begin and end, as parts of the width: all are alike, unless a long word needs the room of short ones. What is
+    /// too much for any size of letters is cut at the longest.
+    /// </summary>
     private float[] ShareOut()
     {
         float even = Rect.Width / Math.Max(1, names.Count);
         var wanted = names.Select(name => Writing.WidthOf(name, Chosen) + Margins).ToArray();
         bool fits = wanted.All(width => width <= even);
+        if (wanted.Sum() * Theme.SmallestLetters / Chosen.Size > Rect.Width) CutLongest(wanted);
         float total = fits ? wanted.Length : wanted.Sum();
         var ends = new float[wanted.Length + 1];
         for (int i = 0; i < wanted.Length; i++) ends[i + 1] = ends[i] + ((fits ? 1 : wanted[i]) / total);
         return ends;
+    }
+
+    private void CutLongest(float[] wanted)
+    {
+        float room = Rect.Width * Chosen.Size / Theme.SmallestLetters;
+        int rest = wanted.Length;
+        foreach (int i in Enumerable.Range(0, wanted.Length).OrderBy(i => wanted[i]).ToArray())
+        {
+            wanted[i] = MathF.Min(wanted[i], room / rest--);
+            room -= wanted[i];
+        }
     }
 
     private sealed class Tab : Button
@@ -118,7 +133,7 @@ public sealed class Tabs : Component
             Alignment = At.Center,
             MaxLines = 1,
             BestFit = true,
-            SmallestSize = 12,
+            SmallestSize = Theme.SmallestLetters,
             TakesPointer = false,
         };
 

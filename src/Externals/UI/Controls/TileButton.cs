@@ -18,7 +18,7 @@ public sealed class TileButton : Button
         Alignment = At.Center,
         MaxLines = 1,
         BestFit = true,
-        SmallestSize = 13,
+        SmallestSize = Theme.SmallestLetters,
         TakesPointer = false,
     };
     private readonly ScreenObject content, thingPlace, badgePlace;
@@ -80,8 +80,9 @@ public sealed class TileButton : Button
     {
         SceneObject.AddComponent(new Panel());
         SceneObject.AddComponent(new ButtonClickScaler());
+        this.AddClickSound();
         this.Hang(content, below: true);
-        this.Hang(FocusMark!);
+        this.Hang(FocusMark!, below: true);
         Reading.Arrange(content);
     }
 

@@ -13,7 +13,7 @@ public sealed class Bubble : Component, ILayoutSource
         Style = Theme.Body with { Color = Theme.Ink },
         Alignment = At.Center,
         BestFit = true,
-        SmallestSize = 13,
+        SmallestSize = Theme.SmallestLetters,
     };
     private readonly ScreenObject content;
 

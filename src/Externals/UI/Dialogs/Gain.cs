@@ -10,34 +10,16 @@ public sealed class Gain : Component
     private readonly ThingGraphic thing = new();
     private readonly Label
         amount = Writing.Line("", Theme.Round(26)),
-        what = new()
-        {
-            Style = Theme.Note with { LineHeight = 0.85f },
-            Alignment = At.Left,
-            MaxLines = 2,
-            BestFit = true,
-            SmallestSize = 12,
-        };
-    private readonly ScreenObject content;
+        what = Writing.Line("", Theme.Note);
+    private readonly ScreenObject content, thingPlace, amountPlace, whatPlace;
 
-    public Gain() => content = new ScreenObject("Content")
+    public Gain()
     {
-        Fill = new(0),
-        Children =
-        [
-            new ScreenObject("Thing") { Place = (At.Left, 18, 0, 56, 56), Components = [thing] },
-            new ScreenObject("Amount")
-            {
-                Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, 10), SizeDelta = new(-96, 36) },
-                Components = [amount],
-            },
-            new ScreenObject("What")
-            {
-                Rect = { AnchorMin = At.Left, AnchorMax = At.Right, AnchoredPosition = new(38, -20), SizeDelta = new(-96, 34) },
-                Components = [what],
-            },
-        ],
-    };
+        thingPlace = new ScreenObject("Thing") { Components = [thing] };
+        amountPlace = new ScreenObject("Amount") { Components = [amount] };
+        whatPlace = new ScreenObject("What") { Components = [what] };
+        content = new ScreenObject("Content") { Fill = new(0), Children = [thingPlace, amountPlace, whatPlace] };
+    }
 
     public Thing Thing { get => thing.Thing; set => thing.Thing = value; }
 
@@ -45,12 +27,41 @@ public sealed class Gain : Component
 
     public string Amount { get => amount.Text; set => amount.Text = value; }
 
-    public string What { get => what.Text; set => what.Text = value; }
+    public string What
+    {
+        get => what.Text;
+        set
+        {
+            what.Text = value;
+            if (content.Parent is not null) Arrange();
+        }
+    }
 
     protected override void OnCreated()
     {
         SceneObject.AddComponent(well);
         this.Hang(content);
         Reading.Arrange(content);
+        Rect.Reshaped += Arrange;
+        Arrange();
+    }
+
+    /// <summary>The name stands beside the thing; a long one has the whole width below.</summary>
+    private void Arrange()
+    {
+        const float beside = 86, edge = 10;
+        bool isLong = what.PreferredWidth * Theme.SmallestLetters / what.Style.Size > Rect.Width - beside - edge;
+        float up = isLong ? 13 : 0, size = isLong ? 46 : 56;
+        thingPlace.Rect.Place(Reading.IsFromRight ? At.Right : At.Left, Reading.IsFromRight ? -18 : 18, up, size, size);
+        Put(amountPlace, isLong ? beside - 10 : beside, isLong ? up : 10, 36);
+        Put(whatPlace, isLong ? 18 : beside, isLong ? -27 : -20, 30);
+
+        static void Put(ScreenObject part, float start, float y, float height)
+        {
+            float aside = (start - edge) / 2;
+            (part.Rect.AnchorMin, part.Rect.AnchorMax) = (At.Left, At.Right);
+            part.Rect.AnchoredPosition = new(Reading.IsFromRight ? -aside : aside, y);
+            part.Rect.SizeDelta = new(-start - edge, height);
+        }
     }
 }

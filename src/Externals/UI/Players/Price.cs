@@ -15,7 +15,7 @@ public sealed class Price : Component, ILayoutSource
         Alignment = At.Left,
         Wrap = false,
         BestFit = true,
-        SmallestSize = 11,
+        SmallestSize = Theme.SmallestLetters,
         TakesPointer = false,
     };
     private readonly ScreenObject thingPlace, amountPlace, content;

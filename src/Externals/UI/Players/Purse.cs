@@ -18,7 +18,7 @@ public sealed class Purse : Component, ILayoutSource
         Alignment = At.Center,
         Wrap = false,
         BestFit = true,
-        SmallestSize = 9,
+        SmallestSize = Theme.SmallestLetters,
     };
     private readonly ScreenObject content, sumPlace, morePlace;
     private Tween? counting;
@@ -48,7 +48,7 @@ public sealed class Purse : Component, ILayoutSource
 
     public bool HasMore { get => morePlace.Active; set => morePlace.Active = value; }
 
-    /// <summary>How sums are written.</summary>
+    /// <summary>How sums are written, as long as there is room; one that is too long is shortened, and never cut.</summary>
     public Func<long, string> Format { get; init; } = static sum => sum.ToString("N0");
 
     /// <summary>Shows a sum at once.</summary>
@@ -76,14 +76,23 @@ public sealed class Purse : Component, ILayoutSource
     protected override void OnCreated()
     {
         SceneObject.AddComponent(new Panel { Radius = Height / 2 });
-        sumPlace.Rect.Stretch(ThingSize + 10, 0, HasMore ? 46 : 16, 0);
+        sumPlace.Rect.Stretch(ThingSize + 10, 0, HasMore ? 49 : 16, 0);
         this.Hang(content);
         Reading.Arrange(content);
+        sumPlace.Rect.Reshaped += Write;
+        Write();
     }
 
     private void Show(long amount)
     {
         shown = amount;
-        sum.Text = Format(amount);
+        Write();
+    }
+
+    private void Write()
+    {
+        sum.Text = Format(shown);
+        float smallest = sum.PreferredWidth * Theme.SmallestLetters / sum.Style.Size;
+        if (content.Parent is not null && smallest > sumPlace.Rect.Width) sum.Text = CoinFormats.ShortRoundingDown(shown);
     }
 }
