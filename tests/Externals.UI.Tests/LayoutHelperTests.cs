@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Externals.UI.Tests;
@@ -61,6 +62,11 @@ public sealed class LayoutHelperTests : WidgetTest
         area.Rect.Width = 80;
         Wait(0.02);
         Assert.Equal(120, fitter.Rect.Width);
+        fitter.VerticalFit = FitMode.Preferred;
+        fitter.SetDirty();
+        Wait(0.02);
+        Assert.Equal(30, fitter.Rect.Height);
+        Assert.Contains(Screen.Test.Log, static line => Regex.Replace(line.Text, "<.*?>", "").EndsWith("SetLayoutVertical: 30 - 10"));
     }
 
     [Theory]
@@ -186,6 +192,16 @@ public sealed class LayoutHelperTests : WidgetTest
         texts.Text = "Rules";
         texts.Color = SKColors.Red;
         Assert.Equal(("Rules", SKColors.Red), (header.Text, header.Style.Color));
+    }
+
+    [Fact]
+    public void A_text_has_the_letters_of_its_style_unless_it_brings_its_own()
+    {
+        var (plain, own) = (new Label(), new Label { Style = Theme.Headline });
+        Put(new StylizableText { Look = StylizableText.Style.Header }, plain);
+        var styled = Put(new StylizableText { Look = StylizableText.Style.Header }, own);
+        Assert.Equal((Theme.Heading, Theme.Headline), (plain.Style, own.Style));
+        Assert.Equal("Some properties on text are copied from Stylizable/Texts/Text_Header", styled.GetComponent<HierarchyComment>()!.Comment);
     }
 
     private sealed class Gauge : Component, IFillable

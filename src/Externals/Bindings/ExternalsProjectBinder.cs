@@ -10,6 +10,7 @@ public static class ExternalsProjectBinder
     {
         container.Bind<ZuvoDebugCheck>().Eager();
         container.Bind<CustomLogHandler>().Eager();
+        if (ZuvoDebugCheck.IsDebugWeakCheck()) container.Bind<UIShiftClickDiagnosis>().ToNewObject().Eager();
         container.Bind<TagAllower>();
         container.Bind<DialogCameraDepthManager>().Eager();
         container.Bind<DialogManagerBridgeProject>();

@@ -22,6 +22,9 @@ public static class WidgetResources
         RegisterButton(StylizableButton.Style.Close, () => new GlazedButton { Sign = Signs.Close });
         RegisterButton(StylizableButton.Style.Invisible, () => new Button());
 
+        Resources.Register(StylizableText.PathOf(StylizableText.Style.Normal), static () => new Label { Style = Theme.Body });
+        Resources.Register(StylizableText.PathOf(StylizableText.Style.Header), static () => new Label { Style = Theme.Heading });
+
         Resources.Register("UI/BrieflyShownText", static () => new Template<Label>(BrieflyShownText));
         Resources.Register("TooltipCanvas", static () => new Template<Tooltip>(TooltipLook.Build));
         Resources.Register("TooltipWithOptionsCanvas", static () => new Template<TooltipWithOptions>(TooltipLook.BuildWithOptions));

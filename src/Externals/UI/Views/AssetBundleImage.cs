@@ -34,9 +34,14 @@ public sealed class AssetBundleImage : ZuvoBehaviour
             {
                 if (this.IsDestroyed()) return;
                 long frames = World.Time.FrameCount - startFrame;
-                Trace($"Loaded in {frames} frames");
-                if (frames < FramesToNotice) image.Picture = asset as Picture;
-                else FadeTo(image, asset as Picture);
+                Trace("Loaded, trying to set now");
+                if (frames >= FramesToNotice)
+                {
+                    FadeTo(image, asset as Picture);
+                    return;
+                }
+                Trace($"Loaded in {frames} frames. Will not animate as its too short. Just switching sprite in single frame");
+                image.Picture = asset as Picture;
             },
             () =>
             {
@@ -61,10 +66,12 @@ public sealed class AssetBundleImage : ZuvoBehaviour
             ],
         };
         loaded.Transform.SetParent(Transform, keepWorldPlace: false);
+        Trace("Preview visible, now transitioning to final image");
         group.FadeTo(1, FadeSeconds).Ease(Ease.InOutSine).OnComplete(() =>
         {
             loaded.Active = false;
             image.Picture = picture;
+            Trace("Loaded and set - fade animation complete!");
         });
     }
 

@@ -27,6 +27,7 @@ public sealed class ContentSizeFitterZuvo : Component
     protected override void OnEnabled()
     {
         fitter ??= SceneObject.GetOrAddComponent<SizeFitter>()!;
+        fitter.HeightFitted += LogHeight;
         fitter.Enabled = true;
         MinSizeAreaRect?.Reshaped += SetDirty;
         SetDirty();
@@ -35,6 +36,10 @@ public sealed class ContentSizeFitterZuvo : Component
     protected override void OnDisabled()
     {
         fitter?.Enabled = false;
+        fitter?.HeightFitted -= LogHeight;
         MinSizeAreaRect?.Reshaped -= SetDirty;
     }
+
+    private void LogHeight(float height) =>
+        LogUtil.Log("SetLayoutVertical: {0} - {1}", args: [height, MinSizeAreaRect.OrNull()?.Height]);
 }
