@@ -78,6 +78,22 @@ public sealed class TextTests
         }
     }
 
+    [Theory]
+    [InlineData("\u2067one\ntwo\u2069")] // a mark that reaches over the end of a line
+    [InlineData("\u2068one\u0085\u2069two")]
+    [InlineData("one \u2069two\u2066")]
+    [InlineData("\u202Eone\u0301 two")] // writes backwards
+    [InlineData("\u202Aone \u202Ctwo")]
+    [InlineData("one \uD83D two \uDC00 \0")]
+    public void Whatever_players_paste_can_be_read(string pasted)
+    {
+        var text = new TextPainter { Style = Plain, Text = pasted, MaxWidth = 500 };
+        Assert.Equal(pasted, text.Shown);
+        foreach (int place in StringInfo.ParseCombiningCharacters(pasted)) text.CaretAt(place);
+        int one = pasted.IndexOf("one", StringComparison.Ordinal);
+        Assert.True(text.CaretAt(one).Left < text.CaretAt(one + 2).Left, "It is written backwards.");
+    }
+
     [Fact]
     public void A_caret_stands_between_whole_characters()
     {

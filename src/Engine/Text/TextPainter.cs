@@ -196,7 +196,8 @@ public sealed partial class TextPainter
         block.Clear();
         block.MaxWidth = maxWidth;
         block.MaxLines = maxLines;
-        foreach (var span in spans) Add(shown.AsSpan(span.Start, span.Length), span.Style);
+        string settled = DirectionMarks.Settle(shown);
+        foreach (var span in spans) Add(settled.AsSpan(span.Start, span.Length), span.Style);
         // An empty line at the end exists only if something stands on it.
         if (shown.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
