@@ -237,17 +237,19 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_taken_out_of_its_parent_still_ends_with_the_scene()
+    public void A_scene_takes_all_with_it_but_what_is_kept()
     {
-        var ball = new SceneObject("Ball");
+        SceneObject ball = new("Ball"), keepsake = new("Keepsake");
         var scenes = new SceneLoader(test.World, project);
-        scenes.Register("Yard", () => [new SceneObject("Box") { Children = [ball] }]);
+        scenes.Register("Yard", () => [new SceneObject("Box") { Children = [ball, keepsake] }]);
         scenes.Load("Yard");
         test.Frames(1);
         ball.Transform.SetParent(null);
         Assert.Same(scenes.Current!.Root, ball.Parent);
-        scenes.Load("Yard");
+        keepsake.KeepAcrossScenes();
+        scenes.Register("Street", () => []);
+        scenes.Load("Street");
         test.Frames(1);
-        Assert.False(ball.Exists());
+        Assert.Equal((false, true, true), (ball.Exists(), keepsake.Exists(), keepsake.ActiveInHierarchy));
     }
 }

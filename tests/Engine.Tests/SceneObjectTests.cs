@@ -45,6 +45,28 @@ public sealed class SceneObjectTests : IDisposable
         Assert.Null(test.World.Find<Diary>(includeInactive: true));
     }
 
+    private sealed class Watchman : Component
+    {
+        public List<string> Lines { get; } = [];
+        protected override void OnPaused(bool paused) => Lines.Add(paused ? "paused" : "back");
+        protected override void OnFocused(bool focused) => Lines.Add(focused ? "in front" : "behind");
+        protected override void OnQuitting() => Lines.Add(IsActive ? "quitting" : "too late");
+    }
+
+    [Fact]
+    public void Rest_and_end_of_the_program_are_told()
+    {
+        Watchman awake = new(), asleep = new();
+        test.Put(new SceneObject("Gate") { Components = [awake] });
+        test.Put(new SceneObject("Hut") { Active = false, Components = [asleep] });
+        test.World.Focus(false);
+        test.World.Pause(true);
+        test.World.Pause(false);
+        test.World.Dispose();
+        Assert.Equal(["behind", "paused", "back", "quitting"], awake.Lines);
+        Assert.Empty(asleep.Lines);
+    }
+
     [Fact]
     public void What_is_taken_out_of_the_world_sleeps()
     {
