@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Globalization;
 using Engine;
 using Externals;
+using Game;
 using Tests.Stage.Gallery;
 
 namespace Bench;
@@ -8,29 +10,58 @@ namespace Bench;
 /// <summary>From the call that builds a dialog to the end of the first frame that shows it, over a screen full of widgets.</summary>
 internal sealed class DialogMeasurement : IMeasurement
 {
+    public const string InThisProcess = "dialog-in-this-process";
+
     private const double Goal = 8;
+    private const int Attempts = 10;
 
     public string Name => "dialog";
 
     public IEnumerable<Figure> Measure()
     {
-        WidgetResources.Register();
-        Materials.Prepare().Wait();
-        var clock = new SteppedClock();
-        using var world = new World(clock);
-        using var view = new OffscreenView(world);
-        var screen = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [KitSheet.Build()] };
-        screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
-        yield return Figure("a dialog opens, never painted before", isNew: true);
-        yield return Figure("a dialog opens again", isNew: false);
+        yield return Of("the first dialog after the start", Publishing.Fastest(InThisProcess, Attempts));
+        using var screen = new Screen();
+        yield return Of("a dialog opens, never painted before", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(isNew: true)));
+        yield return Of("a dialog opens again", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(isNew: false)));
 
-        Figure Figure(string name, bool isNew)
+        static Figure Of(string name, double milliseconds) =>
+            new(name, $"{milliseconds:N1} ms, painted by the processor", $"under {Goal} ms", milliseconds < Goal);
+    }
+
+    public static int MeasureHere()
+    {
+        using var screen = new Screen();
+        screen.Rehearse();
+        Console.WriteLine(screen.OpenDialog(isNew: false).ToString(CultureInfo.InvariantCulture));
+        return 0;
+    }
+
+    private sealed class Screen : IDisposable
+    {
+        private readonly SteppedClock clock = new();
+        private readonly World world;
+        private readonly OffscreenView view;
+        private readonly ScreenObject screen;
+
+        public Screen()
         {
-            double milliseconds = Enumerable.Range(0, 200).Min(_ => Open(isNew));
-            return new Figure(name, $"{milliseconds:N1} ms, painted by the processor", $"under {Goal} ms", milliseconds < Goal);
+            WidgetResources.Register();
+            Materials.Prepare().Wait();
+            world = new World(clock);
+            view = new OffscreenView(world);
+            screen = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [KitSheet.Build()] };
+            screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+            Step();
         }
 
-        double Open(bool isNew)
+        /// <summary>As the game does after its start.</summary>
+        public void Rehearse()
+        {
+            Rehearsal.Begin(world);
+            for (int i = 0; i < 20; i++) { var t = Stopwatch.GetTimestamp(); Step(); if (Environment.GetEnvironmentVariable("TRACE") == "1") Console.Write($"{Stopwatch.GetElapsedTime(t).TotalMilliseconds:N1} "); }
+        }
+
+        public double OpenDialog(bool isNew)
         {
             if (isNew) KeptPicture.ForgetUnused();
             var start = Stopwatch.GetTimestamp();
@@ -44,7 +75,13 @@ internal sealed class DialogMeasurement : IMeasurement
             return taken;
         }
 
-        void Step()
+        public void Dispose()
+        {
+            view.Dispose();
+            world.Dispose();
+        }
+
+        private void Step()
         {
             clock.Advance(1 / 60.0);
             world.Frame();

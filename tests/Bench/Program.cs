@@ -1,6 +1,10 @@
 using Bench;
 
-if (args is [RegistrationMeasurement.InThisProcess]) return RegistrationMeasurement.MeasureHere();
+switch (args)
+{
+    case [RegistrationMeasurement.InThisProcess]: return RegistrationMeasurement.MeasureHere();
+    case [DialogMeasurement.InThisProcess]: return DialogMeasurement.MeasureHere();
+}
 
 // Each measurement stands in a file of its own; the arguments choose among them by name.
 IMeasurement[] measurements =

@@ -20,10 +20,7 @@ internal sealed class RegistrationMeasurement : IMeasurement
 
     public IEnumerable<Figure> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("published");
-        Publishing.Publish("tests/Bench", folder.FullName);
-        var milliseconds = Enumerable.Range(0, Attempts).Min(_ => MeasureInNewProcess(Path.Combine(folder.FullName, "Bench.dll")));
-        folder.Delete(recursive: true);
+        var milliseconds = Publishing.Fastest(InThisProcess, Attempts);
         yield return new Figure("register all messages at client start", $"{milliseconds:N1} ms", "under 5 ms", milliseconds < 5);
     }
 
@@ -38,16 +35,6 @@ internal sealed class RegistrationMeasurement : IMeasurement
         _ = new Connection();
         Console.WriteLine(Stopwatch.GetElapsedTime(start).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
         return 0;
-    }
-
-    private static double MeasureInNewProcess(string program)
-    {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, InThisProcess])
-        {
-            RedirectStandardOutput = true,
-            Environment = { ["DOTNET_TieredCompilation"] = "1" },
-        })!;
-        return double.Parse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
     }
 
     private sealed class Title : ZuvoBehaviour;

@@ -26,6 +26,8 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     ];
 
     private static readonly ConcurrentDictionary<(string Family, int Weight, bool Italic), SKTypeface> Faces = [];
+    // Asking the system takes as long as writing a line.
+    private static readonly ConcurrentDictionary<(string Family, int Weight), SKTypeface?> ScriptFaces = [];
     private static readonly ConcurrentDictionary<(int Letter, int Weight), SKTypeface?> Others = [];
     private static readonly ConcurrentDictionary<SKTypeface, FontHeights> Heights = [];
     private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face && IsCalled(face, EmojiFamily) ? new SKFont(face) : null);
@@ -69,7 +71,8 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
         {
             if (letter < first || letter > last) continue;
             // These come as regular and bold only; semi-bold looks more like the former.
-            var face = SKFontManager.Default.MatchFamily(name, new SKFontStyle(weight > 600 ? 700 : 400, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright));
+            var face = ScriptFaces.GetOrAdd((name, weight > 600 ? 700 : 400), static font =>
+                SKFontManager.Default.MatchFamily(font.Family, new SKFontStyle(font.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)));
             if (face is null || !IsCalled(face, name)) continue;
             using var font = new SKFont(face);
             if (font.ContainsGlyph(letter)) return face;

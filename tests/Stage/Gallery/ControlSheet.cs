@@ -76,7 +76,7 @@ public static class ControlSheet
                 Box = (208, 544, 168, 48),
                 Components = [new ChoiceBox { Options = [words.Settings], Interactable = false }],
             },
-            new ScreenObject("Dots") { Box = (16, 616, 110, 22), Components = [new PageDots { Pages = 4, Page = 1 }] },
+            new ScreenObject("Dots") { Box = (16, 616, 110, 22), Components = [new PageDots { Pages = 3, Page = 1 }] },
             new ScreenObject("Badge") { Box = (334, 99, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
             new ScreenObject("Bubble")
             {

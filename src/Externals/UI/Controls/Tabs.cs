@@ -14,6 +14,7 @@ public sealed class Tabs : Component
     private readonly List<Tab> tabs = [];
     private IReadOnlyList<string> names = [];
     private float[] edges = [0, 1];
+    private float letters = Chosen.Size, arrangedWidth;
     private int chosen;
 
     /// <summary>The player chose another tab.</summary>
@@ -45,13 +46,16 @@ public sealed class Tabs : Component
         SceneObject.AddComponent(new Groove());
         this.Hang(slab, below: true);
         Build();
+        Rect.Reshaped += () =>
+        {
+            if (Rect.Width != arrangedWidth) Arrange();
+        };
     }
 
     private void Build()
     {
         foreach (var tab in tabs) tab.SceneObject.Destroy();
         tabs.Clear();
-        edges = ShareOut();
         for (int i = 0; i < names.Count; i++)
         {
             int index = i;
@@ -61,16 +65,27 @@ public sealed class Tabs : Component
             tabs.Add(tab);
             this.Hang(new ScreenObject(names[i])
             {
-                Rect =
-                {
-                    AnchorMin = new Vector2(PlaceOf(i).X, 0),
-                    AnchorMax = new Vector2(PlaceOf(i).Y, 1),
-                    SizeDelta = new Vector2(-2 * Inset),
-                },
+                Rect = { SizeDelta = new Vector2(-2 * Inset) },
                 Components = [new Painted { Live = true }, tab],
                 Children = [new ScreenObject("Text") { Fill = new(Side, 0), Components = [tab.Label] }, tab.FocusMark],
             });
         }
+        Arrange();
+    }
+
+    private void Arrange()
+    {
+        arrangedWidth = Rect.Width;
+        edges = ShareOut();
+        letters = Chosen.Size;
+        for (int i = 0; i < tabs.Count; i++)
+        {
+            Move(tabs[i].SceneObject, PlaceOf(i));
+            // All are written alike, so the most crowded one decides.
+            float room = ((edges[i + 1] - edges[i]) * arrangedWidth) - (2 * (Inset + Side));
+            letters = MathF.Min(letters, Chosen.Size * room / Writing.WidthOf(names[i], Chosen));
+        }
+        letters = MathF.Max(letters, Theme.SmallestLetters);
         Show(seconds: 0);
     }
 
@@ -84,7 +99,7 @@ public sealed class Tabs : Component
     private void Show(float seconds)
     {
         slab.Active = chosen >= 0 && chosen < tabs.Count;
-        for (int i = 0; i < tabs.Count; i++) tabs[i].Label.Style = i == chosen ? Chosen : Quiet;
+        for (int i = 0; i < tabs.Count; i++) tabs[i].Label.Style = (i == chosen ? Chosen : Quiet) with { Size = letters };
         if (!slab.Active) return;
         Tweens.Kill(slab);
         slab.Rect.SizeDelta = new Vector2(-2 * Inset);
@@ -132,8 +147,6 @@ public sealed class Tabs : Component
         {
             Alignment = At.Center,
             MaxLines = 1,
-            BestFit = true,
-            SmallestSize = Theme.SmallestLetters,
             TakesPointer = false,
         };
 

@@ -1,0 +1,72 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// The first dialog would come late: its code never ran, its letters were never read from disk. So the parts of one are shown
+/// soon after the start, a frame each, where the first screen covers them.
+/// </summary>
+public sealed class Rehearsal : Component
+{
+    private const float BelowAll = -1000;
+
+    private static readonly Func<ScreenObject>[] Parts =
+    [
+        () => Part(700, 40, Writing.Line("Ελ Ив", Theme.Name)),
+        () => Part(700, 40, Writing.Line("🇬🇷", Theme.Body)),
+        () => Part(700, 40, Writing.Line("نا", Theme.Name)),
+        () => Part(160, 50, new GlazedButton { Text = "1", Sign = Signs.Done }),
+        () => Part(44, 44, new PlayerPicture { Portrait = Portraits.All[0] }),
+        () => Part(700, 56, new RankingRow { Place = 1, Moved = 1, Portrait = Portraits.All[1], Score = "1" }),
+        () => Part(700, 56, new RankingRow { Place = 2, Moved = -1, Note = "1", IsOwn = true }),
+        () => Part(700, 48, new Tabs { Names = ["1", "2"] }),
+        () => Part(700, 500, new Panel { Radius = Theme.DialogRadius }),
+        () => Part(700, 500, new DialogFrame { Title = "1", Thing = Things.Coin }),
+        List,
+        () => Part(1280, 720, new Backdrop()),
+        Dialog,
+    ];
+
+    public static void Begin(World world) => new ScreenObject("Rehearsal")
+    {
+        Components = [new ScreenCanvas { Depth = BelowAll }, new GroupAlpha { BlocksPointer = false }, new Rehearsal()],
+    }.Transform.SetParent(world.KeptRoot.Transform, keepWorldPlace: false);
+
+    protected override void OnStarted() => StartRoutine(Play());
+
+    private IEnumerator<Wait> Play()
+    {
+        foreach (var build in Parts)
+        {
+            var part = build();
+            part.Transform.SetParent(Transform, keepWorldPlace: false);
+            yield return Wait.Frame;
+            part.Destroy();
+        }
+        SceneObject.Destroy();
+    }
+
+    private static ScreenObject Part(float width, float height, Component widget) =>
+        new("Part") { Place = (At.Center, 0, 0, width, height), Components = [widget] };
+
+    private static ScreenObject List() => new("List")
+    {
+        Place = (At.Center, 0, 0, 700, 300),
+        Components = [new ScrollList()],
+        Children =
+        [
+            .. Enumerable.Range(1, 8).Select(place => new ScreenObject("Row")
+            {
+                Components = [new RankingRow { Place = place }, new LayoutElement { PreferredHeight = Theme.RowHeight }],
+            }),
+        ],
+    };
+
+    private static ScreenObject Dialog() => new("Dialog")
+    {
+        Fill = new(0),
+        Components = [new Backdrop()],
+        Children = [Part(700, 500, new DialogFrame { Title = "2", Thing = Things.Amphora }), List()],
+    };
+}
