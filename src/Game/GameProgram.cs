@@ -29,6 +29,7 @@ public static class GameProgram
 
         scenes.Register("Terrace", () => [TerraceScreenLook.Build()]);
         scenes.Load("Terrace");
+        Rehearsal.Begin(world);
     }
 
     /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>

@@ -45,6 +45,7 @@ public sealed class Rehearsal : Component
             part.Destroy();
         }
         SceneObject.Destroy();
+        KeptPicture.ForgetUnused();
     }
 
     private static ScreenObject Part(float width, float height, Component widget) =>
@@ -67,6 +68,6 @@ public sealed class Rehearsal : Component
     {
         Fill = new(0),
         Components = [new Backdrop()],
-        Children = [Part(700, 500, new DialogFrame { Title = "2", Thing = Things.Amphora }), List()],
+        Children = [Part(900, 640, new DialogFrame { Title = "2", Thing = Things.Amphora }), List()],
     };
 }

@@ -21,8 +21,8 @@ internal sealed class DialogMeasurement : IMeasurement
     {
         yield return Of("the first dialog after the start", Publishing.Fastest(InThisProcess, Attempts));
         using var screen = new Screen();
-        yield return Of("a dialog opens, never painted before", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(isNew: true)));
-        yield return Of("a dialog opens again", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(isNew: false)));
+        yield return Of("a dialog opens, never painted before", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(ListSheet.Dialog, isNew: true)));
+        yield return Of("a dialog opens again", Enumerable.Range(0, 200).Min(_ => screen.OpenDialog(ListSheet.Dialog)));
 
         static Figure Of(string name, double milliseconds) =>
             new(name, $"{milliseconds:N1} ms, painted by the processor", $"under {Goal} ms", milliseconds < Goal);
@@ -32,9 +32,33 @@ internal sealed class DialogMeasurement : IMeasurement
     {
         using var screen = new Screen();
         screen.Rehearse();
-        Console.WriteLine(screen.OpenDialog(isNew: false).ToString(CultureInfo.InvariantCulture));
+        Console.WriteLine(screen.OpenDialog(Question).ToString(CultureInfo.InvariantCulture));
         return 0;
     }
+
+    private static ScreenObject Question() => new("Dialog")
+    {
+        Fill = new(0),
+        Components = [new Backdrop()],
+        Children =
+        [
+            new ScreenObject("Leave")
+            {
+                Place = (At.Center, 0, 0, 560, 330),
+                Components = [new DialogFrame { Title = "Leave the table?", Thing = Things.Hourglass }],
+                Children =
+                [
+                    new ScreenObject("Text")
+                    {
+                        Box = (40, 104, 480, 110),
+                        Components = [new Label { Text = "Your opponent wins the game, and the stake with it.", Style = Theme.Body }],
+                    },
+                    new ScreenObject("Stay") { Box = (40, 234, 232, 64), Components = [new GlazedButton { Text = "Stay", Kind = ButtonKind.Lemon }] },
+                    new ScreenObject("Go") { Box = (288, 234, 232, 64), Components = [new GlazedButton { Text = "Leave", Kind = ButtonKind.Terracotta }] },
+                ],
+            },
+        ],
+    };
 
     private sealed class Screen : IDisposable
     {
@@ -58,14 +82,14 @@ internal sealed class DialogMeasurement : IMeasurement
         public void Rehearse()
         {
             Rehearsal.Begin(world);
-            for (int i = 0; i < 20; i++) { var t = Stopwatch.GetTimestamp(); Step(); if (Environment.GetEnvironmentVariable("TRACE") == "1") Console.Write($"{Stopwatch.GetElapsedTime(t).TotalMilliseconds:N1} "); }
+            for (int i = 0; i < 60; i++) Step();
         }
 
-        public double OpenDialog(bool isNew)
+        public double OpenDialog(Func<SceneObject> build, bool isNew = false)
         {
             if (isNew) KeptPicture.ForgetUnused();
             var start = Stopwatch.GetTimestamp();
-            var dialog = ListSheet.Dialog();
+            var dialog = build();
             dialog.Transform.SetParent(screen.Transform, keepWorldPlace: false);
             Step();
             double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -30,6 +30,23 @@ public sealed class TerraceTests
     }
 
     [Fact]
+    public async Task What_is_rehearsed_after_the_start_is_never_seen()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var seen = new List<byte[]>();
+        for (int i = 0; i < 60; i++)
+        {
+            using var picture = stage.Capture();
+            seen.Add(picture.Bytes);
+            stage.Frames(1);
+        }
+        Assert.All(seen, picture => Assert.True(picture.AsSpan().SequenceEqual(seen[^1])));
+        Assert.Null(stage.World.Find<Rehearsal>(includeInactive: true));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void Frames_keep_coming_while_the_player_holds_on_and_rest_soon_after()
     {
         using var stage = new Stage(GameProgram.Start);
