@@ -18,6 +18,9 @@ public static class GameProgram
         project.BindInstance(world);
         project.BindInstance(scenes);
         ExternalsProjectBinder.Bind(project);
+        project.BindInstance(ZuvoProjectName.ThisGame);
+        project.Bind<ZuvoApplication>().ToNewObject().Eager();
+        project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         project.Bind<GameAudioMixerGroupsData>();
         project.Bind<MusicManager>().ToNewObject().Eager();
         project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 
@@ -10,6 +11,9 @@ namespace Game;
 public sealed class Rehearsal : Component
 {
     private const float BelowAll = -1000;
+
+    /// <summary>It makes its picture step by step.</summary>
+    private const int FramesOfBackdrop = 4;
 
     private static readonly Func<ScreenObject>[] Parts =
     [
@@ -37,11 +41,15 @@ public sealed class Rehearsal : Component
 
     private IEnumerator<Wait> Play()
     {
+        using var services = new Container(home: SceneObject);
         foreach (var build in Parts)
         {
             var part = build();
+            services.InjectTree(part);
             part.Transform.SetParent(Transform, keepWorldPlace: false);
-            yield return Wait.Frame;
+            part.Rect.AnchorTo(Vector2.One, Theme.Release).Ease(Ease.OutCubic);
+            part.GetComponent<GroupAlpha>()?.FadeTo(1, Theme.Release);
+            yield return Wait.Frames(part.GetComponent<Backdrop>() is null ? 1 : FramesOfBackdrop);
             part.Destroy();
         }
         SceneObject.Destroy();
@@ -67,7 +75,7 @@ public sealed class Rehearsal : Component
     private static ScreenObject Dialog() => new("Dialog")
     {
         Fill = new(0),
-        Components = [new Backdrop()],
+        Components = [new Backdrop(), new GroupAlpha { Alpha = 0.5f }],
         Children = [Part(900, 640, new DialogFrame { Title = "2", Thing = Things.Amphora }), List()],
     };
 }
