@@ -158,6 +158,29 @@ public sealed class ContainerTests : IDisposable
             ["first initialized", "second initialized", "first ticked", "second ticked", "second disposed", "first disposed"], Calls);
     }
 
+    private sealed class Nest(Container container, int depth)
+    {
+        public Nest? Inner { get; } = depth > 0 ? container.Create<Nest>(depth - 1) : null;
+    }
+
+    private sealed class Broken : IInitializable
+    {
+        public Broken() => throw new InvalidOperationException("out of order");
+        public void Initialize() => Calls.Add("broken initialized");
+    }
+
+    [Fact]
+    public void A_service_that_cannot_be_made_is_told_and_the_others_start()
+    {
+        project.BindInterfacesAndSelf<Broken>();
+        project.BindInterfacesAndSelf<First>();
+        project.Start();
+        Assert.Equal(["first initialized"], Calls);
+        Assert.Contains(test.Log, line => line.Text.Contains("out of order"));
+
+        Assert.Null(project.Create<Nest>(2).Inner!.Inner!.Inner);
+    }
+
     [Fact]
     public void What_is_bound_while_running_starts_with_the_next_tick()
     {

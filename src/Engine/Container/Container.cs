@@ -157,7 +157,7 @@ public sealed class Container : IDisposable
         foreach (var binding in bindings.ToArray())
         {
             if (binding.IsMade || binding.IsTransient) continue;
-            if (binding.IsEager || binding.Has<IInitializable>() || binding.Has<ITickable>()) binding.Instances(binding.Contracts[0]);
+            if (binding.IsEager || binding.Has<IInitializable>() || binding.Has<ITickable>()) Guard(() => binding.Instances(binding.Contracts[0]));
         }
     }
 
@@ -182,7 +182,8 @@ public sealed class Container : IDisposable
     {
         var plan = TypePlan.Of(type);
         if (plan.Constructor is null) throw new InvalidOperationException($"{type.Name} can't be constructed; bind it to a class or a source.");
-        if (underConstruction.Contains(type))
+        // Only what is bound can wait for itself; an unbound object may well make another of its class.
+        if (publish is not null && underConstruction.Contains(type))
         {
             throw new InvalidOperationException("These constructors wait for each other: " +
                 $"{string.Join(" → ", underConstruction.Reverse().Append(type).Select(t => t.Name))}. Inject one of them as a member or as Lazy.");
