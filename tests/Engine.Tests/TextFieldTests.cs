@@ -156,6 +156,16 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void The_caret_of_an_empty_field_stands_where_the_first_letter_will()
+    {
+        var field = Put(new TextField());
+        screen.Click(20, 20);
+        var empty = field.Area.Caret;
+        screen.Type("A");
+        Assert.Equal((empty.Top, empty.Bottom), (field.Area.Caret.Top, field.Area.Caret.Bottom));
+    }
+
+    [Fact]
     public void In_many_lines_the_caret_keeps_its_column()
     {
         var field = Put(new TextField { IsMultiline = true, Text = "a long line\nb\nanother line" }, height: 200);

@@ -129,7 +129,8 @@ public sealed class TypedText : Graphic
         scroll.X = isMultiline ? 0 : free >= 0
             ? (fromRight ? -free : 0)
             : Math.Clamp(Math.Clamp(scroll.X, place.Left - size.X, place.Left), 0, -free);
-        free = size.Y - taken.Y;
+        // Nothing takes no room, but its caret does.
+        free = size.Y - MathF.Max(taken.Y, place.Height);
         scroll.Y = free >= 0
             ? (isMultiline ? 0 : -free / 2)
             : Math.Clamp(Math.Clamp(scroll.Y, place.Bottom - size.Y, place.Top), 0, -free);

@@ -23,6 +23,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("table", TableSheet.Build),
         new("menu", MenuSheet.Build),
         new("menu-arabic", MenuSheet.Build, FromRight: true),
+        new("long-words", LongWordsSheet.Build),
         new("list", ListSheet.Build),
         new("list-arabic", ListSheet.Build, FromRight: true),
     ];

@@ -16,15 +16,7 @@ public sealed class ChoiceBox : DropDown
     public ChoiceBox()
     {
         FocusMark = FocusRing.Around(below: ButtonFace.Rise);
-        Caption = new Label
-        {
-            Style = Theme.Body with { Color = Theme.Ink },
-            Alignment = At.Left,
-            MaxLines = 1,
-            BestFit = true,
-            SmallestSize = Theme.SmallestLetters,
-            TakesPointer = false,
-        };
+        Caption = NewCaption();
         content = new ScreenObject("Content")
         {
             Fill = new(0),
@@ -78,17 +70,16 @@ public sealed class ChoiceBox : DropDown
         base.OnClicked();
     }
 
+    private static Label NewCaption()
+    {
+        var caption = Writing.Line("", Theme.Body with { Color = Theme.Ink });
+        caption.TakesPointer = false;
+        return caption;
+    }
+
     private static ScreenObject BuildRow()
     {
-        var caption = new Label
-        {
-            Style = Theme.Body with { Color = Theme.Ink },
-            Alignment = At.Left,
-            MaxLines = 1,
-            BestFit = true,
-            SmallestSize = Theme.SmallestLetters,
-            TakesPointer = false,
-        };
+        var caption = NewCaption();
         var mark = new ScreenObject("Chosen")
         {
             Place = (At.Right, -12, 0, 20, 20),

@@ -6,7 +6,7 @@ namespace Externals;
 /// <summary>A few words on a small slab that floats above everything: tooltips, hints. It is as large as its text, up to a width.</summary>
 public sealed class Bubble : Component, ILayoutSource
 {
-    private const float Side = 18, Above = 12;
+    private const float Side = 18, Above = 12, Raggedness = 1.15f;
 
     private readonly Label label = new()
     {
@@ -27,8 +27,10 @@ public sealed class Bubble : Component, ILayoutSource
     {
         get
         {
-            var wanted = label.PreferredSize;
-            return new Vector2(MathF.Min(MaxWidth, wanted.X + (2 * Side)), wanted.Y + (2 * Above));
+            float wanted = label.PreferredWidth, room = MaxWidth - (2 * Side);
+            // Lines of about the same length, so that no word stands alone in the last one.
+            if (wanted > room) wanted = MathF.Min(room, Raggedness * wanted / MathF.Ceiling(wanted / room));
+            return new Vector2(wanted + (2 * Side), label.PreferredHeight + (2 * Above));
         }
     }
 

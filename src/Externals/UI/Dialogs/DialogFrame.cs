@@ -9,7 +9,14 @@ public sealed class DialogFrame : Component
 {
     private const float TitleTop = 18, TitleHeight = 60, Margin = 40, BesideThing = 132;
 
-    private readonly Label title = Writing.Line("", Theme.Title);
+    private readonly Label title = new()
+    {
+        Style = Theme.Title with { LineHeight = 0.85f },
+        Alignment = At.Left,
+        MaxLines = 2,
+        BestFit = true,
+        SmallestSize = 22,
+    };
     private readonly ScreenObject head, titlePlace, thingPlace, closePlace;
     private readonly ThingGraphic thing = new() { TakesPointer = false };
 

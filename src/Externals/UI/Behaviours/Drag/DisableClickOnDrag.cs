@@ -7,6 +7,7 @@ public sealed class DisableClickOnDrag : Component
 {
     private SimpleSpring? spring;
     private Button? button;
+    private bool isFar;
 
     public float Treshold { get; set; } = 100;
 
@@ -16,5 +17,11 @@ public sealed class DisableClickOnDrag : Component
         button = GetComponent<Button>();
     }
 
-    protected override void OnLateUpdated() => button?.Interactable = !(spring?.SqrDistance > Treshold * Treshold);
+    protected override void OnLateUpdated()
+    {
+        bool wasFar = isFar;
+        isFar = spring?.SqrDistance > Treshold * Treshold;
+        // Only when it changes: the button may be disabled for other reasons.
+        if (isFar != wasFar) button?.Interactable = !isFar;
+    }
 }
