@@ -65,6 +65,8 @@ public class Slider : Selectable, IDrag, IMove
             _ => 0,
         };
         if (way == 0 || !IsUsable) return false;
+        // The knob goes where the arrow points, also on a track that is turned round for languages read from the right.
+        if (!IsVertical && Track.ToWorld.M11 < 0) way = -way;
         Value += way * (wholeNumbers ? 1 : (max - min) / 20);
         return true;
     }
@@ -75,12 +77,13 @@ public class Slider : Selectable, IDrag, IMove
         Show();
     }
 
+    private RectTransform Track => Handle?.Parent as RectTransform ?? Rect;
+
     private void Follow(PointerEvent e)
     {
         if (e.Button != PointerButton.Left || !IsUsable) return;
-        var track = Handle?.Parent as RectTransform ?? Rect;
-        var (from, to) = track.Bounds;
-        var place = (track.FromScreen(e.Position) - from) / Vector2.Max(to - from, Vector2.One);
+        var (from, to) = Track.Bounds;
+        var place = (Track.FromScreen(e.Position) - from) / Vector2.Max(to - from, Vector2.One);
         Share = IsVertical ? place.Y : place.X;
     }
 

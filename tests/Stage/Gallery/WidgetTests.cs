@@ -115,8 +115,29 @@ public sealed class WidgetTests
         Assert.Equal(ButtonMood.Disabled, face.Mood);
     }
 
-    private static Stage Show(SceneObject widget) => new(world =>
+    [Theory]
+    [InlineData(false, 0.55f)]
+    [InlineData(true, 0.45f)]
+    public void A_knob_goes_where_the_arrow_points(bool fromRight, float value)
     {
+        var bar = new SlideBar { Value = 0.5f };
+        using var stage = Show(new ScreenObject("Volume") { Box = (24, 24, 300, 32), Components = [bar] }, fromRight);
+        float before = PlaceOfKnob();
+        stage.Press(Key.Tab);
+        stage.Press(Key.Right);
+        Assert.Equal(value, bar.Value, 0.001f);
+        Assert.True(PlaceOfKnob() > before);
+
+        float PlaceOfKnob()
+        {
+            stage.World.Input.TryLocate(stage.See("Knob")!, out var place);
+            return place.Min.X;
+        }
+    }
+
+    private static Stage Show(SceneObject widget, bool fromRight = false) => new(world =>
+    {
+        world.Input.ReadsFromRight = fromRight;
         var screen = new ScreenObject("Screen")
         {
             Components = [new ScreenCanvas(), new PlasterWall { IsShaded = false }],
