@@ -53,6 +53,7 @@ public sealed class Rehearsal : Component
             part.Destroy();
         }
         SceneObject.Destroy();
+        // The memory of these pictures is then at hand for those of the first dialog.
         KeptPicture.ForgetUnused();
     }
 
