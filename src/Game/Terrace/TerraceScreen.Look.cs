@@ -15,9 +15,10 @@ public static class TerraceScreenLook
             Children =
             [
                 new ScreenObject("Table") { Place = (At.Right, -32, 0, 828, 618), Components = [new TableGraphic()] },
-                new ScreenObject("Title") { Place = (At.Left, 32, 60, 350, 70), Components = [new Label { Text = LocText.BACKGAMMON_MIRVENS_HEADER, Style = Theme.Headline, Alignment = At.Center }] },
-                new ScreenObject("Frieze") { Place = (At.Left, 82, 14, 250, 14), Components = [new Frieze()] },
-                new ScreenObject("Leave") { Place = (At.Left, 122, -70, 170, 50), Components = [leave] },
+                new ScreenObject("Title") { Place = (At.Left, 32, 66, 350, 70), Components = [new Label { Text = LocText.BACKGAMMON_MIRVENS_HEADER, Style = Theme.Headline, Alignment = At.Center }] },
+                new ScreenObject("Frieze") { Place = (At.Left, 82, 20, 250, 14), Components = [new Frieze()] },
+                new ScreenObject("Note") { Place = (At.Left, 32, -20, 350, 30), Components = [new Label { Text = LocText.COMING_SOON, Style = Theme.Body, Alignment = At.Center }] },
+                new ScreenObject("Leave") { Place = (At.Left, 122, -84, 170, 50), Components = [leave] },
             ],
         };
     }
