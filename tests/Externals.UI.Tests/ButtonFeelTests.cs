@@ -95,12 +95,13 @@ public sealed class ButtonFeelTests : WidgetTest
     }
 
     [Theory]
-    [InlineData(1775, 1000, 0.9f)]
-    [InlineData(1000, 1000, 1)]
-    [InlineData(3000, 1000, 0.8f)]
-    public void A_thing_can_follow_the_shape_of_the_window(int width, int height, float scale)
+    [InlineData(1775, 1000, 2.22f, 0.9f)]
+    [InlineData(1000, 1000, 2.22f, 1)]
+    [InlineData(3000, 1000, 2.22f, 0.8f)]
+    [InlineData(3000, 1000, 1.33f, 0.8f)]
+    public void A_thing_can_follow_the_shape_of_the_window(int width, int height, float widest, float scale)
     {
-        var changer = Put(new ChangeScaleBasedOnAspectRatio { ScaleAtMaxAspectRatio = 0.8f });
+        var changer = Put(new ChangeScaleBasedOnAspectRatio { ScaleAtMaxAspectRatio = 0.8f, MaxAspectRatio = widest });
         Screen.Test.World.Display.Resize(width, height);
         Wait(0.02);
         Assert.Equal(scale, changer.Transform.LocalScale.Y, 0.001f);

@@ -84,6 +84,9 @@ public sealed class SwitchTests : WidgetTest
         Assert.Equal((new Vector2(88 / 2400f, 0), Vector2.One), (panel.Rect.AnchorMin, panel.Rect.AnchorMax));
         Assert.Equal((new Vector2(88 / 2400f, 0), Vector2.One), view.GetComponent<Camera>()!.Viewport);
         Assert.Equal(176 / 2400f, camera.Transform.LocalPosition.X, 0.001f);
+        var late = Put(new CameraSafeAreaAdjuster(), new Camera());
+        late.Set(helper, view.GetComponent<Camera>()!, referenceCameraAlreadyUsesNotch: true);
+        Assert.Equal(view.GetComponent<Camera>()!.Viewport, late.GetComponent<Camera>()!.Viewport);
 
         phone.Orientation = ScreenOrientation.LandscapeRight;
         phone.SafeArea = new SKRect(0, 0, 2280, 1080);

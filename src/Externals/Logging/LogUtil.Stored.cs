@@ -36,15 +36,21 @@ public static partial class LogUtil
         // Storing may have something to log itself.
         if (isStoringNow) return;
         isStoringNow = true;
-        isStoringOn = ZuvoPlayerPrefs.GetBool(ALLOW_STORING_LOGS_IN_PREFS);
-        if (isStoringOn)
+        try
         {
-            var data = logs.Get() ?? new Data();
-            data.List.Add(entry);
-            if (data.List.Count > MaxStoredLines) data.List.RemoveRange(0, data.List.Count - MaxStoredLines);
-            logs.Set(data);
+            isStoringOn = ZuvoPlayerPrefs.GetBool(ALLOW_STORING_LOGS_IN_PREFS);
+            if (isStoringOn)
+            {
+                var data = logs.Get() ?? new Data();
+                data.List.Add(entry);
+                if (data.List.Count > MaxStoredLines) data.List.RemoveRange(0, data.List.Count - MaxStoredLines);
+                logs.Set(data);
+            }
         }
-        isStoringNow = false;
+        finally
+        {
+            isStoringNow = false;
+        }
     }
 
     /// <summary>The stored lines, the oldest first. Stored as JSON with these names.</summary>

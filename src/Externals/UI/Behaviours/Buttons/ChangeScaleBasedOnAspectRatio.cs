@@ -20,7 +20,7 @@ public sealed class ChangeScaleBasedOnAspectRatio : Component
         var window = World.Display.Size;
         float ratio = (float)window.Width / window.Height;
         float range = MaxAspectRatio - MinAspectRatio;
-        float share = range == 0 ? 0 : Math.Clamp((ratio - MinAspectRatio) / range, 0, 1);
+        float share = ratio <= MinAspectRatio ? 0 : ratio >= MaxAspectRatio ? 1 : (ratio - MinAspectRatio) / range;
         Transform.LocalScale = new Vector3(float.Lerp(ScaleAtMinAspectRatio, ScaleAtMaxAspectRatio, share));
     }
 }
