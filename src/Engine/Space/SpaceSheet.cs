@@ -31,10 +31,7 @@ public abstract class SpaceSheet : SpaceGraphic
         get => effect;
         set
         {
-            if (effect == value) return;
-            if (effect is not null) effect.Changed -= Invalidate;
-            effect = value;
-            if (effect is not null) effect.Changed += Invalidate;
+            if (!Effect.Exchange(ref effect, value, Invalidate)) return;
             kept?.ForgetEffect();
             Invalidate();
         }

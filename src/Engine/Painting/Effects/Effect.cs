@@ -21,6 +21,16 @@ public abstract class Effect
     /// </summary>
     protected abstract string Program { get; }
 
+    /// <summary>Exchanges the effect of a graphic, which is told of the new one's changes. False when it was the same.</summary>
+    internal static bool Exchange(ref Effect? present, Effect? next, Action onChanged)
+    {
+        if (present == next) return false;
+        present?.Changed -= onChanged;
+        present = next;
+        next?.Changed += onChanged;
+        return true;
+    }
+
     /// <summary>A picture as it looks through the effect.</summary>
     public SKShader Shade(SKShader picture, SKSize size)
     {
