@@ -32,12 +32,12 @@ internal sealed class WireMeasurement : IMeasurement
         var speed = peerCost.Nanoseconds / ourCost.Nanoseconds;
         yield return new Figure($"{name}, time", $"{ourCost.Nanoseconds:N0} ns, {speed:N1} times as fast", "5 times as fast", speed >= 5);
 
-        // The result itself takes its room whoever makes it; what comes on top is the price of making it.
+        // Most of what reading takes is the record that it returns, whoever makes it; the rest is the price of making it.
         var (ourWaste, peerWaste) = (ourCost.Bytes - Cost.KeptBytes(ours), peerCost.Bytes - Cost.KeptBytes(peers));
         yield return new Figure(
             $"{name}, memory",
             $"{ourCost.Bytes:N0} of {peerCost.Bytes:N0} bytes; beside the result {ourWaste:N0} of {peerWaste:N0}",
-            "20 % beside it",
-            ourWaste <= 0.2 * peerWaste);
+            "20 %",
+            ourCost.Bytes <= 0.2 * peerCost.Bytes);
     }
 }
