@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -7,5 +8,5 @@ public sealed class TerraceScreen : Component
 {
     public Button LeaveButton { get; init; } = null!;
 
-    protected override void OnCreated() => LeaveButton.Clicked += World.RequestQuit;
+    protected override void OnCreated() => LeaveButton.Clicked += ApplicationQuit.Quit;
 }
