@@ -22,9 +22,12 @@ public static class GameProgram
         project.Bind<ZuvoApplication>().ToNewObject().Eager();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         project.Bind<GameAudioMixerGroupsData>();
+        project.Bind<LocalStatsService>().Eager();
+        project.Bind<SettingsService>().Eager();
         project.Bind<MusicManager>().ToNewObject().Eager();
         project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
             .ToResource("InGameAudioPlayer").Eager();
+        project.Bind<SettingsHandler>().Eager();
         project.Start();
 
         SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);
@@ -36,9 +39,6 @@ public static class GameProgram
     }
 
     /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
-    private static void ChooseStore()
-    {
-        if (StoredServerKind.Value == ServerKind.STAGING)
-            ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsEngineCached("__STAGING__"));
-    }
+    private static void ChooseStore() =>
+        ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsEngineCached(StoredServerKind.Value == ServerKind.STAGING ? "__STAGING__" : null));
 }

@@ -11,7 +11,7 @@ namespace Tests.Stage;
 
 /// <summary>
 /// Runs the real program without a window and without sleeping. A test does what a player does: looks for a text, taps
-/// it, drags, types; the stage steps the clock frame by frame and can save what is seen.
+/// it, drags, types; the stage steps the clock frame by frame and can save what is seen. The program finds an empty store.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -21,6 +21,7 @@ public sealed class Stage : IDisposable
     private readonly SteppedClock clock = new();
     private readonly OffscreenView view;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
+    private readonly string folder = Directory.CreateTempSubdirectory("stage-").FullName;
 
     static Stage() => WidgetResources.Register();
 
@@ -31,6 +32,7 @@ public sealed class Stage : IDisposable
     public Stage(Action<World>? program = null, int width = 1280, int height = 720, float density = 1)
     {
         EngineLog.Output = Log.Add;
+        PreferenceStore.Own = new PreferenceStore(Path.Combine(folder, "preferences.json"));
         World = new World(clock);
         view = new OffscreenView(World, width, height, density);
         program?.Invoke(World);
@@ -144,6 +146,7 @@ public sealed class Stage : IDisposable
         World.Dispose();
         view.Dispose();
         EngineLog.Output = formerOutput;
+        Directory.Delete(folder, recursive: true);
     }
 
     private SceneObject Require(string textOrName)
