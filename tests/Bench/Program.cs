@@ -12,6 +12,7 @@ IMeasurement[] measurements =
     new StartMeasurement(),
     new FrameMeasurement(),
     new DialogMeasurement(),
+    new ListMeasurement(),
     new MotionMeasurement(),
     new LibraryMeasurement(),
     new WireMeasurement(),

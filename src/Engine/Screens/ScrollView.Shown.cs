@@ -64,6 +64,16 @@ public partial class ScrollView
         }
     }
 
+    private void Exchange(ref ScrollBar? bar, ScrollBar? next, Action<float> follow)
+    {
+        if (IsActive)
+        {
+            bar?.Moved -= follow;
+            next?.Moved += follow;
+        }
+        bar = next;
+    }
+
     private void FollowHorizontalBar(float place) => HorizontalNormalizedPosition = place;
 
     private void FollowVerticalBar(float place) => VerticalNormalizedPosition = place;

@@ -57,9 +57,9 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
     /// <summary>How far one notch of the wheel moves the content.</summary>
     public float ScrollSensitivity { get; set; } = 90;
 
-    public ScrollBar? HorizontalBar { get; set; }
+    public ScrollBar? HorizontalBar { get; set => Exchange(ref field, value, FollowHorizontalBar); }
 
-    public ScrollBar? VerticalBar { get; set; }
+    public ScrollBar? VerticalBar { get; set => Exchange(ref field, value, FollowVerticalBar); }
 
     public bool IsDragged => isDragged;
 

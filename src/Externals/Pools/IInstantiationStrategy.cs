@@ -15,11 +15,18 @@ public sealed class InstantiationFromTemplate(Template? template, Container inst
     public SceneObject? Instantiate() => template is null ? null : instantiator.CreateTree(template, root);
 }
 
-/// <summary>The same with the template at a path.</summary>
+/// <summary>The same with the template at a path. While there is none, it makes nothing.</summary>
 public sealed class InstantiationFromTemplateInResources(string path, Container instantiator, Transform? root = null)
     : IInstantiationStrategy
 {
-    private readonly InstantiationFromTemplate instantiationFromTemplate = new(Resources.Load<Template>(path), instantiator, root);
+    private readonly InstantiationFromTemplate instantiationFromTemplate = new(Load(path), instantiator, root);
 
     public SceneObject? Instantiate() => instantiationFromTemplate.Instantiate();
+
+    private static Template? Load(string path)
+    {
+        if (Resources.TryLoad<Template>(path, out var template)) return template;
+        LogUtil.LogError($"Template was null for res path: {path}, add it to resources folder - inside externals if possible.");
+        return null;
+    }
 }

@@ -26,6 +26,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("long-words", LongWordsSheet.Build),
         new("list", ListSheet.Build),
         new("list-arabic", ListSheet.Build, FromRight: true),
+        new("long-list", PooledListSheet.Build),
     ];
 
     public override string ToString() => Name;

@@ -39,7 +39,15 @@ public sealed class RankingRow : Component
         };
     }
 
-    public int Place { get => medal.Place; set => medal.Place = value; }
+    public int Place
+    {
+        get => medal.Place;
+        set
+        {
+            medal.Place = value;
+            ShowCrown();
+        }
+    }
 
     /// <summary>Places won, or lost when negative.</summary>
     public int Moved { get => change.Places; set => change.Places = value; }
@@ -61,8 +69,7 @@ public sealed class RankingRow : Component
 
     protected override void OnCreated()
     {
-        picture.IsCrowned = Place == 1 && !isOwn;
-        if (picture.IsCrowned) picture.Rect.SizeDelta = new(36);
+        ShowCrown();
         SceneObject.AddComponent(new RowGround { IsOwn = isOwn });
         if (isOwn)
         {
@@ -74,5 +81,11 @@ public sealed class RankingRow : Component
         }
         this.Hang(content, below: true);
         Reading.Arrange(content);
+    }
+
+    private void ShowCrown()
+    {
+        picture.IsCrowned = Place == 1 && !isOwn;
+        picture.Rect.SizeDelta = new(picture.IsCrowned ? 36 : 42);
     }
 }

@@ -53,7 +53,7 @@ public sealed class ScrollList : ScrollView
         Content = content.Rect;
         Viewport = viewport.Rect;
         VerticalBar = thin;
-        ValueChanged += place => fade.Active = place.Y > 0.001f && thin.Shown < 0.999f;
+        ValueChanged += place => fade.Active = place.Y > 0.001f && Content.Height > Viewport.Height;
     }
 
     public float Spacing { get => column.Spacing; set => column.Spacing = value; }
