@@ -18,6 +18,7 @@ public static class GameProgram
         project.BindInstance(world);
         project.BindInstance(scenes);
         ExternalsProjectBinder.Bind(project);
+        WebContentBinder.Bind(project);
         project.BindInstance(ZuvoProjectName.ThisGame);
         project.Bind<ZuvoApplication>().ToNewObject().Eager();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });

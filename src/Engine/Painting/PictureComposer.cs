@@ -57,12 +57,12 @@ public static class PictureComposer
 
     /// <summary>Reads the content of a picture file, turned as the camera held it.</summary>
     /// <exception cref="InvalidDataException">It is damaged, or far too large.</exception>
-    public static Picture Read(byte[] content, float pixelsPerUnit = 1)
+    public static Picture Read(byte[] content, float pixelsPerUnit = 1, long mostPixels = MostPixels)
     {
         using var data = SKData.CreateCopy(content);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("this is no picture, or a damaged one");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        if (info.Width > LargestSide || info.Height > LargestSide || (long)info.Width * info.Height > MostPixels)
+        if (info.Width > LargestSide || info.Height > LargestSide || (long)info.Width * info.Height > mostPixels)
             throw new InvalidDataException($"a picture of {info.Width} by {info.Height} pixels is too large");
         using var pixels = new SKBitmap(info);
         if (codec.GetPixels(info, pixels.GetPixels()) is not SKCodecResult.Success)

@@ -11,6 +11,7 @@ public static class Resources
 {
     private static readonly Dictionary<string, Func<object>> Recipes = new(StringComparer.Ordinal);
     private static readonly Dictionary<(string Path, Type Type), object> Made = [];
+    private static readonly Dictionary<(string Path, Type Type), WeakReference<object>> Lent = [];
     private static readonly Dictionary<Type, (string[] Endings, Func<string, object> Read)> Readers = new()
     {
         [typeof(string)] = ([".txt", ".strings", ".json"], File.ReadAllText),
@@ -38,6 +39,19 @@ public static class Resources
         // What can't be read was told by then.
         if (Recipes.ContainsKey(path) || FileOf<T>(path) is null) EngineLog.Error($"There is no {typeof(T).Name} at \"{path}\".");
         return null;
+    }
+
+    /// <summary>Like <see cref="Load{T}"/>, but kept only as long as somebody uses it: for what is large and seldom seen.</summary>
+    public static T? Borrow<T>(string path) where T : class
+    {
+        var key = (path, typeof(T));
+        if (Lent.TryGetValue(key, out var lent) && lent.TryGetTarget(out var known)) return (T)known;
+        bool isKept = Made.ContainsKey(key);
+        var resource = Load<T>(path);
+        if (resource is null || isKept) return resource;
+        Made.Remove(key);
+        Lent[key] = new WeakReference<object>(resource);
+        return resource;
     }
 
     public static bool TryLoad<T>(string path, [NotNullWhen(true)] out T? resource) where T : class
@@ -79,7 +93,11 @@ public static class Resources
         (IReadOnlyList<object?>)Generic(nameof(LoadAnyBelow), type).Invoke(null, [folder])!;
 
     /// <summary>Lets go of what was made, so that it is made anew when asked for again.</summary>
-    public static void Forget() => Made.Clear();
+    public static void Forget()
+    {
+        Made.Clear();
+        Lent.Clear();
+    }
 
     private static MethodInfo Generic(string method, Type type) =>
         typeof(Resources).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type);

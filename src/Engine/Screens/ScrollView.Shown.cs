@@ -54,13 +54,20 @@ public partial class ScrollView
         childrenAreKnown = true;
         var before = cullable.ToArray();
         cullable.Clear();
-        foreach (var child in Content.SceneObject.Children)
+        FindBelow(Content.SceneObject, before);
+    }
+
+    private void FindBelow(SceneObject parent, Child[] before)
+    {
+        foreach (var child in parent.Children)
         {
             foreach (var listener in child.GetComponents<ICullable>())
             {
                 bool? wasVisible = Array.Find(before, known => known.Listener == listener).WasVisible;
                 cullable.Add(new Child(child.Rect, listener, wasVisible));
             }
+            // What stands in an inner view hears from that one.
+            if (child.GetComponent<ScrollView>() is null) FindBelow(child, before);
         }
     }
 

@@ -12,6 +12,7 @@ public static class ExternalsProjectBinder
         container.Bind<CustomLogHandler>().Eager();
         if (ZuvoDebugCheck.IsDebugWeakCheck()) container.Bind<UIShiftClickDiagnosis>().ToNewObject().Eager();
         container.Bind<TagAllower>();
+        container.Bind<WebContentLoader>().ToNewObject().Eager();
         container.Bind<DialogCameraDepthManager>().Eager();
         container.Bind<DialogManagerBridgeProject>();
         container.BindInterfacesAndSelf<FrameRateControl>().Eager();

@@ -1,0 +1,53 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>
+/// Reads pictures that come from outside: PNG, JPEG and WebP, none larger than a good camera's. Anything else counts as no
+/// picture.
+/// </summary>
+public static class ByteArrayExtensions
+{
+    private const long MostPixels = 24_000_000;
+
+    /// <summary>Takes as long as it takes: for other threads. On the main thread hand over what to do with the picture.</summary>
+    public static Picture? ToTexture2d(this byte[]? data)
+    {
+        if (data == null) return null;
+        try
+        {
+            return HasExpectedType(data)
+                ? PictureComposer.Read(data, mostPixels: MostPixels)
+                : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+        }
+        catch (Exception exception)
+        {
+            LogUtil.LogWarning("A picture from outside can't be read: " + exception.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Reads the picture on another thread, and answers in a later frame: the next one if that is enough.</summary>
+    /// <param name="data">The content of a picture file.</param>
+    /// <param name="onDone">Gets the picture, or null. Others may show it too, so nobody disposes of it.</param>
+    public static void ToTexture2d(this byte[]? data, Action<Picture?> onDone)
+    {
+        if (data == null) Run.NextFrame(() => onDone(null));
+        else if (RecentPictures.Find(data) is { } known) Run.NextFrame(() => onDone(known));
+        else Run.Routine(Read(data, onDone));
+    }
+
+    private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone)
+    {
+        var reading = Task.Run(data.ToTexture2d);
+        yield return Wait.Frame;
+        yield return reading.AsWait();
+        if (reading.Result is { } picture) RecentPictures.Add(data, picture);
+        onDone(reading.Result);
+    }
+
+    private static bool HasExpectedType(ReadOnlySpan<byte> data) =>
+        data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
+            or [0xFF, 0xD8, 0xFF, ..]
+            or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
+}

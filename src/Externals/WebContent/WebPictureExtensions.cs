@@ -1,0 +1,27 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>The way to show a picture from the web: what is in memory or on the disk appears with the next frame.</summary>
+public static class WebPictureExtensions
+{
+    /// <summary>Answers with the picture at a web address, or with null.</summary>
+    /// <param name="loader">Where it is asked for.</param>
+    /// <param name="URL">Of a PNG, JPEG or WebP file.</param>
+    /// <param name="onComplete">Called in a later frame. Others may show the picture too, so nobody disposes of it.</param>
+    /// <param name="timeoutSecs">For the download.</param>
+    public static void LoadPicture(
+        this WebContentLoader loader,
+        string URL,
+        Action<Picture?> onComplete,
+        float timeoutSecs = WebContentLoader.DEFAULT_TIMEOUT_SECS) =>
+        loader.LoadContent(URL, data => data.ToTexture2d(onComplete), timeoutSecs, delayOneFrame: false);
+
+    /// <inheritdoc cref="LoadPicture(WebContentLoader, string, Action{Picture?}, float)"/>
+    public static void LoadPicture(
+        this IWebContentLoaderDisk loader,
+        string URL,
+        Action<Picture?> onComplete,
+        float timeoutSecs = WebContentLoader.DEFAULT_TIMEOUT_SECS) =>
+        loader.LoadContent(URL, data => data.ToTexture2d(onComplete), timeoutSecs, delayOneFrame: false);
+}
