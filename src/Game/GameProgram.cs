@@ -29,8 +29,10 @@ public static class GameProgram
         project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
             .ToResource("InGameAudioPlayer").Eager();
         project.Bind<SettingsHandler>().Eager();
+        project.Bind<INativeAppStoreUrlOpener>().To<AppStoreUrlOpener>();
         project.Start();
 
+        Analytics.Init();
         SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);
         PlayButtonSoundOnClick.Preload();
 

@@ -39,6 +39,9 @@ public sealed class Display
     /// <summary>Frames follow each other without a rest, even while nothing moves: something will, at any moment.</summary>
     public bool KeepsAwake { get; set; }
 
+    /// <summary>Memory that the painted pictures take at present.</summary>
+    public long PictureBytes => SharedPicture.Bytes;
+
     public event Action? Resized;
 
     /// <summary>From below, in the order in which they are painted.</summary>

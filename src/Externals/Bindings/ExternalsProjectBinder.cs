@@ -9,6 +9,8 @@ public static class ExternalsProjectBinder
     public static void Bind(Container container)
     {
         container.Bind<ZuvoDebugCheck>().Eager();
+        container.Bind<HapticFeedbackUniversal>();
+        container.Bind<IEmailAppOpener>().To<EmailAppOpener>();
         container.Bind<CustomLogHandler>().Eager();
         if (ZuvoDebugCheck.IsDebugWeakCheck()) container.Bind<UIShiftClickDiagnosis>().ToNewObject().Eager();
         container.Bind<TagAllower>();
@@ -20,8 +22,11 @@ public static class ExternalsProjectBinder
         container.Bind<FirebaseInitializer>().Eager();
         container.Bind<ZuvoRpcSocketConnectionFactory>().Eager();
         container.BindInterfacesAndSelf<OfficeIPChecker>().Eager();
+        container.Bind<AppsFlyerWrapper>().Eager();
         container.BindInterfacesAndSelf<FeatureFlagManager>();
         container.Bind<IRunTillSuccess>().To<RunTillSuccess_Routines>();
         container.BindInterfacesAndSelf<AudioAndOrientationLimiter>();
+        container.Bind<ZuvoAnrShieldInitializer>().ToNewObject().Eager();
+        container.Bind<MemoryUsageTracker>().ToNewObject().Eager();
     }
 }

@@ -10,5 +10,6 @@ public static class ExternalsSceneBinder
         container.Bind<DialogManager>().ToNewObject().Eager();
         container.BindInterfacesAndSelf<DialogManagerBridgeCommon>().ToNewObject();
         container.Bind<KeyInputHandler>().ToNewObject();
+        if (MemoryUsageTracker.IsDataValid) container.Bind<MemoryUsageTrackerDisplay>().ToTemplate(nameof(MemoryUsageTrackerDisplay)).Eager();
     }
 }

@@ -28,6 +28,7 @@ public static class WidgetResources
         Resources.Register("UI/BrieflyShownText", static () => new Template<Label>(BrieflyShownText));
         Resources.Register("TooltipCanvas", static () => new Template<Tooltip>(TooltipLook.Build));
         Resources.Register("TooltipWithOptionsCanvas", static () => new Template<TooltipWithOptions>(TooltipLook.BuildWithOptions));
+        Resources.Register(nameof(MemoryUsageTrackerDisplay), static () => new Template<MemoryUsageTrackerDisplay>(MemoryUsageTrackerDisplayLook.Build));
         Resources.Register(nameof(TagAllowerConfig), static () => new TagAllowerConfig(Enum.GetValues<TagAllower.Tag>()));
     }
 
