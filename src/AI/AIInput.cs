@@ -1,0 +1,23 @@
+namespace BackgammonAI;
+
+/// <summary>
+/// The table as the computer sees it when its dice are known: index i is its own (i + 1)-point, its home board 0 to 5.
+/// </summary>
+public sealed class AIInput
+{
+    /// <summary>Checkers on each of the 24 points.</summary>
+    public List<int> MyCheckers = [];
+    public List<int> OpponentCheckers = [];
+
+    /// <summary>The dice still to be played, a double as four. Planning may sort them, and leaves those that it did not use.</summary>
+    public int[] DiceRolls = [];
+
+    public int MyBar;
+    public int OpponentBar;
+
+    /// <summary>The computer won the opening roll.</summary>
+    public bool IsAIStarting;
+
+    /// <summary>Plans the first turn like any later one, as befits a game that does not begin with the usual position.</summary>
+    public bool HandleOpeningsAsAnyOtherMove;
+}

@@ -1,0 +1,19 @@
+namespace BackgammonAI;
+
+/// <summary>Plays any move that it finds.</summary>
+public sealed class AIRandomStrategy(Random random) : AIMiddleGameStrategy
+{
+    /// <summary>With the first die of the roll that can enter.</summary>
+    protected override int? ChooseEntry() => helper.GetAllPossibleMoves() is [var first, ..] ? first.Target : null;
+
+    protected override void MoveOnBoard()
+    {
+        while (DiceRollsLeft && !CanBearOff && AIHelper.CheckersLeft(board))
+        {
+            RefreshPossibleMoves();
+            var possibleMoves = helper.GetAllPossibleMoves();
+            if (possibleMoves.Count == 0) return;
+            StoreMove(possibleMoves[random.Next(possibleMoves.Count)].Target);
+        }
+    }
+}
