@@ -1,3 +1,5 @@
+using Board;
+
 namespace BackgammonAI;
 
 /// <summary>
@@ -20,4 +22,23 @@ public sealed class AIInput
 
     /// <summary>Plans the first turn like any later one, as befits a game that does not begin with the usual position.</summary>
     public bool HandleOpeningsAsAnyOtherMove;
+
+    public AIInput()
+    {
+    }
+
+    /// <summary>The table as one side sees it.</summary>
+    public AIInput(IGameBoard board, ICheckerBars bars, CheckerColor color, ControllerDirection direction)
+    {
+        for (var index = 0; index < GameBoardRules.PointCount; index++)
+        {
+            var point = GameBoardRules.ToRealPointIndex(index, direction);
+            var count = board.GetCheckerPoint(point).Count;
+            var isMine = GameBoardRules.HasCheckerOfColor(board, color, point);
+            MyCheckers.Add(isMine ? count : 0);
+            OpponentCheckers.Add(isMine ? 0 : count);
+        }
+        MyBar = bars.GetBarCount(direction);
+        OpponentBar = bars.GetBarCount(direction.Opposite());
+    }
 }

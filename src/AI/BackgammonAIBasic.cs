@@ -1,3 +1,5 @@
+using Board;
+
 namespace BackgammonAI;
 
 /// <summary>The ways of playing the middle game. Only running, blitz and random play are played; the rest have names only.</summary>
@@ -14,15 +16,15 @@ public enum CurrentStrategy
 
 /// <summary>
 /// The computer player's brain for one game: it counts its turns, for the first is played from the book. It knows the position
-/// and the dice, but trusts them, and the turn that it plans may use fewer dice than the rules ask for; see PlannedTurn.
+/// and the dice, but trusts them, and the turn that it plans may use fewer dice than the rules ask for; see <see cref="PlannedTurn"/>.
 /// </summary>
-public sealed class BackgammonAIBasic(Random? random = null) : BackgammonAIBase
+public sealed class BackgammonAIBasic(RandomRange random) : BackgammonAIBase
 {
     private readonly AIOpening opening = new();
     private readonly AIOpeningResponse openingResponse = new();
     private readonly AIRunningStrategy runningStrategy = new();
     private readonly AIBlitzStrategy blitzStrategy = new();
-    private readonly AIRandomStrategy randomStrategy = new(random ?? Random.Shared);
+    private readonly AIRandomStrategy randomStrategy = new(random);
     private readonly AIBearOff bearOff = new();
     private int counterOfAITurns;
 

@@ -18,6 +18,8 @@ public sealed class BoardRepresentation
 
     public int OwnCheckers(int index) => Math.Max(points[index], 0);
 
+    public int OpponentCheckers(int index) => Math.Max(-points[index], 0);
+
     public bool IsOwn(int index) => points[index] > 0;
 
     public bool IsOwnBlot(int index) => points[index] == 1;
@@ -40,7 +42,7 @@ public sealed class BoardRepresentation
         return false;
     }
 
-    /// <summary>The points that pass a test now, whatever is moved while they are walked; from first to last, in either direction.</summary>
+    /// <summary>The points that pass a test now, whatever moves while they are walked. The first may be the higher one.</summary>
     public List<int> FindPoints(int first, int last, Func<int, bool> test)
     {
         var found = new List<int>();

@@ -15,6 +15,7 @@ IMeasurement[] measurements =
     new ListMeasurement(),
     new MotionMeasurement(),
     new LibraryMeasurement(),
+    new AIMeasurement(),
     new WireMeasurement(),
     new RegistrationMeasurement(),
 ];

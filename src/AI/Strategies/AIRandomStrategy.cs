@@ -1,7 +1,9 @@
+using Board;
+
 namespace BackgammonAI;
 
 /// <summary>Plays any move that it finds.</summary>
-public sealed class AIRandomStrategy(Random random) : AIMiddleGameStrategy
+public sealed class AIRandomStrategy(RandomRange random) : AIMiddleGameStrategy
 {
     /// <summary>With the first die of the roll that can enter.</summary>
     protected override int? ChooseEntry() => helper.GetAllPossibleMoves() is [var first, ..] ? first.Target : null;
@@ -13,7 +15,7 @@ public sealed class AIRandomStrategy(Random random) : AIMiddleGameStrategy
             RefreshPossibleMoves();
             var possibleMoves = helper.GetAllPossibleMoves();
             if (possibleMoves.Count == 0) return;
-            StoreMove(possibleMoves[random.Next(possibleMoves.Count)].Target);
+            StoreMove(possibleMoves[random(0, possibleMoves.Count)].Target);
         }
     }
 }

@@ -58,7 +58,7 @@ public abstract class AIStrategy
         StoreMove(to);
     }
 
-    /// <summary>Brings the farthest checkers out of the opponent's home board and, where no opponent stands between, the outer ones on.</summary>
+    /// <summary>Brings checkers out of the opponent's home board, and the outer ones on if no opponent stands among them.</summary>
     protected void EscapeBackCheckers()
     {
         if (!DiceRollsLeft) return;
