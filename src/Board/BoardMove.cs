@@ -31,7 +31,7 @@ public sealed class BoardMove : BaseMove
     public static BoardMove BearOff(int rollUsed, int source) => BearOff([rollUsed], source);
     public static BoardMove BearOff(int[] rollsUsed, int source) => new(rollsUsed, source, NOT_SET);
 
-    /// <summary>Of the moves that take one die, the one with the largest. Leaves the list ordered by the dice's sum, largest first.</summary>
+    /// <summary>Of the moves that take one die, the one with the largest. Leaves the list ordered by what the dice add up to.</summary>
     public static bool GetLargestSingleRollMove<T>(List<T>? moves, [NotNullWhen(true)] out T? move) where T : BaseMove
     {
         moves?.Sort(static (one, other) => other.TotalRoll.CompareTo(one.TotalRoll));

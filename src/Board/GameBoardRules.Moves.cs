@@ -26,20 +26,21 @@ public static partial class GameBoardRules
         // The only point that can move keeps all its moves.
         if (!AreTwoDifferent(rolls) || moves.Count < 2) return moves;
 
-        var illegal = new List<BoardMove>();
-        var areBothPlayable = false;
+        var legalMoves = new List<CheckerBoardMove>(moves.Count);
         foreach (var checker in moves)
         {
-            foreach (var move in checker.PossibleMoves) Try(move, rolls);
-            if (checker.BearOffMove != null) Try(checker.BearOffMove, rolls);
+            var (legal, illegal) = (new List<BoardMove>(), new List<BoardMove>());
+            foreach (var move in checker.PossibleMoves) (CanPlayBothWith(move, side, rolls) ? legal : illegal).Add(move);
+            var bearOff = checker.BearOffMove;
+            var isBearOffLegal = bearOff != null && CanPlayBothWith(bearOff, side, rolls);
+            AddIfAny(legalMoves, checker.CheckerPointIndex, legal, isBearOffLegal ? bearOff : null);
+            AddIfAny(illegalMoves, checker.CheckerPointIndex, illegal, isBearOffLegal ? null : bearOff);
         }
-        return areBothPlayable && illegal.Count > 0 ? RemoveIllegalCheckerMoves(illegal, moves, illegalMoves) : moves;
+        if (legalMoves.Count > 0) return legalMoves;
 
-        void Try(BoardMove move, ReadOnlySpan<int> rolls)
-        {
-            if (CanPlayBothWith(move, side, rolls)) areBothPlayable = true;
-            else illegal.Add(move);
-        }
+        // Only one die can be played, and it may be either.
+        illegalMoves.Clear();
+        return moves;
     }
 
     /// <summary>The entries from the bar.</summary>
@@ -66,21 +67,16 @@ public static partial class GameBoardRules
         return entries;
     }
 
-    /// <summary>An exact die always does; a larger one only for the checker farthest from home.</summary>
-    internal static bool CanBearOff(int point, int die, int rearmost) =>
-        rearmost < HomePointCount && (die == point + 1 || (die > point && point == rearmost));
-
     /// <summary>Every move of every checker, also those that waste a die.</summary>
     private static List<CheckerBoardMove> FindPossibleBoardMoves(in SideView side, ReadOnlySpan<int> rolls)
     {
         var result = new List<CheckerBoardMove>();
-        var rearmost = side.Rearmost;
-        for (var point = rearmost; point >= 0; point--)
+        for (var point = side.Rearmost; point >= 0; point--)
         {
             if (!side.IsOwn(point)) continue;
             var moves = FindPossibleDropPoints(side, point, useOnlyOneRoll: false, rolls);
-            var bearOff = rearmost < HomePointCount ? FindBearOffMove(side, point, rearmost, rolls) : null;
-            if (moves.Count > 0 || bearOff != null) result.Add(new CheckerBoardMove(side.ToReal(point), moves, bearOff));
+            var bearOff = side.IsBearingOff ? FindBearOffMove(side, point, rolls) : null;
+            AddIfAny(result, side.ToReal(point), moves, bearOff);
         }
         return result;
     }
@@ -111,14 +107,14 @@ public static partial class GameBoardRules
     }
 
     /// <summary>One way off the board is enough: exactly with one die or several, or else with a larger die.</summary>
-    private static BoardMove? FindBearOffMove(in SideView side, int start, int rearmost, ReadOnlySpan<int> rolls)
+    private static BoardMove? FindBearOffMove(in SideView side, int start, ReadOnlySpan<int> rolls)
     {
         var exact = FindBearOffMoveInOrder(side, start, rolls);
         if (exact == null && AreTwoDifferent(rolls)) exact = FindBearOffMoveInOrder(side, start, [rolls[1], rolls[0]]);
         if (exact != null) return exact;
 
         foreach (var die in rolls)
-            if (CanBearOff(start, die, rearmost))
+            if (side.CanBearOff(start, die))
                 return BoardMove.BearOff(die, side.ToReal(start));
         return null;
     }
@@ -137,23 +133,9 @@ public static partial class GameBoardRules
         return null;
     }
 
-    private static List<CheckerBoardMove> RemoveIllegalCheckerMoves(
-        List<BoardMove> illegal, List<CheckerBoardMove> possibleMoves, List<CheckerBoardMove> illegalMoves)
+    private static void AddIfAny(List<CheckerBoardMove> result, int point, List<BoardMove> moves, BoardMove? bearOff)
     {
-        var legalMoves = new List<CheckerBoardMove>(possibleMoves.Count);
-        foreach (var checker in possibleMoves)
-        {
-            Keep(legalMoves, checker, move => !illegal.Contains(move));
-            Keep(illegalMoves, checker, illegal.Contains);
-        }
-        return legalMoves;
-
-        static void Keep(List<CheckerBoardMove> result, CheckerBoardMove checker, Predicate<BoardMove> isKept)
-        {
-            var moves = checker.PossibleMoves.FindAll(isKept);
-            var bearOff = checker.BearOffMove is { } move && isKept(move) ? move : null;
-            if (moves.Count > 0 || bearOff != null) result.Add(new CheckerBoardMove(checker.CheckerPointIndex, moves, bearOff));
-        }
+        if (moves.Count > 0 || bearOff != null) result.Add(new CheckerBoardMove(point, moves, bearOff));
     }
 
     /// <summary>Whether a move takes both dice, or leaves a move for the other one.</summary>

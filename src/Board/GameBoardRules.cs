@@ -8,7 +8,8 @@ public static partial class GameBoardRules
 {
     public const int PointCount = 24;
 
-    private const int HomePointCount = 6;
+    internal const int HomePointCount = 6;
+
     private const int PipsFromBar = 25;
 
     public static int ToPerspectivePointIndex(int realIndex, ControllerDirection direction) =>

@@ -36,6 +36,8 @@ internal struct SideView
         }
     }
 
+    public readonly bool IsBearingOff => Rearmost < GameBoardRules.HomePointCount;
+
     public readonly bool IsOwn(int point) => counts[point] > 0;
 
     public readonly bool IsOther(int point) => counts[point] < 0;
@@ -43,12 +45,15 @@ internal struct SideView
     /// <summary>Whether its checkers may land there; a single checker of the other side is hit.</summary>
     public readonly bool IsOpen(int point) => counts[point] >= -1;
 
+    /// <summary>An exact die always does; a larger one only for the checker farthest from home.</summary>
+    public readonly bool CanBearOff(int point, int die) =>
+        IsBearingOff && (die == point + 1 || (die > point && point == Rearmost));
+
     /// <summary>Whether any checker on the board can play this die.</summary>
     public readonly bool CanPlay(int die)
     {
-        var rearmost = Rearmost;
-        for (var point = rearmost; point >= 0; point--)
-            if (IsOwn(point) && (point >= die ? IsOpen(point - die) : GameBoardRules.CanBearOff(point, die, rearmost)))
+        for (var point = Rearmost; point >= 0; point--)
+            if (IsOwn(point) && (point >= die ? IsOpen(point - die) : CanBearOff(point, die)))
                 return true;
         return false;
     }

@@ -17,6 +17,7 @@ IMeasurement[] measurements =
     new LibraryMeasurement(),
     new AIMeasurement(),
     new WireMeasurement(),
+    new BoardMeasurement(),
     new RegistrationMeasurement(),
 ];
 
