@@ -1,8 +1,5 @@
 namespace Board;
 
-/// <summary>A random number from the first up to, but without, the second.</summary>
-public delegate int RandomRange(int from, int below);
-
 /// <summary>Dice thrown here, by chance.</summary>
 public sealed class DiceRollGenerator(RandomRange random) : IDiceRollGenerator
 {

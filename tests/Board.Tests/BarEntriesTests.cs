@@ -8,6 +8,7 @@ public sealed class BarEntriesTests
         { "waits for the next", 2, [], [], [3, 1], "21 by 3, 23 by 1", "" },
         { "a double goes far", 1, [], [], [5, 5, 5], "19 by 5, 14 by 5+5, 9 by 5+5+5", "" },
         { "both dice if possible", 1, [10], [17, 17, 4, 4], [6, 1], "18 by 6", "23 by 1" },
+        { "either die while others wait", 2, [10], [17, 17, 4, 4], [6, 1], "18 by 6, 23 by 1", "" },
         { "either die if only one can be played", 1, [], [17, 17], [6, 1], "18 by 6, 23 by 1", "18 by 6, 23 by 1" },
         { "shut out", 1, [], [18, 18, 23, 23], [6, 1], "", "" },
     };
