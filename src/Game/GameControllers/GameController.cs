@@ -1,4 +1,5 @@
 using Board;
+using Engine;
 using Externals;
 
 namespace Game;
@@ -10,47 +11,146 @@ public enum WinType
     BACKGAMMON,
 }
 
-/// <summary>Hands the turn from seat to seat.</summary>
-public abstract class GameControllerBase : ZuvoBehaviour
-{
-    public IReadOnlyList<ControllerBase> Controllers => throw new NotImplementedException();
-    public int ControllerCount => Controllers.Count;
-
-    public ControllerBase GetController(int controllerId) => throw new NotImplementedException();
-    public int GetControllerIndex(int controllerId) => throw new NotImplementedException();
-    public ControllerBase GetControllerByIndex(int index) => throw new NotImplementedException();
-    public int GetControllerId(ControllerBase controller) => throw new NotImplementedException();
-    public int GetCurrentControllerId() => throw new NotImplementedException();
-    public ControllerBase GetCurrentController() => throw new NotImplementedException();
-    public int GetNextControllerId(int controllerId) => throw new NotImplementedException();
-}
-
-/// <summary>Runs the table: sets it up, takes the turns, knows the winner.</summary>
+/// <summary>
+/// Runs the table: sets it up, takes the turns, knows the winner. A game tells: before it starts, turn before, turn after,
+/// started, then with each turn done, before, after, and at last won.
+/// </summary>
 public abstract class GameController : GameControllerBase
 {
+    private const int CheckersOfASide = 15;
+
+    [Inject] private readonly IInGameAudioPlayer inGameAudioPlayer = null!;
+    [Inject] private readonly IGameCheckerFactory checkerFactory = null!;
+    [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
+    [Inject] private readonly GameBoard gameBoard = null!;
+    [Inject] private readonly BoardHomesAndBars boardHomesAndBars = null!;
+    [Inject] private readonly IGameUndoManager undoManager = null!;
+
     public enum State
     {
         CREATED,
         RUNNING,
+
+        /// <summary>There is a winner.</summary>
         DONE,
     }
 
     /// <summary>The controller's id, and whether the turn opens a new game.</summary>
-    public event Action<int, bool>? OnControllerTurnBefore { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event Action<int, bool>? OnControllerTurnAfter { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event Action<int>? OnControllerTurnDone { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event Action<int, WinType>? OnControllerWon { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event Action? OnGamePreStarted { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
-    public event Action<int, bool>? OnGameStarted { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action<int, bool>? OnControllerTurnBefore;
+    public event Action<int, bool>? OnControllerTurnAfter;
+    public event Action<int>? OnControllerTurnDone;
+    public event Action<int, WinType>? OnControllerWon;
+    public event Action? OnGamePreStarted;
 
-    public int TurnCount => throw new NotImplementedException();
-    public int WinnerControllerId => throw new NotImplementedException();
-    public WinType WinType => throw new NotImplementedException();
-    public State GameState => throw new NotImplementedException();
+    /// <summary>Comes after the first turn has begun.</summary>
+    public event Action<int, bool>? OnGameStarted;
+
+    /// <summary>1 during the first turn.</summary>
+    public int TurnCount { get; private set; }
+    public int WinnerControllerId { get; private set; }
+    public WinType WinType { get; protected set; }
+    public State GameState { get; private set; }
     public bool UndoAllowed { get; set; } = true;
 
-    public void Undo() => throw new NotImplementedException();
-    public ControllerDirection GetDirectonForColor(CheckerColor color) => throw new NotImplementedException();
-    public CheckerColor GetColorForDirection(ControllerDirection direction) => throw new NotImplementedException();
-    public ControllerBase? GetControllerByDirection(ControllerDirection direction) => throw new NotImplementedException();
+    public void Undo()
+    {
+        if (GameState != State.RUNNING || !UndoAllowed)
+        {
+            inGameAudioPlayer.PlayActionDenied();
+            return;
+        }
+        if (undoManager.GetUndoStepCount() < 1) return;
+        undoManager.UndoStep();
+        inGameAudioPlayer.Undo();
+    }
+
+    public ControllerDirection GetDirectonForColor(CheckerColor color) => gameLaunchSettings.GetDirectonForColor(color);
+
+    public CheckerColor GetColorForDirection(ControllerDirection direction) => gameLaunchSettings.GetColorForDirection(direction);
+
+    public ControllerBase? GetControllerByDirection(ControllerDirection direction) =>
+        Controllers.FirstOrDefault(controller => controller.Direction == direction);
+
+    protected override void OnStarted()
+    {
+        if (MusicManager.HasInstance) MusicManager.Instance?.StopMusic();
+        RunNextFrame(OnStart);
+    }
+
+    /// <summary>Sets the board up and opens the game.</summary>
+    protected abstract void OnStart();
+
+    protected void StartGame(bool isStartTurn, int startController, int[]? initialRoll) => RunNextFrame(() =>
+    {
+        GameState = State.RUNNING;
+        PreStartGame(startController);
+        OnGamePreStarted?.Invoke();
+        ExecuteTurn(isStartTurn, initialRoll);
+        QuietMoment.CollectMemory();
+        OnGameStarted?.Invoke(startController, isStartTurn);
+    });
+
+    protected override void OnTurnBefore(int controllerId, bool isStartTurn)
+    {
+        TurnCount++;
+        OnControllerTurnBefore?.Invoke(controllerId, isStartTurn);
+    }
+
+    protected override void OnTurnAfter(int controllerId, bool isStartTurn) => OnControllerTurnAfter?.Invoke(controllerId, isStartTurn);
+
+    protected override void OnTurnDone(int controllerId) => OnControllerTurnDone?.Invoke(controllerId);
+
+    protected override void OnGameWon(int controllerId)
+    {
+        WinnerControllerId = controllerId;
+        WinType = CalculateWinType(controllerId);
+        GameState = State.DONE;
+        OnControllerWon?.Invoke(controllerId, WinType);
+    }
+
+    protected void SetupGameBoard(BoardPreset preset)
+    {
+        gameBoard.DespawnCheckers();
+        boardHomesAndBars.ForwardBar.DespawnCheckers();
+        boardHomesAndBars.ReversedBar.DespawnCheckers();
+        boardHomesAndBars.ForwardHome.DespawnCheckers();
+        boardHomesAndBars.ReversedHome.DespawnCheckers();
+        SetUp(CheckerColor.White, preset.WhiteBoardCheckers, preset.WhiteHomeCheckers, preset.WhiteBarCheckers);
+        SetUp(CheckerColor.Black, preset.BlackBoardCheckers, preset.BlackHomeCheckers, preset.BlackBarCheckers);
+    }
+
+    protected void AddNewCheckersToBoard(int pointIndex, CheckerColor color, int count)
+    {
+        for (int i = 0; i < count; i++) gameBoard.PlaceCheckerTo(NewChecker(color), pointIndex, setViewPosition: true);
+    }
+
+    protected void AddNewCheckersToHome(CheckerColor color, int count) => AddNewCheckers(boardHomesAndBars.GetHome(GetDirectonForColor(color)), color, count);
+
+    protected void AddNewCheckersToBar(CheckerColor color, int count) => AddNewCheckers(boardHomesAndBars.GetBar(GetDirectonForColor(color)), color, count);
+
+    private void SetUp(CheckerColor color, IReadOnlyList<SetupElement> points, int home, int bar)
+    {
+        var direction = GetDirectonForColor(color);
+        foreach (var (point, count) in points) AddNewCheckersToBoard(GameBoardRules.ToRealPointIndex(point, direction), color, count);
+        AddNewCheckersToHome(color, home);
+        AddNewCheckersToBar(color, bar);
+    }
+
+    private void AddNewCheckers(GameCheckerStack stack, CheckerColor color, int count)
+    {
+        for (int i = 0; i < count; i++) stack.PlaceChecker(NewChecker(color), setPosition: true);
+    }
+
+    private GameChecker NewChecker(CheckerColor color) => checkerFactory.Create(new Checker(color));
+
+    private WinType CalculateWinType(int winnerId)
+    {
+        var winner = GetController(winnerId);
+        var loser = GetController(GetNextControllerId(winnerId));
+        if (boardHomesAndBars.GetHome(winner.Direction).Count != CheckersOfASide || boardHomesAndBars.GetHome(loser.Direction).IsNotEmpty)
+            return WinType.NORMAL;
+        bool isFarBehind = boardHomesAndBars.GetBar(loser.Direction).IsNotEmpty
+            || GameBoardRules.HasCheckersOnHomeBoard(gameBoard, loser.CheckerColor, loser.Direction.Opposite());
+        return isFarBehind ? WinType.BACKGAMMON : WinType.GAMMON;
+    }
 }

@@ -1,0 +1,68 @@
+using Board;
+using Engine;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>Others ask here when they changed the board without a move.</summary>
+public sealed class PipCountRefreshRequester
+{
+    public event Action? OnPipCountRefreshRequested;
+
+    public void RequestRefresh() => OnPipCountRefreshRequested?.Invoke();
+}
+
+/// <summary>How many steps each side still has before it.</summary>
+public sealed class PipCountDisplay : Component
+{
+    [Inject] private readonly Lazy<GameController> gameController = null!;
+    [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
+    [Inject] private readonly GameBoard gameBoard = null!;
+    [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    [Inject] private readonly PipCountRefreshRequester pipCountRefreshRequester = null!;
+
+    public required Label ForwardPipCount { get; init; }
+
+    public required Label ReversedPipCount { get; init; }
+
+    /// <summary>Goes over to the letters' colour of another board.</summary>
+    public void ChangeColor(SKColor color)
+    {
+        foreach (var label in (ReadOnlySpan<Label>)[ReversedPipCount, ForwardPipCount])
+        {
+            Tweens.Kill(label);
+            label.ColorTo(color, 0.3f).Ease(Ease.Linear).Delay(0.3f);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        ForwardPipCount.Text = ReversedPipCount.Text = "";
+        gameController.Value.OnGamePreStarted += FollowDice;
+        gameController.Value.OnGameStarted += RefreshAtStart;
+        pipCountRefreshRequester.OnPipCountRefreshRequested += Refresh;
+    }
+
+    protected override void OnDestroyed()
+    {
+        gameController.Value.OnGamePreStarted -= FollowDice;
+        gameController.Value.OnGameStarted -= RefreshAtStart;
+        pipCountRefreshRequester.OnPipCountRefreshRequested -= Refresh;
+    }
+
+    private void FollowDice()
+    {
+        foreach (var controller in gameController.Value.Controllers) controller.OnDiceRollStateChange += _ => Refresh();
+    }
+
+    private void RefreshAtStart(int starter, bool isStartTurn) => Refresh();
+
+    private void Refresh()
+    {
+        RefreshPipCount(ForwardPipCount, ControllerDirection.FORWARD);
+        RefreshPipCount(ReversedPipCount, ControllerDirection.REVERSED);
+    }
+
+    private void RefreshPipCount(Label text, ControllerDirection direction) =>
+        text.Text = $"{GameBoardRules.GetPipCount(gameBoard, homesAndBars, gameLaunchSettings.GetColorForDirection(direction), direction)}";
+}
