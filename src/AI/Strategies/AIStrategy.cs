@@ -111,7 +111,7 @@ public abstract class AIStrategy
 
     private void MoveCheckerFromBack(int index)
     {
-        // The count falls as checkers leave, so half of them stay.
+        // The count falls as checkers leave: of two, one stays behind.
         for (var moved = 0; moved < board.OwnCheckers(index); moved++)
             foreach (var target in helper.MovesFromIndex(index))
             {
