@@ -7,13 +7,14 @@ public sealed partial class Camera : IView, IPointerSurface
 {
     private static readonly List<Camera> Active = [];
     private static readonly Comparison<Seen> FromTheBack = static (a, b) =>
-        a.Thing.Order != b.Thing.Order ? a.Thing.Order.CompareTo(b.Thing.Order)
+        a.IsRaised != b.IsRaised ? a.IsRaised.CompareTo(b.IsRaised)
+        : a.Thing.Order != b.Thing.Order ? a.Thing.Order.CompareTo(b.Thing.Order)
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
         : a.Turn.CompareTo(b.Turn);
 
     private readonly List<Seen> seen = [];
 
-    private readonly record struct Seen(SpaceGraphic Thing, float Distance, int Turn);
+    private readonly record struct Seen(SpaceGraphic Thing, bool IsRaised, float Distance, int Turn);
 
     public void Paint(PaintContext context)
     {
@@ -23,7 +24,7 @@ public sealed partial class Camera : IView, IPointerSurface
         if (background is { } color) canvas.Clear(color);
         var toWindow = ToWindow;
         Look(toWindow);
-        foreach (var (thing, _, _) in seen) thing.Show(context, this, toWindow);
+        foreach (var (thing, _, _, _) in seen) thing.Show(context, this, toWindow);
     }
 
     public bool TryHit(Vector2 screenPoint, out PointerHit hit)
@@ -81,7 +82,8 @@ public sealed partial class Camera : IView, IPointerSurface
         {
             if (!Shows(all[i])) continue;
             float distance = Vector4.Transform(all[i].Transform.Position, toWindow).Z;
-            seen.Add(new Seen(all[i], distance, i));
+            bool isRaised = (raisedLayers >> all[i].SceneObject.Layer & 1) != 0;
+            seen.Add(new Seen(all[i], isRaised, distance, i));
         }
         seen.Sort(FromTheBack);
     }

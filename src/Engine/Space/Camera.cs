@@ -15,7 +15,7 @@ public sealed partial class Camera : Component
     private float fieldOfView = 60, height = 10, near = 0.1f, depth;
     private int order;
     private bool isFlat;
-    private uint layers = uint.MaxValue;
+    private uint layers = uint.MaxValue, raisedLayers;
     private SKColor? background;
     private (Vector2 Min, Vector2 Max) viewport = (Vector2.Zero, Vector2.One);
 
@@ -52,6 +52,9 @@ public sealed partial class Camera : Component
 
     /// <summary>The bits of the layers it shows; see <see cref="LayerNames.Mask"/>.</summary>
     public uint Layers { get => layers; set => Change(ref layers, value); }
+
+    /// <summary>The bits of the layers whose things lie above all others, whatever their distance.</summary>
+    public uint RaisedLayers { get => raisedLayers; set => Change(ref raisedLayers, value); }
 
     /// <summary>Painted first; null lets through what lies below.</summary>
     public SKColor? Background { get => background; set => Change(ref background, value); }

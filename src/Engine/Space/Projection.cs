@@ -38,5 +38,15 @@ internal static class Projection
         return true;
     }
 
+    /// <summary>How a short way through space is seen from the place at which it begins, in pixels.</summary>
+    /// <param name="toWindow">From the world to the window.</param>
+    /// <param name="from">The place, on the window already.</param>
+    /// <param name="way">In the world.</param>
+    public static Vector2 Along(in Matrix4x4 toWindow, Vector4 from, Vector3 way)
+    {
+        var step = Vector4.Transform(new Vector4(way, 0), toWindow);
+        return (new Vector2(step.X, step.Y) - (new Vector2(from.X, from.Y) * (step.W / from.W))) / from.W;
+    }
+
     private static float Even(float value) => MathF.Round(value * 8192) / 8192;
 }

@@ -1,39 +1,37 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
 namespace Game;
 
 /// <summary>
-/// Where things are on the painted board: 920 × 686 units, y down from its upper left corner. Points are numbered 1 to 24
-/// as the lower player counts them.
+/// Where things are on the painted board, y down from its upper left corner. Fifty of its units are one unit of space, and
+/// about one pixel each in the smallest window. Points are numbered 0 to 23, as the rules count them.
 /// </summary>
 public static class BoardPlan
 {
     public const float
-        Width = 920, Height = 686, Middle = Height / 2,
-        Rail = 30, Pitch = 59, Bar = 58, Rib = 22, Tray = 72, TrayGap = 122,
+        Unit = 50,
+        Width = 935, Height = 680, Middle = Height / 2,
+        Rail = 30, Pitch = 60, Bar = 60, Rib = 22.5f, Tray = 72.5f, TrayGap = 265,
         Half = Pitch * 6, Top = Rail, Bottom = Height - Rail,
-        LeftField = Rail, BarLeft = LeftField + Half, RightField = BarLeft + Bar, RibLeft = RightField + Half, TrayLeft = RibLeft + Rib,
-        CheckerRadius = 27.5f, Reach = 252;
+        LeftField = Rail, BarLeft = LeftField + Half, BarMiddle = BarLeft + (Bar / 2), RightField = BarLeft + Bar,
+        RibLeft = RightField + Half, TrayLeft = RibLeft + Rib, TrayMiddle = TrayLeft + (Tray / 2), TrayHeight = (Bottom - Top - TrayGap) / 2,
+        CheckerRadius = 27.75f, CheckerStep = 56, Reach = 252;
 
-    /// <summary>Of a stack that lies flat; more are pushed together.</summary>
-    private const int Seats = 5;
-
-    public static bool IsUpper(int point) => point > 12;
+    public static bool IsUpper(int point) => point < 12;
 
     /// <summary>The middle of a point.</summary>
     public static float X(int point)
     {
-        int column = IsUpper(point) ? point - 13 : 12 - point;
+        int column = IsUpper(point) ? 11 - point : point - 12;
         return (column < 6 ? LeftField : RightField - Half) + (Pitch * (column + 0.5f));
     }
 
-    /// <summary>The middle of one checker of a stack.</summary>
-    public static SKPoint Seat(int point, int index, int count)
+    /// <summary>The middle of one of the five checkers that lie flat on a point.</summary>
+    public static SKPoint Seat(int point, int index)
     {
-        float step = (CheckerRadius * 2) + 0.5f;
-        if (count > Seats) step *= (Seats - 1f) / (count - 1);
-        float fromRail = CheckerRadius + 1 + (step * index);
+        float fromRail = Pitch / 2 + (CheckerStep * index);
         return new SKPoint(X(point), IsUpper(point) ? Top + fromRail : Bottom - fromRail);
     }
 
@@ -43,4 +41,7 @@ public static class BoardPlan
         float x = X(point), half = (Pitch / 2) - 3, from = IsUpper(point) ? Top : Bottom;
         return Shape.Polygon(new(x - half, from), new(x + half, from), new(x, from + (IsUpper(point) ? Reach : -Reach)));
     }
+
+    /// <summary>The same place on the table: the middle of the bar is its origin.</summary>
+    public static Vector3 InSpace(float x, float y, float height = 0) => new((x - BarMiddle) / Unit, height, (Middle - y) / Unit);
 }

@@ -1,0 +1,243 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>How a disc is turned on the lathe: at this height (0 below, 1 on top), so wide and of this colour.</summary>
+/// <param name="Height">From 0 to 1.</param>
+/// <param name="Width">A share of the disc's radius.</param>
+/// <param name="Color">Of its side, from there up to the next.</param>
+public readonly record struct DiscLayer(float Height, float Width, SKColor Color);
+
+/// <summary>
+/// A round, flat thing with painted faces, such as a coin. It lies across its up axis; however it is turned about that,
+/// the light on its faces stays.
+/// </summary>
+public sealed class SpaceDisc : SpaceGraphic
+{
+    /// <summary>Faces are painted finer than they are shown: sampled from such a picture they stay as sharp.</summary>
+    private const float Fineness = 2, FinenessStep = 1.25f;
+
+    /// <summary>The side is seen as so many ovals at most, one upon the other.</summary>
+    private const int MostSlices = 40;
+
+    private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear), Slanting = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private readonly KeptPicture kept;
+    private readonly List<SKPaint> sides = [];
+    private IReadOnlyList<DiscLayer> layers = [new(0, 1, SKColors.Gray)];
+    private Action<SKCanvas>? draw;
+    private object? likeness;
+    private SharedPicture? face;
+    private float faceScale, radius = 0.5f, thickness = 0.2f;
+    private Pose pose;
+
+    public SpaceDisc() => kept = new KeptPicture(PaintBody);
+
+    /// <summary>In units of space.</summary>
+    public float Radius { get => radius; set => Set(ref radius, value); }
+
+    public float Thickness { get => thickness; set => Set(ref thickness, value); }
+
+    /// <summary>The side, from below; at least one layer.</summary>
+    public IReadOnlyList<DiscLayer> Layers
+    {
+        get => layers;
+        set
+        {
+            layers = value;
+            ForgetSides();
+            Repaint();
+        }
+    }
+
+    /// <summary>Draws a face in hundredths of a unit about its middle; y runs down. Set the <see cref="Likeness"/> with it.</summary>
+    public Action<SKCanvas>? Draw { get => draw; set => Set(ref draw, value); }
+
+    /// <summary>All that the drawing of the face depends on: discs alike share their picture.</summary>
+    public object? Likeness { get => likeness; set => Set(ref likeness, value); }
+
+    public void Repaint()
+    {
+        face?.Return();
+        face = null;
+        pose = default;
+        kept.Dispose();
+        Invalidate();
+    }
+
+    public override bool TryHit(in Ray ray, out Vector3 place)
+    {
+        var local = ray.Through(Transform.FromWorld);
+        place = default;
+        if (!new Box3(Vector3.Zero, new(2 * radius, thickness, 2 * radius)).TryHit(local, out float distance)) return false;
+        place = ray.At(distance);
+        var nearest = local.At(-Vector3.Dot(local.Origin, local.Direction) / local.Direction.LengthSquared());
+        return (nearest.X * nearest.X) + (nearest.Z * nearest.Z) <= radius * radius;
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        face?.Return();
+        kept.Dispose();
+        ForgetSides();
+        base.OnDestroyed();
+    }
+
+    internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
+    {
+        var center = Transform.Position;
+        var seen = Vector4.Transform(center, toWindow);
+        if (Opacity <= 0.002f || seen.Z < camera.Near || seen.W <= 0) return;
+        var now = PoseOf(camera, center, seen, toWindow);
+        bool rests = now == pose;
+        pose = now;
+        if (!TryFindFace(context, rests)) return;
+
+        var place = SKMatrix.CreateTranslation(seen.X / seen.W, seen.Y / seen.W);
+        float reach = MathF.Ceiling(pose.Right.Length() + pose.Down.Length() + pose.Axis.Length()) + 1;
+        var area = new SKRect(-reach, -reach, reach, reach);
+        if (rests)
+        {
+            context.Natural = SKMatrix.Identity;
+            kept.Draw(context, place, area, Brush);
+            return;
+        }
+        // Turning, or coming nearer, it looks different in every frame.
+        kept.Dispose();
+        context.MarkRough();
+        context.Canvas.SetMatrix(place);
+        bool isPlain = Opacity > 0.998f && Color == SKColors.White;
+        if (!isPlain) context.Canvas.SaveLayer(area, Brush);
+        PaintBody(context.Canvas);
+        if (!isPlain) context.Canvas.Restore();
+    }
+
+    internal override void GetCorners(Span<Vector3> corners)
+    {
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var corner = new Vector3((i & 1) == 0 ? -radius : radius, (i & 2) == 0 ? -thickness / 2 : thickness / 2, (i & 4) == 0 ? -radius : radius);
+            corners[i] = Transform.TransformPoint(corner);
+        }
+    }
+
+    /// <summary>It is so small that perspective doesn't bend it.</summary>
+    private Pose PoseOf(Camera camera, Vector3 center, Vector4 seen, in Matrix4x4 toWindow)
+    {
+        var axis = Transform.Up;
+        float size = Transform.LossyScale.X * radius;
+        var view = camera.IsFlat ? camera.Transform.Forward : Vector3.Normalize(center - camera.Transform.Position);
+        var front = Vector3.Dot(axis, view) < 0 ? axis : -axis;
+
+        // The face hangs together with the world, not with the turn of the disc.
+        var turn = Turn(Vector3.UnitY, front);
+        var right = Vector3.Transform(Vector3.UnitX, turn) * size;
+        var down = Vector3.Transform(-Vector3.UnitZ, turn) * size;
+
+        // The side is seen along the line in which the disc leans away.
+        var across = Vector3.Cross(front, view);
+        across = across.LengthSquared() > 1e-6f ? Vector3.Normalize(across) : Vector3.Normalize(right);
+        var along = Vector3.Cross(front, across);
+        return new Pose(
+            Projection.Along(toWindow, seen, right), Projection.Along(toWindow, seen, down),
+            Projection.Along(toWindow, seen, across * size), Projection.Along(toWindow, seen, along * size),
+            Projection.Along(toWindow, seen, front * thickness * Transform.LossyScale.X), front == axis);
+    }
+
+    private static Quaternion Turn(Vector3 from, Vector3 to)
+    {
+        float dot = Vector3.Dot(from, to);
+        return dot < -0.9999f
+            ? Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI)
+            : Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + dot));
+    }
+
+    /// <summary>Paints the face when there is none, or none fine enough. False in the round that only looks for what is missing.</summary>
+    private bool TryFindFace(PaintContext context, bool rests)
+    {
+        float painted = radius * SpaceSheet.Density, shown = MathF.Max(pose.Right.Length(), pose.Down.Length()) / painted;
+        float wanted = MathF.Pow(FinenessStep, MathF.Round(MathF.Log(Math.Max(0.01f, shown) * Fineness, FinenessStep)));
+        bool isFine = face is not null && (faceScale == wanted || (!rests && faceScale > shown));
+        if (draw is null || isFine) return context.Ahead is null;
+
+        var area = new SKRect(-painted, -painted, painted, painted);
+        var key = new SharedPicture.Key(likeness ?? this, SKMatrix.CreateScale(wanted, wanted), area);
+        var place = SKRectI.Ceiling(key.Shape.MapRect(area), outwards: true);
+        if (context.Ahead is { } ahead)
+        {
+            ahead.Add(key, place, draw);
+            return false;
+        }
+        face?.Return();
+        if (!SharedPicture.IsKnown(key)) SharedPicture.Stock(key, KeptPicture.PaintImage(key.Shape, place, draw));
+        face = SharedPicture.Take(key);
+        faceScale = wanted;
+        kept.Dispose();
+        return true;
+    }
+
+    /// <summary>In pixels, about the middle: the side from the far end to the near one, then the face.</summary>
+    private void PaintBody(SKCanvas canvas)
+    {
+        if (sides.Count == 0) MixSides();
+        int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, MostSlices), layer = pose.ShowsTop ? 0 : layers.Count - 1;
+        for (int i = 0; i < slices; i++)
+        {
+            float near = i / (slices - 1f), height = pose.ShowsTop ? near : 1 - near;
+            while (pose.ShowsTop && layer + 1 < layers.Count && layers[layer + 1].Height <= height) layer++;
+            while (!pose.ShowsTop && layer > 0 && layers[layer].Height > height) layer--;
+            var place = pose.Axis * (near - 0.5f);
+            float width = WidthAt(layer, height);
+            canvas.Save();
+            canvas.Concat(Matrix(pose.Across * width, pose.Along * width, place));
+            canvas.DrawOval(0, 0, 1, 1, sides[layer]);
+            canvas.Restore();
+        }
+        if (face is null) return;
+        float unit = 1 / (radius * SpaceSheet.Density * faceScale);
+        canvas.Save();
+        canvas.Concat(Matrix(pose.Right * unit, pose.Down * unit, pose.Axis / 2));
+        bool slants = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) < 0.5f * pose.Across.LengthSquared();
+        canvas.DrawImage(face.Image, -face.Image.Width / 2f, -face.Image.Height / 2f, slants ? Slanting : Sharp);
+        canvas.Restore();
+    }
+
+    private float WidthAt(int layer, float height)
+    {
+        if (layer + 1 >= layers.Count) return layers[layer].Width;
+        var (below, above) = (layers[layer], layers[layer + 1]);
+        float share = above.Height > below.Height ? (height - below.Height) / (above.Height - below.Height) : 1;
+        return float.Lerp(below.Width, above.Width, Math.Clamp(share, 0, 1));
+    }
+
+    private static SKMatrix Matrix(Vector2 x, Vector2 y, Vector2 place) => new(x.X, y.X, place.X, x.Y, y.Y, place.Y, 0, 0, 1);
+
+    /// <summary>Round as it is, the side darkens towards both ends.</summary>
+    private void MixSides()
+    {
+        foreach (var layer in layers)
+        {
+            var dark = layer.Color.Mix(SKColors.Black, 0.38f);
+            using var round = SKShader.CreateLinearGradient(new SKPoint(-1, 0), new SKPoint(1, 0),
+                [dark, layer.Color, layer.Color.Mix(SKColors.White, 0.35f), layer.Color, dark], [0, 0.16f, 0.40f, 0.72f, 1], SKShaderTileMode.Clamp);
+            sides.Add(new SKPaint { IsAntialias = true, Shader = round });
+        }
+    }
+
+    private void ForgetSides()
+    {
+        foreach (var side in sides) side.Dispose();
+        sides.Clear();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Repaint();
+    }
+
+    /// <summary>How the disc is seen, in pixels: the axes of its face, those of its side, and from one face to the other.</summary>
+    private readonly record struct Pose(Vector2 Right, Vector2 Down, Vector2 Across, Vector2 Along, Vector2 Axis, bool ShowsTop);
+}
