@@ -204,7 +204,7 @@ public static class BoardPainter
     /// <summary>Two troughs lined with felt, and the plank between them on which the cube lies.</summary>
     private static void PaintTrays(SKCanvas canvas, BoardSkin skin)
     {
-        const float height = (BoardPlan.Bottom - BoardPlan.Top - BoardPlan.TrayGap) / 2;
+        const float height = BoardPlan.TrayHeight;
         PaintTray(canvas, skin, BoardPlan.Top, height);
         PaintTray(canvas, skin, BoardPlan.Bottom - height, height);
         PaintPlank(canvas, skin, 9, Shape.Box(BoardPlan.TrayLeft, BoardPlan.Top + height, BoardPlan.Tray, BoardPlan.TrayGap));

@@ -10,8 +10,8 @@ public static class TablePictures
     /// <summary>The board's own size and all its shadow.</summary>
     public const float Width = BoardPlan.Width + (2 * Margin), Height = BoardPlan.Height + (2 * Margin), Margin = BoardPainter.Overhang;
 
-    /// <summary>Point and number of checkers, as each player counts from his own side.</summary>
-    private static readonly (int Point, int Count)[] FirstPlaces = [(24, 2), (13, 5), (8, 3), (6, 5)];
+    /// <summary>Point and number of the upper player's checkers; the lower player's lie opposite.</summary>
+    private static readonly (int Point, int Count)[] FirstPlaces = [(23, 2), (12, 5), (7, 3), (5, 5)];
 
     private static readonly IPrepared[] Woods = [Materials.Olive, Materials.Lemonwood, Materials.Grain, Materials.Pearl];
     private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
@@ -25,8 +25,8 @@ public static class TablePictures
         BoardPainter.Paint(canvas, skin);
         foreach (var (point, count) in FirstPlaces)
         {
-            PaintStack(canvas, point, count, CheckerSkin.Pearl);
-            PaintStack(canvas, 25 - point, count, CheckerSkin.Aegean);
+            PaintStack(canvas, point, count, CheckerSkin.Aegean);
+            PaintStack(canvas, 23 - point, count, CheckerSkin.Pearl);
         }
         PaintAt(canvas, BoardPlan.RightField + (BoardPlan.Half / 2) - 40, BoardPlan.Middle, c => DicePainter.PaintDie(c, 6, -9));
         PaintAt(canvas, BoardPlan.RightField + (BoardPlan.Half / 2) + 40, BoardPlan.Middle + 5, c => DicePainter.PaintDie(c, 5, 14));
@@ -36,7 +36,7 @@ public static class TablePictures
     {
         for (int i = 0; i < count; i++)
         {
-            var seat = BoardPlan.Seat(point, i, count);
+            var seat = BoardPlan.Seat(point, i);
             PaintAt(canvas, seat.X, seat.Y, c => CheckerPainter.Paint(c, skin));
         }
     }

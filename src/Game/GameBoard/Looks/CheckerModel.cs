@@ -1,0 +1,42 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Shows a checker's material on its disc. The grain turns with the checker, the light on it doesn't.</summary>
+public sealed class CheckerModel : Component
+{
+    private const int Turns = 8;
+
+    private CheckerSkin? material;
+
+    public required SpaceDisc Disc { get; init; }
+
+    /// <summary>Says "you may take me".</summary>
+    public required SpaceSheet Ring { get; init; }
+
+    public CheckerSkin? Material
+    {
+        get => material;
+        set
+        {
+            if (material == value) return;
+            material = value;
+            Dress();
+        }
+    }
+
+    protected override void OnEnabled() => Dress();
+
+    private void Dress()
+    {
+        Ring.Enabled = material is { IsFlashing: true };
+        if (material is not { } skin) return;
+        var plain = skin with { IsFlashing = false };
+        // A few turns are enough for the eye, and checkers turned alike share their picture.
+        int turn = (int)(Transform.LocalEulerAngles.Y * Turns / 360) % Turns;
+        if (Equals(Disc.Likeness, (plain, turn))) return;
+        Disc.Layers = plain.Side;
+        Disc.Draw = canvas => CheckerPainter.PaintFace(canvas, plain, turn * 360f / Turns);
+        Disc.Likeness = (plain, turn);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Fits the table to the screen: narrow screens see more of what lies above and below it, so that it stays whole.</summary>
+public sealed class GameAspectRatioHandler : ZuvoBehaviour
+{
+    private const float Usual = 16 / 9f, Narrow = 4 / 3f, AlmostUsual = 1.7477778f, MoreWhenNarrow = 7;
+
+    private float initialFOV;
+    private (Vector3 Place, Quaternion Turn) initialPose;
+
+    public required Camera MainCamera { get; init; }
+
+    /// <summary>What of the table is to be seen.</summary>
+    public required Box3 Table { get; init; }
+
+    /// <summary>The screen has another shape or size: <see cref="TableOnScreen"/> is new.</summary>
+    public event Action? OnRefreshed;
+
+    /// <summary>
+    /// The part of the screen that the table fills while the camera stands in its place, in pixels from the lower left corner.
+    /// Whatever stands around the table keeps clear of it.
+    /// </summary>
+    public (Vector2 Min, Vector2 Max) TableOnScreen { get; private set; }
+
+    public void RefreshAspectRatio()
+    {
+        float aspect = MainCamera.Aspect;
+        MainCamera.FieldOfView = aspect < AlmostUsual ? initialFOV + (MoreWhenNarrow * (aspect - Usual) / (Narrow - Usual)) : initialFOV;
+        TableOnScreen = FindTable();
+        OnRefreshed?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        initialFOV = MainCamera.FieldOfView;
+        initialPose = (MainCamera.Transform.Position, MainCamera.Transform.Rotation);
+        RefreshAspectRatio();
+    }
+
+    protected override void OnEnabled() => World.Display.Resized += RefreshAspectRatio;
+
+    protected override void OnDisabled() => World.Display.Resized -= RefreshAspectRatio;
+
+    /// <summary>The camera itself may be on its way, so this looks from where it will stand.</summary>
+    private (Vector2 Min, Vector2 Max) FindTable()
+    {
+        var screen = new Vector2(World.Display.Size.Width, World.Display.Size.Height);
+        float pixelsAtOne = screen.Y / 2 / MathF.Tan(MainCamera.FieldOfView * (MathF.PI / 360));
+        var back = Quaternion.Conjugate(initialPose.Turn);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var side = new Vector3((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2) - 0.5f);
+            var seen = Vector3.Transform(Table.Center + (side * Table.Size) - initialPose.Place, back);
+            var point = (screen / 2) + (new Vector2(seen.X, seen.Y) / seen.Z * pixelsAtOne);
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+        return (min, max);
+    }
+}
