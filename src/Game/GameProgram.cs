@@ -12,6 +12,7 @@ public static class GameProgram
         HttpClientConfiguration.ConfigureZuvoDefaults();
         WidgetResources.Register();
         GameSoundResources.Register();
+        GameBoardResources.Register();
         MainThreadDeferer.InitializeInstance();
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

@@ -40,6 +40,33 @@ public static class DicePainter
         canvas.Write(value.ToString(), 0, 0, Theme.Round(value > 9 ? 28 : 32, SKColors.White), max: CubeSize - 10);
     }
 
+    /// <summary>What the round edges of a die and of the cube look like.</summary>
+    public static SKColor DieRound => SKColors.White;
+
+    public static SKColor CubeRound => Theme.Terracotta.Tint(0.3f);
+
+    /// <summary>One face of a die in space, in hundredths of a unit.</summary>
+    public static void PaintFace(SKCanvas canvas, SKSize size, int value)
+    {
+        using var face = Shape.Round(SKRect.Create(size), size.Width * 0.2f);
+        canvas.Fill(face, SKColors.White, DieLow);
+        canvas.Translate(size.Width / 2, size.Height / 2);
+        foreach (var (column, row) in Pips(value))
+        {
+            using var pip = Shape.Circle(column * size.Width * 0.28f, row * size.Width * 0.28f, size.Width * 0.108f);
+            canvas.Fill(pip, Theme.Ink.Tint(-0.3f), Theme.Aegean);
+            canvas.Line(pip, 2, Theme.Shadow.Alpha(0.6f), SKColors.White);
+        }
+    }
+
+    /// <summary>One face of the doubling cube in space, in hundredths of a unit.</summary>
+    public static void PaintCubeFace(SKCanvas canvas, SKSize size, int value)
+    {
+        using var face = Shape.Round(SKRect.Create(size), size.Width * 0.2f);
+        canvas.Fill(face, Theme.Terracotta.Tint(0.22f), Theme.Terracotta);
+        canvas.Write(value.ToString(), size.Width / 2, size.Height / 2, Theme.Round(value > 9 ? 54 : 62, SKColors.White), max: size.Width - 14);
+    }
+
     /// <summary>A thick slab seen from above: shadow, side, top, rim.</summary>
     private static void PaintBlock(SKCanvas canvas, SKPath top, float thick, SKColor side, SKColor light, SKColor low, SKColor rim)
     {

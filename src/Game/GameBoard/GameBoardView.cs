@@ -25,6 +25,9 @@ public sealed class GameBoardView : ZuvoBehaviour
 
     public float DustParticlesRightDelay { get; init; }
 
+    [Inject]
+    public void Create(GameSceneSetup gameSceneSetup) => gameSceneSetup.Board.PostSpawn(SceneObject);
+
     public void PlayOpenAnimation()
     {
         frameRateControl.BurstToHighFPS(3);

@@ -11,7 +11,7 @@ public static class TableSheet
     /// <summary>Point, number of checkers, whether they are the lower player's.</summary>
     private static readonly (int Point, int Count, bool IsMine)[] Position =
     [
-        (24, 3, false), (23, 3, false), (22, 1, true), (21, 3, false), (20, 3, false), (19, 1, true), (13, 3, true), (8, 2, true), (6, 6, true), (5, 2, true),
+        (0, 3, false), (1, 3, false), (2, 1, true), (3, 3, false), (4, 3, false), (5, 1, true), (11, 3, true), (16, 2, true), (18, 5, true), (19, 2, true),
     ];
 
     public static SceneObject Build() => new ScreenObject("Table")
@@ -96,18 +96,18 @@ public static class TableSheet
     {
         BoardPainter.Paint(canvas, BoardSkin.Terrace);
         BoardPainter.PaintLeafShade(canvas);
-        foreach (int target in new[] { 10, 7, 4 })
+        foreach (int target in new[] { 14, 17, 20 })
         {
             TargetPainter.PaintRay(canvas, target);
-            var seat = BoardPlan.Seat(target, 0, 1);
+            var seat = BoardPlan.Seat(target, 0);
             At(seat.X, seat.Y, () => TargetPainter.PaintSeat(canvas));
         }
         foreach (var (point, count, isMine) in Position)
         {
             for (int i = 0; i < count; i++)
             {
-                var seat = BoardPlan.Seat(point, i, count);
-                bool isChosen = point == 13 && i == count - 1;
+                var seat = BoardPlan.Seat(point, i);
+                bool isChosen = point == 11 && i == count - 1;
                 At(seat.X, seat.Y, () => CheckerPainter.Paint(canvas, isMine ? CheckerSkin.Pearl : CheckerSkin.Aegean, isChosen ? 1 : 0));
             }
         }

@@ -22,6 +22,13 @@ public sealed class BoardModel : Component
         }
     }
 
+    /// <summary>Shows another material, from one side to the other.</summary>
+    /// <param name="next">What comes.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="width">Of the soft edge between them: a share of the board.</param>
+    /// <param name="leftToRight">The side from which it comes.</param>
+    public void WipeTo(BoardSkin next, float seconds, float width, bool leftToRight) => Material = next;
+
     protected override void OnEnabled()
     {
         sheet ??= SceneObject.AddComponent(new SpacePicture

@@ -6,6 +6,9 @@ namespace Game;
 /// <summary>The board as it stands on the table. Its checkers lie with their middles in the plane of the origin, so the wood is half a checker lower.</summary>
 public static class BoardViewLook
 {
+    /// <summary>Where the view shows the board's material.</summary>
+    public const string Wood = "Wood";
+
     /// <summary>Of one checker.</summary>
     public const float Radius = BoardPlan.CheckerRadius / BoardPlan.Unit, Thickness = 0.2f;
 
@@ -21,7 +24,7 @@ public static class BoardViewLook
     /// <summary>What lies flat is below, in this order.</summary>
     public const int WoodOrder = -20, LightOrder = -10;
 
-    public static SceneObject Build(BoardSkin skin)
+    public static SceneObject Build()
     {
         var forwardHome = Home(isUpper: false);
         var reversedHome = Home(isUpper: true);
@@ -41,10 +44,10 @@ public static class BoardViewLook
             ],
             Children =
             [
-                new SceneObject("Wood")
+                new SceneObject(Wood)
                 {
                     Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width / 2, BoardPlan.Middle, -Thickness / 2), LocalEulerAngles = new(90, 0, 0) },
-                    Components = [new BoardModel { Material = skin }],
+                    Components = [new BoardModel()],
                 },
                 Stand("ForwardHome", forwardHome, TrayStart(isUpper: false), new(-90, 0, 0)),
                 Stand("ReversedHome", reversedHome, TrayStart(isUpper: true), new(-90, 0, 0)),

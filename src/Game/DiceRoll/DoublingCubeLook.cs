@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>The doubling cube on the plank between the trays: glazed terracotta, a number on each side.</summary>
+public static class DoublingCubeLook
+{
+    private const float Size = 1.04f;
+
+    private static readonly DoublingCubeRotationMap Rotations = new()
+    {
+        X2 = new(90, 0, 0), X4 = new(-90, 180, 0), X8 = new(0, -90, -90), X16 = new(0, 90, 90), X32 = new(180, 0, 0), X64AndOthers = default,
+    };
+
+    public static SceneObject Build() => new("DoublingCube")
+    {
+        Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.TrayMiddle, BoardPlan.Middle, Size / 2) },
+        Components =
+        [
+            new SpaceBox { Size = new(Size), Radius = 0.2f, EdgeColor = DicePainter.CubeRound, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },
+            new DoublingCubeView { RotationMap = Rotations },
+        ],
+    };
+
+    private static int ValueOf(BoxFace face) => face switch
+    {
+        BoxFace.Front => 2,
+        BoxFace.Back => 4,
+        BoxFace.Left => 8,
+        BoxFace.Right => 16,
+        BoxFace.Bottom => 32,
+        _ => 64,
+    };
+}
