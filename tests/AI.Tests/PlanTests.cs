@@ -26,7 +26,7 @@ public sealed class PlanTests
     public static TheoryData<string, AIInput, string> LaterTurns => new()
     {
         { "far behind, it runs", Positions.Of([23, 23, 22, 5, 5], [20, 20, 21], [6, 5]), "Move 22/16:6, Move 16/11:5" },
-        { "an opponent on the bar, it attacks", Positions.Of([23, 23, 8, 5, 5], [18, 3, 3], [5, 4], otherBar: 1), "Move 23/18:5, Move 23/19:4" },
+        { "else it may attack", Positions.Of([23, 23, 8, 5, 5], [18, 3, 3], [5, 4], otherBar: 1), "Move 23/18:5, Move 23/19:4" },
         { "who waits on the bar enters first", Positions.Of([5], [19, 19, 21, 21, 23, 23], [4, 3], bar: 2), "TakeFromBar 20:4" },
         { "entering, it hits", Positions.Of([5, 5], [19, 22, 22, 8], [5, 1], bar: 1, otherBar: 1), "TakeFromBar 19:5, Move 19/18:1" },
         { "the last one home, it bears off", Positions.Of([6, 3, 3], [], [6, 4]), "Move 6/0:6, BearOff 3:4" },
