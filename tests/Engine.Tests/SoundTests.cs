@@ -136,6 +136,21 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(steepest, 0, 0.05f);
     }
 
+    /// <summary>A tone that is cut off at the top is nearly as strong as its peaks; a whole one isn't.</summary>
+    [Fact]
+    public void Too_many_sounds_are_turned_down_and_keep_their_shape()
+    {
+        var tone = new AudioClip("tone", [.. Enumerable.Range(0, Frequency).Select(i => 0.5f * MathF.Sin(i * MathF.Tau * 200 / Frequency))], 1, Frequency);
+        for (int i = 0; i < 10; i++) source.PlayOnce(tone);
+        test.Frames(5);
+        Assert.InRange(heard.Max(), 0.9f, 1);
+        Assert.InRange(MathF.Sqrt(heard.Skip(Frequency / 5).Average(sample => sample * sample)), 0.6f, 0.72f);
+        source.Stop();
+        source.PlayOnce(Level(0.5f));
+        test.Frames(9);
+        Assert.Equal(0.5f, Now.Left, 0.01f);
+    }
+
     [Fact]
     public void Only_the_most_important_of_too_many_sounds_are_heard_and_all_end()
     {

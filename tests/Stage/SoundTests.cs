@@ -7,47 +7,53 @@ namespace Tests.Stage;
 
 public sealed class SoundTests
 {
+    private static readonly string[] Music = ["Music/Menu", "Music/Table"];
+
     /// <summary>Nobody can listen to each new sound in each test run; these numbers tell when one hurts.</summary>
     [Fact]
-    public void Sounds_are_soft_and_begin_and_end_without_a_crack()
+    public void Sounds_are_equally_loud_and_begin_and_end_without_a_crack()
     {
         using var stage = new Stage(GameProgram.Start);
         var game = Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.Sounds;
-        var units = Resources.LoadAll<AudioUnit>("").Concat(
-            typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>());
+        AudioUnit[] units =
+        [
+            Resources.Load<AudioUnit>("ButtonSound")!, .. Resources.LoadAll<AudioUnit>("Sounds"),
+            .. typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>(),
+        ];
+        Assert.All(units, unit => Assert.InRange(unit.Units.Count, 2, 10));
         AudioClip[] sounds =
-            [.. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), game.TileWinByPlayer, game.TileWinByOpponent];
-        Assert.InRange(sounds.Length, 20, 1000);
+        [
+            .. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), .. Resources.LoadAll<AudioClip>("Sounds"),
+            game.TileWinByPlayer, game.TileWinByOpponent,
+        ];
         Assert.All(sounds, sound =>
         {
-            Assert.True(SpinWait.SpinUntil(() => sound.IsReady, 10_000));
-            var samples = new float[sound.Count];
-            sound.Read(samples);
-            Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.5f);
+            float[] samples = Listen(sound);
+            Assert.InRange(Loudness.Measure(samples, sound.Channels, sound.Frequency), Loudness.Soft - 0.5f, Loudness.Strong + 0.5f);
+            Assert.InRange(samples.Max(MathF.Abs), 0.05f, 0.7f);
             Assert.InRange(MathF.Abs(samples[0]) + MathF.Abs(samples[^1]), 0, 0.002f);
             Assert.InRange(MathF.Abs(samples.Average()), 0, 0.002f);
         });
         Assert.Empty(stage.Errors);
     }
 
-    [Theory]
-    [InlineData("Music/Menu")]
-    [InlineData("Music/Table")]
-    public void Music_goes_round_without_a_seam(string path)
+    [Fact]
+    public void Music_stays_behind_all_else_and_goes_round_without_a_seam()
     {
         using var stage = new Stage(GameProgram.Start);
-        var track = Resources.Load<AudioClip>(path)!;
-        Assert.True(SpinWait.SpinUntil(() => track.IsReady, 30_000));
-        var samples = new float[track.Count * 2];
-        track.Read(samples);
-        Assert.InRange(samples.Max(MathF.Abs), 0.1f, 0.4f);
-        float steepest = samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
-        Assert.InRange(MathF.Abs(samples[0] - samples[^2]), 0, steepest / 2);
-        // Its end still sounds in its beginning, and nothing is missing in between.
-        for (int second = 0; second < track.Length; second += 4)
+        foreach (var track in Music.Select(path => Resources.Load<AudioClip>(path)!))
         {
-            var part = samples.AsSpan(second * 2 * track.Frequency, Math.Min(8 * track.Frequency, samples.Length - (second * 2 * track.Frequency)));
-            Assert.InRange(MathF.Sqrt(part.ToArray().Average(sample => sample * sample)), 0.0005f, 0.2f);
+            float[] samples = Listen(track);
+            Assert.Equal(Loudness.Background, Loudness.Measure(samples, track.Channels, track.Frequency, moment: null), 0.5f);
+            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency), Loudness.Background, Loudness.Soft - 1);
+            float steepest = samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
+            Assert.InRange(MathF.Abs(samples[0] - samples[^2]), 0, steepest / 2);
+            // Its end still sounds in its beginning, and nothing is missing in between.
+            for (int second = 0; second < track.Length; second += 4)
+            {
+                var part = samples.AsSpan(second * 2 * track.Frequency, Math.Min(8 * track.Frequency, samples.Length - (second * 2 * track.Frequency)));
+                Assert.InRange(Loudness.Measure(part, track.Channels, track.Frequency, moment: null), -60, Loudness.Soft);
+            }
         }
     }
 
@@ -61,5 +67,15 @@ public sealed class SoundTests
         new SceneObject("Camera") { Tag = Camera.MainTag, Components = [new Camera()] }.Transform.SetParent(stage.World.Root.Transform);
         Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.CheckerPlaced(new Vector3(x, 0, 10));
         Assert.Equal(pan, Assert.Single(stage.World.FindAll<AudioSource>(), source => source.IsPlaying).Pan, 2);
+    }
+
+    /// <summary>With a folder in the environment it can be listened to as well.</summary>
+    private static float[] Listen(AudioClip sound)
+    {
+        Assert.True(SpinWait.SpinUntil(() => sound.IsReady, 30_000));
+        var samples = new float[sound.Count * sound.Channels];
+        sound.Read(samples);
+        if (Environment.GetEnvironmentVariable("STAGE_SOUNDS") is { } folder) WaveFile.Save(folder, sound.Name, samples, sound.Channels, sound.Frequency);
+        return samples;
     }
 }

@@ -3,6 +3,10 @@ namespace Engine;
 /// <summary>A piece of sound in memory. Long files go on being read while their beginning plays already.</summary>
 public sealed class AudioClip
 {
+    /// <summary>Leaves half of the machine to the frames that are painted meanwhile.</summary>
+    private static readonly TaskFactory Background = new(
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
+
     private volatile int ready;
 
     /// <summary>A silent clip, to be filled with <see cref="Write"/>.</summary>
@@ -30,7 +34,7 @@ public sealed class AudioClip
     internal AudioClip(string name, int count, int channels, int frequency, Action<AudioClip> read) : this(name, count, channels, frequency)
     {
         ready = 0;
-        Task.Run(() => read(this));
+        Background.StartNew(() => read(this));
     }
 
     /// <summary>A clip whose samples are made in the background: it can be played at once, and is heard when they are there.</summary>

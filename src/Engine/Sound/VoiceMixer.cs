@@ -17,6 +17,7 @@ internal sealed class VoiceMixer
     private readonly List<Voice> voices = [];
     private readonly float[] unheard = new float[BlockFrames * 2];
     private volatile float volume = 1;
+    private float headroom = 1;
 
     /// <summary>Of all that is heard.</summary>
     public float Volume { get => volume; set => volume = value; }
@@ -33,6 +34,7 @@ internal sealed class VoiceMixer
         {
             MixBlock(sound.Slice(from, Math.Min(BlockFrames * 2, sound.Length - from)), MostAudible, waits);
         }
+        Limit(sound);
     }
 
     /// <summary>Lets time pass without a sound: all voices go on and end as if they were heard.</summary>
@@ -53,8 +55,6 @@ internal sealed class VoiceMixer
             if (voices[i].Mix(block, isAudible: kept < mostAudible, waits)) voices[kept++] = voices[i];
         }
         voices.RemoveRange(kept, voices.Count - kept);
-        float gain = volume;
-        foreach (ref float sample in block) sample = Soften(sample * gain);
     }
 
     /// <summary>The most important first.</summary>
@@ -68,11 +68,20 @@ internal sealed class VoiceMixer
         }
     }
 
-    /// <summary>Many sounds together may be too loud for a loudspeaker; they are rounded off instead of cut.</summary>
-    private static float Soften(float sample)
+    /// <summary>
+    /// Many sounds together may be too loud for a loudspeaker. Then all are turned down as one, at once, and slowly up
+    /// again: cut off one by one, the loudest moments would rattle.
+    /// </summary>
+    private void Limit(Span<float> sound)
     {
-        const float knee = 0.8f;
-        float loudness = MathF.Abs(sample);
-        return loudness <= knee ? sample : MathF.CopySign(knee + ((1 - knee) * MathF.Tanh((loudness - knee) / (1 - knee))), sample);
+        const float most = 0.97f, recovery = 1f / (0.15f * Frequency);
+        float gain = volume;
+        for (int i = 0; i < sound.Length; i += 2)
+        {
+            float loudest = gain * MathF.Max(MathF.Abs(sound[i]), MathF.Abs(sound[i + 1]));
+            headroom = loudest * headroom > most ? most / loudest : headroom + ((1 - headroom) * recovery);
+            sound[i] *= gain * headroom;
+            sound[i + 1] *= gain * headroom;
+        }
     }
 }

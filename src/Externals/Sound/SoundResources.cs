@@ -12,9 +12,9 @@ public static class SoundResources
     });
 
     /// <summary>A pebble is set down on wood.</summary>
-    private static AudioClip Click(int seed) => new Synthesizer(0.13f, seed)
+    private static AudioClip Click(int seed) => new Synthesizer(0.2f, seed)
         .Strike(Body.Pebble, 1450, level: 0.8f)
-        .Strike(Body.Board, 390, level: 0.6f)
-        .Room(0.14f)
-        .ToClip("Click", peak: 0.3f);
+        .Strike(Body.Box, 390, level: 0.35f)
+        .Room(0.1f)
+        .ToClip("Click", Loudness.Soft);
 }

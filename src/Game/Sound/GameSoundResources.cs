@@ -3,11 +3,14 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The sounds of the game by path, and how each is made: wood on wood, a breath of air, a few bars of rosewood.</summary>
+/// <summary>
+/// The sounds of the game by path, and how each is made: wood on wood, bone in a leather cup, a few bars of rosewood. What
+/// is heard again and again has several recordings, as if it were done anew each time.
+/// </summary>
 public static class GameSoundResources
 {
     // The notes of the melodies, in swings a second.
-    private const float D4 = 293.7f, G4 = 392, A4 = 440, B4 = 493.9f, D5 = 587.3f, E5 = 659.3f, G5 = 784;
+    private const float D4 = 293.7f, G4 = 392, A4 = 440, B4 = 493.9f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, D6 = 1174.7f;
 
     private static bool isRegistered;
 
@@ -17,55 +20,128 @@ public static class GameSoundResources
         isRegistered = true;
         Resources.Register("Music/Menu", GameMusic.Menu);
         Resources.Register("Music/Table", GameMusic.Table);
-        Resources.Register("InGameAudioPlayer", static () => new InGameAudioPlayer(new InGameSounds
+        Resources.Register("InGameAudioPlayer", static () => new InGameAudioPlayer(MakeInGameSounds()));
+        RegisterCheckers();
+        RegisterDice();
+        RegisterTable();
+    }
+
+    private static InGameSounds MakeInGameSounds() => new()
+    {
+        CheckerPicked = Varied("Checker picked", 0.2f, Loudness.Soft, static sound => sound
+            .Strike(Body.Wood, 1150, level: 0.6f).Breathe(0, 0.06f, 1300, 2600, 0.1f, swell: 0.4f).Room(0.1f)),
+        CheckerPlaced = Varied("Checker placed", 0.4f, Loudness.Usual, static sound => sound
+            .Fall(Body.Table, 185).Room(0.12f)),
+        CheckerHit = Varied("Checker hit", 0.45f, Loudness.Strong, static sound => sound
+            .Strike(Body.Wood, 1240).Fall(Body.Table, 172, at: 0.028f).Fall(Body.Table, 220, at: 0.1f, level: 0.4f, flight: 0.03f).Room(0.14f)),
+        UndoSuccess = Varied("Undo", 0.45f, Loudness.Soft, static sound => sound
+            .Breathe(0, 0.17f, 1500, 600, 0.35f, swell: 0.7f).Fall(Body.Table, 200, at: 0.15f, level: 0.8f).Room(0.1f)),
+        TurnPlayer = Melody("Your turn", 1, Loudness.Usual, static sound => sound
+            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.11f).Room(0.2f)),
+        TurnAI = Melody("Their turn", 0.8f, Loudness.Soft, static sound => sound.Strike(Body.Bar, D4).Room(0.2f)),
+        DialogFadeIn = Varied("Dialog comes", 0.4f, Loudness.Soft, static sound => sound
+            .Breathe(0, 0.26f, 380, 1200).Breathe(0.02f, 0.2f, 1100, 2600, 0.35f).Strike(Body.Box, 170, at: 0.16f, level: 0.25f).Room(0.1f)),
+        DialogFadeOut = Varied("Dialog goes", 0.35f, Loudness.Soft, static sound => sound
+            .Breathe(0, 0.24f, 1100, 360, swell: 0.3f).Breathe(0, 0.18f, 2400, 900, 0.3f, swell: 0.3f).Room(0.1f)),
+        ActionDenied = Varied("Not allowed", 0.4f, Loudness.Usual, static sound => sound
+            .Strike(Body.Box, 190).Strike(Body.Box, 160, at: 0.11f, level: 0.8f).Room(0.1f)),
+        StartGame = Melody("Game starts", 1.4f, Loudness.Usual, static sound => sound
+            .Strike(Body.Bar, D4, level: 0.7f).Strike(Body.Bar, G4, at: 0.13f, level: 0.8f).Strike(Body.Bar, B4, at: 0.26f).Room(0.25f)),
+        OpponentStartGame = Melody("They start", 1.2f, Loudness.Usual, static sound => sound
+            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, D4, at: 0.15f).Room(0.25f)),
+        TileWinByPlayer = new Synthesizer(2.2f)
+            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, B4, at: 0.12f, level: 0.75f).Strike(Body.Bar, D5, at: 0.24f, level: 0.85f)
+            .Strike(Body.Bar, E5, at: 0.42f, level: 0.7f).Strike(Body.Bar, G5, at: 0.6f).Strike(Body.Bar, G4, at: 0.6f, level: 0.6f)
+            .Room(0.3f, lasting: 0.6f).ToClip("Won", Loudness.Strong),
+        TileWinByOpponent = new Synthesizer(1.9f)
+            .Strike(Body.Bar, B4, level: 0.8f).Strike(Body.Bar, A4, at: 0.2f, level: 0.75f).Strike(Body.Bar, D4, at: 0.42f)
+            .Room(0.3f, lasting: 0.6f).ToClip("Lost", Loudness.Usual),
+    };
+
+    private static void RegisterCheckers()
+    {
+        // Added to the hit itself: whom it pleases.
+        Resources.Register("Sounds/HitByPlayer", static () => Melody("Hit by the player", 0.9f, Loudness.Soft, static sound => sound
+            .Strike(Body.Bar, D5, level: 0.7f).Strike(Body.Bar, A5, at: 0.07f).Room(0.2f)));
+        Resources.Register("Sounds/HitByOpponent", static () => Melody("Hit by the opponent", 0.9f, Loudness.Soft, static sound => sound
+            .Strike(Body.Bar, A4, level: 0.7f).Strike(Body.Bar, D4, at: 0.09f).Room(0.2f)));
+        // Played higher with each checker.
+        Resources.Register("Sounds/BearOff", static () => new Synthesizer(0.8f)
+            .Fall(Body.Table, 230, level: 0.5f).Strike(Body.Bar, G4, at: 0.01f).Room(0.15f).ToClip("Borne off", Loudness.Usual));
+        Resources.Register("Sounds/BearOffByOpponent", static () => new Synthesizer(0.5f)
+            .Fall(Body.Table, 200).Strike(Body.Box, 290, at: 0.01f, level: 0.4f).Room(0.12f).ToClip("Borne off by the opponent", Loudness.Soft));
+        Resources.Register("Sounds/LastCheckerHome", static () => Varied("Last checker home", 1.2f, Loudness.Strong, static sound => sound
+            .Fall(Body.Table, 150).Strike(Body.Box, 110).Strike(Body.Bar, G4, at: 0.01f, level: 0.4f).Room(0.25f, lasting: 0.7f)));
+    }
+
+    private static void RegisterDice()
+    {
+        Resources.Register("Sounds/DiceShaken", static () =>
         {
-            CheckerPicked = Varied("Checker picked", 0.16f, 0.22f, static sound => sound
-                .Strike(Body.Wood, 1180, level: 0.5f).Breathe(0, 0.05f, 900, 1600, 0.12f, swell: 0.3f).Room(0.15f)),
-            CheckerPlaced = Varied("Checker placed", 0.26f, 0.42f, static sound => sound
-                .Strike(Body.Wood, 860).Strike(Body.Board, 205, level: 0.75f).Room(0.2f)),
-            CheckerHit = Varied("Checker hit", 0.34f, 0.48f, static sound => sound
-                .Strike(Body.Wood, 1040).Strike(Body.Wood, 790, at: 0.038f, level: 0.8f)
-                .Strike(Body.Board, 170, at: 0.04f).Room(0.22f)),
-            UndoSuccess = Once("Undo", 0.36f, 0.24f, static sound => sound
-                .Breathe(0, 0.17f, 1200, 500, 0.8f, swell: 0.7f).Strike(Body.Wood, 930, at: 0.15f, level: 0.8f).Room(0.2f)),
-            TurnPlayer = Once("Your turn", 0.9f, 0.28f, static sound => sound
-                .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.11f).Room(0.25f)),
-            TurnAI = Once("Their turn", 0.7f, 0.16f, static sound => sound
-                .Strike(Body.Bar, D4).Strike(Body.Wood, 880, level: 0.3f).Room(0.25f)),
-            DialogFadeIn = Once("Dialog comes", 0.36f, 0.22f, static sound => sound
-                .Breathe(0, 0.26f, 380, 1200).Breathe(0.02f, 0.2f, 1100, 2600, 0.35f)
-                .Strike(Body.Board, 180, at: 0.14f, level: 0.25f).Room(0.15f)),
-            DialogFadeOut = Once("Dialog goes", 0.3f, 0.16f, static sound => sound
-                .Breathe(0, 0.24f, 1100, 360, swell: 0.3f).Breathe(0, 0.18f, 2400, 900, 0.3f, swell: 0.3f).Room(0.12f)),
-            ActionDenied = Once("Not allowed", 0.34f, 0.3f, static sound => sound
-                .Strike(Body.Board, 150).Strike(Body.Board, 132, at: 0.1f, level: 0.8f).Room(0.15f)),
-            StartGame = Once("Game starts", 1.3f, 0.32f, static sound => sound
-                .Strike(Body.Bar, D4, level: 0.7f).Strike(Body.Bar, G4, at: 0.13f, level: 0.8f).Strike(Body.Bar, B4, at: 0.26f).Room(0.3f)),
-            OpponentStartGame = Once("They start", 1.1f, 0.26f, static sound => sound
-                .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, D4, at: 0.15f).Room(0.3f)),
-            TileWinByPlayer = new Synthesizer(2)
-                .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, B4, at: 0.12f, level: 0.75f).Strike(Body.Bar, D5, at: 0.24f, level: 0.85f)
-                .Strike(Body.Bar, E5, at: 0.42f, level: 0.7f).Strike(Body.Bar, G5, at: 0.6f).Strike(Body.Bar, G4, at: 0.6f, level: 0.6f)
-                .Room(0.35f).ToClip("Won", 0.42f),
-            TileWinByOpponent = new Synthesizer(1.7f)
-                .Strike(Body.Bar, B4, level: 0.8f).Strike(Body.Bar, A4, at: 0.2f, level: 0.75f).Strike(Body.Bar, D4, at: 0.42f).Room(0.35f)
-                .ToClip("Lost", 0.3f),
+            const int shakes = 8;
+            const float swing = 0.14f;
+            var sound = new Synthesizer(shakes * swing);
+            for (int i = 0; i < shakes; i++)
+            {
+                float at = i * swing;
+                sound.Rattle(Body.Leather, 420, at, 0.045f, knocks: 3).Rattle(Body.Die, 900, at, 0.07f, knocks: 5, level: 0.5f);
+            }
+            return sound.ToClip("Dice shaken", Loudness.Soft);
+        });
+        Resources.Register("Sounds/DiceThrown", static () => Varied("Dice thrown", 1.1f, Loudness.Usual, static sound => sound
+            .Rattle(Body.Leather, 400, 0, 0.05f, knocks: 2, level: 0.4f)
+            .Fall(Body.Die, 560, at: 0.05f, flight: 0.17f, spring: 0.78f).Fall(Body.Die, 640, at: 0.09f, level: 0.9f, flight: 0.15f, spring: 0.8f)
+            .Room(0.1f), recordings: 6));
+        Resources.Register("Sounds/DiceThrownAgain", static () => Varied("Dice thrown again", 0.7f, Loudness.Soft, static sound => sound
+            .Rattle(Body.Die, 560, 0, 0.16f, knocks: 5, level: 0.6f).Rattle(Body.Leather, 420, 0.2f, 0.2f, knocks: 6)
+            .Rattle(Body.Die, 900, 0.2f, 0.22f, knocks: 7, level: 0.4f).Room(0.1f)));
+        Resources.Register("Sounds/Doubles", static () => Melody("Doubles", 1.2f, Loudness.Usual, static sound => sound
+            .Strike(Body.Bar, D5, level: 0.8f).Strike(Body.Bar, D5, at: 0.1f, level: 0.6f).Strike(Body.Bar, A5, at: 0.2f).Room(0.25f)));
+        Resources.Register("Sounds/DoubleSix", static () => Melody("Double six", 1.6f, Loudness.Strong, static sound => sound
+            .Strike(Body.Bar, D5, level: 0.7f).Strike(Body.Bar, G5, at: 0.09f, level: 0.75f).Strike(Body.Bar, A5, at: 0.18f, level: 0.85f)
+            .Strike(Body.Bar, D6, at: 0.3f).Strike(Body.Bar, D5, at: 0.3f, level: 0.7f).Room(0.3f, lasting: 0.5f)));
+        Resources.Register("Sounds/DoublesOfOpponent", static () => Melody("Doubles of the opponent", 1, Loudness.Soft, static sound => sound
+            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, G4, at: 0.1f, level: 0.7f).Room(0.2f)));
+    }
+
+    private static void RegisterTable()
+    {
+        Resources.Register("Sounds/BoardOpens", static () => Varied("Board opens", 1.3f, Loudness.Usual, static sound => sound
+            .Strike(Body.Wood, 1500, level: 0.4f).Breathe(0.06f, 0.5f, 300, 900, 0.3f, swell: 0.7f)
+            .Fall(Body.Box, 105, at: 0.56f, flight: 0.05f, spring: 0.4f).Fall(Body.Table, 160, at: 0.56f, level: 0.4f).Room(0.2f, lasting: 0.5f)));
+        Resources.Register("Sounds/DoublingOffered", static () => Varied("Doubling offered", 1.4f, Loudness.Usual, static sound => sound
+            .Fall(Body.Table, 130, flight: 0.03f).Strike(Body.Box, 150, level: 0.5f)
+            .Strike(Body.Bar, D4, at: 0.16f, level: 0.6f).Strike(Body.Bar, A4, at: 0.34f, level: 0.7f).Room(0.2f)));
+        // One round is a second, and never ends by itself.
+        Resources.Register("Sounds/Clock", static () => new Synthesizer(1)
+            .Fall(Body.Wood, 1900, level: 0.9f, flight: 0.009f, spring: 0.6f).Strike(Body.Box, 420, at: 0.002f, level: 0.3f)
+            .Fall(Body.Wood, 1600, at: 0.5f, level: 0.8f, flight: 0.008f, spring: 0.6f).Strike(Body.Box, 380, at: 0.502f, level: 0.3f)
+            .Room(0.08f).ToClip("Clock", Loudness.Usual));
+        Resources.Register("Sounds/Coin", static () => Varied("Coin", 0.6f, Loudness.Soft, static sound => sound
+            .Fall(Body.Coin, 2350, flight: 0.05f, spring: 0.5f).Room(0.08f)));
+        Resources.Register("Sounds/Coins", static () => Varied("Coins", 1.3f, Loudness.Usual, static sound =>
+        {
+            const int coins = 9;
+            for (int i = 0; i < coins; i++)
+                sound.Fall(Body.Coin, 1900 * MathF.Pow(2, i / 12f), at: 0.075f * i, level: 0.7f + (0.03f * i), flight: 0.04f, spring: 0.4f);
+            return sound.Room(0.08f);
         }));
     }
 
-    private static AudioUnit Once(string name, float seconds, float peak, Func<Synthesizer, Synthesizer> play) => new()
-    {
-        Units = [new(play(new Synthesizer(seconds)).ToClip(name, peak))],
-    };
-
-    /// <summary>For what is heard again and again: never twice quite the same.</summary>
-    private static AudioUnit Varied(string name, float seconds, float peak, Func<Synthesizer, Synthesizer> play) => new()
+    private static AudioUnit Varied(
+        string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) => new()
     {
         Units =
         [
-            .. Enumerable.Range(1, 4).Select(seed =>
-                new AudioUnit.Clip(play(new Synthesizer(seconds, seed)).ToClip(name, peak)) { PitchMin = 0.95f, PitchMax = 1.05f }),
+            .. Enumerable.Range(1, recordings).Select(seed => new AudioUnit.Clip(play(new Synthesizer(seconds, seed)).ToClip(name, loudness))
+            {
+                PitchMin = 1 - pitch, PitchMax = 1 + pitch,
+            }),
         ],
         VolumeMin = 0.8f,
     };
+
+    /// <summary>Players differ in touch, and never in tune.</summary>
+    private static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
+        Varied(name, seconds, loudness, play, recordings: 2, pitch: 0);
 }

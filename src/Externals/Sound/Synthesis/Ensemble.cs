@@ -10,14 +10,17 @@ namespace Externals;
 public sealed class Ensemble(float seconds)
 {
     /// <summary>Enough for strings and wind, and less to keep than for bright sounds.</summary>
-    private const int Frequency = 32_000;
+    private const int Frequency = 24_000;
 
     /// <summary>Paths of different lengths between the walls of the hall, in samples.</summary>
-    private static readonly int[] Paths = [1153, 1493, 1867, 2203];
+    private static readonly int[] Paths = [1153, 1301, 1493, 1669, 1867, 2039, 2203, 2411];
 
-    private readonly float[] left = new float[(int)(seconds * Frequency)], right = new float[(int)(seconds * Frequency)];
+    private readonly int count = (int)(seconds * Frequency);
     private readonly Random random = new(1);
     private readonly List<Action> parts = [];
+
+    /// <summary>Left and right in turns.</summary>
+    private float[] samples = [];
 
     /// <summary>Strings are plucked: one note after the other, each sounding on.</summary>
     /// <param name="notes">Names such as <c>D3</c> or <c>F#4</c>, with a dot for each step of rest; bars are only for the reader.</param>
@@ -37,7 +40,7 @@ public sealed class Ensemble(float seconds)
     {
         for (int i = 0; i < waves; i++)
         {
-            float lasting = seconds / waves * 1.7f, pan = 0.5f * (Vary(1) - 1);
+            float lasting = seconds / waves * 2.6f, pan = 0.5f * (Vary(1) - 1);
             AddWave((i + (0.2f * Vary(1))) * seconds / waves, lasting * Vary(0.15f), level * Vary(0.35f), pan);
         }
     });
@@ -48,14 +51,13 @@ public sealed class Ensemble(float seconds)
     public Ensemble Hall(float share, float lasting) => With(() => AddHall(share, lasting));
 
     /// <param name="name">Shown in messages.</param>
-    /// <param name="peak">Its loudest moment; 1 is all a loudspeaker can do.</param>
-    public AudioClip ToClip(string name, float peak) => AudioClip.Make(name, left.Length, channels: 2, Frequency, () =>
+    /// <param name="loudness">Of the whole piece, as <see cref="Loudness"/> measures it.</param>
+    public AudioClip ToClip(string name, float loudness) => AudioClip.Make(name, count, channels: 2, Frequency, () =>
     {
+        samples = new float[2 * count];
         foreach (var part in parts) part();
-        float scale = peak / MathF.Max(left.Max(MathF.Abs), right.Max(MathF.Abs));
-        var both = new float[2 * left.Length];
-        for (int i = 0; i < left.Length; i++) (both[2 * i], both[(2 * i) + 1]) = (left[i] * scale, right[i] * scale);
-        return both;
+        Loudness.Set(samples, channels: 2, Frequency, loudness, moment: null);
+        return samples;
     });
 
     private Ensemble With(Action part)
@@ -82,9 +84,9 @@ public sealed class Ensemble(float seconds)
 
     private void Add(int at, float sample, float pan)
     {
-        int place = at % left.Length;
-        left[place] += sample * MathF.Min(1, 1 - pan);
-        right[place] += sample * MathF.Min(1, 1 + pan);
+        int place = 2 * (at % count);
+        samples[place] += sample * MathF.Min(1, 1 - pan);
+        samples[place + 1] += sample * MathF.Min(1, 1 + pan);
     }
 
     /// <summary>A string is a delay as long as one swing, in which the bend of the pluck is smoothed out round by round.</summary>
@@ -123,11 +125,11 @@ public sealed class Ensemble(float seconds)
 
     private void AddWave(float at, float lasting, float level, float pan)
     {
-        int start = (int)(at * Frequency), count = (int)(lasting * Frequency);
+        int start = (int)(at * Frequency), length = (int)(lasting * Frequency);
         float dulled = 0, soft = 0, rumble = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < length; i++)
         {
-            float share = i / (float)count, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
+            float share = i / (float)length, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
             // The higher the wave, the more of its foam is heard.
             float foam = 0.05f + (0.25f * swell * swell);
             dulled += ((2 * random.NextSingle()) - 1 - dulled) * foam;
@@ -140,27 +142,13 @@ public sealed class Ensemble(float seconds)
     /// <summary>The first round only fills the hall; in the second it is heard.</summary>
     private void AddHall(float share, float lasting)
     {
-        var walls = Paths.Select(path => new float[path]).ToArray();
-        float[] keeps = [.. Paths.Select(path => MathF.Exp(-6.9f * path / (lasting * Frequency)))];
-        Span<float> back = stackalloc float[4];
-        float[] dryLeft = [.. left], dryRight = [.. right];
-        for (int i = 0; i < 2 * left.Length; i++)
+        var echo = new Echo(Paths, lasting * Frequency);
+        for (int i = 0; i < samples.Length; i += 2) echo.Answer(samples[i], samples[i + 1]);
+        for (int i = 0; i < samples.Length; i += 2)
         {
-            int at = i % left.Length;
-            for (int w = 0; w < 4; w++)
-            {
-                float heard = walls[w][i % Paths[w]] * keeps[w];
-                back[w] += (heard - back[w]) * 0.45f;
-            }
-            if (i >= left.Length)
-            {
-                left[at] += share * (back[0] + back[2]);
-                right[at] += share * (back[1] + back[3]);
-            }
-            // Each wall throws some of everything to every other, and loses nothing on the way.
-            float half = (back[0] + back[1] + back[2] + back[3]) / 2;
-            for (int w = 0; w < 4; w++)
-                walls[w][i % Paths[w]] = (w % 2 == 0 ? dryLeft[at] : dryRight[at]) + half - back[w];
+            var (left, right) = echo.Answer(samples[i], samples[i + 1]);
+            samples[i] += share * left;
+            samples[i + 1] += share * right;
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Externals;
 
 /// <summary>
 /// Makes sounds of what makes them in nature: things that are struck, and air that moves.
-/// <code>new Synthesizer(0.3f).Strike(Body.Wood, 900).Strike(Body.Board, 190, level: 0.5f).Room(0.2f).ToClip("Checker", peak: 0.4f)</code>
+/// <code>new Synthesizer(0.4f).Fall(Body.Table, 185).Strike(Body.Wood, 1200, level: 0.3f).Room(0.1f).ToClip("Checker", Loudness.Usual)</code>
 /// The same recipe always gives the same sound; another seed a slightly different one, like a second recording. All is done
 /// in the background, so that nobody waits for it.
 /// </summary>
@@ -13,29 +13,53 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     private const int Frequency = 48_000;
     private const float LastSeconds = 0.008f;
 
-    /// <summary>Seconds until the sound is back, and how much of it.</summary>
-    private static readonly (float Delay, float Level)[] Walls =
-        [(0.0113f, 1), (0.0191f, 0.78f), (0.0307f, 0.55f), (0.0433f, 0.4f), (0.0617f, 0.26f)];
+    /// <summary>Ways between the walls and the balustrade, in samples.</summary>
+    private static readonly int[] Paths = [487, 541, 619, 701, 797, 887, 1013, 1129];
 
-    private readonly float[] samples = new float[(int)(seconds * Frequency)];
+    private readonly int count = (int)(seconds * Frequency);
     private readonly Random random = new(seed);
     private readonly List<Action> parts = [];
+    private float[] samples = [];
 
     /// <summary>Something is struck.</summary>
     /// <param name="body">What it is.</param>
     /// <param name="pitch">Its lowest tone, in swings a second: smaller things sound higher.</param>
     /// <param name="at">When, in seconds.</param>
     /// <param name="level">How hard, measured against the other parts of the sound.</param>
-    public Synthesizer Strike(Body body, float pitch, float at = 0, float level = 1) => With(() =>
+    public Synthesizer Strike(Body body, float pitch, float at = 0, float level = 1) => With(() => AddBlow(body, pitch, at, level));
+
+    /// <summary>Something falls on a body, springs up again and comes to rest: each blow is softer than the last, and sooner.</summary>
+    /// <param name="body">What it falls on.</param>
+    /// <param name="pitch">Its lowest tone, in swings a second.</param>
+    /// <param name="at">When it first touches, in seconds.</param>
+    /// <param name="level">How hard, measured against the other parts of the sound.</param>
+    /// <param name="flight">Seconds until it touches for the second time.</param>
+    /// <param name="spring">How much of each flight is left in the next.</param>
+    public Synthesizer Fall(Body body, float pitch, float at = 0, float level = 1, float flight = 0.016f, float spring = 0.5f) => With(() =>
     {
-        foreach (var (height, strength) in body.Tones)
+        const float silence = 0.03f;
+        float touch = at;
+        for (float strength = 1; strength > silence; strength *= spring)
         {
-            // No two blows wake quite the same tones.
-            float tone = pitch * height * Vary(body.Roughness), touch = tone * body.Contact;
-            float ring = body.Ring / MathF.Pow(height, body.Damping);
-            AddTone(at, tone, ring, body.Contact, level * strength * Vary(0.12f) / (1 + (touch * touch * 6)));
+            AddBlow(body, pitch * Vary(0.25f * body.Roughness), touch, level * strength * Vary(body.Roughness));
+            touch += flight * strength * Vary(body.Roughness);
         }
-        AddAir(at, 8 * body.Contact, 2 / body.Contact, 1 / body.Contact, level * body.Grit, swell: 0.1f);
+    });
+
+    /// <summary>Loose things knock against a body without any rhythm.</summary>
+    /// <param name="body">What they knock against.</param>
+    /// <param name="pitch">Its lowest tone, in swings a second.</param>
+    /// <param name="at">When, in seconds.</param>
+    /// <param name="lasting">How long.</param>
+    /// <param name="knocks">How many.</param>
+    /// <param name="level">How hard, measured against the other parts of the sound.</param>
+    public Synthesizer Rattle(Body body, float pitch, float at, float lasting, int knocks, float level = 1) => With(() =>
+    {
+        for (int i = 0; i < knocks; i++)
+        {
+            float strength = random.NextSingle();
+            AddBlow(body, pitch * Vary(0.15f), at + (lasting * random.NextSingle()), level * (0.15f + (0.85f * strength * strength)));
+        }
     });
 
     /// <summary>Air moves past.</summary>
@@ -48,27 +72,26 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     public Synthesizer Breathe(float at, float lasting, float from, float to, float level = 1, float swell = 0.5f) =>
         With(() => AddAir(at, lasting, from, to, level, swell));
 
-    /// <summary>Walls nearby throw back all that was said before this, each time duller.</summary>
-    /// <param name="share">How much of it.</param>
-    public Synthesizer Room(float share) => With(() =>
+    /// <summary>All that was said before this sounds as on a terrace with white walls.</summary>
+    /// <param name="share">How much of the walls is heard.</param>
+    /// <param name="lasting">Seconds after which a sound has all but gone.</param>
+    public Synthesizer Room(float share, float lasting = 0.3f) => With(() =>
     {
-        float[] dry = [.. samples];
-        foreach (var (delay, level) in Walls)
-        {
-            int late = (int)(delay * Frequency);
-            float dulled = 0;
-            for (int i = late; i < samples.Length; i++)
-            {
-                dulled += (dry[i - late] - dulled) * 0.25f;
-                samples[i] += dulled * level * share;
-            }
-        }
+        var echo = new Echo(Paths, lasting * Frequency);
+        foreach (ref float sample in samples.AsSpan()) sample += share * echo.Answer(sample, sample).Left;
     });
 
     /// <param name="name">Shown in messages.</param>
-    /// <param name="peak">Its loudest moment; 1 is all a loudspeaker can do.</param>
-    public AudioClip ToClip(string name, float peak) =>
-        AudioClip.Make(name, samples.Length, channels: 1, Frequency, () => Play(peak));
+    /// <param name="loudness">As <see cref="Loudness"/> measures it.</param>
+    public AudioClip ToClip(string name, float loudness) => AudioClip.Make(name, count, channels: 1, Frequency, () =>
+    {
+        samples = new float[count];
+        foreach (var part in parts) part();
+        int last = (int)(LastSeconds * Frequency);
+        for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
+        Loudness.Set(samples, channels: 1, Frequency, loudness);
+        return samples;
+    });
 
     private Synthesizer With(Action part)
     {
@@ -76,17 +99,18 @@ public sealed class Synthesizer(float seconds, int seed = 1)
         return this;
     }
 
-    private float[] Play(float peak)
-    {
-        foreach (var part in parts) part();
-        int last = (int)(LastSeconds * Frequency);
-        for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
-        float loudest = samples.Max(MathF.Abs);
-        for (int i = 0; i < samples.Length; i++) samples[i] *= peak / loudest;
-        return samples;
-    }
-
     private float Vary(float share) => 1 + (share * ((2 * random.NextSingle()) - 1));
+
+    private void AddBlow(Body body, float pitch, float at, float level)
+    {
+        foreach (var (height, strength) in body.Tones)
+        {
+            float tone = pitch * height * Vary(body.Roughness / 30), touch = tone * body.Contact;
+            float ring = body.Ring / MathF.Pow(height, body.Damping);
+            AddTone(at, tone, ring, body.Contact, level * strength * Vary(body.Roughness) / (1 + (touch * touch * 6)));
+        }
+        AddAir(at, 8 * body.Contact, 2 / body.Contact, 1 / body.Contact, level * body.Grit, swell: 0.1f);
+    }
 
     private void AddTone(float at, float tone, float ring, float contact, float level)
     {
