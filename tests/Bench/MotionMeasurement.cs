@@ -24,30 +24,45 @@ internal sealed class MotionMeasurement : IMeasurement
         }),
         Frame("2,000 particles", 1, static world => Put(world).SceneObject.AddComponent(
             new ParticleEmitter { Loops = true, StartsWarm = true, Rate = 2000, Capacity = 2000 })),
-        Frame("48 sounds mixed at other pitches", 2, static world =>
+        Mixing(),
+    ];
+
+    private static Figure Mixing()
+    {
+        const int sounds = 32;
+        var cost = FrameCost(static world =>
         {
             var source = Put(world).SceneObject.AddComponent<AudioSource>();
             var clip = new AudioClip("noise", [.. Enumerable.Range(0, 44_100 * 60).Select(static i => i % 100 / 100f)], 1, 44_100);
-            for (var i = 0; i < 48; i++)
+            for (var i = 0; i < sounds; i++)
                 source.PlayOnce(clip, volume: 0.01f);
+            // They shall last for the whole measurement, and each sample is worked out at any pitch.
             source.Pitch = 0.01f;
             AudioOutput.Current.Listener = static _ => { };
-        }),
-    ];
+        });
+        var share = cost.Nanoseconds / 1e9 / FrameSeconds;
+        return new Figure(
+            $"{sounds} sounds mixed", $"{share:P2} of a core, {cost.Bytes:N0} bytes", "under 2 %, 0 bytes", share < 0.02 && cost.Bytes == 0);
+    }
 
     private static Figure Frame(string name, double goal, Action<World> fill)
+    {
+        var cost = FrameCost(fill);
+        return new Figure(
+            $"{name}, one frame", $"{cost.Nanoseconds / 1e6:N3} ms, {cost.Bytes:N0} bytes", $"{goal:N0} ms, 0 bytes",
+            cost.Nanoseconds < goal * 1e6 && cost.Bytes == 0);
+    }
+
+    private static Cost FrameCost(Action<World> fill)
     {
         var clock = new SteppedClock();
         using var world = new World(clock);
         fill(world);
-        var cost = Cost.Of(() =>
+        return Cost.Of(() =>
         {
             clock.Advance(FrameSeconds);
             world.Frame();
         });
-        return new Figure(
-            $"{name}, one frame", $"{cost.Nanoseconds / 1e6:N3} ms, {cost.Bytes:N0} bytes", $"{goal:N0} ms, 0 bytes",
-            cost.Nanoseconds < goal * 1e6 && cost.Bytes == 0);
     }
 
     private static Transform Put(World world)

@@ -121,19 +121,27 @@ internal sealed class Voice(AudioClip clip, float delay)
     /// <summary>A smooth curve through the neighbouring samples: other pitches and frequencies stay clear.</summary>
     private float Sample(int at, int channel, float t)
     {
-        float b = Raw(at, channel);
-        if (t == 0) return b;
-        float a = Raw(at - 1, channel), c = Raw(at + 1, channel), d = Raw(at + 2, channel);
-        return b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a))))));
+        const float scale = 1f / short.MaxValue;
+        float a, b, c, d;
+        if (at > 0 && at + 2 < clip.Count)
+        {
+            var near = clip.Data.AsSpan(((at - 1) * clip.Channels) + channel);
+            (a, b, c, d) = (near[0], near[clip.Channels], near[2 * clip.Channels], near[3 * clip.Channels]);
+        }
+        else
+        {
+            (a, b, c, d) = (Raw(at - 1, channel), Raw(at, channel), Raw(at + 1, channel), Raw(at + 2, channel));
+        }
+        return scale * (b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a)))))));
     }
 
-    private float Raw(int at, int channel)
+    private short Raw(int at, int channel)
     {
         if ((uint)at >= (uint)clip.Count)
         {
             if (!loops) return 0;
             at = (at + clip.Count) % clip.Count;
         }
-        return clip.Data[(at * clip.Channels) + channel] / (float)short.MaxValue;
+        return clip.Data[(at * clip.Channels) + channel];
     }
 }
