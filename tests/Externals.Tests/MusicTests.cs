@@ -83,6 +83,20 @@ public sealed class MusicTests : LibraryTest
     }
 
     [Fact]
+    public void Music_that_was_stopped_can_be_started_whatever_track_it_has_come_to()
+    {
+        var dj = new MusicManagerDJBasic { Musics = [A, B] };
+        dj.Activate(playAfterActivate: true);
+        Wait(1);
+        music.StopMusic();
+        Wait(12);
+        Assert.Equal((false, null), (music.IsPlaying, music.GetCurrentClip()));
+        new MusicManagerDJBasic { Musics = [B, A] }.Activate(playAfterActivate: true);
+        Wait(2.5);
+        Assert.Equal((B, 0), (music.GetCurrentClip(), mixers.MusicMixer.GetLevel("masterVol")));
+    }
+
+    [Fact]
     public void Panels_of_the_menu_have_their_own_music()
     {
         var menu = new MenuMusicManager { ArenaMusic = A, TournamentMusic = B, GiftboxMusic = C };
@@ -96,6 +110,10 @@ public sealed class MusicTests : LibraryTest
         menu.ChangeToArenaMusic();
         Wait(0.5);
         Assert.Equal("A 1.0", Describe(menu.SceneObject.GetComponents<AudioSource>()));
+        menu.ChangeToMenuMusic();
+        Wait(1.5);
+        menu.ChangeToArenaMusic();
+        Assert.Equal(1.5, menu.SceneObject.GetComponents<AudioSource>().Single(source => source.IsPlaying).Time, 0.11);
         menu.ChangeToMenuMusic();
         Wait(0.5);
         Assert.Equal(("", "Default"), (Describe(menu.SceneObject.GetComponents<AudioSource>()), mixers.MusicMixer.Current.Name));

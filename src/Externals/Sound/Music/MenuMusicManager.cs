@@ -51,7 +51,8 @@ public sealed class MenuMusicManager : ZuvoBehaviour
     {
         pauseRoutine?.Stop();
         pauseRoutine = null;
-        source.Play();
+        source.Resume();
+        if (!source.IsPlaying) source.Play();
         GoTo(snapshot);
     }
 

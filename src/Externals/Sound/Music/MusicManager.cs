@@ -65,7 +65,8 @@ public sealed class MusicManager : ZuvoBehaviourSingleton<MusicManager>
 
     private void Play(Transition wanted)
     {
-        playing = true;
+        // Stopped music runs on unheard, from track to track: it still counts as stopped then.
+        if (!wanted.InternalCall) playing = true;
         if (!switchingClip && currentSource is not { IsPlaying: true })
         {
             // What is left of earlier fades must not keep the new track down.
@@ -85,7 +86,7 @@ public sealed class MusicManager : ZuvoBehaviourSingleton<MusicManager>
     {
         var old = currentSource!;
         var next = old == source1 ? source2 : source1;
-        playing = switchingClip = true;
+        switchingClip = true;
         Start(next, wanted, wanted.SwitchTime);
         FadeTo(old, 0, wanted.SwitchTime);
         FadeTo(next, 1, wanted.SwitchTime).OnComplete(() =>
