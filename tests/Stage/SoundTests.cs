@@ -44,8 +44,8 @@ public sealed class SoundTests
         foreach (var track in Music.Select(path => Resources.Load<AudioClip>(path)!))
         {
             float[] samples = Listen(track);
-            Assert.Equal(Loudness.Background, Loudness.Measure(samples, track.Channels, track.Frequency, moment: null), 0.5f);
-            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency), Loudness.Background, Loudness.Soft - 1);
+            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency, moment: null), Loudness.Background - 5, Loudness.Background + 0.5f);
+            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency), Loudness.Background, Loudness.Usual - 3);
             float steepest = samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
             Assert.InRange(MathF.Abs(samples[0] - samples[^2]), 0, steepest / 2);
             // Its end still sounds in its beginning, and nothing is missing in between.

@@ -14,7 +14,7 @@ public static class SoundResources
     /// <summary>A pebble is set down on wood.</summary>
     private static AudioClip Click(int seed) => new Synthesizer(0.2f, seed)
         .Strike(Body.Pebble, 1450, level: 0.8f)
-        .Strike(Body.Box, 390, level: 0.35f)
+        .Strike(Body.Table, 250, level: 0.7f)
         .Room(0.1f)
         .ToClip("Click", Loudness.Soft);
 }

@@ -37,8 +37,8 @@ public static class GameSoundResources
         UndoSuccess = Varied("Undo", 0.45f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.17f, 1500, 600, 0.35f, swell: 0.7f).Fall(Body.Table, 200, at: 0.15f, level: 0.8f).Room(0.1f)),
         TurnPlayer = Melody("Your turn", 1, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.11f).Room(0.2f)),
-        TurnAI = Melody("Their turn", 0.8f, Loudness.Soft, static sound => sound.Strike(Body.Bar, D4).Room(0.2f)),
+            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.11f).Room(0.08f)),
+        TurnAI = Melody("Their turn", 0.8f, Loudness.Soft, static sound => sound.Strike(Body.Bar, D4).Room(0.08f)),
         DialogFadeIn = Varied("Dialog comes", 0.4f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.26f, 380, 1200).Breathe(0.02f, 0.2f, 1100, 2600, 0.35f).Strike(Body.Box, 170, at: 0.16f, level: 0.25f).Room(0.1f)),
         DialogFadeOut = Varied("Dialog goes", 0.35f, Loudness.Soft, static sound => sound
@@ -46,32 +46,32 @@ public static class GameSoundResources
         ActionDenied = Varied("Not allowed", 0.4f, Loudness.Usual, static sound => sound
             .Strike(Body.Box, 190).Strike(Body.Box, 160, at: 0.11f, level: 0.8f).Room(0.1f)),
         StartGame = Melody("Game starts", 1.4f, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, D4, level: 0.7f).Strike(Body.Bar, G4, at: 0.13f, level: 0.8f).Strike(Body.Bar, B4, at: 0.26f).Room(0.25f)),
+            .Strike(Body.Bar, D4, level: 0.7f).Strike(Body.Bar, G4, at: 0.13f, level: 0.8f).Strike(Body.Bar, B4, at: 0.26f).Room(0.1f)),
         OpponentStartGame = Melody("They start", 1.2f, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, D4, at: 0.15f).Room(0.25f)),
+            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, D4, at: 0.15f).Room(0.1f)),
         TileWinByPlayer = new Synthesizer(2.2f)
             .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, B4, at: 0.12f, level: 0.75f).Strike(Body.Bar, D5, at: 0.24f, level: 0.85f)
             .Strike(Body.Bar, E5, at: 0.42f, level: 0.7f).Strike(Body.Bar, G5, at: 0.6f).Strike(Body.Bar, G4, at: 0.6f, level: 0.6f)
-            .Room(0.3f, lasting: 0.6f).ToClip("Won", Loudness.Strong),
+            .Room(0.12f, lasting: 0.6f).ToClip("Won", Loudness.Strong),
         TileWinByOpponent = new Synthesizer(1.9f)
             .Strike(Body.Bar, B4, level: 0.8f).Strike(Body.Bar, A4, at: 0.2f, level: 0.75f).Strike(Body.Bar, D4, at: 0.42f)
-            .Room(0.3f, lasting: 0.6f).ToClip("Lost", Loudness.Usual),
+            .Room(0.12f, lasting: 0.6f).ToClip("Lost", Loudness.Usual),
     };
 
     private static void RegisterCheckers()
     {
         // Added to the hit itself: whom it pleases.
         Resources.Register("Sounds/HitByPlayer", static () => Melody("Hit by the player", 0.9f, Loudness.Soft, static sound => sound
-            .Strike(Body.Bar, D5, level: 0.7f).Strike(Body.Bar, A5, at: 0.07f).Room(0.2f)));
+            .Strike(Body.Bar, D5, level: 0.7f).Strike(Body.Bar, A5, at: 0.07f).Room(0.08f)));
         Resources.Register("Sounds/HitByOpponent", static () => Melody("Hit by the opponent", 0.9f, Loudness.Soft, static sound => sound
-            .Strike(Body.Bar, A4, level: 0.7f).Strike(Body.Bar, D4, at: 0.09f).Room(0.2f)));
+            .Strike(Body.Bar, A4, level: 0.7f).Strike(Body.Bar, D4, at: 0.09f).Room(0.08f)));
         // Played higher with each checker.
         Resources.Register("Sounds/BearOff", static () => new Synthesizer(0.8f)
-            .Fall(Body.Table, 230, level: 0.5f).Strike(Body.Bar, G4, at: 0.01f).Room(0.15f).ToClip("Borne off", Loudness.Usual));
+            .Fall(Body.Table, 230, level: 0.5f).Strike(Body.Bar, G4, at: 0.01f).Room(0.06f).ToClip("Borne off", Loudness.Usual));
         Resources.Register("Sounds/BearOffByOpponent", static () => new Synthesizer(0.5f)
             .Fall(Body.Table, 200).Strike(Body.Box, 290, at: 0.01f, level: 0.4f).Room(0.12f).ToClip("Borne off by the opponent", Loudness.Soft));
         Resources.Register("Sounds/LastCheckerHome", static () => Varied("Last checker home", 1.2f, Loudness.Strong, static sound => sound
-            .Fall(Body.Table, 150).Strike(Body.Box, 110).Strike(Body.Bar, G4, at: 0.01f, level: 0.4f).Room(0.25f, lasting: 0.7f)));
+            .Fall(Body.Table, 150).Strike(Body.Box, 110).Strike(Body.Bar, G4, at: 0.01f, level: 0.4f).Room(0.1f, lasting: 0.7f)));
     }
 
     private static void RegisterDice()
@@ -96,22 +96,23 @@ public static class GameSoundResources
             .Rattle(Body.Die, 560, 0, 0.16f, knocks: 5, level: 0.6f).Rattle(Body.Leather, 420, 0.2f, 0.2f, knocks: 6)
             .Rattle(Body.Die, 900, 0.2f, 0.22f, knocks: 7, level: 0.4f).Room(0.1f)));
         Resources.Register("Sounds/Doubles", static () => Melody("Doubles", 1.2f, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, D5, level: 0.8f).Strike(Body.Bar, D5, at: 0.1f, level: 0.6f).Strike(Body.Bar, A5, at: 0.2f).Room(0.25f)));
+            .Strike(Body.Bar, D5, level: 0.8f).Strike(Body.Bar, D5, at: 0.1f, level: 0.6f).Strike(Body.Bar, A5, at: 0.2f).Room(0.1f)));
         Resources.Register("Sounds/DoubleSix", static () => Melody("Double six", 1.6f, Loudness.Strong, static sound => sound
             .Strike(Body.Bar, D5, level: 0.7f).Strike(Body.Bar, G5, at: 0.09f, level: 0.75f).Strike(Body.Bar, A5, at: 0.18f, level: 0.85f)
-            .Strike(Body.Bar, D6, at: 0.3f).Strike(Body.Bar, D5, at: 0.3f, level: 0.7f).Room(0.3f, lasting: 0.5f)));
+            .Strike(Body.Bar, D6, at: 0.3f).Strike(Body.Bar, D5, at: 0.3f, level: 0.7f).Room(0.12f, lasting: 0.5f)));
         Resources.Register("Sounds/DoublesOfOpponent", static () => Melody("Doubles of the opponent", 1, Loudness.Soft, static sound => sound
-            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, G4, at: 0.1f, level: 0.7f).Room(0.2f)));
+            .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, G4, at: 0.1f, level: 0.7f).Room(0.08f)));
     }
 
     private static void RegisterTable()
     {
         Resources.Register("Sounds/BoardOpens", static () => Varied("Board opens", 1.3f, Loudness.Usual, static sound => sound
-            .Strike(Body.Wood, 1500, level: 0.4f).Breathe(0.06f, 0.5f, 300, 900, 0.3f, swell: 0.7f)
-            .Fall(Body.Box, 105, at: 0.56f, flight: 0.05f, spring: 0.4f).Fall(Body.Table, 160, at: 0.56f, level: 0.4f).Room(0.2f, lasting: 0.5f)));
+            .Strike(Body.Wood, 1500).Strike(Body.Wood, 1250, at: 0.05f, level: 0.6f).Breathe(0.08f, 0.5f, 300, 900, 0.5f, swell: 0.7f)
+            .Fall(Body.Box, 140, at: 0.56f, level: 0.6f, flight: 0.05f, spring: 0.4f).Fall(Body.Table, 160, at: 0.56f, level: 0.8f)
+            .Room(0.15f, lasting: 0.5f)));
         Resources.Register("Sounds/DoublingOffered", static () => Varied("Doubling offered", 1.4f, Loudness.Usual, static sound => sound
-            .Fall(Body.Table, 130, flight: 0.03f).Strike(Body.Box, 150, level: 0.5f)
-            .Strike(Body.Bar, D4, at: 0.16f, level: 0.6f).Strike(Body.Bar, A4, at: 0.34f, level: 0.7f).Room(0.2f)));
+            .Fall(Body.Table, 140, level: 1.6f, flight: 0.03f).Strike(Body.Box, 170, level: 0.8f)
+            .Strike(Body.Bar, D4, at: 0.16f, level: 0.45f).Strike(Body.Bar, A4, at: 0.34f, level: 0.55f).Room(0.08f)));
         // One round is a second, and never ends by itself.
         Resources.Register("Sounds/Clock", static () => new Synthesizer(1)
             .Fall(Body.Wood, 1900, level: 0.9f, flight: 0.009f, spring: 0.6f).Strike(Body.Box, 420, at: 0.002f, level: 0.3f)
