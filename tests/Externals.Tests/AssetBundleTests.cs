@@ -105,7 +105,7 @@ public sealed class AssetBundleTests : LibraryTest
         Start(server.Address);
         Load("Boards/Marble", "boards/walnut.jpg");
         Assert.Equal(["Boards/Marble 7", "boards/walnut.jpg 8"], answers);
-        Assert.Equal(["/Desktop/boards", "/Desktop/catalog.json?hash="], server.TakeRequests().Distinct().Order());
+        Assert.Equal(["/Desktop/boards", "/Desktop/catalog.json?hash="], server.TakeRequests().Order());
         Assert.DoesNotContain(Log, line => line.Contains("FAILED"));
 
         Picture? first = null, second = null;
@@ -143,6 +143,14 @@ public sealed class AssetBundleTests : LibraryTest
         Load("marble");
         Assert.Equal(["marble 9"], answers);
         Assert.Equal(["/Desktop/boards"], server.TakeRequests());
+
+        // This run's bundle is the old one.
+        Publish(("marble.png", 5), ("walnut.png", 8), ("ebony.png", 6));
+        Load("ebony", "marble");
+        Assert.Equal(["ebony 6", "marble 9"], answers);
+        Load("marble");
+        Assert.Equal(["marble 5"], answers);
+        server.TakeRequests();
 
         catalog.DEBUG_UnloadAllAndClearCache();
         Load("marble");

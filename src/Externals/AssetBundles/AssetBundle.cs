@@ -45,14 +45,13 @@ internal sealed class AssetBundle
 
     public bool Contains(string asset) => contents.ContainsKey(asset);
 
-    /// <summary>Reads an asset on another thread, unless somebody still uses it; null when it is no picture.</summary>
+    /// <summary>Reads one of the assets on another thread, unless somebody still uses it; null when it is no picture.</summary>
     public Task<Picture?> Load(string asset)
     {
         if (loaded.TryGetValue(asset, out var known) && known.TryGetTarget(out var picture)) return Task.FromResult<Picture?>(picture);
         return Task.Run(() =>
         {
-            if (!contents.TryGetValue(asset, out var read)) throw new FileNotFoundException($"{Name} doesn't contain {asset}.");
-            var made = read().ToTexture2d();
+            var made = contents[asset]().ToTexture2d();
             if (made != null) loaded[asset] = new WeakReference<Picture>(made);
             return made;
         });

@@ -7,12 +7,9 @@ public sealed partial class AssetBundleCatalog
 {
     private const float BundleTimeoutSecs = 30;
 
-    /// <summary>How long an asset waits for the first catalogue of this run.</summary>
-    private const double CatalogPatienceSecs = 2;
-
     private static readonly TimeSpan OpeningPatience = TimeSpan.FromSeconds(10);
 
-    /// <summary>They stay open, so further assets come without network or disk.</summary>
+    /// <summary>They stay open, so further assets come without network or disk. The newest editions stand first.</summary>
     private readonly List<AssetBundle> openBundles = [];
 
     /// <summary>The addresses of the bundles that are being opened right now.</summary>
@@ -43,16 +40,11 @@ public sealed partial class AssetBundleCatalog
         }
         string name = assetName.ToLowerInvariant();
         Trace("Attempting to load bundle asset: " + name);
-        if (Catalog == null && IsOnWeb)
-        {
-            double end = World.Time.Realtime + CatalogPatienceSecs;
-            yield return Wait.Until(() => Catalog != null || World.Time.Realtime >= end);
-        }
         yield return Wait.For(TryDownloadCatalogJSON());
         if (Catalog == null) yield break;
 
         name = CompleteName(name);
-        if (openBundles.Find(bundle => bundle.Contains(name)) is { } open)
+        if (FindOpen(name) is { } open)
         {
             yield return Wait.For(Load(name, open, found));
             yield break;
@@ -69,9 +61,11 @@ public sealed partial class AssetBundleCatalog
             LogUtil.LogError($"[AssetBundleCatalog] {name} not found in catalog.json");
             yield break;
         }
-        yield return Wait.For(Open(bundleName, item));
-        if (openBundles.Find(bundle => bundle.Name == bundleName) is { } opened) yield return Wait.For(Load(name, opened, found));
+        yield return Wait.For(Open(bundleName, item, name));
+        if (FindOpen(name) is { } opened) yield return Wait.For(Load(name, opened, found));
     }
+
+    private AssetBundle? FindOpen(string assetName) => openBundles.Find(bundle => bundle.Contains(assetName));
 
     /// <summary>The catalogue's path for a name whose ending is missing or another one.</summary>
     private string CompleteName(string name)
@@ -88,8 +82,8 @@ public sealed partial class AssetBundleCatalog
         static ReadOnlySpan<char> WithoutEnding(string path) => path.AsSpan(0, path.Length - Path.GetExtension(path.AsSpan()).Length);
     }
 
-    /// <summary>Opens a bundle unless that has happened already. What stands in the way is told here.</summary>
-    private IEnumerator<Wait> Open(string bundleName, CatalogueBundleItemJSON item)
+    /// <summary>Opens a bundle for an asset, unless somebody else does meanwhile. What stands in the way is told here.</summary>
+    private IEnumerator<Wait> Open(string bundleName, CatalogueBundleItemJSON item, string assetName)
     {
         string address = AddressOf(bundleName);
         Trace("Load AssetBundle from: " + address);
@@ -111,7 +105,7 @@ public sealed partial class AssetBundleCatalog
             LogUtil.LogError($"Did wait 10s for {address} - timeouting");
             yield break;
         }
-        if (openBundles.Exists(bundle => bundle.Name == bundleName)) yield break;
+        if (FindOpen(assetName) != null) yield break;
 
         startedLoadOperations.Add(address);
         try
@@ -120,7 +114,8 @@ public sealed partial class AssetBundleCatalog
                 archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, new MemoryStream(archive)));
             yield return opening.AsWait();
             if (opening.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), "Can't open the asset bundle " + address);
-            else openBundles.Add(opening.Result);
+            else if (opening.Result.Contains(assetName)) openBundles.Insert(0, opening.Result);
+            else LogUtil.LogError($"Loaded {bundleName} ({address}) doesn't contain {assetName}.");
         }
         finally
         {
@@ -134,9 +129,10 @@ public sealed partial class AssetBundleCatalog
         byte[]? content = null;
         for (int attempt = 0; attempt < 2; attempt++)
         {
-            bool hasAnswer = false;
-            webContentLoader.LoadContent(address, answer => (content, hasAnswer) = (answer, true), BundleTimeoutSecs);
-            yield return Wait.Until(() => hasAnswer);
+            var answer = new TaskCompletionSource<byte[]?>();
+            webContentLoader.LoadContent(address, answer.SetResult, BundleTimeoutSecs);
+            yield return answer.Task.AsWait();
+            content = answer.Task.Result;
             if (content == null) yield break;
             var hashing = Task.Run(() => AssetBundle.HashOf(content));
             yield return hashing.AsWait();

@@ -22,6 +22,7 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
     private static readonly TimeSpan FreshTime = TimeSpan.FromHours(6);
 
     private CatalogCacheJSON? cachedCatalog;
+    private Routine? download;
 
     public static string BaseUrl => AssetBundleProjectSettings.Load().BaseURL;
 
@@ -47,6 +48,48 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
             Trace("Will not download new catalog.json because the latest downloaded data is fresh enough (6 hours).");
             yield break;
         }
+        // All who ask meanwhile wait for the same.
+        if (download is not { HasEnded: false }) download = StartRoutine(DownloadCatalog());
+        yield return Wait.For(download);
+    }
+
+    /// <summary>The first bundle that lists this very path. There must be a catalogue.</summary>
+    public (string? Name, CatalogueBundleItemJSON? Bundle) GetBundleOfAsset(string assetName)
+    {
+        foreach (var (name, bundle) in Catalog!.BundlesByAssetBundleName)
+        {
+            if (bundle.AssetPaths.Contains(assetName)) return (name, bundle);
+        }
+        return default;
+    }
+
+    /// <summary>For developers: as if the program had never fetched anything, except for the archives on the disk.</summary>
+    public void DEBUG_UnloadAllAndClearCache()
+    {
+        ZuvoPlayerPrefs.DeleteKey(PlayerPrefsKey_CatalogJSONCache);
+        cachedCatalog = null;
+        openBundles.Clear();
+    }
+
+    /// <summary>Before anybody can ask for an asset.</summary>
+    protected override void OnCreated()
+    {
+        if (IsOnWeb && ZuvoPlayerPrefs.GetString(PlayerPrefsKey_CatalogJSONCache) is { Length: > 0 } stored)
+        {
+            try
+            {
+                cachedCatalog = CatalogCacheJSON.Read(stored);
+            }
+            catch (Exception exception)
+            {
+                LogUtil.LogException(exception, "Exception occured");
+            }
+        }
+        StartRoutine(TryDownloadCatalogJSON());
+    }
+
+    private IEnumerator<Wait> DownloadCatalog()
+    {
         string address = CatalogAddress;
         if (IsOnWeb)
         {
@@ -72,43 +115,9 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
             address += "?hash=" + Uri.EscapeDataString(remoteHash);
         }
         Trace("Downloading catalog.json file from: " + address);
-        var download = HttpFetcher.Send(new HttpRequest(address));
-        yield return download.AsWait();
-        if (Succeeded(download, "[AssetBundleCatalog] Downloading Catalog.JSON failed.")) Hold(download.Result.Body);
-    }
-
-    /// <summary>The first bundle that lists this very path. There must be a catalogue.</summary>
-    public (string? Name, CatalogueBundleItemJSON? Bundle) GetBundleOfAsset(string assetName)
-    {
-        foreach (var (name, bundle) in Catalog!.BundlesByAssetBundleName)
-        {
-            if (bundle.AssetPaths.Contains(assetName)) return (name, bundle);
-        }
-        return default;
-    }
-
-    /// <summary>For developers: as if the program had never fetched anything, except for the archives on the disk.</summary>
-    public void DEBUG_UnloadAllAndClearCache()
-    {
-        ZuvoPlayerPrefs.DeleteKey(PlayerPrefsKey_CatalogJSONCache);
-        cachedCatalog = null;
-        openBundles.Clear();
-    }
-
-    protected override void OnStarted()
-    {
-        if (IsOnWeb && ZuvoPlayerPrefs.GetString(PlayerPrefsKey_CatalogJSONCache) is { Length: > 0 } stored)
-        {
-            try
-            {
-                cachedCatalog = CatalogCacheJSON.Read(stored);
-            }
-            catch (Exception exception)
-            {
-                LogUtil.LogException(exception, "Exception occured");
-            }
-        }
-        StartRoutine(TryDownloadCatalogJSON());
+        var request = HttpFetcher.Send(new HttpRequest(address));
+        yield return request.AsWait();
+        if (Succeeded(request, "[AssetBundleCatalog] Downloading Catalog.JSON failed.")) Hold(request.Result.Body);
     }
 
     private static bool Succeeded(Task<HttpResponse> request, string failure)
