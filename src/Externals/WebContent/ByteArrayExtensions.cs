@@ -46,7 +46,7 @@ public static class ByteArrayExtensions
         onDone(reading.Result);
     }
 
-    private static bool HasExpectedType(ReadOnlySpan<byte> data) =>
+    internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
         data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
             or [0xFF, 0xD8, 0xFF, ..]
             or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
