@@ -92,6 +92,26 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
+    public void The_last_of_many_quick_saves_wins()
+    {
+        var store = new PreferenceStore(path);
+        for (int i = 1; i <= 20; i++)
+        {
+            store.SetInt("a", i);
+            store.SaveSoon();
+        }
+        Assert.Equal(20, new PreferenceStore(path).GetInt("a"));
+
+        Directory.CreateDirectory(path + ".new");
+        store.SetInt("a", 21);
+        store.SaveSoon();
+        Assert.False(store.Save());
+        Directory.Delete(path + ".new");
+        store.SaveSoon();
+        Assert.Equal(21, new PreferenceStore(path).GetInt("a"));
+    }
+
+    [Fact]
     public void Without_a_place_to_write_the_program_runs_all_the_same()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "no folder");

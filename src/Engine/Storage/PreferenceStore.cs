@@ -8,15 +8,20 @@ namespace Engine;
 
 /// <summary>
 /// Small named values that survive the program: whole numbers, fractions and texts. They reach the disk when
-/// <see cref="Save"/> is called. A key holds one value; asked for as another type, it answers the default.
+/// <see cref="Save"/> or <see cref="SaveSoon"/> is called. A key holds one value; asked for as another type, it answers
+/// the default.
 /// </summary>
 public sealed class PreferenceStore
 {
     private static PreferenceStore? own;
 
+    /// <summary>What is being written, one after the other: whoever reads waits for it.</summary>
+    private static Task writing = Task.CompletedTask;
+
     private readonly string path;
     private readonly Dictionary<string, object> values = new(StringComparer.Ordinal);
-    private bool isChanged, isBlocked;
+    private volatile bool isChanged;
+    private bool isBlocked;
 
     public PreferenceStore(string path)
     {
@@ -60,16 +65,36 @@ public sealed class PreferenceStore
     /// <summary>Writes the store to the disk if anything changed; false, with a line in the log, when that fails.</summary>
     public bool Save()
     {
+        writing.Wait();
         if (!isChanged) return true;
-        if (isBlocked)
+        if (!MayWrite() || !TryWrite(Write())) return false;
+        isChanged = false;
+        return true;
+    }
+
+    /// <summary>The same without holding up the frame: a disk takes longer than that. What fails is tried again with the next save.</summary>
+    public void SaveSoon()
+    {
+        if (!isChanged || !MayWrite()) return;
+        byte[] content = Write().ToArray();
+        isChanged = false;
+        writing = writing.ContinueWith(_ =>
         {
-            EngineLog.Error($"{path} can't be read, so nothing is saved to it.");
-            return false;
-        }
+            if (!TryWrite(content)) isChanged = true;
+        }, TaskScheduler.Default);
+    }
+
+    private bool MayWrite()
+    {
+        if (isBlocked) EngineLog.Error($"{path} can't be read, so nothing is saved to it.");
+        return !isBlocked;
+    }
+
+    private bool TryWrite(ReadOnlySpan<byte> content)
+    {
         try
         {
-            SafeFile.Write(path, Write());
-            isChanged = false;
+            SafeFile.Write(path, content);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -124,6 +149,7 @@ public sealed class PreferenceStore
 
     private void Load()
     {
+        writing.Wait();
         try
         {
             if (!File.Exists(path)) return;

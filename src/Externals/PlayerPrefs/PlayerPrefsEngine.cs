@@ -19,7 +19,7 @@ public sealed class PlayerPrefsEngine : IPlayerPrefs
 
     public bool HasKey(string key) => PreferenceStore.Own.HasKey(key);
 
-    public void Save() => PreferenceStore.Own.Save();
+    public void Save() => PreferenceStore.Own.SaveSoon();
 
     public void SetFloat(string key, float value) => PreferenceStore.Own.SetFloat(key, value);
 

@@ -54,7 +54,7 @@ public sealed class PlayerPrefsEngineCached(string? prefix = null) : IPlayerPref
     public bool HasKey(string key) =>
         hasKeys.TryGetValue(key, out var isKnown) ? isKnown : hasKeys[key] = PreferenceStore.Own.HasKey(GetFinalKey(key));
 
-    public void Save() => PreferenceStore.Own.Save();
+    public void Save() => PreferenceStore.Own.SaveSoon();
 
     public void SetFloat(string key, float value)
     {

@@ -5,8 +5,8 @@ using Zuvo.NetworkRpc;
 namespace Externals;
 
 /// <summary>
-/// The one way to keep small values on the device between runs. It belongs to the main thread. Values reach the disk when
-/// <see cref="Save"/> is called, and when the program quits.
+/// The one way to keep small values on the device between runs. It belongs to the main thread. Values are on their way to the
+/// disk when <see cref="Save"/> was called, and there when the program has quit.
 /// </summary>
 public static class ZuvoPlayerPrefs
 {
