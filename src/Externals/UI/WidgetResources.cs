@@ -26,6 +26,7 @@ public static class WidgetResources
         Resources.Register(StylizableText.PathOf(StylizableText.Style.Header), static () => new Label { Style = Theme.Heading });
 
         Resources.Register("UI/BrieflyShownText", static () => new Template<Label>(BrieflyShownText));
+        Resources.Register(CanvasColorFadeType.TemplatePath, static () => new Template<ScreenCanvas>(CanvasColorFadeType.BuildCanvas));
         Resources.Register("TooltipCanvas", static () => new Template<Tooltip>(TooltipLook.Build));
         Resources.Register("TooltipWithOptionsCanvas", static () => new Template<TooltipWithOptions>(TooltipLook.BuildWithOptions));
         Resources.Register(nameof(MemoryUsageTrackerDisplay), static () => new Template<MemoryUsageTrackerDisplay>(MemoryUsageTrackerDisplayLook.Build));

@@ -6,12 +6,15 @@ namespace Engine;
 /// </summary>
 public abstract class GrownGraphic : Graphic
 {
+    /// <summary>Shows itself as it should be.</summary>
+    public bool IsGrown => Materials.All(static material => material.IsReady);
+
     protected abstract IReadOnlyList<IPrepared> Materials { get; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (!AreReady()) StartRoutine(AwaitMaterials());
+        if (!IsGrown) StartRoutine(AwaitMaterials());
     }
 
     /// <summary>What was missing is there: only for those who had to wait.</summary>
@@ -20,10 +23,8 @@ public abstract class GrownGraphic : Graphic
     private IEnumerator<Wait> AwaitMaterials()
     {
         foreach (var material in Materials) material.Prepare();
-        yield return Wait.Until(AreReady);
+        yield return Wait.Until(() => IsGrown);
         Repaint();
         OnGrown();
     }
-
-    private bool AreReady() => Materials.All(static material => material.IsReady);
 }

@@ -1,0 +1,30 @@
+using Engine;
+using SkiaSharp;
+
+namespace Externals;
+
+/// <summary>Covers the screen with a colour that changes into another. Deriving fades choose both.</summary>
+public class CanvasColorFadeType(float fadeSeconds) : TransitionBase
+{
+    internal const string TemplatePath = "SceneTransition/TransitionCanvasColor";
+
+    protected SKColor ColorStart { get; set; }
+
+    protected SKColor ColorEnd { get; set; }
+
+    public override void Fade(Action onDone)
+    {
+        var cover = Resources.Load<Template>(TemplatePath)!.Build();
+        var image = cover.GetComponentInChildren<Graphic>(includeInactive: true)!;
+        image.Color = ColorStart;
+        Cover(cover);
+        DelayFrame(() => WhenSceneIsThere(() =>
+            image.ColorTo(ColorEnd, fadeSeconds).Unscaled().OnComplete(() => TakeAway(onDone))));
+    }
+
+    internal static SceneObject BuildCanvas() => new ScreenObject("TransitionCanvasColor")
+    {
+        Components = [new ScreenCanvas { Depth = AboveAll }],
+        Children = [new ScreenObject("Color") { Fill = new(0), Components = [new Painted { Live = true, Draw = static (canvas, _) => canvas.DrawColor(SKColors.White) }] }],
+    };
+}
