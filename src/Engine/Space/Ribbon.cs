@@ -6,8 +6,12 @@ namespace Engine;
 /// <summary>A band through points of the world, always seen at its full width, which changes from the first point to the last.</summary>
 public class Ribbon : SpaceGraphic
 {
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private SKPoint[] edge = [];
+    private SKPoint[] pictured = [];
     private SKColor[] colors = [];
+    private Picture? picture;
+    private SKShader? texture;
     private float tailWidth, headWidth = 0.2f;
     private SKColor tailColor = SKColors.White.WithAlpha(0), headColor = SKColors.White;
 
@@ -21,6 +25,19 @@ public class Ribbon : SpaceGraphic
     public SKColor TailColor { get => tailColor; set => Change(ref tailColor, value); }
 
     public SKColor HeadColor { get => headColor; set => Change(ref headColor, value); }
+
+    /// <summary>Stretched along the ribbon, from its tail on the left to its head; the colours multiply it. None for the colours alone.</summary>
+    public Picture? Picture
+    {
+        get => picture;
+        set
+        {
+            if (picture == value) return;
+            picture = value;
+            ForgetTexture();
+            Invalidate();
+        }
+    }
 
     public void Redraw() => Invalidate();
 
@@ -36,6 +53,7 @@ public class Ribbon : SpaceGraphic
         if (edge.Length < Points.Count * 2)
         {
             edge = new SKPoint[Math.Max(32, Points.Count * 4)];
+            pictured = new SKPoint[edge.Length];
             colors = new SKColor[edge.Length];
         }
         var before = Seen(0, toWindow);
@@ -51,17 +69,41 @@ public class Ribbon : SpaceGraphic
             edge[2 * i] = new SKPoint(at.X + aside.X, at.Y + aside.Y);
             edge[(2 * i) + 1] = new SKPoint(at.X - aside.X, at.Y - aside.Y);
             colors[2 * i] = colors[(2 * i) + 1] = Blend<SKColor>.Usual.Between(tailColor, headColor, share);
+            if (picture is not null)
+            {
+                pictured[2 * i] = new SKPoint(share * picture.Image.Width, picture.Image.Height);
+                pictured[(2 * i) + 1] = new SKPoint(share * picture.Image.Width, 0);
+            }
             (before, at) = (at, after);
         }
         // The rest of the buffer collapses into the last point: nothing is drawn of it.
         edge.AsSpan(Points.Count * 2).Fill(edge[(Points.Count * 2) - 1]);
         context.Canvas.ResetMatrix();
-        context.Canvas.DrawVertices(SKVertexMode.TriangleStrip, edge, colors, Brush);
+        if (picture is null)
+        {
+            context.Canvas.DrawVertices(SKVertexMode.TriangleStrip, edge, colors, Brush);
+            return;
+        }
+        Brush.Shader = texture ??= picture.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+        context.Canvas.DrawVertices(SKVertexMode.TriangleStrip, edge, pictured, colors, SKBlendMode.Modulate, null, Brush);
+        Brush.Shader = null;
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        ForgetTexture();
+        base.OnDestroyed();
     }
 
     internal override void GetCorners(Span<Vector3> corners)
     {
         for (int i = 0; i < corners.Length; i++) corners[i] = Points.Count == 0 ? Transform.Position : Points[i * (Points.Count - 1) / 7];
+    }
+
+    private void ForgetTexture()
+    {
+        texture?.Dispose();
+        texture = null;
     }
 
     private Vector3 Seen(int index, in Matrix4x4 toWindow)

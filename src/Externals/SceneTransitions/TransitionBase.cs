@@ -22,13 +22,14 @@ public abstract class TransitionBase
     /// <summary>Rather a picture that comes late than a screen that stays covered.</summary>
     private const float LongestWait = 2;
 
-    private SceneObject? sceneTransition;
-
     /// <summary>
     /// What lies behind was only just replaced. The cover stands still until the long frames are over in which a scene is built
     /// and first painted, and until pictures that are made on other threads are there.
     /// </summary>
     internal bool AwaitsScene { get; set; }
+
+    /// <summary>The cover, from the beginning of the fade to its end.</summary>
+    protected SceneObject? SceneTransition { get; private set; }
 
     /// <summary>Shows the cover within the call, and calls back when it has gone again.</summary>
     public abstract void Fade(Action onDone);
@@ -38,7 +39,7 @@ public abstract class TransitionBase
     /// <summary>Puts the cover where it outlives the change of scenes.</summary>
     protected void Cover(SceneObject cover)
     {
-        sceneTransition = cover;
+        SceneTransition = cover;
         cover.Transform.SetParent(World.Current.KeptRoot.Transform, keepWorldPlace: false);
         InputStop.Build().Transform.SetParent(cover.Transform, keepWorldPlace: false);
     }
@@ -53,7 +54,7 @@ public abstract class TransitionBase
     /// <summary>The last step of every fade.</summary>
     protected void TakeAway(Action onDone) => DelayFrame(() =>
     {
-        sceneTransition?.Destroy();
+        SceneTransition?.Destroy();
         onDone();
     });
 

@@ -27,6 +27,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("list", ListSheet.Build),
         new("list-arabic", ListSheet.Build, FromRight: true),
         new("long-list", PooledListSheet.Build),
+        new("pages", PageSheet.Build),
     ];
 
     public override string ToString() => Name;

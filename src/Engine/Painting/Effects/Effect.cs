@@ -10,8 +10,20 @@ public abstract class Effect
 {
     private static readonly ConcurrentDictionary<Type, SKRuntimeEffect> Programs = new();
 
+    private Effect? first;
+
     /// <summary>A value changed: everything that uses the effect looks different now.</summary>
     public event Action? Changed;
+
+    /// <summary>Another effect, through which the graphic goes before this one.</summary>
+    public Effect? First
+    {
+        get => first;
+        set
+        {
+            if (Exchange(ref first, value, Touch)) Touch();
+        }
+    }
 
     internal int Version { get; private set; }
 
@@ -39,7 +51,8 @@ public abstract class Effect
         var values = new SKRuntimeShaderBuilder(program);
         using var uniforms = values.Uniforms;
         using var children = values.Children;
-        values.Children["picture"] = picture;
+        using var changed = first?.Shade(picture, size);
+        values.Children["picture"] = changed ?? picture;
         values.Uniforms["size"] = new[] { size.Width, size.Height };
         Fill(values, size);
         return values.Build();
@@ -52,14 +65,19 @@ public abstract class Effect
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Version++;
-        Changed?.Invoke();
+        Touch();
     }
 
     protected static float[] Premultiplied(SKColor color)
     {
         float alpha = color.Alpha / 255f;
         return [color.Red / 255f * alpha, color.Green / 255f * alpha, color.Blue / 255f * alpha, alpha];
+    }
+
+    private void Touch()
+    {
+        Version++;
+        Changed?.Invoke();
     }
 
     private SKRuntimeEffect Compile()
