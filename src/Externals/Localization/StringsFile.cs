@@ -1,72 +1,65 @@
-using System.Text;
-
 namespace Zuvo.Localization;
 
+/// <summary>A line of a file, without its comments.</summary>
+internal readonly record struct TextLine(string Content, int Number);
+
 /// <summary>
-/// Reads translation files: lines such as <c>"KEY" = "Text";</c> between comments in /* */. The build reads them with the
-/// same code when it writes <c>LocText</c>, so this file keeps to what old compilers' libraries know.
+/// Reads translation files: lines such as <c>"KEY" = "Text";</c> between comments in /* */. The build finds the lines with
+/// the same code when it writes <c>LocText</c>, so this file keeps to what old compilers' libraries know.
 /// </summary>
 internal static class StringsFile
 {
     private static readonly char[] stops = ['\n', '\r', '/', '*'];
 
-    /// <summary>The entries in their order, each with the number of its line. Lines without '=' are no entries.</summary>
-    /// <exception cref="FormatException">A key or a text without its quotes.</exception>
-    public static IEnumerable<(string Key, string Text, int Line)> Read(string file)
+    public static IEnumerable<TextLine> LinesOutsideComments(string file)
     {
-        foreach (var (content, number) in LinesOutsideComments(file))
-        {
-            string entry = content.Trim().TrimEnd(';');
-            int equals = entry.IndexOf('=');
-            if (equals < 0) continue;
-            string key = Unquote(entry.Substring(0, equals), number);
-            string text = Unquote(entry.Substring(equals + 1), number);
-            yield return (key, text.Replace("\\n", "\n"), number);
-        }
-    }
-
-    private static IEnumerable<(string Content, int Number)> LinesOutsideComments(string file)
-    {
-        var line = new StringBuilder();
-        int number = 1;
+        // What a comment left of the line. Most lines are of one piece.
+        string before = "";
+        int start = 0, number = 1;
         bool isComment = false;
-        for (int at = 0; at < file.Length; at++)
+        for (int at = file.IndexOfAny(stops); at >= 0; at = file.IndexOfAny(stops, at))
         {
-            int stop = file.IndexOfAny(stops, at);
-            if (stop < 0) stop = file.Length;
-            if (!isComment) line.Append(file, at, stop - at);
-            if (stop == file.Length) break;
-
-            at = stop;
-            char letter = file[at];
-            char next = at + 1 < file.Length ? file[at + 1] : '\0';
+            char letter = file[at++];
+            char next = at < file.Length ? file[at] : '\0';
             if (letter == '\n') number++;
-            if (letter == '*' && next == '/')
+            if ((letter, next) is ('/', '*') or ('*', '/'))
             {
-                isComment = false;
-                at++;
+                if (!isComment) before += file.Substring(start, at - 1 - start);
+                isComment = letter == '/';
+                // The star that begins a comment may also end it.
+                if (!isComment) start = ++at;
             }
-            else if (letter == '/' && next == '*')
+            else if (!isComment && letter is '\n' or '\r')
             {
-                isComment = true;
-            }
-            else if (!isComment && letter is '/' or '*')
-            {
-                line.Append(letter);
-            }
-            else if (!isComment)
-            {
-                yield return (line.ToString(), letter == '\n' ? number - 1 : number);
-                line.Clear();
+                yield return new TextLine(before + file.Substring(start, at - 1 - start), letter == '\n' ? number - 1 : number);
+                before = "";
+                start = at;
             }
         }
-        yield return (line.ToString(), number);
+        yield return new TextLine(isComment ? before : before + file.Substring(start), number);
     }
 
-    private static string Unquote(string quoted, int line)
+    /// <summary>False for a line without '=', which is no entry.</summary>
+    /// <exception cref="FormatException">A key or a text without its quotes.</exception>
+    public static bool TryRead(TextLine line, out string key, out string text)
     {
-        quoted = quoted.Trim();
-        if (quoted.Length < 2) throw new FormatException($"Line {line} needs a key and a text, each in quotes.");
-        return quoted.Substring(1, quoted.Length - 2);
+        (key, text) = ("", "");
+        string entry = line.Content;
+        int equals = entry.IndexOf('=');
+        if (equals < 0) return false;
+        int end = entry.Length;
+        while (char.IsWhiteSpace(entry[end - 1])) end--;
+        while (entry[end - 1] == ';') end--;
+        key = Unquote(line, 0, equals);
+        text = Unquote(line, equals + 1, end).Replace("\\n", "\n");
+        return true;
+    }
+
+    private static string Unquote(TextLine line, int start, int end)
+    {
+        while (start < end && char.IsWhiteSpace(line.Content[start])) start++;
+        while (start < end && char.IsWhiteSpace(line.Content[end - 1])) end--;
+        if (end - start < 2) throw new FormatException($"Line {line.Number} needs a key and a text, each in quotes.");
+        return line.Content.Substring(start + 1, end - start - 2);
     }
 }

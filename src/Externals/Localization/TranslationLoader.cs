@@ -14,7 +14,10 @@ public sealed class TranslationLoader : IEnumerable<KeyValuePair<string, string>
         foreach (var content in localeFileContents)
         {
             if (content is null) continue;
-            foreach (var (key, text, _) in StringsFile.Read(content)) transTable[key] = text;
+            foreach (var line in StringsFile.LinesOutsideComments(content))
+            {
+                if (StringsFile.TryRead(line, out string key, out string text)) transTable[key] = text;
+            }
         }
     }
 

@@ -3,51 +3,60 @@ using System.Text;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Text;
-using Zuvo.Localization;
 
 namespace Generators;
 
 /// <summary>
 /// Writes `LocText` and `LocKey` from the English texts, whose order they keep. Where it is used, a text is shown by the
-/// editor; a key that English lacks doesn't compile.
+/// editor; a key that English lacks doesn't compile. Every language's file is checked on the way.
 /// </summary>
 [Generator]
 public sealed class TextsGenerator : IIncrementalGenerator
 {
-    private static readonly DiagnosticDescriptor fault = new("TEXT001", "Fault in the English texts", "{0}", "Texts", DiagnosticSeverity.Error, true);
+    private static readonly DiagnosticDescriptor fault = new("TEXT001", "Fault in the texts", "{0}", "Texts", DiagnosticSeverity.Error, true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        var files = context.AdditionalTextsProvider.Where(text => text.Path.EndsWith("en.strings", StringComparison.Ordinal)).Collect();
+        var files = context.AdditionalTextsProvider.Where(text => text.Path.EndsWith(".strings", StringComparison.Ordinal)).Collect();
         context.RegisterSourceOutput(files, static (production, files) => Produce(production, files));
     }
 
     private static void Produce(SourceProductionContext context, IReadOnlyCollection<AdditionalText> files)
     {
         if (files.Count == 0) return;
-        var texts = new List<(string Key, string Text)>();
-        var known = new HashSet<string>();
-        foreach (var file in files)
+        var texts = new List<TextEntry>();
+        var english = new Dictionary<string, string>();
+        // The main file's path is the shorter one; notifications come after it.
+        foreach (var text in files.Where(IsEnglish).OrderBy(file => file.Path.Length).SelectMany(Read))
         {
-            try
+            if (!SyntaxFacts.IsValidIdentifier(text.Key)) Report(text.File, text.Line, $"\"{text.Key}\" is no name for a key");
+            else if (english.ContainsKey(text.Key)) Report(text.File, text.Line, $"{text.Key} has a text already");
+            else
             {
-                foreach (var (key, text, line) in StringsFile.Read(file.GetText(context.CancellationToken)?.ToString() ?? ""))
-                {
-                    if (!SyntaxFacts.IsValidIdentifier(key)) Report(context, file, line, $"\"{key}\" is no name for a key");
-                    else if (!known.Add(key)) Report(context, file, line, $"{key} has a text already");
-                    else texts.Add((key, text));
-                }
+                english.Add(text.Key, TextsFile.PlaceholdersOf(text.Text));
+                texts.Add(text);
             }
-            catch (FormatException exception)
-            {
-                Report(context, file, 1, exception.Message);
-            }
+        }
+        foreach (var text in files.Where(static file => !IsEnglish(file)).SelectMany(Read))
+        {
+            if (!english.TryGetValue(text.Key, out string placeholders)) Report(text.File, text.Line, $"English has no {text.Key}");
+            else if (TextsFile.PlaceholdersOf(text.Text) != placeholders) Report(text.File, text.Line, $"{text.Key} needs {(placeholders.Length > 0 ? placeholders : "no placeholders")}, as in English");
         }
         context.AddSource("LocText.g.cs", SourceText.From(EmitTexts(texts), Encoding.UTF8));
         context.AddSource("LocKey.g.cs", SourceText.From(EmitKeys(texts), Encoding.UTF8));
+
+        IEnumerable<TextEntry> Read(AdditionalText file) => TextsFile.Read(file, Report);
+
+        void Report(AdditionalText file, int line, string message)
+        {
+            var place = new LinePosition(line - 1, 0);
+            context.ReportDiagnostic(Diagnostic.Create(fault, Location.Create(file.Path, default, new LinePositionSpan(place, place)), message));
+        }
     }
 
-    private static string EmitTexts(IEnumerable<(string Key, string Text)> texts)
+    private static bool IsEnglish(AdditionalText file) => Path.GetFileName(file.Path) == "en.strings";
+
+    private static string EmitTexts(IEnumerable<TextEntry> texts)
     {
         var code = new CodeWriter();
         code.Line("namespace Zuvo.Localization;");
@@ -55,16 +64,16 @@ public sealed class TextsGenerator : IIncrementalGenerator
         code.Line("/// <summary>The game's texts, each in the language that is current when it is read.</summary>");
         code.Block("public static class LocText", () =>
         {
-            foreach (var (key, text) in texts)
+            foreach (var text in texts)
             {
-                code.Line($"/// <summary>{SecurityElement.Escape(text.Replace('\n', ' '))}</summary>");
-                code.Line($"public static string {key} => Translator.T(\"{key}\");");
+                EmitSummary(code, text);
+                code.Line($"public static string {text.Key} => Translator.T(\"{text.Key}\");");
             }
         });
         return code.ToString();
     }
 
-    private static string EmitKeys(IEnumerable<(string Key, string Text)> texts)
+    private static string EmitKeys(IEnumerable<TextEntry> texts)
     {
         var code = new CodeWriter();
         code.Line("namespace Zuvo.Localization;");
@@ -72,18 +81,15 @@ public sealed class TextsGenerator : IIncrementalGenerator
         code.Line("/// <summary>The keys of the game's texts, for those who translate later or fill in values.</summary>");
         code.Block("public static class LocKey", () =>
         {
-            foreach (var (key, text) in texts)
+            foreach (var text in texts)
             {
-                code.Line($"/// <summary>{SecurityElement.Escape(text.Replace('\n', ' '))}</summary>");
-                code.Line($"public const string {key} = \"{key}\";");
+                EmitSummary(code, text);
+                code.Line($"public const string {text.Key} = \"{text.Key}\";");
             }
         });
         return code.ToString();
     }
 
-    private static void Report(SourceProductionContext context, AdditionalText file, int line, string message)
-    {
-        var place = new LinePosition(line - 1, 0);
-        context.ReportDiagnostic(Diagnostic.Create(fault, Location.Create(file.Path, default, new LinePositionSpan(place, place)), message));
-    }
+    private static void EmitSummary(CodeWriter code, TextEntry text) =>
+        code.Line($"/// <summary>{SecurityElement.Escape(text.Text.Replace("\\n", " "))}</summary>");
 }
