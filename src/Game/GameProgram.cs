@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -9,6 +10,7 @@ public static class GameProgram
     public static void Start(World world)
     {
         ChooseStore();
+        Translator.InitializeInstance();
         HttpClientConfiguration.ConfigureZuvoDefaults();
         WidgetResources.Register();
         GameSoundResources.Register();
@@ -21,6 +23,7 @@ public static class GameProgram
         ExternalsProjectBinder.Bind(project);
         WebContentBinder.Bind(project);
         project.BindInstance(ZuvoProjectName.ThisGame);
+        project.BindInterfacesAndSelf<ReadingDirection>();
         project.Bind<ZuvoApplication>().ToNewObject().Eager();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         project.Bind<GameAudioMixerGroupsData>();

@@ -4,6 +4,7 @@ switch (args)
 {
     case [RegistrationMeasurement.InThisProcess]: return RegistrationMeasurement.MeasureHere();
     case [DialogMeasurement.InThisProcess]: return DialogMeasurement.MeasureHere();
+    case [TextsMeasurement.InThisProcess]: return TextsMeasurement.MeasureHere();
 }
 
 // Each measurement stands in a file of its own; the arguments choose among them by name.
@@ -16,6 +17,7 @@ IMeasurement[] measurements =
     new MotionMeasurement(),
     new LibraryMeasurement(),
     new AIMeasurement(),
+    new TextsMeasurement(),
     new WireMeasurement(),
     new BoardMeasurement(),
     new RegistrationMeasurement(),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zuvo.Localization;
 
 namespace Externals.Tests;
@@ -95,6 +96,32 @@ public sealed class LocalizedComponentTests : LocalizationTest
         Assert.Equal((true, false, false), Shown("fr"));
         Assert.Equal((false, true, false), Shown("de"));
         Assert.Equal((true, false, true), Shown("ru"));
+    }
+
+    [Fact]
+    public void Pictures_with_words_are_English_where_a_language_has_none()
+    {
+        static Picture Paint() => PictureComposer.Compose(Vector2.One, 1, static _ => { });
+        var english = new MainMenuButtonLocalizationImageSet { Store = Paint(), Trophies = Paint() };
+        var russian = new MainMenuButtonLocalizationImageSet { Trophies = Paint() };
+        Resources.Register("MainMenuLocalizedImages/EN", () => english);
+        Resources.Register("MainMenuLocalizedImages/RU", () => russian);
+        var image = new Image();
+        Put(new ScreenObject
+        {
+            Components = [image, new MainMenuButtonLocalization { ImageVersion = image, ImageType = MainMenuButtonLocalizationImageType.TROPHIES }],
+        });
+        Assert.Same(english.Trophies, image.Picture);
+        Speak("ru");
+        Assert.Same(russian.Trophies, image.Picture);
+        ClearLog();
+        Speak("fr");
+        Assert.Equal("UNKNOWN SPRITE LANGUAGE fr", Assert.Single(Log));
+        Speak("de");
+        Assert.Equal("Couldn't find image set for DE", Log.Last());
+        Assert.Same(english.Trophies, image.Picture);
+        Assert.Same(english.Store, english.GetSprite((MainMenuButtonLocalizationImageType)12));
+        Assert.Equal("Unknown image type: 12", Log.Last());
     }
 
     [Fact]

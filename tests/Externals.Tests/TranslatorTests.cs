@@ -13,7 +13,11 @@ public sealed class TranslatorTests : LocalizationTest
             "BROKEN" = "{0} and {1";
             """);
         Write("tr", "\"SETTINGS_TITLE\" = \"bitti\";");
-        Write("ar", "\"GREETING\" = \": <b>مرحبا</b> {0}\";");
+        Write("ar", """
+            "GREETING" = ": <b>مَرحبًا</b> {0}";
+            "FRIEND" = "{0} صديقك الآن";
+            "TIME" = "بعد {0}:{1}";
+            """);
         Write("xx", "= \"no key\";");
     }
 
@@ -55,7 +59,34 @@ public sealed class TranslatorTests : LocalizationTest
     public void Texts_from_right_to_left_keep_their_order_and_lose_their_markup()
     {
         Translator.Instance.SetLanguage("ar", affectConfiguration: false);
-        Assert.Equal(": مرحبا Ada", Translator.T("GREETING", "Ada"));
+        Assert.Equal(": مرحبا {0}", Translator.T("GREETING"));
+        Assert.Equal(": مرحبا 5,000", Translator.T("GREETING", "5,000"));
+        Assert.Equal("Settings", LocText.SETTINGS_TITLE);
+    }
+
+    [Fact]
+    public void Names_in_texts_from_right_to_left_leave_them_their_direction()
+    {
+        const string FromRight = "\u200F", Start = "\u2068", End = "\u2069";
+        Translator.Instance.SetLanguage("ar", affectConfiguration: false);
+        Assert.Equal($"{FromRight}{Start}Ada L.{End} صديقك الآن", Translator.T("FRIEND", "Ada L."));
+        Assert.Equal("بعد 07:05", Translator.T("TIME", "07", "05"));
+    }
+
+    [Fact]
+    public void Screens_are_read_from_the_right_where_their_texts_are()
+    {
+        var direction = new ReadingDirection(World);
+        direction.Initialize();
+        Assert.False(World.Input.ReadsFromRight);
+        Translator.Instance.SetLanguage("ar", affectConfiguration: false);
+        Assert.True(World.Input.ReadsFromRight);
+        // All its texts are lent by English.
+        Translator.Instance.SetLanguage("iw", affectConfiguration: false);
+        Assert.False(World.Input.ReadsFromRight);
+        direction.Dispose();
+        Translator.Instance.SetLanguage("ar", affectConfiguration: false);
+        Assert.False(World.Input.ReadsFromRight);
     }
 
     [Fact]
@@ -103,6 +134,23 @@ public sealed class TranslatorTests : LocalizationTest
         Assert.Equal("bitti", LocText.SETTINGS_TITLE);
         Assert.Null(LocalizationConfiguration.SelectedLocale);
         Assert.Contains("No translations found for the current locale (ja) Resetting it", Log);
+    }
+
+    [Fact]
+    public void A_device_whose_language_has_no_texts_starts_in_English()
+    {
+        Device("de-DE");
+        Assert.Equal("en", Translator.Instance.CurrentLanguage);
+        ClearLog();
+        Assert.Equal("Settings", LocText.SETTINGS_TITLE);
+        Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void Capitals_of_nothing_are_nothing()
+    {
+        Assert.Null(Translator.LocalizedToUpper(null));
+        Assert.StartsWith("ArgumentNullException", Assert.Single(Log));
     }
 
     [Fact]

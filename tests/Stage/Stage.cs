@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
+using Zuvo.Localization;
 
 // There is one world at a time.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -29,10 +30,12 @@ public sealed class Stage : IDisposable
     /// <param name="width">Of the screen, in pixels.</param>
     /// <param name="height">Of the screen, in pixels.</param>
     /// <param name="density">Pixels for one point of the desktop.</param>
-    public Stage(Action<World>? program = null, int width = 1280, int height = 720, float density = 1)
+    /// <param name="language">Of the player, whatever this machine speaks.</param>
+    public Stage(Action<World>? program = null, int width = 1280, int height = 720, float density = 1, string language = SupportedLanguages.English)
     {
         EngineLog.Output = Log.Add;
         PreferenceStore.Own = new PreferenceStore(Path.Combine(folder, "preferences.json"));
+        Speak(language);
         World = new World(clock);
         view = new OffscreenView(World, width, height, density);
         program?.Invoke(World);
@@ -53,6 +56,12 @@ public sealed class Stage : IDisposable
 
     /// <summary>How often something was painted; it stands still while nothing changes.</summary>
     public int PaintCount => view.PaintCount;
+
+    /// <summary>Changes the language, as a player may do at any time.</summary>
+    public static void Speak(string language)
+    {
+        if (Translator.Instance.CurrentLanguage != language) Translator.Instance.SetLanguage(language, affectConfiguration: false);
+    }
 
     public void Frames(int count)
     {

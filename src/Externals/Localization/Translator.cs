@@ -1,5 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Text.RegularExpressions;
 using Engine;
 using Externals;
 
@@ -9,7 +9,7 @@ namespace Zuvo.Localization;
 /// Every text that the game shows, in the player's language; English lends what a language lacks. Texts stay in the order
 /// in which they are read, whichever way they run. It belongs to the main thread.
 /// </summary>
-public sealed partial class Translator
+public sealed class Translator
 {
     private const string PlayerPrefsKey_TranslatorDebugMode = "TranslatorDebugMode";
 
@@ -36,6 +36,8 @@ public sealed partial class Translator
             EngineLog.Info($"No translations found for the current locale ({locale}) Resetting it");
             Configuration.ResetCurrentLocale();
             SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
+            // The device's language may have no texts either, and every one of them would be missed anew.
+            if (transTable.Count == 0) SetLanguage(Configuration.GetDefaultLocale(), affectConfiguration: false);
         }
         try
         {
@@ -79,7 +81,8 @@ public sealed partial class Translator
         }
     }
 
-    private bool stripsMarkup => currentLanguage is SupportedLanguages.Arabic or SupportedLanguages.Hebrew;
+    /// <summary>Screens are read from right to left. Where English lends all texts, they aren't.</summary>
+    public bool ReadsFromRight => TextsFromRight.Has(currentLanguage) && transTable.Count > 0;
 
     public static void InitializeInstance() => _ = Instance;
 
@@ -109,14 +112,25 @@ public sealed partial class Translator
     /// <inheritdoc cref="L(string, NamedArgs?)"/>
     public static string L(string key, string paramName, object paramValue) => L(key, new NamedArgs { [paramName] = paramValue });
 
-    public static string LocalizedToUpper(string inputString) => localizationCultureInfo.TextInfo.ToUpper(inputString);
+    [return: NotNullIfNotNull(nameof(inputString))]
+    public static string? LocalizedToUpper(string? inputString)
+    {
+        try
+        {
+            return localizationCultureInfo.TextInfo.ToUpper(inputString!);
+        }
+        catch (ArgumentNullException exception)
+        {
+            EngineLog.Exception(exception);
+            return inputString;
+        }
+    }
 
     /// <summary>The text of the key with the values in its numbered placeholders. Without values they stay as they are.</summary>
     public string GetText(string key, params object?[] args)
     {
         string text = Find(key);
         if (args.Length > 0) text = Fill(text, args);
-        if (stripsMarkup) text = Markup.Replace(text, "");
         return debugMode switch
         {
             TranslatorDebugMode.STRING_LENGTH_2_0X => $"{text} {text}",
@@ -138,7 +152,7 @@ public sealed partial class Translator
     {
         try
         {
-            transTable = new TranslationLoader(lang).Translations;
+            transTable = Load(lang);
         }
         catch (FormatException exception)
         {
@@ -164,20 +178,13 @@ public sealed partial class Translator
         localizationCultureInfo = CultureInfo.InvariantCulture;
     }
 
-    [GeneratedRegex("<.*?>")]
-    private static partial Regex Markup { get; }
-
-    private static string Fill(string text, object?[] args)
+    /// <summary>Whatever can be done to a text is done here, and costs nothing when it is read.</summary>
+    private static IReadOnlyDictionary<string, string> Load(string lang)
     {
-        try
-        {
-            return string.Format(text, args);
-        }
-        catch (FormatException exception)
-        {
-            EngineLog.Exception(exception);
-            return text;
-        }
+        var texts = new TranslationLoader(lang).Translations;
+        return TextsFromRight.Has(lang)
+            ? texts.ToDictionary(static text => text.Key, static text => TextsFromRight.Prepare(text.Value), StringComparer.Ordinal)
+            : texts;
     }
 
     private static string LocalizeParams(string text, NamedArgs map)
@@ -209,10 +216,28 @@ public sealed partial class Translator
         if (transTableFallback?.TryGetValue(key, out text) == true)
         {
             EngineLog.Warning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
-            return text!;
         }
-        EngineLog.Warning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
-        return key;
+        else
+        {
+            EngineLog.Warning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
+            text = key;
+        }
+        return TextsFromRight.Has(currentLanguage) ? TextsFromRight.Strip(text!) : text!;
+    }
+
+    private string Fill(string text, object?[] args)
+    {
+        try
+        {
+            return TextsFromRight.Has(currentLanguage)
+                ? TextsFromRight.Strip(string.Format(text, Array.ConvertAll(args, TextsFromRight.Isolate)))
+                : string.Format(text, args);
+        }
+        catch (FormatException exception)
+        {
+            EngineLog.Exception(exception);
+            return text;
+        }
     }
 
     private void Notify()

@@ -14,7 +14,10 @@ public static class RtlSupportUtils
     private const char HinduZero = '\u0660';
 
     /// <summary>Whether the text has at least one Hebrew or Arabic character.</summary>
-    public static bool IsRtl(string text) => text.AsSpan().ContainsAnyInRange(FirstHebrew, LastArabic);
+    public static bool IsRtl(string text) => IndexOfRtl(text) >= 0;
+
+    /// <summary>Where the first of them stands, or -1.</summary>
+    public static int IndexOfRtl(string text) => text.AsSpan().IndexOfAnyInRange(FirstHebrew, LastArabic);
 
     /// <summary>Makes a text from right to left ready to be shown; others are left alone.</summary>
     /// <param name="showTashkeel">Keeps the marks above and below Arabic letters.</param>
@@ -23,6 +26,7 @@ public static class RtlSupportUtils
     public static string? FixIfRtl(string? text, bool showTashkeel = false, bool useHinduNumbers = false)
     {
         if (text == null || !IsRtl(text)) return text;
+        if ((showTashkeel || !text.AsSpan().ContainsAnyInRange(FirstTashkeel, LastTashkeel)) && !useHinduNumbers) return text;
         var result = new StringBuilder(text.Length);
         foreach (var character in text)
         {

@@ -29,7 +29,7 @@ public sealed class GalleryTests
             world.Input.ReadsFromRight = sheet.FromRight;
             var screen = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [sheet.Build()] };
             screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
-        });
+        }, language: sheet.Language);
         stage.Run(0.6);
         stage.Save("gallery/" + name);
         Assert.Empty(stage.Errors);

@@ -1,4 +1,5 @@
 using Engine;
+using Zuvo.Localization;
 
 namespace Tests.Stage.Gallery;
 
@@ -6,7 +7,8 @@ namespace Tests.Stage.Gallery;
 /// <param name="Name">Of its picture.</param>
 /// <param name="Build">Makes its tree.</param>
 /// <param name="FromRight">Shown as in a language read from the right.</param>
-public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight = false)
+/// <param name="Language">Whose texts it shows.</param>
+public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight = false, string Language = SupportedLanguages.English)
 {
     public static readonly Sheet[] All =
     [
@@ -28,6 +30,11 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("list-arabic", ListSheet.Build, FromRight: true),
         new("long-list", PooledListSheet.Build),
         new("pages", PageSheet.Build),
+        new("language-english", LanguageSheet.Build),
+        new("language-greek", LanguageSheet.Build, Language: SupportedLanguages.Greek),
+        new("language-russian", LanguageSheet.Build, Language: SupportedLanguages.Russian),
+        new("language-arabic", LanguageSheet.Build, FromRight: true, SupportedLanguages.Arabic),
+        new("language-hebrew", LanguageSheet.Build, FromRight: true, SupportedLanguages.Hebrew),
     ];
 
     public override string ToString() => Name;
