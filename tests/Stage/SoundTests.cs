@@ -78,4 +78,28 @@ public sealed class SoundTests
         if (Environment.GetEnvironmentVariable("STAGE_SOUNDS") is { } folder) WaveFile.Save(folder, sound.Name, samples, sound.Channels, sound.Frequency);
         return samples;
     }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void What_the_player_switched_off_is_silent_from_the_start(bool music, bool effects)
+    {
+        using var stage = new Stage(world =>
+        {
+            PreferenceStore.Own.SetInt(StoredServerKind.Key, (int)ServerKind.PRODUCTION);
+            PreferenceStore.Own.SetString("Settings", $$$"""{"3":{"tf":{{{(music ? 1 : 0)}}}},"7":{"tf":{{{(effects ? 1 : 0)}}}}}""");
+            GameProgram.Start(world);
+        });
+        var heard = (Left: 0f, Right: 0f);
+        AudioOutput.Current.Listener = samples => heard = (MathF.Round(samples[^2], 3), MathF.Round(samples[^1], 3));
+        MusicManager.Instance!.PlayMusic(Tone(0.25f, 0), loop: true);
+        SoundManager2D.playOneShotSound(Tone(0, 0.5f));
+        stage.Frames(5);
+        Assert.Equal((music ? 0.25f : 0, effects ? 0.5f : 0), heard);
+
+        static AudioClip Tone(float left, float right) =>
+            new("tone", [.. Enumerable.Range(0, 96_000).Select(i => i % 2 == 0 ? left : right)], 2, 48_000);
+    }
 }
