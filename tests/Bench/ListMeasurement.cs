@@ -21,11 +21,11 @@ internal sealed class ListMeasurement : IMeasurement
         var output = EngineLog.Output;
         EngineLog.Output = static _ => { };
         int mostRows = 0;
-        yield return Longest("thrown, the longest frame", static (list, frame) =>
+        yield return Longest("thrown, longest frame", static (list, frame) =>
         {
             if (frame % 40 == 0) list.ScrollRect.Velocity = new Vector2(0, 6000);
         });
-        yield return Longest("dragged by its bar, the longest frame", static (list, frame) =>
+        yield return Longest("dragged by bar, longest frame", static (list, frame) =>
         {
             var bar = list.SceneObject.GetComponentInChildren<ScrollBar>()!;
             list.World.Input.Post(frame == 0 ? InputEvent.Pressed(EndOf(bar, 0.02f)) : InputEvent.Moved(EndOf(bar, frame / (float)Frames)));
@@ -45,6 +45,8 @@ internal sealed class ListMeasurement : IMeasurement
 
     private static void Scroll(double[] least, Action<QueueObjectPool<PooledListSheet.Player>, int> move, ref int mostRows)
     {
+        // No row was ever seen before.
+        KeptPicture.ForgetUnused();
         var clock = new SteppedClock();
         using var world = new World(clock);
         using var view = new OffscreenView(world);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Externals;
@@ -45,5 +46,5 @@ public sealed class RefreshPoolPeriodically_MoreOftenWhenSwiping : RefreshPoolPe
 
     protected override void OnDestroyed() => subscribed?.ValueChanged -= OnScrolled;
 
-    private void OnScrolled(System.Numerics.Vector2 place) => FramesSinceLastCheck += AddDuringSwipe;
+    private void OnScrolled(Vector2 place) => FramesSinceLastCheck += AddDuringSwipe;
 }

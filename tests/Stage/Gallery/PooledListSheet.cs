@@ -24,7 +24,7 @@ public static class PooledListSheet
 
     public static SceneObject Build(out QueueObjectPool<Player> players)
     {
-        players = new QueueObjectPool<Player> { Template = Row };
+        players = new QueueObjectPool<Player> { Template = Row, MinSingleItemLen = Theme.RowHeight };
         var sheet = new ScreenObject("Ranking")
         {
             Fill = new(0),
