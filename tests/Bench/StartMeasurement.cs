@@ -6,6 +6,9 @@ namespace Bench;
 /// <summary>The published game, seen from outside: how long until something is to be seen, and what it costs at rest.</summary>
 internal sealed class StartMeasurement : IMeasurement
 {
+    /// <summary>Until the table is laid, the computer has played if it begins, and the player is awaited.</summary>
+    private const int OpeningSeconds = 15;
+
     private const int RestSeconds = 10;
 
     public string Name => "start";
@@ -38,7 +41,7 @@ internal sealed class StartMeasurement : IMeasurement
 
     private static double CostAtRest(Process game)
     {
-        Thread.Sleep(5000);
+        Thread.Sleep(OpeningSeconds * 1000);
         game.Refresh();
         var before = game.TotalProcessorTime;
         Thread.Sleep(RestSeconds * 1000);

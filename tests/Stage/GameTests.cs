@@ -1,20 +1,23 @@
+using Board;
 using Engine;
 using Game;
 
 namespace Tests.Stage;
 
-public sealed class TerraceTests
+public sealed class GameTests
 {
     [Fact]
-    public async Task The_game_opens_on_the_terrace_and_ends_when_the_player_leaves()
+    public async Task The_program_opens_a_table_where_the_computer_plays_its_turns()
     {
         await Materials.Prepare();
         using var stage = new Stage(GameProgram.Start);
-        stage.RunUntil(() => stage.See("Leave") is not null, "button to leave");
-        stage.Save("terrace");
-        Assert.False(stage.World.QuitRequested);
-        stage.Tap("Leave");
-        Assert.True(stage.World.QuitRequested);
+        stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
+        stage.Save("game");
+        var table = stage.World.Find<GameController>()!;
+        var computer = table.GetControllerByDirection(ControllerDirection.REVERSED)!;
+        Assert.IsType<ControllerAIStrategies>(computer);
+        Assert.IsType<ControllerUser>(table.GetControllerByDirection(ControllerDirection.FORWARD));
+        if (table.GetCurrentController() == computer) stage.RunUntil(() => table.GetCurrentController() != computer, "end of the computer's turn", 15);
         Assert.Empty(stage.Errors);
     }
 
@@ -24,7 +27,8 @@ public sealed class TerraceTests
         for (int i = 0; i < 2; i++)
         {
             using var stage = new Stage(GameProgram.Start);
-            stage.RunUntil(() => stage.See("Leave") is not null, "button to leave");
+            stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
+            Assert.Equal(1, GameInitialize.StartupCount);
             Assert.Empty(stage.Errors);
         }
     }
@@ -33,7 +37,11 @@ public sealed class TerraceTests
     public async Task What_is_rehearsed_after_the_start_is_never_seen()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(static world =>
+        {
+            GameViewLook.Floor().Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+            Rehearsal.Begin(world);
+        });
         var seen = new List<byte[]>();
         for (int i = 0; i < 60; i++)
         {
@@ -50,12 +58,11 @@ public sealed class TerraceTests
     public void Frames_keep_coming_while_the_player_holds_on_and_rest_soon_after()
     {
         using var stage = new Stage(GameProgram.Start);
-        Assert.False(stage.World.Display.KeepsAwake);
+        stage.RunUntil(() => !stage.World.Display.KeepsAwake, "rest", 30);
         stage.World.Input.Post(InputEvent.Pressed(new(20, 20)));
         stage.Run(2);
         Assert.True(stage.World.Display.KeepsAwake);
         stage.World.Input.Post(InputEvent.Released(new(20, 20)));
-        stage.Run(1);
-        Assert.False(stage.World.Display.KeepsAwake);
+        stage.RunUntil(() => !stage.World.Display.KeepsAwake, "rest", 30);
     }
 }

@@ -1,0 +1,93 @@
+using Board;
+using DataMainServer;
+using Engine;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The services of one table. Who plays there, and by what means, follows from how the game was launched.</summary>
+public sealed class GameInstaller : Installer
+{
+    [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
+    [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
+    [Inject] private GameLaunchSettings? gameLaunchSettings;
+
+    public BoardPreset DefaultPreset { get; init; } = BoardPreset.StartingPosition;
+
+    public required Transform ShadowPlaneLightDirTransform { get; init; }
+
+    public override void InstallBindings()
+    {
+        var settings = gameLaunchSettings ??= BindDefaultSettings();
+        BindTable(settings);
+        BindSinglePlayer();
+    }
+
+    /// <summary>For a table that was opened by itself.</summary>
+    private GameLaunchSettings BindDefaultSettings()
+    {
+        var settings = GameLaunchSettings.DefaultSettings();
+        Container.BindInstance(settings);
+        singleplayerGameData.SetUserReps(
+            new UserRep { Level = 1, Name = LocText.YOU_USER_NAME }, new UserRep { Level = 1, Name = LocText.AI_PLAYER_NAME },
+            settings.Player1.ControllerId, settings.Player2.ControllerId);
+        return settings;
+    }
+
+    private void BindTable(GameLaunchSettings settings)
+    {
+        Container.Bind<ControllerBase>().ToMethodMany(container => [CreatePlayer(settings, settings.Player1, container), CreatePlayer(settings, settings.Player2, container)]);
+        Container.Bind<GameController>().ToMethod(container => CreateGameController(settings, container));
+        Container.Bind<GameBoard>();
+        Container.BindInstance(DefaultPreset);
+        Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars), typeof(HighlightProperties))
+            .ToTemplate(gameSceneSetup.Board.View);
+        Container.Bind<OpeningBoardAnimController>();
+        Container.Bind<DoublingCubeView>().ToSceneComponent();
+        Container.Bind<PipCountRefreshRequester>();
+        Container.Bind<IOpeningAnimationController>()
+            .To(settings.HasOnlyLocalPlayers() ? typeof(PvPOpeningCameraAnimController) : typeof(OpeningCameraAnimController)).ToSceneComponent();
+        Container.BindInstance(ShadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
+        Container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
+        Container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
+        Container.Bind(typeof(GameHeldCheckerController), typeof(IGameHeldCheckerControllerStack)).ToSceneComponent();
+        Container.BindInterfacesAndSelf<DragAndDropDetector>();
+        Container.Bind<CheckerMover>().ToSceneComponent();
+        Container.Bind<GameHeldTilePositionController>().ToNewObject();
+        Container.Bind<PickableCheckerIndicator>().ToNewObject().Eager();
+        Container.Bind<CheckerViewMaterialVariationStorage>();
+        Container.Bind<DiceRollAnimator>().ToSceneComponent();
+        Container.Bind<DiceRollerInitialRoll>().ToSceneComponent();
+        Container.Bind<AutoMoveQueue>().ToNewObject();
+        Container.Bind<IGameUndoManager>().To<GameUndoManager>();
+        Container.BindInterfacesAndSelf<TimeoutManager>();
+        Container.BindInterfacesAndSelf<TimeoutMultiClock>();
+        Container.BindInterfacesAndSelf<GameWinLoseTracker>().Eager();
+        Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
+    }
+
+    private void BindSinglePlayer()
+    {
+        Container.Bind<IDiceRollGenerator>().ToInstance(new DiceRollGenerator(SharedRandom.Range));
+        Container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
+    }
+
+    private static GameController? CreateGameController(GameLaunchSettings settings, Container container) => settings.GameType switch
+    {
+        GameType.SINGLE_PLAYER => container.CreateComponent<SinglePlayerGameController>(),
+        _ => null,
+    };
+
+    private static ControllerBase CreatePlayer(GameLaunchSettings settings, PlayerConfig config, Container container)
+    {
+        ControllerBase player = config.PlayerType switch
+        {
+            PlayerType.LOCAL => container.CreateComponent<ControllerUser>($"ControllerUser (id: {config.ControllerId})"),
+            PlayerType.AI => container.CreateComponent<ControllerAIStrategies>($"ControllerAI (id: {config.ControllerId})"),
+            PlayerType.RANDOM_AI => container.CreateComponent<ControllerAIRandom>($"ControllerAI Random (id: {config.ControllerId})"),
+            _ => throw new ArgumentException("Wrong player type!"),
+        };
+        player.SetupController(config.ControllerId, config.Direction, settings.GetColorForDirection(config.Direction));
+        return player;
+    }
+}

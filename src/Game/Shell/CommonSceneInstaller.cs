@@ -1,0 +1,22 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The services that every scene has, whatever it shows. It stands before the scene's own installer.</summary>
+public sealed class CommonSceneInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        ExternalsSceneBinder.Bind(Container);
+        Container.Bind<IOperationSmoothouter>().To<OperationSmoothouter>().ToNewObject();
+        Container.Bind<IInstantiationSmoothouter>().To<InstantiationSmoothouter>().ToNewObject();
+        Container.Bind<RoutineContext>().ToNewObject("RoutineSceneContext").Transient();
+        if (FindMainCamera() is { } mainCamera) Container.BindInstance(mainCamera).WithId("MainCamera");
+        Container.Bind<TooltipManager>().ToNewObject().Eager();
+        Container.Bind<TooltipWithOptionsManager>().ToNewObject().Eager();
+    }
+
+    private Camera? FindMainCamera() =>
+        Container.Home!.GetComponentsInChildren<Camera>(includeInactive: true).FirstOrDefault(camera => camera.SceneObject.Tag == Camera.MainTag);
+}

@@ -1,0 +1,42 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>What happens once when the program starts: first what every service relies on, then, with the services bound, the rest.</summary>
+public static class GameInitialize
+{
+    private const string Key_StartupCount = "STARTUP_COUNT", Key_GameStartCount = "GAME_START_COUNT";
+
+    private const string StagingPrefix = "__STAGING__";
+
+    /// <summary>How often the program was started on this device, this time included.</summary>
+    public static int StartupCount => ZuvoPlayerPrefs.GetInt(Key_StartupCount);
+
+    public static int GameStartCount => ZuvoPlayerPrefs.GetInt(Key_GameStartCount);
+
+    /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
+    public static void InitializeZuvoPlayerPrefs() =>
+        ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsEngineCached(StoredServerKind.Value == ServerKind.STAGING ? StagingPrefix : null));
+
+    public static void InitializeTranslator()
+    {
+        Translator.Configuration = new LocalizationConfiguration();
+        Translator.InitializeInstance();
+    }
+
+    public static void InitializeHttpClientConfig() => HttpClientConfiguration.ConfigureZuvoDefaults();
+
+    public static void Initialize(Container project)
+    {
+        SharedRandom.Seed((int)(DateTime.Now.Ticks % int.MaxValue));
+        ZuvoPlayerPrefs.SetInt(Key_StartupCount, StartupCount + 1);
+        _ = RoutineHost.Instance;
+        Analytics.Init();
+        SoundManager2D.Initialize();
+        SoundManager2D.SetMixerGroup(project.Resolve<GameAudioMixerGroupsData>().GroupGame);
+        PlayButtonSoundOnClick.Preload();
+        MainThreadDeferer.InitializeInstance();
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The services that live as long as the program. They are created in the order in which they stand here.</summary>
+public static class ProjectInstaller
+{
+    public static void InstallBindings(Container project)
+    {
+        GameInitialize.InitializeZuvoPlayerPrefs();
+        GameInitialize.InitializeTranslator();
+        GameInitialize.InitializeHttpClientConfig();
+        ExternalsProjectBinder.Bind(project);
+        project.BindInterfacesAndSelf<ReadingDirection>();
+
+        project.Bind<ZuvoApplication>().ToNewObject().Eager();
+        project.Bind<GameAudioMixerGroupsData>();
+        project.Bind<MusicManager>().ToNewObject().Eager();
+        project.Bind<GameTileAnimationSet>();
+        project.Bind<LocalStatsService>().Eager();
+        project.Bind<SettingsService>().Eager();
+        project.Bind<UserRepStorage>().Eager();
+        project.Bind<SingleplayerGameData>();
+        project.Bind<GameSceneSetup>().Eager();
+        project.Bind<GameLauncher>();
+        project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
+        WebContentBinder.Bind(project);
+        project.Bind<PipColorChangeForwarder>();
+        project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
+            .ToResource("InGameAudioPlayer").Eager();
+        project.Bind<SettingsHandler>().Eager();
+        project.Bind<INativeAppStoreUrlOpener>().To<AppStoreUrlOpener>();
+        project.Bind<SafeMainMenuSceneOpener>();
+        project.BindInstance(ZuvoProjectName.ThisGame);
+    }
+}
