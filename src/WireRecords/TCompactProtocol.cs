@@ -15,6 +15,9 @@ public sealed class TCompactProtocol : TProtocol
     private static ReadOnlySpan<byte> CompactTypes => [0, 0, 1, 3, 7, 0, 4, 0, 5, 0, 6, 8, 12, 11, 10, 9];
     private static ReadOnlySpan<byte> Types => [0, 2, 2, 3, 6, 8, 10, 4, 11, 15, 14, 13, 12, 0, 0, 0];
 
+    // Small events come all the time: each thread keeps its last reader for the next one.
+    [ThreadStatic] private static TCompactProtocol? idleReader;
+
     private short boolFieldId;
     private bool boolFieldPending;
     private bool boolFieldValue;
@@ -27,6 +30,18 @@ public sealed class TCompactProtocol : TProtocol
     /// <summary>Reads these bytes.</summary>
     public TCompactProtocol(ArraySegment<byte> data) : base(data)
     {
+    }
+
+    /// <summary>Fills a record from these bytes. They must stay as they are while the record is in use.</summary>
+    public static void Read(ArraySegment<byte> data, TBase record)
+    {
+        var reader = idleReader ?? new TCompactProtocol(data);
+        idleReader = null;
+        reader.BeginReading(data);
+        reader.boolFieldPending = false;
+        record.Read(reader);
+        reader.BeginReading(ArraySegment<byte>.Empty);
+        idleReader = reader;
     }
 
     public override short WriteStructBegin() => EnterStruct();
@@ -240,6 +255,14 @@ public sealed class TCompactProtocol : TProtocol
     {
         var length = TakeLength();
         return buffer.AsSpan(Take(length), length).ToArray();
+    }
+
+    public override bool TryPassStruct(out ArraySegment<byte> passed)
+    {
+        var start = position;
+        Skip(TType.Struct);
+        passed = new ArraySegment<byte>(buffer, start, position - start);
+        return true;
     }
 
     private protected override void SkipString() => Take(TakeLength());

@@ -28,13 +28,7 @@ public abstract partial class TProtocol : IDisposable
         isWriting = true;
     }
 
-    private protected TProtocol(ArraySegment<byte> data)
-    {
-        ArgumentNullException.ThrowIfNull(data.Array, nameof(data));
-        buffer = data.Array;
-        position = data.Offset;
-        end = data.Offset + data.Count;
-    }
+    private protected TProtocol(ArraySegment<byte> data) => BeginReading(data);
 
     /// <summary>The number of records that are being read or written around the current position.</summary>
     public int Depth { get; private protected set; }
@@ -150,6 +144,13 @@ public abstract partial class TProtocol : IDisposable
         }
     }
 
+    /// <summary>Passes over a record and gives the bytes it stands in, where they can be read on their own.</summary>
+    public virtual bool TryPassStruct(out ArraySegment<byte> passed)
+    {
+        passed = default;
+        return false;
+    }
+
     private protected abstract void SkipString();
 
     private protected short EnterStruct()
@@ -160,6 +161,16 @@ public abstract partial class TProtocol : IDisposable
         var outerId = lastId;
         lastId = 0;
         return outerId;
+    }
+
+    [MemberNotNull(nameof(buffer))]
+    private protected void BeginReading(ArraySegment<byte> data)
+    {
+        ArgumentNullException.ThrowIfNull(data.Array, nameof(data));
+        buffer = data.Array;
+        position = data.Offset;
+        end = data.Offset + data.Count;
+        Depth = lastId = 0;
     }
 
     private protected int CheckedCount(long count, int smallestElement)

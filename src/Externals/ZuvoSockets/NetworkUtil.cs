@@ -14,7 +14,7 @@ public static class NetworkUtil
     }
 
     /// <summary>Fills the record; fields that the bytes don't carry keep their values, and bytes behind the record are not looked at.</summary>
-    public static void DeserializeThrift(byte[] data, TBase record) => record.Read(new TCompactProtocol(data));
+    public static void DeserializeThrift(byte[] data, TBase record) => TCompactProtocol.Read(data, record);
 
     public static T DeserializeThrift<T>(byte[] data) where T : TBase, new()
     {

@@ -59,7 +59,8 @@ internal sealed class RecordEmitter
 
     private void EmitRecord(IdlStruct record)
     {
-        var fields = record.Fields.Select(field => new Field(field, schema.Resolve(file, field.Type)!)).ToList();
+        var fields = record.Fields
+            .Select(field => new Field(field, schema.Resolve(file, field.Type)!, isLate: record.Annotations.ContainsKey("late"))).ToList();
         code.Line();
         code.Block($"public sealed class {Schema.Escaped(record.Name)} : {Runtime}TBase", () =>
         {
@@ -68,8 +69,8 @@ internal sealed class RecordEmitter
             EmitConstructor(record, fields);
             foreach (var field in fields)
             {
-                code.Line($"private {field.PropertyType} {field.Store};");
-                code.Line($"public {field.PropertyType} {field.Property} {{ get => {field.Store}; set {{ {field.Store} = value; {field.Flag} = true; }} }}");
+                code.Line($"private {(field.IsLate ? $"{Runtime}LatePart<{field.Type.ClrName}>" : field.PropertyType)} {field.Store};");
+                code.Line($"public {field.PropertyType} {field.Property} {{ get => {field.Value}; set {{ {field.Value} = value; {field.Flag} = true; }} }}");
             }
             EmitRead(fields);
             EmitWrite(fields);
@@ -87,7 +88,7 @@ internal sealed class RecordEmitter
         code.Block($"public {Schema.Escaped(record.Name)}()", () =>
         {
             foreach (var field in defaults)
-                code.Line($"{field.Store} = {schema.Literal(file, field.Type, field.Schema.Default!)}; {field.Flag} = true;");
+                code.Line($"{field.Value} = {schema.Literal(file, field.Type, field.Schema.Default!)}; {field.Flag} = true;");
         });
     }
 
@@ -112,6 +113,9 @@ internal sealed class RecordEmitter
         switch (field.Type.Kind)
         {
             // Records and containers are stored before they are read: when they turn out damaged, what came before the damage stays.
+            case WireKind.Struct when field.IsLate:
+                code.Line($"{condition} {field.Store}.Read(protocol); {field.Flag} = true; break;");
+                break;
             case WireKind.Struct:
                 code.Line($"{condition} {field.Flag} = true; ({field.Store} = new()).Read(protocol); break;");
                 break;
@@ -119,7 +123,7 @@ internal sealed class RecordEmitter
                 code.Block(condition, () =>
                 {
                     code.Line($"{field.Flag} = true;");
-                    EmitReadContainer(field.Type, $"{field.Store} = new");
+                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null ? null : field.Store);
                     code.Line("break;");
                 });
                 break;
@@ -148,12 +152,18 @@ internal sealed class RecordEmitter
         }
     }
 
-    private string EmitReadContainer(WireType type, string create)
+    /// <param name="type">A list or a map.</param>
+    /// <param name="create">What makes it, up to the room in brackets.</param>
+    /// <param name="reused">Where an empty one may lie already, made by the record's constructor.</param>
+    private string EmitReadContainer(WireType type, string create, string? reused = null)
     {
         var (left, items, key) = ($"left{++locals}", $"items{locals}", $"key{locals}");
         var isMap = type.Kind == WireKind.Map;
         code.Line($"var {left} = protocol.Read{type.Kind}Begin({(isMap ? "out _, out _" : "out _")});");
-        code.Line($"var {items} = {create}({Runtime}TProtocol.RoomFor({left}));");
+        var room = $"{Runtime}TProtocol.RoomFor({left})";
+        code.Line($"var {items} = {(reused is null ? "" : $"{reused} is {{ Count: 0 }} ? {reused} : ")}{create}({room});");
+        if (reused is not null)
+            code.Line($"{items}.EnsureCapacity({room});");
         code.Block($"for (; {left} > 0; {left}--)", () =>
         {
             if (isMap)
@@ -185,7 +195,7 @@ internal sealed class RecordEmitter
         if (field.Type.Parts.Count == 0)
         {
             var cast = field.Type.Kind == WireKind.Enum ? "(int)" : "";
-            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Store});");
+            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Value});");
             return;
         }
         var items = $"items{++locals}";
@@ -249,8 +259,13 @@ internal sealed class RecordEmitter
         };
     }
 
-    private sealed class Field(IdlField schema, WireType type)
+    private sealed class Field(IdlField schema, WireType type, bool isLate)
     {
+        /// <summary>A record within a record that is decoded when it is first asked for.</summary>
+        public bool IsLate { get; } = isLate && type.Kind == WireKind.Struct;
+
+        public string Value => IsLate ? $"{Store}.Value" : Store;
+
         // The game's first login reads two hundred kinds of records that never were compiled before: going through
         // their properties would triple the number of methods that it waits for.
         public string Store => "the" + Property.TrimStart('@');
