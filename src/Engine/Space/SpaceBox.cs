@@ -11,19 +11,34 @@ public sealed class SpaceBox : SpaceGraphic
 {
     private const int Shades = 32;
 
+    /// <summary>What a round edge takes from a face, in radii: a little of the bend is nearly flat.</summary>
+    private const float Bend = 1.5f;
+
     private static readonly Vector3[] Normals =
         [-Vector3.UnitZ, Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY];
 
     private static readonly Vector3[] Tops =
         [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
-    private readonly KeptPicture?[] kept = new KeptPicture?[6];
+    /// <summary>A round edge is drawn as so many stripes, each lit as it lies.</summary>
+    private const int Stripes = 5;
+
+    /// <summary>A share of the edge's own width: they overlap a little.</summary>
+    private const float StripeWidth = 0.22f;
+
+    private readonly KeptPicture?[] faces = new KeptPicture?[6];
+    private readonly KeptPicture whole;
     private readonly SKPaint?[] shades = new SKPaint?[Shades];
+    private readonly SKMatrix[] toPixels = new SKMatrix[6];
     private SKPaint? edge;
     private Action<BoxFace, SKCanvas, SKSize>? draw;
-    private Vector3 size = Vector3.One, light = Vector3.Normalize(new(-0.3f, 1, -0.5f));
+    private Vector3 size = Vector3.One, light = Vector3.Normalize(new(-0.3f, 1, -0.5f)), sight;
+    private Matrix4x4 pose;
     private SKColor shadedColor = SKColors.White, edgeColor = SKColors.White;
-    private float radius, shading = 0.35f;
+    private float radius, shading = 0.35f, pixelsPerUnit;
+    private int visible;
+
+    public SpaceBox() => whole = new KeptPicture(PaintWhole);
 
     /// <summary>In units of space.</summary>
     public Vector3 Size
@@ -49,7 +64,7 @@ public sealed class SpaceBox : SpaceGraphic
         }
     }
 
-    /// <summary>Of the edges, in units. Faces then end half a radius before the edge; draw them with round corners too.</summary>
+    /// <summary>Of the edges, in units. Faces then end where the bend begins; draw them with round corners too.</summary>
     public float Radius
     {
         get => radius;
@@ -62,21 +77,22 @@ public sealed class SpaceBox : SpaceGraphic
     }
 
     /// <summary>What shows of the round edges around the faces.</summary>
-    public SKColor EdgeColor { get => edgeColor; set => Change(ref edgeColor, value); }
+    public SKColor EdgeColor { get => edgeColor; set => Relight(ref edgeColor, value); }
 
     /// <summary>How much darker a face is that looks away from the light, 0 to 1.</summary>
-    public float Shading { get => shading; set => Change(ref shading, value); }
+    public float Shading { get => shading; set => Relight(ref shading, value); }
 
     /// <summary>Where the light comes from.</summary>
-    public Vector3 Light { get => light; set => Change(ref light, Vector3.Normalize(value)); }
+    public Vector3 Light { get => light; set => Relight(ref light, Vector3.Normalize(value)); }
 
     public void Repaint()
     {
-        foreach (ref var face in kept.AsSpan())
+        foreach (ref var face in faces.AsSpan())
         {
             face?.Dispose();
             face = null;
         }
+        whole.Dispose();
         Invalidate();
     }
 
@@ -89,7 +105,8 @@ public sealed class SpaceBox : SpaceGraphic
 
     protected internal override void OnDestroyed()
     {
-        foreach (var face in kept) face?.Dispose();
+        foreach (var face in faces) face?.Dispose();
+        whole.Dispose();
         ForgetShades();
         edge?.Dispose();
         base.OnDestroyed();
@@ -98,22 +115,46 @@ public sealed class SpaceBox : SpaceGraphic
     internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
     {
         if (Opacity <= 0.002f) return;
-        var toWorld = Transform.ToWorld;
-        Span<SKMatrix> toPixels = stackalloc SKMatrix[6];
-        int visible = 0;
-        for (int i = 0; i < 6; i++)
+        if (shadedColor != Color.WithAlpha(255))
         {
-            if (!Projection.TryFlatten(PlaceOf(i) * toWorld * toWindow, ExtentOf(i), camera.Near, out toPixels[i])) return;
-            if (ShowsItsFront(toPixels[i])) visible |= 1 << i;
+            shadedColor = Color.WithAlpha(255);
+            ForgetShades();
+            whole.Dispose();
         }
+        var toWorld = Transform.ToWorld;
+        var now = toWorld * toWindow;
+        bool rests = now == pose;
+        pose = now;
+        if (!rests)
+        {
+            visible = 0;
+            for (int i = 0; i < 6; i++)
+            {
+                if (!Projection.TryFlatten(PlaceOf(i) * now, ExtentOf(i), camera.Near, out toPixels[i])) return;
+                if (ShowsItsFront(toPixels[i])) visible |= 1 << i;
+            }
+            sight = camera.IsFlat ? camera.Transform.Forward : Vector3.Normalize(Transform.Position - camera.Transform.Position);
+            pixelsPerUnit = camera.PixelsPerUnitAt(Transform.Position) * Transform.LossyScale.X;
+        }
+        if (rests && context.Ahead is null)
+        {
+            context.Natural = SKMatrix.Identity;
+            context.Brush.ColorFilter = null;
+            context.Brush.Color = SKColors.White.WithAlpha((byte)(Opacity * 255));
+            whole.Draw(context, SKMatrix.Identity, Outline(), context.Brush);
+            return;
+        }
+        // Tumbling, it looks different in every frame.
+        whole.Dispose();
+        context.MarkRough();
         context.Natural = SpaceSheet.Upright(camera, Transform);
-        if (radius > 0) ShowEdges(context, camera, toWorld * toWindow, visible);
+        context.Canvas.ResetMatrix();
+        if (radius > 0) DrawEdges(context.Canvas);
         for (int i = 0; i < 6; i++)
         {
             if ((visible >> i & 1) == 0) continue;
             var extent = ExtentOf(i) * SpaceSheet.Density;
-            var brush = Shade(Vector3.Normalize(Vector3.TransformNormal(Normals[i], toWorld)));
-            (kept[i] ?? Keep(i)).Draw(context, toPixels[i], new SKRect(0, 0, extent.X, extent.Y), brush);
+            (faces[i] ?? Keep(i)).Draw(context, toPixels[i], new SKRect(0, 0, extent.X, extent.Y), Shade(NormalOf(i)));
         }
     }
 
@@ -139,51 +180,133 @@ public sealed class SpaceBox : SpaceGraphic
     }
 
     private Vector2 ExtentOf(int face) => new(
-        Math.Abs(Vector3.Dot(Vector3.Cross(Normals[face], Tops[face]), size)) - radius, Math.Abs(Vector3.Dot(Tops[face], size)) - radius);
+        Math.Abs(Vector3.Dot(Vector3.Cross(Normals[face], Tops[face]), size)) - (Bend * radius), Math.Abs(Vector3.Dot(Tops[face], size)) - (Bend * radius));
 
-    private KeptPicture Keep(int face) => kept[face] = new KeptPicture(canvas =>
+    private Vector3 NormalOf(int face) => Vector3.Normalize(Vector3.TransformNormal(Normals[face], Transform.ToWorld));
+
+    private KeptPicture Keep(int face) => faces[face] = new KeptPicture(canvas => DrawFace(canvas, face));
+
+    private void DrawFace(SKCanvas canvas, int face)
     {
         var extent = ExtentOf(face) * SpaceSheet.Density;
         draw?.Invoke((BoxFace)face, canvas, new SKSize(extent.X, extent.Y));
-    });
+    }
 
-    /// <summary>A round edge is a thick line within the box, of which the faces leave only the bend.</summary>
-    private void ShowEdges(PaintContext context, Camera camera, in Matrix4x4 toWindow, int visible)
+    /// <summary>At rest every face is painted where it is seen, as sharp as can be.</summary>
+    private void PaintWhole(SKCanvas canvas)
     {
-        var inner = (size / 2) - new Vector3(radius);
-        edge ??= new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
-        edge.Color = edgeColor.WithAlpha((byte)(Opacity * 255));
-        edge.StrokeWidth = 2 * radius * camera.PixelsPerUnitAt(Transform.Position) * Transform.LossyScale.X;
-        context.Canvas.ResetMatrix();
+        if (radius > 0) DrawEdges(canvas);
         for (int i = 0; i < 6; i++)
         {
-            for (int j = i + 1; j < 6; j++)
-            {
-                if (((visible >> i | visible >> j) & 1) == 0 || (i ^ 1) == j) continue;
-                var middle = (Normals[i] + Normals[j]) * inner;
-                var half = Vector3.Cross(Normals[i], Normals[j]) * inner;
-                var from = Vector4.Transform(middle - half, toWindow);
-                var to = Vector4.Transform(middle + half, toWindow);
-                context.Canvas.DrawLine(from.X / from.W, from.Y / from.W, to.X / to.W, to.Y / to.W, edge);
-            }
+            if ((visible >> i & 1) == 0) continue;
+            var extent = ExtentOf(i) * SpaceSheet.Density;
+            canvas.Save();
+            canvas.Concat(toPixels[i]);
+            canvas.SaveLayer(new SKRect(0, 0, extent.X, extent.Y), Shade(NormalOf(i), 1));
+            DrawFace(canvas, i);
+            canvas.Restore();
+            canvas.Restore();
         }
     }
 
-    private SKPaint Shade(Vector3 normal)
+    /// <summary>All that it covers of the window.</summary>
+    private SKRect Outline()
     {
-        if (shadedColor != Color) ForgetShades();
-        float dark = shading * Math.Clamp(1 - Vector3.Dot(normal, light), 0, 1);
-        int level = (int)MathF.Round(dark * (Shades - 1));
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = Seen(Corner(i, size));
+            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        }
+        return new SKRect(MathF.Floor(min.X) - 1, MathF.Floor(min.Y) - 1, MathF.Ceiling(max.X) + 1, MathF.Ceiling(max.Y) + 1);
+    }
+
+    private Vector2 Seen(Vector3 place)
+    {
+        var seen = Vector4.Transform(place, pose);
+        return new Vector2(seen.X, seen.Y) / seen.W;
+    }
+
+    /// <summary>The bends between the faces: thick lines for the outline, balls for the corners, and stripes on them for the light.</summary>
+    private void DrawEdges(SKCanvas canvas)
+    {
+        var inner = (size / 2) - new Vector3(radius);
+        edge ??= new SKPaint { IsAntialias = true };
+        edge.StrokeCap = SKStrokeCap.Round;
+        edge.StrokeWidth = 2 * radius * pixelsPerUnit;
+        for (int stripe = -1; stripe < Stripes; stripe++)
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                for (int j = i + 1; j < 6; j++)
+                {
+                    if (((visible >> i | visible >> j) & 1) != 0 && (i ^ 1) != j) DrawStripe(canvas, inner, i, j, stripe);
+                }
+            }
+            if (stripe >= 0) continue;
+            DrawCorners(canvas, inner);
+            edge.StrokeCap = SKStrokeCap.Butt;
+            edge.StrokeWidth *= StripeWidth;
+        }
+    }
+
+    private void DrawStripe(SKCanvas canvas, Vector3 inner, int face, int next, int stripe)
+    {
+        var (sin, cos) = MathF.SinCos(stripe < 0 ? MathF.PI / 4 : (stripe + 0.5f) / Stripes * MathF.PI / 2);
+        var normal = (Normals[face] * cos) + (Normals[next] * sin);
+        var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Transform.ToWorld));
+        if (stripe >= 0 && Vector3.Dot(outward, sight) > 0) return;
+        var middle = ((Normals[face] + Normals[next]) * inner) + (stripe < 0 ? Vector3.Zero : normal * radius * (1 - StripeWidth));
+        var half = Vector3.Cross(Normals[face], Normals[next]) * inner;
+        Vector2 from = Seen(middle - half), to = Seen(middle + half);
+        edge!.Color = Lit(outward);
+        canvas.DrawLine(from.X, from.Y, to.X, to.Y, edge);
+    }
+
+    private void DrawCorners(SKCanvas canvas, Vector3 inner)
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = Corner(i, inner * 2);
+            var outward = Vector3.Normalize(Vector3.TransformNormal(Corner(i, Vector3.One), Transform.ToWorld));
+            if (Vector3.Dot(outward, sight) > 0.4f) continue;
+            var place = Seen(corner);
+            edge!.Color = Lit(outward);
+            canvas.DrawCircle(place.X, place.Y, radius * pixelsPerUnit, edge);
+        }
+    }
+
+    private SKColor Lit(Vector3 normal)
+    {
+        float left = (1 - Darkness(normal)) / 255;
+        return new SKColor(
+            (byte)(edgeColor.Red * shadedColor.Red * left), (byte)(edgeColor.Green * shadedColor.Green * left), (byte)(edgeColor.Blue * shadedColor.Blue * left));
+    }
+
+    private float Darkness(Vector3 normal) => shading * Math.Clamp(1 - Vector3.Dot(normal, light), 0, 1);
+
+    private SKPaint Shade(Vector3 normal) => Shade(normal, Opacity);
+
+    private SKPaint Shade(Vector3 normal, float opacity)
+    {
+        int level = (int)MathF.Round(Darkness(normal) * (Shades - 1));
         var brush = shades[level];
         if (brush is null)
         {
-            shadedColor = Color;
             float left = 1 - ((float)level / (Shades - 1));
-            var multiplied = new SKColor((byte)(Color.Red * left), (byte)(Color.Green * left), (byte)(Color.Blue * left));
+            var multiplied = new SKColor((byte)(shadedColor.Red * left), (byte)(shadedColor.Green * left), (byte)(shadedColor.Blue * left));
             shades[level] = brush = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(multiplied, SKBlendMode.Modulate) };
         }
-        brush.Color = SKColors.White.WithAlpha((byte)(Opacity * 255));
+        brush.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
         return brush;
+    }
+
+    private void Relight<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        whole.Dispose();
+        Invalidate();
     }
 
     private void ForgetShades()

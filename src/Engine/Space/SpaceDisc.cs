@@ -19,17 +19,18 @@ public sealed class SpaceDisc : SpaceGraphic
     private const float Fineness = 2, FinenessStep = 1.25f;
 
     /// <summary>The side is seen as so many ovals at most, one upon the other.</summary>
-    private const int MostSlices = 40;
+    private const int MostSlices = 40, Shades = 6;
 
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear), Slanting = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly KeptPicture kept;
-    private readonly List<SKPaint> sides = [];
+    private SKPaint?[] sides = [];
     private IReadOnlyList<DiscLayer> layers = [new(0, 1, SKColors.Gray)];
     private Action<SKCanvas>? draw;
     private object? likeness;
     private SharedPicture? face;
     private float faceScale, radius = 0.5f, thickness = 0.2f;
+    private Vector3 light = Vector3.Normalize(new(-0.3f, 1, 0.5f));
     private Pose pose;
 
     public SpaceDisc() => kept = new KeptPicture(PaintBody);
@@ -56,6 +57,9 @@ public sealed class SpaceDisc : SpaceGraphic
 
     /// <summary>All that the drawing of the face depends on: discs alike share their picture.</summary>
     public object? Likeness { get => likeness; set => Set(ref likeness, value); }
+
+    /// <summary>Where the light on the side comes from.</summary>
+    public Vector3 Light { get => light; set => Set(ref light, Vector3.Normalize(value)); }
 
     public void Repaint()
     {
@@ -139,10 +143,16 @@ public sealed class SpaceDisc : SpaceGraphic
         var across = Vector3.Cross(front, view);
         across = across.LengthSquared() > 1e-6f ? Vector3.Normalize(across) : Vector3.Normalize(right);
         var along = Vector3.Cross(front, across);
+        var middle = Projection.Along(toWindow, seen, along * size);
+        var wide = Projection.Along(toWindow, seen, across * size);
+        // Seen from its very edge it still has a body.
+        if (middle.LengthSquared() < 1) middle = new Vector2(-wide.Y, wide.X) / wide.Length();
+        // The side that is seen looks where the viewer is, as far as the axis lets it.
+        var outward = Vector3.Normalize((Vector3.Dot(view, front) * front) - view + (front * 1e-4f));
+        float dark = Math.Clamp((1 - Vector3.Dot(outward, light)) * 0.6f, 0, 1);
         return new Pose(
             Projection.Along(toWindow, seen, right), Projection.Along(toWindow, seen, down),
-            Projection.Along(toWindow, seen, across * size), Projection.Along(toWindow, seen, along * size),
-            Projection.Along(toWindow, seen, front * thickness * Transform.LossyScale.X), front == axis);
+            wide, middle, Projection.Along(toWindow, seen, front * thickness * Transform.LossyScale.X), front == axis, (int)(dark * (Shades - 0.01f)));
     }
 
     private static Quaternion Turn(Vector3 from, Vector3 to)
@@ -180,7 +190,7 @@ public sealed class SpaceDisc : SpaceGraphic
     /// <summary>In pixels, about the middle: the side from the far end to the near one, then the face.</summary>
     private void PaintBody(SKCanvas canvas)
     {
-        if (sides.Count == 0) MixSides();
+        if (sides.Length == 0) sides = new SKPaint?[Shades * layers.Count];
         int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, MostSlices), layer = pose.ShowsTop ? 0 : layers.Count - 1;
         for (int i = 0; i < slices; i++)
         {
@@ -191,15 +201,15 @@ public sealed class SpaceDisc : SpaceGraphic
             float width = WidthAt(layer, height);
             canvas.Save();
             canvas.Concat(Matrix(pose.Across * width, pose.Along * width, place));
-            canvas.DrawOval(0, 0, 1, 1, sides[layer]);
+            canvas.DrawOval(0, 0, 1, 1, sides[(pose.Shade * layers.Count) + layer] ??= MixSide(layers[layer].Color, pose.Shade));
             canvas.Restore();
         }
-        if (face is null) return;
+        float depth = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) / pose.Across.Length();
+        if (face is null || depth < 1) return;
         float unit = 1 / (radius * SpaceSheet.Density * faceScale);
         canvas.Save();
         canvas.Concat(Matrix(pose.Right * unit, pose.Down * unit, pose.Axis / 2));
-        bool slants = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) < 0.5f * pose.Across.LengthSquared();
-        canvas.DrawImage(face.Image, -face.Image.Width / 2f, -face.Image.Height / 2f, slants ? Slanting : Sharp);
+        canvas.DrawImage(face.Image, -face.Image.Width / 2f, -face.Image.Height / 2f, depth < 0.5f * pose.Across.Length() ? Slanting : Sharp);
         canvas.Restore();
     }
 
@@ -214,21 +224,19 @@ public sealed class SpaceDisc : SpaceGraphic
     private static SKMatrix Matrix(Vector2 x, Vector2 y, Vector2 place) => new(x.X, y.X, place.X, x.Y, y.Y, place.Y, 0, 0, 1);
 
     /// <summary>Round as it is, the side darkens towards both ends.</summary>
-    private void MixSides()
+    private static SKPaint MixSide(SKColor color, int shade)
     {
-        foreach (var layer in layers)
-        {
-            var dark = layer.Color.Mix(SKColors.Black, 0.38f);
-            using var round = SKShader.CreateLinearGradient(new SKPoint(-1, 0), new SKPoint(1, 0),
-                [dark, layer.Color, layer.Color.Mix(SKColors.White, 0.35f), layer.Color, dark], [0, 0.16f, 0.40f, 0.72f, 1], SKShaderTileMode.Clamp);
-            sides.Add(new SKPaint { IsAntialias = true, Shader = round });
-        }
+        var middle = color.Mix(SKColors.Black, 0.40f * shade / (Shades - 1));
+        var dark = middle.Mix(SKColors.Black, 0.3f);
+        using var round = SKShader.CreateLinearGradient(new SKPoint(-1, 0), new SKPoint(1, 0),
+            [dark, middle, middle.Mix(SKColors.White, 0.3f * (Shades - shade) / Shades), middle, dark], [0, 0.16f, 0.40f, 0.72f, 1], SKShaderTileMode.Clamp);
+        return new SKPaint { IsAntialias = true, Shader = round };
     }
 
     private void ForgetSides()
     {
-        foreach (var side in sides) side.Dispose();
-        sides.Clear();
+        foreach (var side in sides) side?.Dispose();
+        sides = [];
     }
 
     private void Set<T>(ref T field, T value)
@@ -238,6 +246,6 @@ public sealed class SpaceDisc : SpaceGraphic
         Repaint();
     }
 
-    /// <summary>How the disc is seen, in pixels: the axes of its face, those of its side, and from one face to the other.</summary>
-    private readonly record struct Pose(Vector2 Right, Vector2 Down, Vector2 Across, Vector2 Along, Vector2 Axis, bool ShowsTop);
+    /// <summary>How the disc is seen, in pixels: the axes of its face, those of its side, from one face to the other, and how dark the side is.</summary>
+    private readonly record struct Pose(Vector2 Right, Vector2 Down, Vector2 Across, Vector2 Along, Vector2 Axis, bool ShowsTop, int Shade);
 }

@@ -20,9 +20,13 @@ public abstract class SpaceGraphic : Component
         set
         {
             if (color == value) return;
+            // Fading leaves the tint, and with it the brush.
+            if (color.WithAlpha(0) != value.WithAlpha(0))
+            {
+                brush?.Dispose();
+                brush = null;
+            }
             color = value;
-            brush?.Dispose();
-            brush = null;
             Invalidate();
         }
     }

@@ -17,7 +17,7 @@ public static class DoublingCubeLook
         Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.TrayMiddle, BoardPlan.Middle, Size / 2) },
         Components =
         [
-            new SpaceBox { Size = new(Size), Radius = 0.2f, EdgeColor = DicePainter.CubeRound, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },
+            new SpaceBox { Size = new(Size), Radius = 0.2f, EdgeColor = DicePainter.CubeRound, Light = GameViewLook.ToSun, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },
             new DoublingCubeView { RotationMap = Rotations },
         ],
     };

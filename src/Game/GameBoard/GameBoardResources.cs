@@ -13,14 +13,14 @@ public static class GameBoardResources
     {
         if (isRegistered) return;
         isRegistered = true;
-        Add("BoardA", BoardSkin.Terrace);
-        Add("BoardB", BoardSkin.Grove);
-        Add("BoardC", BoardSkin.Lagoon);
-        Add("BoardF", BoardSkin.Terrace);
-        Add("BoardH", BoardSkin.Terrace);
-        Add("BoardHypergammon", BoardSkin.Terrace);
-        Add("BoardBlitz", BoardSkin.Terrace);
-        Add("BoardView_102", BoardSkin.Terrace);
+        Add("BoardA", BoardSkins.Terrace);
+        Add("BoardB", BoardSkins.Grove);
+        Add("BoardC", BoardSkins.Lagoon);
+        Add("BoardF", BoardSkins.Club);
+        Add("BoardH", BoardSkins.Villa);
+        Add("BoardHypergammon", BoardSkins.Amphora);
+        Add("BoardBlitz", BoardSkins.Storm);
+        Add("BoardView_102", BoardSkins.Palace);
         Resources.Register("Views/Dice/dice_0", static () => new Template<SpaceBox>(DieLook.Build));
         Resources.Register("Views/Checkers/DefaultChecker", static () => new CheckerViewPreset
         {

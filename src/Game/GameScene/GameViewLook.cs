@@ -11,9 +11,12 @@ public static class GameViewLook
     public const float FloorDepth = -20, CameraDepth = -10;
 
     /// <summary>A long lens from far away, leaning a little: things show their height, and the board stays nearly straight.</summary>
-    private const float FieldOfView = 21, Distance = 39.6f, Lean = 9;
+    private const float FieldOfView = 21, Distance = 39.6f, Lean = 7;
 
-    private static readonly Vector3 Aim = new(-0.08f, 0, -0.1f);
+    /// <summary>The light comes from the upper left, as everywhere on the terrace.</summary>
+    public static readonly Vector3 ToSun = Vector3.Normalize(new(-0.14f, 1, 0.32f));
+
+    private static readonly Vector3 Aim = new(-0.08f, 0, -0.24f);
 
     public static SceneObject Camera()
     {
@@ -31,8 +34,8 @@ public static class GameViewLook
         };
     }
 
-    /// <summary>Its forward axis is the way of the light: from the upper left, as everywhere on the terrace.</summary>
-    public static SceneObject Light() => new("ShadowPlaneLightDirTransform") { Transform = { LocalRotation = Angles.Look(new(0.16f, -1, -0.42f), Vector3.UnitY) } };
+    /// <summary>Its forward axis is the way of the light.</summary>
+    public static SceneObject Light() => new("ShadowPlaneLightDirTransform") { Transform = { LocalRotation = Angles.Look(-ToSun, Vector3.UnitY) } };
 
     public static SceneObject Floor() => new ScreenObject("Floor") { Components = [new ScreenCanvas { Depth = FloorDepth }, new PlasterWall()] };
 }

@@ -18,9 +18,9 @@ public sealed class GalleryTests
         IPrepared[] pictures =
         [
             SeaView.Picture,
-            TablePictures.Of(BoardSkin.Terrace),
-            TablePictures.Of(BoardSkin.Grove),
-            TablePictures.Of(BoardSkin.Lagoon),
+            TablePictures.Of(BoardSkins.Terrace),
+            TablePictures.Of(BoardSkins.Grove),
+            TablePictures.Of(BoardSkins.Lagoon),
         ];
         await Task.WhenAll([Materials.Prepare(), .. pictures.Select(picture => picture.Prepare())]);
         var sheet = Sheet.All.Single(sheet => sheet.Name == name);

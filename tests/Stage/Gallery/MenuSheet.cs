@@ -27,10 +27,10 @@ public static class MenuSheet
     private static SceneObject[] Content() =>
     [
         .. TopBar(), Event(), Bonus(),
-        Room(292, "Harbour Café", 500, 950, BoardSkin.Terrace, PaintBoat),
-        Room(542, "Lemon Grove", 2500, 4750, BoardSkin.Grove, Garden.PaintLemons, isNext: true),
-        Room(792, "Blue Lagoon", 10000, 19000, BoardSkin.Lagoon, Garden.PaintBougainvillea),
-        Room(1042, "Villa Meltemi", 50000, 95000, BoardSkin.Terrace, null, level: 30),
+        Room(292, "Harbour Café", 500, 950, BoardSkins.Terrace, PaintBoat),
+        Room(542, "Lemon Grove", 2500, 4750, BoardSkins.Grove, Garden.PaintLemons, isNext: true),
+        Room(792, "Blue Lagoon", 10000, 19000, BoardSkins.Lagoon, Garden.PaintBougainvillea),
+        Room(1042, "Villa Meltemi", 50000, 95000, BoardSkins.Terrace, null, level: 30),
         new ScreenObject("Back") { Box = (701, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Left, Interactable = false }] },
         new ScreenObject("Pages") { Box = (741, 511, 66, 22), Components = [new PageDots { Pages = 3 }] },
         new ScreenObject("On") { Box = (811, 504, 36, 34), Components = [new GlazedButton { Sign = Signs.Right }] },

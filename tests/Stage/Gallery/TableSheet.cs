@@ -94,8 +94,7 @@ public static class TableSheet
 
     private static void PaintBoard(SKCanvas canvas, SKSize size)
     {
-        BoardPainter.Paint(canvas, BoardSkin.Terrace);
-        BoardPainter.PaintLeafShade(canvas);
+        BoardPainter.Paint(canvas, BoardSkins.Terrace);
         foreach (int target in new[] { 14, 17, 20 })
         {
             TargetPainter.PaintRay(canvas, target);

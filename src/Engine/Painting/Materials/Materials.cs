@@ -18,6 +18,18 @@ public static class Materials
     /// <summary>Only the fibres of wood, in white: multiply it with a colour.</summary>
     public static readonly Material Grain = Wood("grain", 512, 128, "#FFFFFF", "#D9E0E2", "#8FA3AC", wild: 0.2f, tone: "#EDF0F1");
 
+    /// <summary>Dark, quiet wood.</summary>
+    public static readonly Material Walnut = Wood("walnut", 1280, 320, "#B37B4D", "#7E4B2A", "#341A0E", wild: 0.45f, tone: "#8A5633");
+
+    /// <summary>The nap of felt, in white: multiply it with a colour.</summary>
+    public static readonly Material Felt = new("felt", 1, 512, 512, SKColor.Parse("#E6E6E6"), FeltAt);
+
+    /// <summary>The grain of leather, in white: multiply it with a colour.</summary>
+    public static readonly Material Leather = new("leather", 1, 512, 512, SKColor.Parse("#E6E6E6"), LeatherAt);
+
+    /// <summary>White stone with grey veins.</summary>
+    public static readonly Material Marble = new("marble", 1, 768, 640, SKColor.Parse("#F0EFEC"), MarbleAt);
+
     /// <summary>Mother of pearl.</summary>
     public static readonly Material Pearl = new("pearl", 1, 256, 256, SKColor.Parse("#F9F7F1"), PearlAt);
 
@@ -60,6 +72,36 @@ public static class Materials
         return Vector3.Lerp(new Vector3(0.995f, 0.985f, 0.955f), rainbow, 0.065f) + new Vector3(silk * 0.018f);
 
         static float Swing(float turn) => 0.5f + (0.5f * MathF.Cos(turn * MathF.Tau));
+    }
+
+    private static Vector3 FeltAt(float x, float y)
+    {
+        float fluff = Noise.At(x * 0.83f, y * 0.83f) + Noise.At(((x + y) * 0.41f) + 40, (x - y) * 0.41f) - 1;
+        float hair = Noise.At((x * 0.9f) + (y * 0.35f), (y * 0.22f) - (x * 0.08f)) - 0.5f;
+        float brushed = Noise.Cloud(x * 0.008f, y * 0.008f) - 0.5f;
+        return new Vector3(0.90f + (fluff * 0.09f) + (hair * 0.11f) + (brushed * 0.16f));
+    }
+
+    private static Vector3 LeatherAt(float x, float y)
+    {
+        float slope = Height(x, y) - Height(x + 0.8f, y + 1.2f), worn = Noise.Cloud(x * 0.006f, (y * 0.006f) + 7) - 0.5f;
+        return new Vector3(0.90f + (slope * 0.55f) + (worn * 0.14f));
+
+        // Small cushions between fine creases.
+        static float Height(float x, float y)
+        {
+            float a = MathF.Abs(Noise.At(x * 0.21f, y * 0.21f) - 0.5f), b = MathF.Abs(Noise.At((x * 0.17f) + (y * 0.12f) + 31, (y * 0.17f) - (x * 0.12f)) - 0.5f);
+            return MathF.Min(0.16f, MathF.Min(a, b)) * 3;
+        }
+    }
+
+    private static Vector3 MarbleAt(float x, float y)
+    {
+        float u = (x * 0.0052f) + (y * 0.0021f), v = (y * 0.0065f) - (x * 0.0026f);
+        float drift = Noise.Cloud(u, v), fold = Noise.Cloud((u * 1.7f) + (drift * 2.2f), (v * 1.7f) + 5 + (drift * 1.6f));
+        float vein = 1 - MathF.Min(1, MathF.Abs(fold - 0.47f) * 16), fine = 1 - MathF.Min(1, MathF.Abs(Noise.Cloud((u * 4) + (fold * 3), (v * 4) + 17) - 0.5f) * 22);
+        float grey = (vein * vein * 0.30f) + (fine * fine * 0.10f) + (Noise.Step(0.42f, 0.72f, drift) * 0.08f);
+        return Vector3.Lerp(new Vector3(0.975f, 0.970f, 0.955f), new Vector3(0.42f, 0.47f, 0.52f), grey);
     }
 
     private static Vector3 PlasterAt(float x, float y)

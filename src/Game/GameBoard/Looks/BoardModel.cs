@@ -8,7 +8,7 @@ public sealed class BoardModel : Component
 {
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear);
 
-    private BoardSkin material = BoardSkin.Terrace;
+    private BoardSkin material = BoardSkins.Terrace;
     private SpacePicture? sheet;
 
     public BoardSkin Material

@@ -15,7 +15,7 @@ public sealed class TableGraphic : GrownGraphic
     private static readonly SKRect Whole =
         Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height);
 
-    private BoardSkin skin = BoardSkin.Terrace;
+    private BoardSkin skin = BoardSkins.Terrace;
     private bool leans;
 
     public BoardSkin Skin { get => skin; set => ChangeContent(ref skin, value); }

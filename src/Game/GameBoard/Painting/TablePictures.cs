@@ -13,11 +13,10 @@ public static class TablePictures
     /// <summary>Point and number of the upper player's checkers; the lower player's lie opposite.</summary>
     private static readonly (int Point, int Count)[] FirstPlaces = [(23, 2), (12, 5), (7, 3), (5, 5)];
 
-    private static readonly IPrepared[] Woods = [Materials.Olive, Materials.Lemonwood, Materials.Grain, Materials.Pearl];
     private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
 
     public static PreparedPicture Of(BoardSkin skin) =>
-        Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, 1.5f, Woods, canvas => Paint(canvas, skin)));
+        Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
 
     private static void Paint(SKCanvas canvas, BoardSkin skin)
     {

@@ -13,7 +13,7 @@ public static class BoardPlan
     public const float
         Unit = 50,
         Width = 935, Height = 680, Middle = Height / 2,
-        Rail = 30, Pitch = 60, Bar = 60, Rib = 22.5f, Tray = 72.5f, TrayGap = 265,
+        Rail = 30, Pitch = 60, Bar = 60, Rib = 22.5f, Tray = 72.5f, TrayGap = 265, CubeStep = 2 * Unit,
         Half = Pitch * 6, Top = Rail, Bottom = Height - Rail,
         LeftField = Rail, BarLeft = LeftField + Half, BarMiddle = BarLeft + (Bar / 2), RightField = BarLeft + Bar,
         RibLeft = RightField + Half, TrayLeft = RibLeft + Rib, TrayMiddle = TrayLeft + (Tray / 2), TrayHeight = (Bottom - Top - TrayGap) / 2,

@@ -22,8 +22,8 @@ public sealed record CheckerSkin(SKColor Face, SKColor Edge, SKColor Inlay, bool
     /// <summary>A round edge with the inlaid line in its middle.</summary>
     public IReadOnlyList<DiscLayer> Side =>
     [
-        new(0, 0.93f, Edge), new(0.14f, 0.985f, Face.Mix(Edge, 0.4f)), new(0.28f, 1, Face), new(0.42f, 0.99f, Inlay), new(0.58f, 1, Face),
-        new(0.80f, 0.99f, Face.Tint(0.2f)), new(1, 0.95f, Face.Tint(0.3f)),
+        new(0, 0.93f, Edge), new(0.14f, 0.985f, Face.Mix(Edge, 0.6f)), new(0.28f, 1, Face.Mix(Edge, 0.35f)), new(0.42f, 0.99f, Inlay),
+        new(0.58f, 1, Face.Mix(Edge, 0.35f)), new(0.80f, 0.99f, Face.Mix(Edge, 0.2f)), new(1, 0.955f, Face),
     ];
 }
 

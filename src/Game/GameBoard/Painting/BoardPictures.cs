@@ -11,10 +11,9 @@ public static class BoardPictures
 
     private const float Margin = BoardPainter.Overhang, Fineness = 2;
 
-    private static readonly IPrepared[] Woods = [Materials.Olive, Materials.Lemonwood, Materials.Grain, Materials.Pearl];
     private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
 
-    public static PreparedPicture Of(BoardSkin skin) => Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, Fineness, Woods, canvas =>
+    public static PreparedPicture Of(BoardSkin skin) => Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, Fineness, skin.Materials, canvas =>
     {
         canvas.Translate(Margin, Margin);
         BoardPainter.Paint(canvas, skin);
