@@ -12,6 +12,7 @@ IMeasurement[] measurements =
 [
     new StartMeasurement(),
     new FrameMeasurement(),
+    new TableMeasurement(),
     new DialogMeasurement(),
     new ListMeasurement(),
     new MotionMeasurement(),

@@ -26,6 +26,10 @@ public sealed class SpaceBox : SpaceGraphic
     /// <summary>A share of the edge's own width: they overlap a little.</summary>
     private const float StripeWidth = 0.22f;
 
+    /// <summary>From one face to the next at a corner, and how large each is: a share of the edge's radius.</summary>
+    private const int Dots = 3, DotRounds = 4;
+    private const float DotSize = 0.36f;
+
     private readonly KeptPicture?[] faces = new KeptPicture?[6];
     private readonly KeptPicture whole;
     private readonly SKPaint?[] shades = new SKPaint?[Shades];
@@ -227,26 +231,28 @@ public sealed class SpaceBox : SpaceGraphic
         return new Vector2(seen.X, seen.Y) / seen.W;
     }
 
-    /// <summary>The bends between the faces: thick lines for the outline, balls for the corners, and stripes on them for the light.</summary>
+    /// <summary>The bends between the faces: thick lines for the outline, then stripes and dots on them for the light.</summary>
     private void DrawEdges(SKCanvas canvas)
     {
         var inner = (size / 2) - new Vector3(radius);
         edge ??= new SKPaint { IsAntialias = true };
         edge.StrokeCap = SKStrokeCap.Round;
         edge.StrokeWidth = 2 * radius * pixelsPerUnit;
-        for (int stripe = -1; stripe < Stripes; stripe++)
+        DrawStripes(canvas, inner, -1);
+        edge.StrokeCap = SKStrokeCap.Butt;
+        edge.StrokeWidth *= StripeWidth;
+        for (int stripe = 0; stripe < Stripes; stripe++) DrawStripes(canvas, inner, stripe);
+        DrawCorners(canvas, inner);
+    }
+
+    private void DrawStripes(SKCanvas canvas, Vector3 inner, int stripe)
+    {
+        for (int i = 0; i < 6; i++)
         {
-            for (int i = 0; i < 6; i++)
+            for (int j = i + 1; j < 6; j++)
             {
-                for (int j = i + 1; j < 6; j++)
-                {
-                    if (((visible >> i | visible >> j) & 1) != 0 && (i ^ 1) != j) DrawStripe(canvas, inner, i, j, stripe);
-                }
+                if (((visible >> i | visible >> j) & 1) != 0 && (i ^ 1) != j) DrawStripe(canvas, inner, i, j, stripe);
             }
-            if (stripe >= 0) continue;
-            DrawCorners(canvas, inner);
-            edge.StrokeCap = SKStrokeCap.Butt;
-            edge.StrokeWidth *= StripeWidth;
         }
     }
 
@@ -263,16 +269,28 @@ public sealed class SpaceBox : SpaceGraphic
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, edge);
     }
 
+    /// <summary>An eighth of a ball between three faces, in dots that are lit as they lie; the nearest come last.</summary>
     private void DrawCorners(SKCanvas canvas, Vector3 inner)
     {
-        for (int i = 0; i < 8; i++)
+        for (int round = 0; round < DotRounds; round++)
         {
-            var corner = Corner(i, inner * 2);
-            var outward = Vector3.Normalize(Vector3.TransformNormal(Corner(i, Vector3.One), Transform.ToWorld));
-            if (Vector3.Dot(outward, sight) > 0.4f) continue;
-            var place = Seen(corner);
-            edge!.Color = Lit(outward);
-            canvas.DrawCircle(place.X, place.Y, radius * pixelsPerUnit, edge);
+            for (int i = 0; i < 8; i++) DrawCorner(canvas, Corner(i, new Vector3(2)), inner, round);
+        }
+    }
+
+    private void DrawCorner(SKCanvas canvas, Vector3 side, Vector3 inner, int round)
+    {
+        for (int x = 0; x <= Dots; x++)
+        {
+            for (int y = 0; x + y <= Dots; y++)
+            {
+                var normal = Vector3.Normalize(new Vector3(x, y, Dots - x - y)) * side;
+                var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Transform.ToWorld));
+                if ((int)MathF.Floor(-Vector3.Dot(outward, sight) * (DotRounds - 0.01f)) != round) continue;
+                var place = Seen((side * inner) + (normal * radius * (1 - DotSize)));
+                edge!.Color = Lit(outward);
+                canvas.DrawCircle(place.X, place.Y, DotSize * radius * pixelsPerUnit, edge);
+            }
         }
     }
 

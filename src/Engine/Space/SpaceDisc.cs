@@ -146,7 +146,7 @@ public sealed class SpaceDisc : SpaceGraphic
         var middle = Projection.Along(toWindow, seen, along * size);
         var wide = Projection.Along(toWindow, seen, across * size);
         // Seen from its very edge it still has a body.
-        if (middle.LengthSquared() < 1) middle = new Vector2(-wide.Y, wide.X) / wide.Length();
+        if (MathF.Abs((wide.X * middle.Y) - (wide.Y * middle.X)) < wide.Length()) middle = new Vector2(-wide.Y, wide.X) / wide.Length();
         // The side that is seen looks where the viewer is, as far as the axis lets it.
         var outward = Vector3.Normalize((Vector3.Dot(view, front) * front) - view + (front * 1e-4f));
         float dark = Math.Clamp((1 - Vector3.Dot(outward, light)) * 0.6f, 0, 1);
@@ -205,7 +205,8 @@ public sealed class SpaceDisc : SpaceGraphic
             canvas.Restore();
         }
         float depth = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) / pose.Across.Length();
-        if (face is null || depth < 1) return;
+        // Nearly from its edge, it would only smear.
+        if (face is null || depth < 3) return;
         float unit = 1 / (radius * SpaceSheet.Density * faceScale);
         canvas.Save();
         canvas.Concat(Matrix(pose.Right * unit, pose.Down * unit, pose.Axis / 2));

@@ -28,7 +28,7 @@ public static class Materials
     public static readonly Material Leather = new("leather", 1, 512, 512, SKColor.Parse("#E6E6E6"), LeatherAt);
 
     /// <summary>White stone with grey veins.</summary>
-    public static readonly Material Marble = new("marble", 1, 768, 640, SKColor.Parse("#F0EFEC"), MarbleAt);
+    public static readonly Material Marble = new("marble", 2, 768, 640, SKColor.Parse("#F0EFEC"), MarbleAt);
 
     /// <summary>Mother of pearl.</summary>
     public static readonly Material Pearl = new("pearl", 1, 256, 256, SKColor.Parse("#F9F7F1"), PearlAt);
@@ -100,7 +100,7 @@ public static class Materials
         float u = (x * 0.0052f) + (y * 0.0021f), v = (y * 0.0065f) - (x * 0.0026f);
         float drift = Noise.Cloud(u, v), fold = Noise.Cloud((u * 1.7f) + (drift * 2.2f), (v * 1.7f) + 5 + (drift * 1.6f));
         float vein = 1 - MathF.Min(1, MathF.Abs(fold - 0.47f) * 16), fine = 1 - MathF.Min(1, MathF.Abs(Noise.Cloud((u * 4) + (fold * 3), (v * 4) + 17) - 0.5f) * 22);
-        float grey = (vein * vein * 0.30f) + (fine * fine * 0.10f) + (Noise.Step(0.42f, 0.72f, drift) * 0.08f);
+        float grey = (vein * vein * 0.22f) + (fine * fine * 0.08f) + (Noise.Step(0.42f, 0.72f, drift) * 0.08f);
         return Vector3.Lerp(new Vector3(0.975f, 0.970f, 0.955f), new Vector3(0.42f, 0.47f, 0.52f), grey);
     }
 

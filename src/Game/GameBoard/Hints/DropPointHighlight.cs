@@ -13,14 +13,21 @@ public enum DropPointDirection
 /// <summary>Shows that a held checker can be dropped on a point.</summary>
 public sealed class DropPointHighlight : Highlight
 {
+    /// <summary>Marks where the checker would come to lie.</summary>
+    public SpaceGraphic? Seat { get => Companion; init => Companion = value; }
+
     /// <param name="position">The outer end of the point.</param>
     /// <param name="direction">The way to its tip.</param>
     /// <param name="isIllegal">The dice reach it, the rules forbid it.</param>
-    public void Show(Vector3 position, DropPointDirection direction, bool isIllegal)
+    /// <param name="seat">Where the checker would come to lie.</param>
+    public void Show(Vector3 position, DropPointDirection direction, bool isIllegal, Vector3 seat)
     {
         if (!TryShow(isIllegal)) return;
         Transform.Position = position;
         Transform.LocalEulerAngles = new Vector3(0, direction == DropPointDirection.DOWN ? 180 : 0, 0);
+        if (Seat is null) return;
+        Seat.Transform.Position = seat;
+        Seat.SceneObject.Active = !isIllegal;
     }
 }
 

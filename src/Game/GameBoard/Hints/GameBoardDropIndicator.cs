@@ -1,4 +1,5 @@
 using System.Numerics;
+using Board;
 using Engine;
 
 namespace Game;
@@ -10,6 +11,7 @@ public sealed class GameBoardDropIndicator : MoveHint
     [Inject] private readonly IGameBoardPositions boardPositions = null!;
     private HintPool<DropPointHighlight> highlights = null!;
     private DropPointHighlight? dropPointHighlight;
+    private CheckerColor heldColor;
 
     public required Template<DropPointHighlight> HighlightItemTemplate { get; init; }
 
@@ -37,6 +39,7 @@ public sealed class GameBoardDropIndicator : MoveHint
 
     protected override void OnPicked(GameChecker checker)
     {
+        heldColor = checker.Color;
         positions.Clear();
         illegalPositions.Clear();
         foreach (var move in MovesOf(checker) ?? []) positions.Add(move.Target);
@@ -55,7 +58,10 @@ public sealed class GameBoardDropIndicator : MoveHint
         var box = boardPositions.GetPointBounds(point);
         bool isAbove = point < 12;
         var outerEnd = box.Center + new Vector3(0, 0, isAbove ? box.Size.Z / 2 : -box.Size.Z / 2);
-        highlights.Take(point).Show(outerEnd, isAbove ? DropPointDirection.DOWN : DropPointDirection.UP, illegalPositions.Contains(point));
+        // A checker that can be hit makes room.
+        int lying = GameBoard.GetCheckerOnTop(point)?.Color == heldColor ? GameBoard.GetCheckerPoint(point).Count : 0;
+        var seat = boardPositions.GetPointPosition(point, lying).WorldPos;
+        highlights.Take(point).Show(outerEnd, isAbove ? DropPointDirection.DOWN : DropPointDirection.UP, illegalPositions.Contains(point), seat);
     }
 
     private void Hover(Vector3 dropPosition, GameChecker checker)

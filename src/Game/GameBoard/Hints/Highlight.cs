@@ -24,6 +24,9 @@ public abstract class Highlight : Component
 
     public bool IsShown { get; private set; }
 
+    /// <summary>Comes and goes with it, in a colour of its own.</summary>
+    protected SpaceGraphic? Companion { get; init; }
+
     /// <summary>It has faded out.</summary>
     internal Action? OnHidden { get; set; }
 
@@ -59,7 +62,11 @@ public abstract class Highlight : Component
         IsShown = true;
         this.isIllegal = isIllegal;
         var color = isIllegal ? IllegalColor : NormalColor;
-        if (!SceneObject.Active) RendererToFade.Color = color.WithAlpha(0);
+        if (!SceneObject.Active)
+        {
+            RendererToFade.Color = color.WithAlpha(0);
+            Companion?.Alpha = 0;
+        }
         SceneObject.Active = true;
         FadeTo(color, InEaseDuration);
         return true;
@@ -68,6 +75,11 @@ public abstract class Highlight : Component
     private Tween<SKColor> FadeTo(SKColor color, float seconds)
     {
         Tweens.Kill(RendererToFade);
+        if (Companion is not null)
+        {
+            Tweens.Kill(Companion);
+            Companion.FadeTo(color.Alpha > 0 ? 1 : 0, seconds);
+        }
         return RendererToFade.ColorTo(color, seconds).Ease(Ease.OutSine);
     }
 }

@@ -8,8 +8,12 @@ public sealed class BoardModel : Component
 {
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear);
 
+    private readonly SpacePicture sheet = new()
+    {
+        Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder,
+    };
+
     private BoardSkin material = BoardSkins.Terrace;
-    private SpacePicture? sheet;
 
     public BoardSkin Material
     {
@@ -23,34 +27,52 @@ public sealed class BoardModel : Component
     }
 
     /// <summary>Shows another material, from one side to the other.</summary>
-    /// <param name="next">What comes.</param>
+    /// <param name="next">What comes. It is painted first, if it must be.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="width">Of the soft edge between them: a share of the board.</param>
     /// <param name="leftToRight">The side from which it comes.</param>
-    public void WipeTo(BoardSkin next, float seconds, float width, bool leftToRight) => Material = next;
-
-    protected override void OnEnabled()
+    public void WipeTo(BoardSkin next, float seconds, float width, bool leftToRight)
     {
-        sheet ??= SceneObject.AddComponent(new SpacePicture
+        material = next;
+        WhenPainted(image =>
         {
-            Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder,
+            var wipe = new Wipe { Next = new Picture(image), Softness = width, FromRight = !leftToRight };
+            sheet.Effect = wipe;
+            Tweens.Kill(this);
+            Tweens.To(wipe, static w => w.Progress, static (w, share) => w.Progress = share, 1, seconds)
+                .For(this).Ease(Ease.Linear).OnComplete(() => Show(image));
         });
-        Dress();
     }
+
+    protected override void OnCreated() => SceneObject.AddComponent(sheet);
+
+    protected override void OnEnabled() => Dress();
+
+    protected override void OnDisabled() => Tweens.Kill(this);
 
     private void Dress()
     {
-        var picture = BoardPictures.Of(material);
-        if (picture.IsReady) Show(picture);
-        else StartRoutine(Await(picture));
+        Tweens.Kill(this);
+        WhenPainted(Show);
     }
 
-    private IEnumerator<Wait> Await(PreparedPicture picture)
+    private void Show(SKImage image)
+    {
+        sheet.Effect = null;
+        sheet.Draw = (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sharp);
+    }
+
+    private void WhenPainted(Action<SKImage> show)
+    {
+        var picture = BoardPictures.Of(material);
+        if (picture.Image is { } image) show(image);
+        else StartRoutine(Await(material, picture, show));
+    }
+
+    private IEnumerator<Wait> Await(BoardSkin wanted, PreparedPicture picture, Action<SKImage> show)
     {
         picture.Prepare();
         yield return Wait.Until(() => picture.IsReady);
-        if (picture == BoardPictures.Of(material)) Show(picture);
+        if (material == wanted) show(picture.Image!);
     }
-
-    private void Show(PreparedPicture picture) => sheet!.Draw = (canvas, size) => canvas.DrawImage(picture.Image!, SKRect.Create(size), Sharp);
 }

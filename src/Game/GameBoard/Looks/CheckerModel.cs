@@ -6,6 +6,7 @@ namespace Game;
 public sealed class CheckerModel : Component
 {
     private const int Turns = 8;
+    private const double BreathSeconds = 1.4;
 
     private CheckerSkin? material;
 
@@ -26,6 +27,14 @@ public sealed class CheckerModel : Component
     }
 
     protected override void OnEnabled() => Dress();
+
+    /// <summary>The ring breathes; those of all checkers in one rhythm.</summary>
+    protected override void OnUpdated()
+    {
+        if (!Ring.Enabled) return;
+        var (sin, _) = Math.SinCos(World.Time.Now % BreathSeconds / BreathSeconds * Math.Tau);
+        Ring.Alpha = 0.82f + (0.18f * (float)sin);
+    }
 
     private void Dress()
     {

@@ -19,6 +19,7 @@ public static class BoardPainter
         Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), ShadeOnWood = SKColor.Parse("#5A3340"), Dusk = SKColor.Parse("#B2A6AC"),
         Lamp = SKColor.Parse("#FFE4AA");
 
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKRect Outer = Shape.Box(0, 0, BoardPlan.Width, BoardPlan.Height);
 
     // From the outer edge inwards: rounded, level where the band lies, then down to the field.
@@ -56,10 +57,25 @@ public static class BoardPainter
     private static void PaintField(SKCanvas canvas, BoardSkin skin, float left, int seed)
     {
         var r = Shape.Box(left, BoardPlan.Top, BoardPlan.Half, BoardPlan.Bottom - BoardPlan.Top);
-        using var field = Shape.Rectangle(r);
-        using (var ground = skin.Field.Paint(90, seed * 210, seed * 30)) canvas.Fill(field, ground);
         canvas.Save();
         canvas.ClipRect(r);
+        if (skin.Cloth is { } cloth)
+        {
+            // Its left half lies left of the bar, its right half right of it.
+            canvas.DrawImage(cloth.Image, Shape.Box(left - ((seed - 1) * BoardPlan.Half), r.Top, 2 * BoardPlan.Half, r.Height), Smooth);
+        }
+        else
+        {
+            PaintGround(canvas, skin, r, seed);
+        }
+        canvas.Restore();
+        PaintDepth(canvas, skin, r);
+    }
+
+    private static void PaintGround(SKCanvas canvas, BoardSkin skin, SKRect r, int seed)
+    {
+        using var field = Shape.Rectangle(r);
+        using (var ground = skin.Field.Paint(90, seed * 210, seed * 30)) canvas.Fill(field, ground);
         for (int i = 0; i < 6; i++)
         {
             float x = r.Left + (BoardPlan.Pitch * (i + 0.5f));
@@ -68,8 +84,6 @@ public static class BoardPainter
         }
         canvas.Translate(r.MidX, r.MidY);
         skin.Ornament(canvas, skin);
-        canvas.Restore();
-        PaintDepth(canvas, skin, r);
     }
 
     /// <summary>One half lit and one in shade, or flat as felt is; edged all round.</summary>

@@ -67,6 +67,9 @@ public sealed record BoardSkin
 
     public BoardLight Light { get; init; }
 
+    /// <summary>Lies over both halves, in place of their ground and points.</summary>
+    public Picture? Cloth { get; init; }
+
     /// <summary>Points are cut like rays: one half lit, the other in shade.</summary>
     public bool HasCutPoints { get; init; } = true;
 

@@ -4,25 +4,61 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>Shows where the chosen checker may go, in the board's own units. Keep the pictures: a frame only copies them.</summary>
+/// <summary>
+/// Shows where the chosen checker may go, in hundredths of a unit. Lights are painted white and take their colour where they
+/// are shown.
+/// </summary>
 public static class TargetPainter
 {
-    /// <summary>The point itself turns to lemon.</summary>
-    public static void PaintRay(SKCanvas canvas, int point)
+    private const float Scale = SpaceSheet.Density / BoardPlan.Unit;
+
+    /// <summary>A point that shines, from the rail below to its tip above.</summary>
+    public static void PaintRay(SKCanvas canvas, SKSize size)
     {
-        using var ray = BoardPlan.Ray(point);
-        canvas.Fill(ray, Theme.Lemon);
-        using var grain = Materials.Grain.Paint(90, point * 37, 0, 0.6f);
-        canvas.Fill(ray, grain, SKBlendMode.Multiply);
+        using var ray = Shape.Polygon(new(7, size.Height), new(size.Width - 7, size.Height), new(size.Width / 2, 0));
+        canvas.Save();
+        // The rail is higher than the field: light from a point doesn't reach it.
+        canvas.ClipRect(new SKRect(-24, -24, size.Width + 24, size.Height));
+        canvas.Drop(ray, 0, 8, SKColors.White.Alpha(0.55f));
+        canvas.Fill(ray, SKColors.White.Alpha(0.80f), SKColors.White);
+        canvas.Line(ray, 4, SKColors.White);
+        canvas.Restore();
     }
 
-    /// <summary>A ring marks the seat that the checker would take, its middle at (0, 0).</summary>
-    public static void PaintSeat(SKCanvas canvas)
+    /// <summary>A ring marks the seat that the checker would take.</summary>
+    public static void PaintSeat(SKCanvas canvas, SKSize size)
     {
-        using var ring = Shape.Circle(0, 0, BoardPlan.CheckerRadius - 5);
-        using var below = ring.Moved(0, 1.5f);
+        float middle = size.Width / 2;
+        using var ring = Shape.Circle(middle, middle, middle - (5 * Scale));
+        using var below = ring.Moved(0, 1.5f * Scale);
         canvas.Fill(ring, SKColors.White.Alpha(0.28f));
-        canvas.Line(below, 4, Theme.LemonDeep.Alpha(0.8f));
-        canvas.Line(ring, 4, SKColors.White);
+        canvas.Line(below, 4 * Scale, Theme.LemonDeep.Alpha(0.8f));
+        canvas.Line(ring, 4 * Scale, SKColors.White);
+    }
+
+    /// <summary>A lit tray: brightest along its edge.</summary>
+    public static void PaintHome(SKCanvas canvas, SKSize size)
+    {
+        using var tray = Shape.Rectangle(SKRect.Create(size));
+        canvas.Fill(tray, SKColors.White.Alpha(0.45f));
+        canvas.Hollow(tray, 0, 7, SKColors.White);
+    }
+
+    /// <summary>On a checker that would be hit.</summary>
+    public static void PaintHitMark(SKCanvas canvas, SKSize size)
+    {
+        float middle = size.Width / 2, arm = size.Width * 0.19f;
+        using var disc = Shape.Circle(middle, middle, middle);
+        canvas.Drop(disc, 4, 4, Theme.Shadow.Alpha(0.45f));
+        canvas.Fill(disc, Theme.Terracotta.Tint(0.15f), Theme.Terracotta);
+        canvas.Rim(disc, 3, SKColors.White.Alpha(0.85f), SKColors.White.Alpha(0.2f));
+        using var cross = Shape.Build(path =>
+        {
+            path.MoveTo(middle - arm, middle - arm);
+            path.LineTo(middle + arm, middle + arm);
+            path.MoveTo(middle + arm, middle - arm);
+            path.LineTo(middle - arm, middle + arm);
+        });
+        canvas.Line(cross, size.Width * 0.13f, SKColors.White);
     }
 }

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Board;
+using Engine;
+using Engine.Tests;
+using Game;
+using Tests.Stage.Gallery;
+
+namespace Bench;
+
+/// <summary>The table in the real window while much happens: a checker flies, two dice roll, and the rings of others breathe.</summary>
+internal sealed class TableMeasurement : IMeasurement
+{
+    public string Name => "table";
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var screen = new VirtualScreen();
+        using var world = new World();
+        using var window = new GameWindow(world, "Bench");
+        BoardPictures.Of(BoardSkins.Terrace).Prepare().Wait();
+        var table = new BareTable(world);
+        foreach (var (point, count) in new[] { (0, 2), (11, 5), (16, 3), (18, 5) })
+        {
+            foreach (var checker in table.Put(point, count)) checker.View.SetIndicateFlashEffect(checker.Transform.Position.Z > 5);
+            table.Put(23 - point, count, CheckerColor.Black);
+        }
+        var flying = table.Put(20, 1)[0].Transform;
+        SceneObject[] dice = [table.PutDie(new(3, 1, 0), Quaternion.Identity), table.PutDie(new(5, 1, 0), Quaternion.Identity)];
+
+        int frame = 0;
+        var cost = Cost.Of(() =>
+        {
+            frame++;
+            var (sin, cos) = MathF.SinCos(frame * 0.03f);
+            flying.Position = new Vector3(4 * cos, 1 + sin, 2 * sin);
+            flying.Rotation = Angles.FromEuler(10 * sin, 0, 8 * cos);
+            for (int i = 0; i < dice.Length; i++)
+            {
+                dice[i].Transform.Position = new Vector3(3 + (2 * i) + sin, 1.2f + cos, sin);
+                dice[i].Transform.Rotation = Angles.FromEuler(frame * 7, frame * (3 + i), frame * 5);
+            }
+            world.Frame();
+        });
+        yield return new Figure("a frame of a busy table, time", $"{cost.Nanoseconds / 1e6:N2} ms", "under 4 ms", cost.Nanoseconds < 4e6);
+        yield return new Figure("a frame of a busy table, memory", $"{cost.Bytes:N0} bytes allocated", "none", cost.Bytes < 1);
+    }
+}
