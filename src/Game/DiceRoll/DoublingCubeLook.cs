@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>The doubling cube on the plank between the trays: glazed terracotta, a number on each side.</summary>
 public static class DoublingCubeLook
 {
-    private const float Size = 1.04f;
+    /// <summary>It stands a little in its seat.</summary>
+    private const float Size = 1.04f, Height = 0.12f;
 
     private static readonly DoublingCubeRotationMap Rotations = new()
     {
@@ -14,7 +15,7 @@ public static class DoublingCubeLook
 
     public static SceneObject Build() => new("DoublingCube")
     {
-        Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.TrayMiddle, BoardPlan.Middle, Size / 2) },
+        Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.TrayMiddle, BoardPlan.Middle, Height) },
         Components =
         [
             new SpaceBox { Size = new(Size), Radius = 0.2f, EdgeColor = DicePainter.CubeRound, Light = GameViewLook.ToSun, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },

@@ -73,13 +73,50 @@ public sealed class BareTable
 
     public void PutHome(ControllerDirection direction, int count, CheckerColor color) => PutBeside(sides.GetHome(direction), count, color);
 
-    /// <summary>A die whose middle is here, turned as it lies or flies.</summary>
+    /// <summary>A die whose middle is here, turned as it flies.</summary>
     public SceneObject PutDie(Vector3 place, Quaternion turn)
     {
         var die = container.CreateTree(Resources.Load<Template>("Views/Dice/dice_0")!);
         (die.Transform.Position, die.Transform.Rotation) = (place, turn);
         container.Create(DieLook.Shadow).Target = die.Transform;
         return die;
+    }
+
+    /// <summary>A die that shows this value, and lies askew by so many degrees.</summary>
+    public SceneObject PutDie(Vector3 place, int value, float degrees) =>
+        PutDie(place, Angles.FromEuler(0, degrees, 0) * Angles.FromEuler(DieLook.Rotations.GetRotation(value)));
+
+    public void PutCube()
+    {
+        container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
+        var cube = DoublingCubeLook.Build();
+        container.InjectTree(cube);
+        cube.Transform.SetParent(View.Transform.Parent, keepWorldPlace: false);
+    }
+
+    /// <summary>Shows that a checker may come here, onto so many others of its own; null where it would hit.</summary>
+    public void Light(int point, int? lying, bool isHovered = false, bool isIllegal = false)
+    {
+        var light = Create(MoveHintsLook.Point).GetComponent<DropPointHighlight>()!;
+        var box = Positions.GetPointBounds(point);
+        bool isUpper = point < 12;
+        var outerEnd = box.Center + new Vector3(0, 0, isUpper ? box.Size.Z / 2 : -box.Size.Z / 2);
+        Vector3? seat = lying is { } count ? Positions.GetPointPosition(point, count).WorldPos : null;
+        light.Show(outerEnd, isUpper ? DropPointDirection.DOWN : DropPointDirection.UP, isIllegal, seat);
+        if (isHovered) light.StartHoverHighlight();
+    }
+
+    public void LightHome(ControllerDirection direction) =>
+        Create(MoveHintsLook.Home).GetComponent<HomeDropPointHighlight>()!.Show(container.Resolve<HighlightProperties>().GetHomeBounds(direction), isIllegal: false);
+
+    public void Mark(GameChecker checker) => Create(MoveHintsLook.Mark).GetComponent<CheckerHitMarker>()!.Show(checker);
+
+    private SceneObject Create(Func<SceneObject> build)
+    {
+        var hint = build();
+        hint.Active = false;
+        hint.Transform.SetParent(View.Transform.Parent, keepWorldPlace: false);
+        return hint;
     }
 
     private void PutBeside(GameCheckerStack stack, int count, CheckerColor color)

@@ -9,7 +9,7 @@ namespace Tests.Stage.Gallery;
 /// <summary>Pages under a strip of tabs, a row of pictures with its buttons, what a tint makes of widgets, and a change of pictures half-way.</summary>
 public static class PageSheet
 {
-    private static readonly BoardSkin[] Skins = [BoardSkin.Terrace, BoardSkin.Grove, BoardSkin.Lagoon];
+    private static readonly BoardSkin[] Skins = [BoardSkins.Terrace, BoardSkins.Grove, BoardSkins.Lagoon];
 
     public static SceneObject Build()
     {

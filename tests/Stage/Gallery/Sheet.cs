@@ -22,7 +22,6 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("controls-arabic", () => ControlSheet.Build(Words.Arabic, Words.English, Words.LongName), FromRight: true),
         new("players", PlayerSheet.Build),
         new("dialog", DialogSheet.Build),
-        new("table", TableSheet.Build),
         new("menu", MenuSheet.Build),
         new("menu-arabic", MenuSheet.Build, FromRight: true),
         new("long-words", LongWordsSheet.Build),

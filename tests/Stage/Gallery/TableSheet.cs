@@ -1,3 +1,5 @@
+using System.Numerics;
+using Board;
 using Engine;
 using Externals;
 using Game;
@@ -5,32 +7,73 @@ using SkiaSharp;
 
 namespace Tests.Stage.Gallery;
 
-/// <summary>The table in the middle of a game, with all that stands round it, as the look's guide draws it.</summary>
+/// <summary>The table in the middle of a game, and all that stands round it, as the look's guide draws it.</summary>
 public static class TableSheet
 {
-    /// <summary>Point, number of checkers, whether they are the lower player's.</summary>
-    private static readonly (int Point, int Count, bool IsMine)[] Position =
-    [
-        (0, 3, false), (1, 3, false), (2, 1, true), (3, 3, false), (4, 3, false), (5, 1, true), (11, 3, true), (16, 2, true), (18, 5, true), (19, 2, true),
-    ];
-
-    public static SceneObject Build() => new ScreenObject("Table")
+    public static SceneObject Surroundings() => new ScreenObject("Surroundings")
     {
-        Fill = new(0),
-        Components = [new PlasterWall()],
+        Components = [new ScreenCanvas()],
         Children =
         [
             Player(14, Portraits.All[1], 31, "🇹🇷", "Emre Yıldız", null, CheckerSkin.Aegean, 61),
             .. Stake(),
             Player(496, Portraits.All[0], 27, "🇬🇷", "Marina", 0.68f, CheckerSkin.Pearl, 142),
-            new ScreenObject("Board")
-            {
-                Box = (232, 10, BoardPlan.Width, BoardPlan.Height),
-                Components = [new Painted { Draw = PaintBoard, Reach = BoardPainter.Overhang }],
-            },
             .. Actions(),
         ],
     };
+
+    /// <summary>White has taken a checker from its middle point; the dice show five and three.</summary>
+    public static void Lay(BareTable table)
+    {
+        foreach (var (point, count) in new[] { (0, 3), (1, 3), (3, 3), (4, 3), (7, 2) }) table.Put(point, count, CheckerColor.Black);
+        foreach (var (point, count) in new[] { (5, 1), (16, 2), (19, 2) }) table.Put(point, count);
+        var blot = table.Put(14, 1, CheckerColor.Black)[0];
+        var held = table.Put(11, 3)[^1];
+        held.Transform.Position = new Vector3(-6.3f, 1, 1.8f);
+        held.Transform.Rotation = Angles.FromEuler(6, 0, -8);
+        held.View.SetLayer(CheckerLayer.RAISED);
+        table.Put(18, 6)[^1].View.SetIndicateFlashEffect(true);
+        table.Light(14, null);
+        table.Light(16, 2, isHovered: true);
+        table.Light(19, 2);
+        table.Light(2, 0, isIllegal: true);
+        table.Mark(blot);
+        table.PutOnBar(ControllerDirection.REVERSED, 1, CheckerColor.Black);
+        table.PutHome(ControllerDirection.REVERSED, 2, CheckerColor.Black);
+        table.PutDie(new(3.6f, DieLook.RestHeight, 0.05f), 5, -9);
+        table.PutDie(new(5, DieLook.RestHeight, -0.1f), 3, 14);
+        table.PutCube();
+    }
+
+    /// <summary>One to fifteen checkers on the points, full trays and bars.</summary>
+    public static void LayStacks(BareTable table)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            table.Put(i, 15 - i, i % 2 == 0 ? CheckerColor.White : CheckerColor.Black);
+            table.Put(23 - i, i + 1, i % 2 == 0 ? CheckerColor.Black : CheckerColor.White);
+        }
+        table.PutOnBar(ControllerDirection.FORWARD, 15, CheckerColor.White);
+        table.PutOnBar(ControllerDirection.REVERSED, 6, CheckerColor.Black);
+        table.PutHome(ControllerDirection.FORWARD, 15, CheckerColor.White);
+        table.PutHome(ControllerDirection.REVERSED, 15, CheckerColor.Black);
+        table.PutCube();
+    }
+
+    /// <summary>The first places; dice and a checker are on their way.</summary>
+    public static void LayOpening(BareTable table)
+    {
+        foreach (var (point, count) in new[] { (0, 2), (11, 5), (16, 3), (18, 5) })
+        {
+            table.Put(point, count);
+            table.Put(23 - point, count, CheckerColor.Black);
+        }
+        var flying = table.Put(9, 1)[0].Transform;
+        (flying.Position, flying.Rotation) = (new(-3.2f, 1.6f, 2.6f), Angles.FromEuler(24, 0, -30));
+        table.PutDie(new(2.9f, 2.4f, 0.5f), Angles.FromEuler(35, 50, 20));
+        table.PutDie(new(4.6f, 1.3f, -0.4f), Angles.FromEuler(-35, 10, 60));
+        table.PutCube();
+    }
 
     private static ScreenObject Player(float y, IPortrait portrait, int level, string flag, string name, float? time, CheckerSkin skin, int pips) => new(name)
     {
@@ -91,40 +134,6 @@ public static class TableSheet
 
     private static ScreenObject Caption(float middle, string text) =>
         new(text) { Box = (1166, middle - 14, 100, 28), Components = [Writing.Line(text, Theme.Caption, At.Center)] };
-
-    private static void PaintBoard(SKCanvas canvas, SKSize size)
-    {
-        BoardPainter.Paint(canvas, BoardSkins.Terrace);
-        foreach (int target in new[] { 14, 17, 20 })
-        {
-            TargetPainter.PaintRay(canvas, target);
-            var seat = BoardPlan.Seat(target, 0);
-            At(seat.X, seat.Y, () => TargetPainter.PaintSeat(canvas));
-        }
-        foreach (var (point, count, isMine) in Position)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                var seat = BoardPlan.Seat(point, i);
-                bool isChosen = point == 11 && i == count - 1;
-                At(seat.X, seat.Y, () => CheckerPainter.Paint(canvas, isMine ? CheckerSkin.Pearl : CheckerSkin.Aegean, isChosen ? 1 : 0));
-            }
-        }
-        At(BoardPlan.BarLeft + (BoardPlan.Bar / 2), 240, () => CheckerPainter.Paint(canvas, CheckerSkin.Aegean));
-        for (int i = 0; i < 2; i++)
-            At(BoardPlan.TrayLeft + (BoardPlan.Tray / 2), BoardPlan.Top + 16 + (i * 17), () => CheckerPainter.PaintBorneOff(canvas, CheckerSkin.Aegean));
-        At(684, 341, () => DicePainter.PaintDie(canvas, 3, -9));
-        At(748, 345, () => DicePainter.PaintDie(canvas, 3, 14));
-        At(BoardPlan.TrayLeft + (BoardPlan.Tray / 2), BoardPlan.Middle, () => DicePainter.PaintCube(canvas, 64));
-
-        void At(float x, float y, Action paint)
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            paint();
-            canvas.Restore();
-        }
-    }
 
     private static void PaintChecker(SKCanvas canvas, SKSize size, CheckerSkin skin)
     {

@@ -19,15 +19,15 @@ public sealed class DropPointHighlight : Highlight
     /// <param name="position">The outer end of the point.</param>
     /// <param name="direction">The way to its tip.</param>
     /// <param name="isIllegal">The dice reach it, the rules forbid it.</param>
-    /// <param name="seat">Where the checker would come to lie.</param>
-    public void Show(Vector3 position, DropPointDirection direction, bool isIllegal, Vector3 seat)
+    /// <param name="seat">Where the checker would come to lie; null when it needs no mark.</param>
+    public void Show(Vector3 position, DropPointDirection direction, bool isIllegal, Vector3? seat)
     {
         if (!TryShow(isIllegal)) return;
         Transform.Position = position;
         Transform.LocalEulerAngles = new Vector3(0, direction == DropPointDirection.DOWN ? 180 : 0, 0);
         if (Seat is null) return;
-        Seat.Transform.Position = seat;
-        Seat.SceneObject.Active = !isIllegal;
+        Seat.SceneObject.Active = seat is not null && !isIllegal;
+        if (seat is { } place) Seat.Transform.Position = place;
     }
 }
 

@@ -58,9 +58,9 @@ public sealed class GameBoardDropIndicator : MoveHint
         var box = boardPositions.GetPointBounds(point);
         bool isAbove = point < 12;
         var outerEnd = box.Center + new Vector3(0, 0, isAbove ? box.Size.Z / 2 : -box.Size.Z / 2);
-        // A checker that can be hit makes room.
-        int lying = GameBoard.GetCheckerOnTop(point)?.Color == heldColor ? GameBoard.GetCheckerPoint(point).Count : 0;
-        var seat = boardPositions.GetPointPosition(point, lying).WorldPos;
+        // A checker that can be hit is marked itself.
+        bool isFree = GameBoard.GetCheckerOnTop(point) is not { } top || top.Color == heldColor;
+        var seat = isFree ? boardPositions.GetPointPosition(point, GameBoard.GetCheckerPoint(point).Count).WorldPos : (Vector3?)null;
         highlights.Take(point).Show(outerEnd, isAbove ? DropPointDirection.DOWN : DropPointDirection.UP, illegalPositions.Contains(point), seat);
     }
 

@@ -20,7 +20,7 @@ public static class TargetPainter
         // The rail is higher than the field: light from a point doesn't reach it.
         canvas.ClipRect(new SKRect(-24, -24, size.Width + 24, size.Height));
         canvas.Drop(ray, 0, 8, SKColors.White.Alpha(0.55f));
-        canvas.Fill(ray, SKColors.White.Alpha(0.80f), SKColors.White);
+        canvas.Fill(ray, SKColors.White.Alpha(0.95f));
         canvas.Line(ray, 4, SKColors.White);
         canvas.Restore();
     }

@@ -1,0 +1,36 @@
+using Engine;
+using Game;
+
+namespace Tests.Stage.Gallery;
+
+/// <summary>Saves pictures of the table: every board, every shape of window, and what is hard to draw.</summary>
+public sealed class TableGalleryTests
+{
+    private static readonly string[] Boards = ["BoardA", "BoardB", "BoardC", "BoardF", "BoardH", "BoardHypergammon", "BoardBlitz", "BoardView_102"];
+
+    public static TheoryData<string, string, int, int> Pictures =>
+    [
+        .. Boards.Select(board => ("position", board, 1280, 720)),
+        ("position", "BoardA", 1920, 1080), ("position", "BoardA", 1024, 768), ("position", "BoardA", 2560, 1080),
+        ("stacks", "BoardA", 1280, 720), ("opening", "BoardA", 1280, 720),
+    ];
+
+    [Theory, MemberData(nameof(Pictures))]
+    public async Task The_table_can_be_seen(string what, string board, int width, int height)
+    {
+        GameBoardResources.Register();
+        var look = Resources.Load<BoardViewPreset>($"Views/Boards/{board}")!;
+        await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(look.GetMaterial()!).Prepare());
+        using var stage = new Stage(world =>
+        {
+            var table = new BareTable(world, board);
+            Action<BareTable> lay = what switch { "stacks" => TableSheet.LayStacks, "opening" => TableSheet.LayOpening, _ => TableSheet.Lay };
+            lay(table);
+            // They are drawn for this shape; at others, the table is to be seen alone.
+            if ((width, height) == (1280, 720)) TableSheet.Surroundings().Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+        }, width, height);
+        stage.Run(0.6);
+        stage.Save($"gallery/table-{what}-{board}-{width}x{height}");
+        Assert.Empty(stage.Errors);
+    }
+}

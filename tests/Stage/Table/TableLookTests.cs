@@ -1,0 +1,100 @@
+using System.Numerics;
+using Board;
+using Engine;
+using Game;
+using SkiaSharp;
+using Tests.Stage.Gallery;
+
+namespace Tests.Stage.Table;
+
+public sealed class TableLookTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    [InlineData(2560, 1080)]
+    [InlineData(1000, 900)]
+    public void The_whole_table_is_seen_between_the_columns_beside_it(int width, int height)
+    {
+        GameAspectRatioHandler fit = null!;
+        using var stage = new Stage(world => fit = new BareTable(world).Camera.SceneObject.GetComponent<GameAspectRatioHandler>()!);
+        stage.World.Display.Resize(width, height);
+        float unit = MathF.Min(width / 1280f, height / 720f);
+        var (min, max) = fit.TableOnScreen;
+        Assert.InRange(min.X, 216 * unit, width);
+        Assert.InRange(max.X, 0, width - (112 * unit));
+        Assert.InRange(min.Y, 0, height);
+        Assert.InRange(max.Y, 0, height);
+        Assert.True((max.X - min.X) > 850 * unit, "It is smaller than it could be.");
+    }
+
+    [Fact]
+    public void Dice_show_what_was_thrown_and_opposite_faces_add_to_seven()
+    {
+        for (int value = 1; value <= 6; value++)
+        {
+            var up = Angles.FromEuler(DieLook.Rotations.GetRotation(value));
+            var down = Angles.FromEuler(DieLook.Rotations.GetRotation(7 - value));
+            var face = Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(up));
+            var opposite = Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(down));
+            Assert.True(Vector3.Distance(face, -opposite) < 0.001f, $"{value}");
+        }
+        Assert.Throws<ArgumentOutOfRangeException>(() => DieLook.Rotations.GetRotation(7));
+
+        // Counted in the picture: the dark pips of a die that lies in the middle.
+        using var stage = new Stage(world =>
+        {
+            var table = new BareTable(world);
+            for (int value = 1; value <= 6; value++) table.PutDie(new(-7.7f + (value * 2.2f), DieLook.RestHeight, 0), value, 0);
+        });
+        stage.Run(0.2);
+        using var picture = stage.Capture();
+        int last = 0;
+        for (int value = 1; value <= 6; value++)
+        {
+            var middle = Camera.Main!.WorldToScreen(new(-7.7f + (value * 2.2f), DieLook.RestHeight + (DieLook.Size / 2), 0));
+            int dark = 0;
+            for (int x = -18; x <= 18; x++)
+            {
+                for (int y = -18; y <= 18; y++)
+                {
+                    if (picture.GetPixel((int)middle.X + x, 720 - (int)middle.Y + y).Red < 60) dark++;
+                }
+            }
+            Assert.True(dark > last, $"The die of {value} has {dark} dark pixels, the one before {last}.");
+            last = dark;
+        }
+    }
+
+    [Fact]
+    public void A_missing_board_is_told_and_the_usual_one_takes_its_place()
+    {
+        using var stage = new Stage(world => _ = new BareTable(world, "BoardOfNobody"));
+        Assert.Contains(stage.Log, line => line.Text.Contains("BoardViewPreset was not found in: Views/Boards/BoardOfNobody"));
+        Assert.NotNull(stage.World.FindAll<GameBoardView>().Single());
+    }
+
+    [Fact]
+    public void Checkers_that_may_be_taken_wear_a_ring()
+    {
+        GameChecker checker = null!;
+        using var stage = new Stage(world => checker = new BareTable(world).Put(20, 1)[0]);
+        stage.Run(0.2);
+        Assert.False(HasLemon());
+        checker.View.SetIndicateFlashEffect(true);
+        stage.Run(0.2);
+        Assert.True(HasLemon());
+        checker.View.SwitchToNormalQuality();
+        checker.View.SetIndicateFlashEffect(false);
+        stage.Run(0.2);
+        Assert.False(HasLemon());
+
+        bool HasLemon()
+        {
+            using var picture = stage.Capture();
+            var place = Camera.Main!.WorldToScreen(checker.Transform.Position + new Vector3(0, 0.1f, 0.6f));
+            return Enumerable.Range(-4, 9).Any(y => picture.GetPixel((int)place.X, 720 - (int)place.Y + y) is { Red: > 240, Green: > 180, Blue: < 120 });
+        }
+    }
+}
