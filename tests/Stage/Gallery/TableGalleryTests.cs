@@ -8,11 +8,11 @@ public sealed class TableGalleryTests
 {
     private static readonly string[] Boards = ["BoardA", "BoardB", "BoardC", "BoardF", "BoardH", "BoardHypergammon", "BoardBlitz", "BoardView_102"];
 
-    public static TheoryData<string, string, int, int> Pictures =>
+    public static IEnumerable<object[]> Pictures =>
     [
-        .. Boards.Select(board => ("position", board, 1280, 720)),
-        ("position", "BoardA", 1920, 1080), ("position", "BoardA", 1024, 768), ("position", "BoardA", 2560, 1080),
-        ("stacks", "BoardA", 1280, 720), ("opening", "BoardA", 1280, 720),
+        .. Boards.Select(board => new object[] { "position", board, 1280, 720 }),
+        ["position", "BoardA", 1920, 1080], ["position", "BoardA", 1024, 768], ["position", "BoardA", 2560, 1080],
+        ["stacks", "BoardA", 1280, 720], ["opening", "BoardA", 1280, 720],
     ];
 
     [Theory, MemberData(nameof(Pictures))]

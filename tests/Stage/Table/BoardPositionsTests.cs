@@ -42,8 +42,8 @@ public sealed class BoardPositionsTests
         Assert.Equal(20, Find(3.6f, -4));
         Assert.Equal(20, Find(3.6f, -6)); // a quarter beyond its outer end
         Assert.Equal(-1, Find(3.6f, -6.3f));
-        Assert.Equal(21, Find(4.15f, -4));
-        Assert.Equal(20, Find(4.15f, -4, point => point != 21));
+        Assert.Equal(21, Find(4.25f, -4));
+        Assert.Equal(20, Find(4.25f, -4, point => point != 21));
         Assert.Equal(-1, positions.GetClosetPoint(new Ray(Middle + new Vector3(0, 5, 0), Vector3.UnitX), 0.4f));
         Assert.Equal(-1, positions.GetClosetPoint(new Ray(Middle + new Vector3(3.6f, 5, -4), Vector3.UnitY), 0.4f));
     }

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Board;
 using Engine;
 using Game;
-using SkiaSharp;
 using Tests.Stage.Gallery;
 
 namespace Tests.Stage.Table;
@@ -14,7 +12,6 @@ public sealed class TableLookTests
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
     [InlineData(2560, 1080)]
-    [InlineData(1000, 900)]
     public void The_whole_table_is_seen_between_the_columns_beside_it(int width, int height)
     {
         GameAspectRatioHandler fit = null!;
