@@ -199,6 +199,8 @@ public sealed class SoundTests : IDisposable
         {
             Resources.Folder = Path.Combine(AppContext.BaseDirectory, "Files");
             var tone = Resources.Load<AudioClip>("tone")!;
+            Assert.False(tone.IsReady);
+            test.Frames(1);
             Assert.True(SpinWait.SpinUntil(() => tone.IsReady, 5000));
             Assert.Equal((40_000, 1, 16_000, 2.5f), (tone.Count, tone.Channels, tone.Frequency, tone.Length));
             var samples = new float[1600];

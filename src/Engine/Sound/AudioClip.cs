@@ -34,7 +34,7 @@ public sealed class AudioClip
     internal AudioClip(string name, int count, int channels, int frequency, Action<AudioClip> read) : this(name, count, channels, frequency)
     {
         ready = 0;
-        Background.StartNew(() => read(this));
+        Begin(() => read(this));
     }
 
     /// <summary>A clip whose samples are made in the background: it can be played at once, and is heard when they are there.</summary>
@@ -97,4 +97,24 @@ public sealed class AudioClip
     }
 
     public override string ToString() => Name;
+
+    /// <summary>The program's first picture comes first: nobody wants to hear anything before.</summary>
+    private static void Begin(Action read)
+    {
+        if (World.IsRunning && World.Current.Time.FrameCount == 0) AudioOutput.Current.StartRoutine(AfterPainting(read));
+        else Background.StartNew(read);
+    }
+
+    private static IEnumerator<Wait> AfterPainting(Action read)
+    {
+        try
+        {
+            yield return Wait.FrameEnd;
+        }
+        finally
+        {
+            // Also when the world ends without a picture: others may have the clip by then.
+            Background.StartNew(read);
+        }
+    }
 }

@@ -56,6 +56,6 @@ public static class GameMusic
             .Pluck(lyre, step, level: 0.6f, ring: 7)
             .Hall(0.15f, lasting: 3)
             .Sea(waves: 17, level: 0.35f)
-            .ToClip("Table", Loudness.Background - 4);
+            .ToClip("Table", Loudness.Background - 3);
     }
 }

@@ -30,7 +30,7 @@ public sealed class Ensemble(float seconds)
     /// <param name="ring">Seconds after which a middle note has all but gone.</param>
     public Ensemble Pluck(string notes, float step, float level, float pan = 0, float ring = 3.2f) => With(() =>
     {
-        foreach (var (pitch, at) in Read(notes, step)) AddString(pitch, at, level * Vary(0.18f), pan + (0.12f * Vary(1) - 0.12f), ring);
+        foreach (var (pitch, at) in Read(notes, step)) AddString(pitch, at, level * Vary(0.18f), pan + Vary(0.12f) - 1, ring);
     });
 
     /// <summary>The sea runs up a beach and back.</summary>
@@ -40,7 +40,7 @@ public sealed class Ensemble(float seconds)
     {
         for (int i = 0; i < waves; i++)
         {
-            float lasting = seconds / waves * 2.6f, pan = 0.5f * (Vary(1) - 1);
+            float lasting = seconds / waves * 2.6f, pan = Vary(0.5f) - 1;
             AddWave((i + (0.2f * Vary(1))) * seconds / waves, lasting * Vary(0.15f), level * Vary(0.35f), pan);
         }
     });
@@ -92,7 +92,7 @@ public sealed class Ensemble(float seconds)
     /// <summary>A string is a delay as long as one swing, in which the bend of the pluck is smoothed out round by round.</summary>
     private void AddString(float pitch, float at, float level, float pan, float ring)
     {
-        const float softness = 0.5f, finger = 0.23f, nail = 0.12f;
+        const float softness = 0.15f, finger = 0.23f, nail = 0.12f;
         float swing = (Frequency / pitch) - softness;
         int length = (int)swing;
         // What the swing is longer than whole samples, an all-pass filter makes up for.
@@ -114,7 +114,7 @@ public sealed class Ensemble(float seconds)
         for (int i = 0; i < end; i++)
         {
             ref float now = ref rope[i % length];
-            float smoothed = keeps * ((softness * now) + ((1 - softness) * before));
+            float smoothed = keeps * (((1 - softness) * now) + (softness * before));
             float fade = MathF.Min(1, (end - i) / (0.1f * Frequency)) * MathF.Min(1, i / (0.002f * Frequency));
             Add(start + i, now * level * fade, pan);
             before = now;

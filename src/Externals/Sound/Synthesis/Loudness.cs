@@ -7,7 +7,7 @@ public static class Loudness
     public const float Soft = -32, Usual = -28, Strong = -25;
 
     /// <summary>How loud music is, so that it stays behind all of them.</summary>
-    public const float Background = -37;
+    public const float Background = -38;
 
     private const int StepsPerSecond = 100;
 

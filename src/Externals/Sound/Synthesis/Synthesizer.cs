@@ -131,9 +131,9 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     private void AddAir(float at, float lasting, float from, float to, float level, float swell)
     {
         const float narrowness = 1.1f;
-        int start = (int)(at * Frequency), count = Math.Min(samples.Length - start, (int)(lasting * Frequency));
+        int start = (int)(at * Frequency), length = Math.Min(samples.Length - start, (int)(lasting * Frequency));
         float dulled = 0, low = 0, band = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < length; i++)
         {
             float share = i / (lasting * Frequency);
             float colour = from * MathF.Pow(to / from, share);
