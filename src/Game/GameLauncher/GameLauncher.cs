@@ -15,6 +15,7 @@ public sealed class GameLauncher
     [Inject] private readonly SettingsService settingsService = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly AvatarImageProvider avatarImageProvider = null!;
 
     /// <summary>The player always moves forward; the settings say with which colour.</summary>
     private ControllerDirection WhiteBySetting => settingsService.CheckerColor ? ControllerDirection.FORWARD : ControllerDirection.REVERSED;
@@ -55,5 +56,5 @@ public sealed class GameLauncher
             new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType)));
     }
 
-    private static UserRep NewPlayer(string name) => new() { Name = name, Level = 1 };
+    private UserRep NewPlayer(string name) => new() { Name = name, Level = 1, AvatarData = avatarImageProvider.GetRandom() };
 }

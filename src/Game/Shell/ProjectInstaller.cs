@@ -25,9 +25,15 @@ public static class ProjectInstaller
         project.Bind<SingleplayerGameData>();
         project.Bind<GameSceneSetup>().Eager();
         project.Bind<GameLauncher>();
+        project.Bind<AvatarData>();
+        project.Bind<FlagLoader>();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         WebContentBinder.Bind(project);
+        project.Bind<AvatarImageProvider>();
+        project.Bind<AvatarDataParser>();
         project.Bind<PipColorChangeForwarder>();
+        project.Bind<AvatarPictureRenderManager>().ToNewObject();
+        project.Bind<AvatarTextureRenderer>();
         project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
             .ToResource("InGameAudioPlayer").Eager();
         project.Bind<SettingsHandler>().Eager();

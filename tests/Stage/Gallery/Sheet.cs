@@ -21,6 +21,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("controls", ControlSheet.Build),
         new("controls-arabic", () => ControlSheet.Build(Words.Arabic, Words.English, Words.LongName), FromRight: true),
         new("players", PlayerSheet.Build),
+        new("avatars", AvatarSheet.Build),
         new("dialog", DialogSheet.Build),
         new("menu", MenuSheet.Build),
         new("menu-arabic", MenuSheet.Build, FromRight: true),
