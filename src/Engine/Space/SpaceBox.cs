@@ -11,9 +11,6 @@ public sealed class SpaceBox : SpaceGraphic
 {
     private const int Shades = 32;
 
-    /// <summary>What a round edge takes from a face, in radii: a little of the bend is nearly flat.</summary>
-    private const float Bend = 1.5f;
-
     private static readonly Vector3[] Normals =
         [-Vector3.UnitZ, Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY];
 
@@ -21,22 +18,18 @@ public sealed class SpaceBox : SpaceGraphic
         [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
     /// <summary>A round edge is drawn as so many stripes, each lit as it lies.</summary>
-    private const int Stripes = 5;
+    private const int Stripes = 7;
 
     /// <summary>A share of the edge's own width: they overlap a little.</summary>
-    private const float StripeWidth = 0.22f;
-
-    /// <summary>From one face to the next at a corner, and how large each is: a share of the edge's radius.</summary>
-    private const int Dots = 3, DotRounds = 4;
-    private const float DotSize = 0.36f;
+    private const float StripeWidth = 0.16f;
 
     private readonly KeptPicture?[] faces = new KeptPicture?[6];
     private readonly KeptPicture whole;
     private readonly SKPaint?[] shades = new SKPaint?[Shades];
     private readonly SKMatrix[] toPixels = new SKMatrix[6];
-    private SKPaint? edge;
+    private SKPaint? edge, ball;
     private Action<BoxFace, SKCanvas, SKSize>? draw;
-    private Vector3 size = Vector3.One, light = Vector3.Normalize(new(-0.3f, 1, -0.5f)), sight;
+    private Vector3 size = Vector3.One, light = Vector3.Normalize(new(-0.3f, 1, -0.5f)), sight, ballSight;
     private Matrix4x4 pose;
     private SKColor shadedColor = SKColors.White, edgeColor = SKColors.White;
     private float radius, shading = 0.35f, pixelsPerUnit;
@@ -68,7 +61,7 @@ public sealed class SpaceBox : SpaceGraphic
         }
     }
 
-    /// <summary>Of the edges, in units. Faces then end where the bend begins; draw them with round corners too.</summary>
+    /// <summary>Of the edges, in units. Faces then end where the bend begins; draw their ground in the edges' colour.</summary>
     public float Radius
     {
         get => radius;
@@ -113,6 +106,7 @@ public sealed class SpaceBox : SpaceGraphic
         whole.Dispose();
         ForgetShades();
         edge?.Dispose();
+        ball?.Dispose();
         base.OnDestroyed();
     }
 
@@ -123,6 +117,7 @@ public sealed class SpaceBox : SpaceGraphic
         {
             shadedColor = Color.WithAlpha(255);
             ForgetShades();
+            ForgetBall();
             whole.Dispose();
         }
         var toWorld = Transform.ToWorld;
@@ -184,7 +179,7 @@ public sealed class SpaceBox : SpaceGraphic
     }
 
     private Vector2 ExtentOf(int face) => new(
-        Math.Abs(Vector3.Dot(Vector3.Cross(Normals[face], Tops[face]), size)) - (Bend * radius), Math.Abs(Vector3.Dot(Tops[face], size)) - (Bend * radius));
+        Math.Abs(Vector3.Dot(Vector3.Cross(Normals[face], Tops[face]), size)) - (2 * radius), Math.Abs(Vector3.Dot(Tops[face], size)) - (2 * radius));
 
     private Vector3 NormalOf(int face) => Vector3.Normalize(Vector3.TransformNormal(Normals[face], Transform.ToWorld));
 
@@ -231,7 +226,7 @@ public sealed class SpaceBox : SpaceGraphic
         return new Vector2(seen.X, seen.Y) / seen.W;
     }
 
-    /// <summary>The bends between the faces: thick lines for the outline, then stripes and dots on them for the light.</summary>
+    /// <summary>The bends between the faces: thick lines for the outline, then balls at their ends and stripes on them for the light.</summary>
     private void DrawEdges(SKCanvas canvas)
     {
         var inner = (size / 2) - new Vector3(radius);
@@ -241,8 +236,8 @@ public sealed class SpaceBox : SpaceGraphic
         DrawStripes(canvas, inner, -1);
         edge.StrokeCap = SKStrokeCap.Butt;
         edge.StrokeWidth *= StripeWidth;
-        for (int stripe = 0; stripe < Stripes; stripe++) DrawStripes(canvas, inner, stripe);
         DrawCorners(canvas, inner);
+        for (int stripe = 0; stripe < Stripes; stripe++) DrawStripes(canvas, inner, stripe);
     }
 
     private void DrawStripes(SKCanvas canvas, Vector3 inner, int stripe)
@@ -269,29 +264,44 @@ public sealed class SpaceBox : SpaceGraphic
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, edge);
     }
 
-    /// <summary>An eighth of a ball between three faces, in dots that are lit as they lie; the nearest come last.</summary>
     private void DrawCorners(SKCanvas canvas, Vector3 inner)
     {
-        for (int round = 0; round < DotRounds; round++)
+        // A ball looks the same however it is turned; only the light on it counts.
+        if (ball is null || Vector3.Dot(ballSight, sight) < 0.996f) PaintBall();
+        for (int i = 0; i < 8; i++)
         {
-            for (int i = 0; i < 8; i++) DrawCorner(canvas, Corner(i, new Vector3(2)), inner, round);
+            var place = Seen(Corner(i, inner * 2));
+            canvas.Save();
+            canvas.Translate(place.X, place.Y);
+            canvas.Scale(radius * pixelsPerUnit);
+            canvas.DrawCircle(0, 0, 1, ball);
+            canvas.Restore();
         }
     }
 
-    private void DrawCorner(SKCanvas canvas, Vector3 side, Vector3 inner, int round)
+    /// <summary>A ball of one unit's radius as the camera sees it, from which the corners are cut.</summary>
+    private void PaintBall()
     {
-        for (int x = 0; x <= Dots; x++)
+        const int half = 16;
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY + (Vector3.UnitZ * 0.01f), sight));
+        var down = Vector3.Cross(right, sight);
+        using var pixels = new SKBitmap(2 * half, 2 * half);
+        for (int y = 0; y < 2 * half; y++)
         {
-            for (int y = 0; x + y <= Dots; y++)
+            for (int x = 0; x < 2 * half; x++)
             {
-                var normal = Vector3.Normalize(new Vector3(x, y, Dots - x - y)) * side;
-                var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Transform.ToWorld));
-                if ((int)MathF.Floor(-Vector3.Dot(outward, sight) * (DotRounds - 0.01f)) != round) continue;
-                var place = Seen((side * inner) + (normal * radius * (1 - DotSize)));
-                edge!.Color = Lit(outward);
-                canvas.DrawCircle(place.X, place.Y, DotSize * radius * pixelsPerUnit, edge);
+                var place = new Vector2(x + 0.5f - half, y + 0.5f - half) / half;
+                if (place.Length() > 1) place = Vector2.Normalize(place);
+                float near = MathF.Sqrt(Math.Max(0, 1 - place.LengthSquared()));
+                pixels.SetPixel(x, y, Lit((right * place.X) + (down * place.Y) - (sight * near)));
             }
         }
+        using var image = SKImage.FromBitmap(pixels);
+        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(1f / half, 1f / half, -1, -1));
+        ball?.Dispose();
+        ball = new SKPaint { IsAntialias = true, Shader = shader };
+        ballSight = sight;
     }
 
     private SKColor Lit(Vector3 normal)
@@ -323,8 +333,15 @@ public sealed class SpaceBox : SpaceGraphic
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        ForgetBall();
         whole.Dispose();
         Invalidate();
+    }
+
+    private void ForgetBall()
+    {
+        ball?.Dispose();
+        ball = null;
     }
 
     private void ForgetShades()

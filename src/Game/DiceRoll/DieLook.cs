@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The usual dice: white, with round edges and blue pips. Opposite faces add to seven.</summary>
 public static class DieLook
 {
-    public const float Size = 1, Radius = 0.17f;
+    public const float Size = 1, Radius = 0.14f;
 
     /// <summary>A die's middle when it rests on the board.</summary>
     public const float RestHeight = (Size / 2) - (BoardViewLook.Thickness / 2);
@@ -20,7 +20,7 @@ public static class DieLook
 
     public static SceneObject Build() => new("Die")
     {
-        Components = [new SpaceBox { Size = new(Size), Radius = Radius, EdgeColor = DicePainter.DieRound, Light = GameViewLook.ToSun, Shading = 0.3f, Draw = static (face, canvas, size) => DicePainter.PaintFace(canvas, size, ValueOf(face)) }],
+        Components = [new SpaceBox { Size = new(Size), Radius = Radius, EdgeColor = DicePainter.DieGround, Light = GameViewLook.ToSun, Shading = 0.3f, Draw = static (face, canvas, size) => DicePainter.PaintFace(canvas, size, ValueOf(face)) }],
     };
 
     private static int ValueOf(BoxFace face) => face switch

@@ -41,12 +41,16 @@ public sealed class CheckerView : ZuvoBehaviour, ICheckerView
         MeshRenderer.Material = on ? currentHighlightedMaterial : currentMaterial;
     }
 
-    public void SetLayer(CheckerLayer layer) => SetLayer(Transform, LayerNames.Index(layer switch
+    public void SetLayer(CheckerLayer layer)
     {
-        CheckerLayer.DEFAULT => Layers.Default,
-        CheckerLayer.RAISED => Layers.RaisedTiles,
-        _ => throw new ArgumentOutOfRangeException(nameof(layer), layer, "A checker lies on the board or is raised."),
-    }));
+        SetLayer(Transform, LayerNames.Index(layer switch
+        {
+            CheckerLayer.DEFAULT => Layers.Default,
+            CheckerLayer.RAISED => Layers.RaisedTiles,
+            _ => throw new ArgumentOutOfRangeException(nameof(layer), layer, "A checker lies on the board or is raised."),
+        }));
+        MeshRenderer.SetRaised(layer == CheckerLayer.RAISED);
+    }
 
     public void SwitchToHighQuality() { }
 

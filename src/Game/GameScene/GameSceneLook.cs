@@ -21,6 +21,7 @@ public static class GameSceneLook
             new SceneObject("Opening") { Components = [new OpeningCameraAnimController(), new PvPOpeningCameraAnimController()] },
             DoublingCubeLook.Build(),
             new SceneObject("Checkers") { Components = [new CheckerMover(), new GameHeldCheckerController { MovePlane = new(Vector3.UnitY, new Vector3(0, HandHeight, 0)) }] },
+            MoveHintsLook.Build(),
             new SceneObject("Dice") { Components = [new DiceRollAnimator(), new DiceRollerInitialRoll()] },
             new SceneObject("GameEnd") { Components = [new GameLoseAnimController()] },
         ];

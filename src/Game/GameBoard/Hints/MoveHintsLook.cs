@@ -9,7 +9,7 @@ public static class MoveHintsLook
 {
     private const float Lying = 90, JustAboveWood = 0.002f - (BoardViewLook.Thickness / 2), MarkSize = 0.62f;
 
-    private static readonly SKColor Normal = Theme.Lemon.Tint(0.18f), Hovered = Theme.Lemon.Mix(Theme.LemonDeep, 0.3f), Illegal = Theme.TerracottaDeep.Alpha(0.55f);
+    private static readonly SKColor Normal = Theme.Lemon.Tint(0.18f), Hovered = Theme.Lemon.Mix(Theme.LemonDeep, 0.3f), Illegal = new(0xC0B0202C);
 
     public static SceneObject Build() => new("MoveHints")
     {

@@ -19,7 +19,7 @@ public static class BoardViewLook
     private const float Step = BoardPlan.CheckerStep / BoardPlan.Unit;
 
     /// <summary>Of checkers that stand on their edge, side by side.</summary>
-    private const float TrayStep = 0.232f;
+    private const float TrayStep = 0.228f;
 
     /// <summary>What lies flat is below, in this order.</summary>
     public const int WoodOrder = -20, LightOrder = -10;
@@ -75,7 +75,8 @@ public static class BoardViewLook
 
     private static Vector3 TrayStart(bool isUpper)
     {
-        float fromRail = (TrayStep / 2) * BoardPlan.Unit + 2;
+        // Those that stand farther from the viewer seem to lean away from him.
+        float fromRail = (TrayStep / 2 * BoardPlan.Unit) + (isUpper ? 8 : 2);
         return BoardPlan.InSpace(BoardPlan.TrayMiddle, isUpper ? BoardPlan.Top + fromRail : BoardPlan.Bottom - fromRail);
     }
 

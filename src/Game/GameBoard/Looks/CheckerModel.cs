@@ -6,6 +6,7 @@ namespace Game;
 public sealed class CheckerModel : Component
 {
     private const int Turns = 8;
+    private const float RaisedScale = 1.07f, RaiseSeconds = 0.12f;
     private const double BreathSeconds = 1.4;
 
     private CheckerSkin? material;
@@ -26,7 +27,18 @@ public sealed class CheckerModel : Component
         }
     }
 
+    /// <summary>In the hand it is nearer to the eye.</summary>
+    public void SetRaised(bool isRaised)
+    {
+        float scale = isRaised ? RaisedScale : 1;
+        if (Transform.LocalScale.X == scale && !Tweens.IsMoving(this)) return;
+        Tweens.Kill(this);
+        Transform.ScaleTo(scale, RaiseSeconds).For(this).Ease(Ease.OutCubic);
+    }
+
     protected override void OnEnabled() => Dress();
+
+    protected override void OnDisabled() => Tweens.Kill(this);
 
     /// <summary>The ring breathes; those of all checkers in one rhythm.</summary>
     protected override void OnUpdated()

@@ -16,7 +16,7 @@ public static class BoardPainter
     private const float Corner = 20, Front = 8;
 
     private static readonly SKColor
-        Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), ShadeOnWood = SKColor.Parse("#5A3340"), Dusk = SKColor.Parse("#B2A6AC"),
+        Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), Dusk = SKColor.Parse("#B2A6AC"),
         Lamp = SKColor.Parse("#FFE4AA");
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -36,7 +36,7 @@ public static class BoardPainter
         canvas.Save();
         canvas.ClipPath(body, antialias: true);
         if (skin.Light == BoardLight.Lamp) PaintLamplight(canvas);
-        else PaintSunlight(canvas);
+        else PaintSunlight(canvas, skin.LeafShade);
         canvas.Restore();
     }
 
@@ -206,14 +206,14 @@ public static class BoardPainter
         PaintDepth(canvas, skin, r);
     }
 
-    private static void PaintSunlight(SKCanvas canvas)
+    private static void PaintSunlight(SKCanvas canvas, SKColor leafShade)
     {
         using var sun = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(BoardPlan.Width, BoardPlan.Height),
             [Sun.Alpha(0.24f), SKColors.White.Alpha(0), Theme.Shadow.Alpha(0.20f)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var all = Shape.Rectangle(Outer);
         canvas.Fill(all, sun, SKBlendMode.SoftLight);
-        Olive.Shade(canvas, 980, -60, 140, 420, 0.15f, 8, ShadeOnWood);
-        Olive.Shade(canvas, -90, 640, -22, 420, 0.15f, 4, ShadeOnWood);
+        Olive.Shade(canvas, 980, -60, 140, 420, 0.15f, 8, leafShade);
+        Olive.Shade(canvas, -90, 640, -22, 420, 0.15f, 4, leafShade);
     }
 
     private static void PaintLamplight(SKCanvas canvas)

@@ -67,6 +67,9 @@ public sealed record BoardSkin
 
     public BoardLight Light { get; init; }
 
+    /// <summary>Of the olive tree's shadow.</summary>
+    public SKColor LeafShade { get; init; } = SKColor.Parse("#5A3340");
+
     /// <summary>Lies over both halves, in place of their ground and points.</summary>
     public Picture? Cloth { get; init; }
 

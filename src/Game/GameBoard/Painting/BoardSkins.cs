@@ -6,6 +6,8 @@ namespace Game;
 /// <summary>The boards that come with the game. Both colours of checkers must stand out on every point.</summary>
 public static class BoardSkins
 {
+    private static readonly SKColor StoneShade = Hex("#27465E");
+
     /// <summary>Olive wood and pale lemonwood at noon.</summary>
     public static readonly BoardSkin Terrace = new()
     {
@@ -15,14 +17,14 @@ public static class BoardSkins
     /// <summary>Under lemon trees: green stained wood and blossom.</summary>
     public static readonly BoardSkin Grove = new()
     {
-        Frame = new(Materials.Lemonwood, Hex("#F2DFAE")), Field = new(Materials.Lemonwood, Hex("#C9DC9A"), 1), PointA = Veneer("#3F7D45"), PointB = Veneer("#FFF6DC"),
+        Frame = new(Materials.Lemonwood, Hex("#F2DFAE")), Field = new(Materials.Grain, Hex("#C8DD9C"), 1), PointA = Veneer("#3F7D45"), PointB = Blond,
         Felt = Hex("#3F7A3E"), Bed = Hex("#2F5E35"),
     };
 
     /// <summary>Driftwood, washed white, round a shallow sea.</summary>
     public static readonly BoardSkin Lagoon = new()
     {
-        Frame = new(Materials.Lemonwood, Hex("#E9EEF2")), Field = new(Materials.Lemonwood, Hex("#86D4E4"), 1), PointA = Veneer("#FFF6E4"), PointB = Veneer("#F0775A"),
+        Frame = new(Materials.Lemonwood, Hex("#E9EEF2")), Field = new(Materials.Grain, Hex("#8AD3DE"), 1), PointA = Blond, PointB = Veneer("#F0775A"),
         Felt = Hex("#1F8FA8"), Bed = Hex("#1B6F8C"),
     };
 
@@ -51,15 +53,17 @@ public static class BoardSkins
     public static readonly BoardSkin Storm = new()
     {
         Frame = new(Materials.Grain, Hex("#4A5A68")), Field = new(Materials.Marble, Hex("#B9C7D2"), 1), PointA = Stone("#D8397B"), PointB = Stone("#F7FAFC"), Felt = Hex("#34434F"),
-        Trim = Trim.Silver, Bed = Hex("#22303B"), Band = BoardOrnaments.Chevrons, Ornament = BoardOrnaments.Bolt,
+        Trim = Trim.Silver, Bed = Hex("#22303B"), Band = BoardOrnaments.Chevrons, Ornament = BoardOrnaments.Bolt, LeafShade = StoneShade,
     };
 
     /// <summary>White marble, black marble and gold.</summary>
     public static readonly BoardSkin Palace = new()
     {
         Frame = new(Materials.Walnut, Hex("#6C6468")), Field = new(Materials.Marble, Hex("#F4EEE6"), 1), PointA = Stone("#3C4550"), PointB = Stone("#D9AE62"), Felt = Hex("#2B3440"),
-        Trim = Trim.Brass, Bed = Hex("#1E2630"), Band = BoardOrnaments.Lozenges, Ornament = BoardOrnaments.Rose,
+        Trim = Trim.Brass, Bed = Hex("#1E2630"), Band = BoardOrnaments.Lozenges, Ornament = BoardOrnaments.Rose, LeafShade = StoneShade,
     };
+
+    private static Surface Blond => new(Materials.Lemonwood, Hex("#FFFDFA"));
 
     private static Surface Veneer(string color) => new(Materials.Grain, Hex(color), 0.6f);
 

@@ -40,31 +40,37 @@ public static class DicePainter
         canvas.Write(value.ToString(), 0, 0, Theme.Round(value > 9 ? 28 : 32, SKColors.White), max: CubeSize - 10);
     }
 
-    /// <summary>What the round edges of a die and of the cube look like.</summary>
-    public static SKColor DieRound => SKColors.White;
+    /// <summary>The ground of a die's and of the cube's faces, and their edges.</summary>
+    public static SKColor DieGround => SKColors.White;
 
-    public static SKColor CubeRound => Theme.Terracotta.Tint(0.3f);
+    public static SKColor CubeGround => Theme.Terracotta.Tint(0.12f);
 
     /// <summary>One face of a die in space, in hundredths of a unit.</summary>
     public static void PaintFace(SKCanvas canvas, SKSize size, int value)
     {
-        using var face = Shape.Round(SKRect.Create(size), size.Width * 0.2f);
-        canvas.Fill(face, SKColors.White, DieLow);
+        PaintGround(canvas, size, DieGround);
         canvas.Translate(size.Width / 2, size.Height / 2);
         foreach (var (column, row) in Pips(value))
         {
-            using var pip = Shape.Circle(column * size.Width * 0.28f, row * size.Width * 0.28f, size.Width * 0.108f);
+            using var pip = Shape.Circle(column * size.Width * 0.335f, row * size.Width * 0.335f, size.Width * 0.128f);
+            using var rim = pip.Moved(0, 1.2f);
+            canvas.Line(rim, 2, Theme.Shadow.Alpha(0.10f));
             canvas.Fill(pip, Theme.Ink.Tint(-0.3f), Theme.Aegean);
-            canvas.Line(pip, 2, Theme.Shadow.Alpha(0.6f), SKColors.White);
+            canvas.Hollow(pip, 3, 2, SKColors.Black.Alpha(0.35f));
         }
     }
 
     /// <summary>One face of the doubling cube in space, in hundredths of a unit.</summary>
     public static void PaintCubeFace(SKCanvas canvas, SKSize size, int value)
     {
-        using var face = Shape.Round(SKRect.Create(size), size.Width * 0.2f);
-        canvas.Fill(face, Theme.Terracotta.Tint(0.22f), Theme.Terracotta);
-        canvas.Write(value.ToString(), size.Width / 2, size.Height / 2, Theme.Round(value > 9 ? 54 : 62, SKColors.White), max: size.Width - 14);
+        PaintGround(canvas, size, CubeGround);
+        canvas.Write(value.ToString(), size.Width / 2, size.Height / 2, Theme.Round(value > 9 ? 56 : 66, SKColors.White), max: size.Width - 2);
+    }
+
+    private static void PaintGround(SKCanvas canvas, SKSize size, SKColor color)
+    {
+        using var ground = Shape.Rectangle(SKRect.Create(size));
+        canvas.Fill(ground, color);
     }
 
     /// <summary>A thick slab seen from above: shadow, side, top, rim.</summary>
