@@ -11,6 +11,7 @@ public static class GameProgram
         WidgetResources.Register();
         GameSoundResources.Register();
         GameBoardResources.Register();
+        GameEndResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

@@ -13,6 +13,9 @@ public abstract class GameControllerBase : ZuvoBehaviour
     public IReadOnlyList<ControllerBase> Controllers => controllers;
     public int ControllerCount => controllers.Length;
 
+    /// <summary>Both seats are played by the same kind of player.</summary>
+    public bool AreAlike => controllers[0].GetType() == controllers[1].GetType();
+
     public ControllerBase GetController(int controllerId) => controllers[GetControllerIndex(controllerId)];
 
     public int GetControllerIndex(int controllerId) => Found(Array.FindIndex(controllers, controller => controller.ControllerId == controllerId));

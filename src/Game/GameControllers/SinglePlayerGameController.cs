@@ -26,9 +26,8 @@ public sealed class SinglePlayerGameController : GameController
     {
         base.OnGameWon(controllerId);
         bool isLocalWin = GetController(controllerId) is ControllerUser;
-        bool areAlike = Controllers[0].GetType() == Controllers[1].GetType();
         if (isLocalWin) RunAfter(3, ShowEndDialog);
-        else if (areAlike) RunAfter(0.5f, ShowEndDialog);
+        else if (AreAlike) RunAfter(0.5f, ShowEndDialog);
         else gameLoseAnim.PlayAnimation(ShowEndDialog);
     }
 

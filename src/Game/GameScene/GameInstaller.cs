@@ -58,6 +58,10 @@ public sealed class GameInstaller : Installer
         Container.Bind<CheckerViewMaterialVariationStorage>();
         Container.Bind<DiceRollAnimator>().ToSceneComponent();
         Container.Bind<DiceRollerInitialRoll>().ToSceneComponent();
+        Container.Bind<HUD>().ToSceneComponent();
+        Container.Bind<DiceRollList>().ToSceneComponent();
+        Container.Bind<PauseMenuPanel>().ToSceneComponent().Eager();
+        Container.Bind<DiceBlockCheck>().ToSceneComponent();
         Container.Bind<AutoMoveQueue>().ToNewObject();
         Container.Bind<IGameUndoManager>().To<GameUndoManager>();
         Container.BindInterfacesAndSelf<TimeoutManager>();

@@ -24,6 +24,7 @@ public static class GameSceneLook
             MoveHintsLook.Build(),
             new SceneObject("Dice") { Components = [new DiceRollAnimator(), new DiceRollerInitialRoll()] },
             new SceneObject("GameEnd") { Components = [new GameLoseAnimController()] },
+            GameHudLook.Build(),
         ];
     }
 }

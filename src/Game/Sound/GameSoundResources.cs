@@ -24,6 +24,7 @@ public static class GameSoundResources
         RegisterCheckers();
         RegisterDice();
         RegisterTable();
+        RegisterTurns();
     }
 
     private static InGameSounds MakeInGameSounds() => new()
@@ -126,6 +127,28 @@ public static class GameSoundResources
             for (int i = 0; i < coins; i++)
                 sound.Fall(Body.Coin, 1900 * MathF.Pow(2, i / 12f), at: 0.075f * i, level: 0.7f + (0.03f * i), flight: 0.04f, spring: 0.4f);
             return sound.Room(0.08f);
+        }));
+    }
+
+    private static void RegisterTurns()
+    {
+        // The turn passes: away from the player with one low note, back with two that rise.
+        Resources.Register("Sounds/TurnDone", static () => Melody("Turn done", 0.8f, Loudness.Soft, static sound => sound
+            .Strike(Body.Bar, D4).Room(0.08f)));
+        Resources.Register("Sounds/OpponentTurnDone", static () => Melody("The opponent's turn done", 1, Loudness.Soft, static sound => sound
+            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.11f).Room(0.08f)));
+        Resources.Register("Sounds/Blocked", static () => Melody("Blocked", 0.9f, Loudness.Usual, static sound => sound
+            .Strike(Body.Box, 190).Strike(Body.Bar, A4, level: 0.6f).Strike(Body.Bar, D4, at: 0.16f).Room(0.08f)));
+        Resources.Register("Sounds/OpponentBlocked", static () => Melody("The opponent blocked", 0.9f, Loudness.Usual, static sound => sound
+            .Strike(Body.Box, 210, level: 0.7f).Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, B4, at: 0.12f).Room(0.08f)));
+        Resources.Register("Sounds/GammonWon", static () => Melody("Gammon won", 2, Loudness.Strong, static sound => sound
+            .Strike(Body.Bar, G4, level: 0.7f).Strike(Body.Bar, D5, at: 0.1f, level: 0.8f).Strike(Body.Bar, G5, at: 0.2f, level: 0.9f)
+            .Strike(Body.Bar, B4, at: 0.42f, level: 0.7f).Strike(Body.Bar, D6, at: 0.42f).Room(0.12f, lasting: 0.6f)));
+        Resources.Register("Sounds/Fireworks", static () => Varied("Fireworks", 2.6f, Loudness.Soft, static sound =>
+        {
+            foreach (float at in (ReadOnlySpan<float>)[0, 0.35f, 0.8f, 1.15f, 1.6f])
+                sound.Strike(Body.Leather, 150, at, 0.8f).Breathe(at, 0.5f, 900, 300, 0.5f, swell: 0.05f).Rattle(Body.Die, 1700, at + 0.08f, 0.3f, knocks: 8, level: 0.15f);
+            return sound.Room(0.14f, lasting: 0.6f);
         }));
     }
 

@@ -7,9 +7,13 @@ namespace Externals;
 public sealed class ClockRing : Graphic, IFillable
 {
     private float fillAmount = 1, width = 7;
+    private bool isWarm;
 
     /// <summary>The part of the time that is left, from 0 to 1.</summary>
     public float FillAmount { get => fillAmount; set => Change(ref fillAmount, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Warm all the time, for what is left in reserve.</summary>
+    public bool IsWarm { get => isWarm; set => Change(ref isWarm, value); }
 
     /// <summary>Of the line.</summary>
     public float Width { get => width; set => Change(ref width, value); }
@@ -23,7 +27,7 @@ public sealed class ClockRing : Graphic, IFillable
         using var pen = ShapeLayers.Pen(width, Theme.Well.Tint(-0.05f));
         canvas.DrawCircle(x, y, radius, pen);
         if (fillAmount <= 0) return;
-        pen.Color = fillAmount < 0.25f ? Theme.Terracotta : Theme.Sea;
+        pen.Color = isWarm || fillAmount < 0.25f ? Theme.Terracotta : Theme.Sea;
         var circle = new SKRect(x - radius, y - radius, x + radius, y + radius);
         canvas.DrawArc(circle, -90 + (360 * (1 - fillAmount)), 360 * fillAmount, false, pen);
     }

@@ -1,24 +1,37 @@
 using Engine;
+using SkiaSharp;
 
 namespace Externals;
 
 /// <summary>
-/// A player at the table: portrait, level, flag and name. While it is the player's turn, the panel has an edge of sea and
-/// the time runs round the portrait. Natural size 202 × 208; the lowest 50 are left for what the game adds.
+/// A player at the table: portrait, level, flag and name. While it is the player's turn, the panel has an edge of sea; where
+/// time is short, it runs round the portrait. Natural size 202 × 208; the lowest 46 are left for what the game adds.
 /// </summary>
 public sealed class PlayerCard : Component
 {
     private const float PictureSize = 100, ClockSize = 113, PictureTop = 18;
 
-    private readonly Panel panel = new();
+    /// <summary>Of the picture, while the ring of time stands round it.</summary>
+    private const float ScaleInRing = 0.92f;
+
+    /// <summary>Seconds in which the turn passes from one to the other, and in which the name lights up.</summary>
+    private const float TurnFade = 0.4f, Blink = 0.25f;
+
+    private readonly TurnEdge edge = new() { Alpha = 0, TakesPointer = false };
     private readonly PlayerPicture picture = new();
     private readonly ClockRing clock = new();
     private readonly LevelSeal seal = new();
     private readonly Label
         flag = new() { Style = Theme.Plain(28), Alignment = At.Center, Wrap = false },
-        name = Writing.Line("", Theme.Name, At.Center);
+        name = new()
+        {
+            // Written in white and dyed, so that it can light up.
+            Style = Theme.Name with { Color = SKColors.White, LineHeight = 0.88f },
+            Color = Theme.Ink, Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = Theme.SmallestLetters,
+        };
     private readonly ScreenObject content, clockPlace, picturePlace;
     private float? timeLeft;
+    private bool hasTurn;
 
     public PlayerCard()
     {
@@ -35,6 +48,7 @@ public sealed class PlayerCard : Component
             Fill = new(0),
             Children =
             [
+                new ScreenObject("Turn") { Fill = new(0), Components = [edge] },
                 clockPlace,
                 picturePlace,
                 new ScreenObject("Level")
@@ -49,7 +63,7 @@ public sealed class PlayerCard : Component
                 },
                 new ScreenObject("Name")
                 {
-                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, AnchoredPosition = new(0, -146), SizeDelta = new(-24, 32) },
+                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, AnchoredPosition = new(0, -145), SizeDelta = new(-24, 36) },
                     Components = [name],
                 },
             ],
@@ -65,25 +79,64 @@ public sealed class PlayerCard : Component
 
     public string PlayerName { get => name.Text; set => name.Text = value; }
 
-    /// <summary>The part of the time that is left, from 0 to 1; nothing while the other one plays.</summary>
+    /// <summary>The edge of sea comes and goes softly; a new turn lights up the name.</summary>
+    public bool HasTurn
+    {
+        get => hasTurn;
+        set
+        {
+            if (hasTurn == value) return;
+            hasTurn = value;
+            if (!edge.IsActive)
+            {
+                edge.Alpha = value ? 1 : 0;
+                return;
+            }
+            Tweens.Kill(edge);
+            edge.FadeTo(value ? 1 : 0, TurnFade);
+            if (value) LightUpName();
+        }
+    }
+
+    /// <summary>The part of the time that is left, from 0 to 1; nothing while the player has no clock running.</summary>
     public float? TimeLeft
     {
         get => timeLeft;
         set
         {
+            bool isNew = timeLeft.HasValue != value.HasValue;
             timeLeft = value;
             clock.FillAmount = value ?? 0;
-            if (panel.IsHighlighted == value.HasValue) return;
-            panel.IsHighlighted = clockPlace.Active = value.HasValue;
-            // The ring needs a little room.
-            picturePlace.Rect.SizeDelta = new(value.HasValue ? PictureSize - 8 : PictureSize);
-            picturePlace.Rect.AnchoredPosition = new(0, value.HasValue ? -PictureTop - 4 : -PictureTop);
+            if (!isNew) return;
+            clockPlace.Active = value.HasValue;
+            picturePlace.Rect.LocalScale = new(value.HasValue ? ScaleInRing : 1);
         }
     }
 
+    /// <summary>What runs now is the last reserve.</summary>
+    public bool IsTimeShort { get => clock.IsWarm; set => clock.IsWarm = value; }
+
     protected override void OnCreated()
     {
-        SceneObject.AddComponent(panel);
+        SceneObject.AddComponent(new Panel());
         this.Hang(content, below: true);
+    }
+
+    private void LightUpName()
+    {
+        Tweens.Kill(name);
+        name.Color = Theme.Ink;
+        Tweens.Sequence().For(name)
+            .Append(name.ColorTo(Theme.Sea, Blink).Ease(Ease.OutSine)).Append(name.ColorTo(Theme.Ink, Blink).Ease(Ease.InSine));
+    }
+
+    /// <summary>The painted edge of sea round the panel of whoever has to act.</summary>
+    private sealed class TurnEdge : Graphic
+    {
+        protected override object? Likeness => true;
+
+        protected override float Overhang => Surfaces.EdgeWidth + 1;
+
+        protected override void Paint(SKCanvas canvas, SKSize size) => Surfaces.ActiveEdge(canvas, SKRect.Create(size), Theme.PanelRadius);
     }
 }

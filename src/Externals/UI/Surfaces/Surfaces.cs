@@ -9,6 +9,9 @@ public static class Surfaces
     /// <summary>How far the shadow of a slab reaches.</summary>
     public const float SlabReach = 48;
 
+    /// <summary>Of the painted edge round the slab of whoever has to act.</summary>
+    public const float EdgeWidth = 4;
+
     /// <summary>White plaster that lies a little above what is below it.</summary>
     /// <param name="canvas">Where to paint.</param>
     /// <param name="shape">Its outline.</param>
@@ -27,11 +30,18 @@ public static class Surfaces
     /// <summary>The slab of whoever has to act: a painted edge of sea round it.</summary>
     public static void ActiveSlab(SKCanvas canvas, SKRect r, float radius)
     {
-        using var edge = Shape.Round(r.Grow(4), radius + 4);
+        using var edge = Shape.Round(r.Grow(EdgeWidth), radius + EdgeWidth);
         canvas.Drop(edge, 10, 14, Theme.Shadow.Alpha(0.28f));
         canvas.Fill(edge, Theme.Sea.Tint(0.2f), Theme.Sea);
         using var slab = Shape.Round(r, radius);
         canvas.Fill(slab, Theme.Plaster, Theme.PlasterLow);
+    }
+
+    /// <summary>That edge alone, to lie on a slab.</summary>
+    public static void ActiveEdge(SKCanvas canvas, SKRect r, float radius)
+    {
+        using var middle = Shape.Round(r.Grow(EdgeWidth / 2), radius + (EdgeWidth / 2));
+        canvas.Line(middle, EdgeWidth, Theme.Sea.Tint(0.2f), Theme.Sea);
     }
 
     /// <summary>A deep recess, painted inside: what is precious stands in it.</summary>

@@ -1,0 +1,121 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// The stele at the end of a game on the device. The winner gets the wreath and an amphora; who lost finds a cup of coffee, and
+/// the next game is one press away.
+/// </summary>
+public static class GameEndSingleplayerLook
+{
+    private const float Width = 480, Height = 612, SeatWidth = 188, SeatHeight = 192, PlayersWidth = 400, PlayersTop = -252;
+
+    public static ScreenObject Build()
+    {
+        var newGame = new GlazedButton { Text = LocText.NEW_GAME_BUTTON, Sign = Signs.Again, Kind = ButtonKind.Lemon };
+        var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
+        var fireworks = FireworksLook.Build();
+        var winContent = Content("Won", new ThingGraphic { Thing = Things.Amphora }, 118, LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
+        var loseContent = Content("Lost", new Coffee(), 108, LocText.MATCH_SINGLEPLAYER_LOSE_TEXT);
+        var (header, headerPlace) = Header([petals]);
+        var (frame, framePlace) = Frame();
+        var (niches, players) = Players();
+        var stele = new ScreenObject("GameEnd")
+        {
+            Place = (At.Center, 0, 0, Width, Height),
+            Components =
+            [
+                new Stele(), header,
+                new SingleplayerWinDialog
+                {
+                    MainMenuButton = newGame, WinContent = winContent, LoseContent = loseContent, WinScreenHeader = header, WinnerFrameOverlay = frame,
+                },
+                new SpecialWinEffect { Fireworks = fireworks, GammonWinSound = Sound("GammonWon"), FireworksSound = Sound("Fireworks") },
+            ],
+            Children =
+            [
+                winContent, loseContent, headerPlace, niches, framePlace, players,
+                new ScreenObject("NewGame") { Place = (At.Bottom, 0, 36, 300, 68), Components = [newGame] },
+            ],
+        };
+        var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);
+        petals.Transform.SetParent(dialog.Find("Background")!.Transform, keepWorldPlace: false);
+        fireworks.Transform.SetParent(dialog.Transform, keepWorldPlace: false);
+        return dialog;
+    }
+
+    /// <summary>What stands in the head of the stele, and the words that lead to the next game.</summary>
+    private static ScreenObject Content(string name, Graphic thing, float size, string text) => new(name)
+    {
+        Fill = new(0), Active = false,
+        Children =
+        [
+            new ScreenObject("Thing") { Place = (At.Top, 0, -(104 - (size / 2)), size, size), Components = [thing] },
+            new ScreenObject("Text") { Place = (At.Bottom, 0, 116, Width - 64, 32), Components = [Writing.Line(text, Theme.Plain(18), At.Center)] },
+        ],
+    };
+
+    private static (WinScreenHeader, ScreenObject) Header(IReadOnlyList<SceneObject> forWinners)
+    {
+        var text = Writing.Line("", Theme.Headline, At.Center);
+        var place = new ScreenObject("Header") { Active = false, Place = (At.Top, 0, -174, Width - 48, 60), Rect = { Hub = At.Center }, Components = [text] };
+        return (new WinScreenHeader { Ribbon = place, HeaderText = text, DisableWhenLost = forWinners }, place);
+    }
+
+    private static (WinnerFrameOverlay, ScreenObject) Frame()
+    {
+        var light = new Well { Tone = Theme.Lemon, IsArched = true, TakesPointer = false };
+        var overlay = new WinnerFrameOverlay { Frame = light };
+        return (overlay, new ScreenObject("WinnerFrame")
+        {
+            Place = (At.Top, 0, PlayersTop, PlayersWidth, SeatHeight), Components = [overlay],
+            Children = [new ScreenObject("Light") { Place = (At.Right, 0, 0, SeatWidth, SeatHeight), Components = [light] }],
+        });
+    }
+
+    /// <summary>Two niches side by side.</summary>
+    private static (ScreenObject Niches, ScreenObject Players) Players()
+    {
+        var (forward, forwardPlace) = Seat("Forward");
+        var (back, backPlace) = Seat("Back");
+        return (new ScreenObject("Niches")
+        {
+            Place = (At.Top, 0, PlayersTop, PlayersWidth, SeatHeight),
+            Children =
+            [
+                new ScreenObject("Niche") { Place = (At.Left, 0, 0, SeatWidth, SeatHeight), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), IsArched = true }] },
+                new ScreenObject("Niche") { Place = (At.Right, 0, 0, SeatWidth, SeatHeight), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), IsArched = true }] },
+            ],
+        }, new ScreenObject("Players")
+        {
+            Place = (At.Top, 0, PlayersTop, PlayersWidth, SeatHeight), Components = [new SingleplayerPlayersDisplay { Forward = forward, Back = back }],
+            Children =
+            [
+                new ScreenObject("Left") { Place = (At.Left, 0, 0, SeatWidth, SeatHeight), Children = [backPlace] },
+                new ScreenObject("Right") { Place = (At.Right, 0, 0, SeatWidth, SeatHeight), Children = [forwardPlace] },
+            ],
+        });
+    }
+
+    private static (SingleplayerPlayersDisplay.Seat, ScreenObject) Seat(string name)
+    {
+        var portrait = new PlayerPicture { Ring = SKColors.White };
+        var crown = new WreathGraphic();
+        var words = Writing.Line("", Theme.Name, At.Center);
+        return (new(words, portrait, crown), new ScreenObject(name)
+        {
+            Fill = new(0),
+            Children =
+            [
+                new ScreenObject("Portrait") { Place = (At.Top, 0, -36, 92, 92), Components = [portrait] },
+                new ScreenObject("Crown") { Active = false, Place = (At.Top, 0, -23, 116, 116), Components = [crown] },
+                new ScreenObject("Name") { Place = (At.Bottom, 0, 10, SeatWidth - 24, 30), Components = [words] },
+            ],
+        });
+    }
+
+    private static AudioUnit Sound(string name) => Resources.Load<AudioUnit>($"Sounds/{name}")!;
+}

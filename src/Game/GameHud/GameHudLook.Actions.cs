@@ -1,0 +1,112 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+public static partial class GameHudLook
+{
+    private const float DieSize = 38, DieStep = 46;
+
+    /// <summary>The column of what can be done. Roll and Done are the next thing to do, and so stand in the same place.</summary>
+    private sealed class Actions
+    {
+        private readonly GlazedButton
+            pause = new() { Sign = Signs.Pause },
+            undo = new() { Sign = Signs.Undo },
+            done = new() { Sign = Signs.Done, Kind = ButtonKind.Lemon },
+            roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon };
+        private readonly HudPart undoRoot = new(), doneRoot = new(), rollRoot = new();
+        private readonly ButtonCountdownClick countdown;
+        private readonly GroupAlpha autoRollPanel = new();
+        private readonly Switch autoRoll = new();
+
+        public Actions()
+        {
+            var timeToRoll = new CountdownEdge { TakesPointer = false, FillWay = FillWay.Clockwise };
+            countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
+            var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 326, DieStep);
+            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -120, -DieStep);
+            DiceRollList = new DiceRollList
+            {
+                Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = Sound("Doubles"),
+            };
+            Root = new ScreenObject("Actions")
+            {
+                Components = [new AroundTable { Part = TablePart.RightOf, Narrowest = 112, Widest = 140 }],
+                Children =
+                [
+                    new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause] },
+                    theirDice,
+                    new ScreenObject("Coffee") { Place = (At.Center, 0, 104, 84, 84), Components = [new Coffee { TakesPointer = false }] },
+                    new ScreenObject("AutoRoll")
+                    {
+                        Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel],
+                        Children = [new ScreenObject("AutoRollSwitch") { Place = (At.Top, 0, 0, 56, 32), Components = [autoRoll], Children = [Caption(LocText.AUTO_ROLL_TOGGLE_LABEL)] }],
+                    },
+                    ownDice,
+                    Action("Undo", 160, 72, undo, LocText.UNDO_BUTTON, undoRoot),
+                    Action("Done", 12, 92, done, LocText.DONE_BUTTON, doneRoot),
+                    Action("Roll", 12, 92, roll, LocText.ROLL_BUTTON, rollRoot, countdown, new ScreenObject("TimeToRoll") { Place = (At.Top, 0, 0, 92, 92), Components = [timeToRoll] }),
+                ],
+            };
+        }
+
+        public ScreenObject Root { get; }
+
+        public DiceRollList DiceRollList { get; }
+
+        public HUD ToHud(PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Label Text) info) => new()
+        {
+            PlayerOne = player.UI, PlayerTwo = opponent.UI,
+            RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
+            RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,
+            RollCountdownClick = countdown, AutoRollPanel = autoRollPanel, AutoRollToggle = autoRoll,
+            DiceRollList = DiceRollList, StartText = info,
+        };
+
+        /// <summary>A large button with its name below, hidden at first.</summary>
+        private static ScreenObject Action(
+            string name, float y, float size, GlazedButton button, string text, HudPart root, Component? countdown = null, ScreenObject? around = null) => new(name)
+        {
+            Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) }, Components = [root],
+            Children =
+            [
+                .. around is null ? (ScreenObject[])[] : [around],
+                new ScreenObject("Button") { Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)] },
+            ],
+        };
+
+        /// <summary>Belongs to what it names: who presses the word presses the button.</summary>
+        private static ScreenObject Caption(string text) =>
+            new("Name") { Rect = { AnchorMin = At.Bottom, AnchorMax = At.Bottom, Pivot = At.Top, AnchoredPosition = new(0, -8), SizeDelta = new(116, 28) }, Components = [Writing.Line(text, Theme.Caption, At.Center)] };
+
+        /// <summary>Two dice side by side; the others of a double stand above or below them.</summary>
+        private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle, float step)
+        {
+            var group = new GroupAlpha { Alpha = 0, BlocksPointer = false };
+            var badge = new GroupAlpha { Alpha = 0 };
+            var items = new DiceRollListItem[4];
+            for (int i = 0; i < items.Length; i++)
+                items[i] = new DiceRollListItem { RollNumber = new DieGraphic(), ConsumedColor = SKColors.White.Mix(Theme.InkSoft, 0.5f).Alpha(0.4f) };
+            return (new ScreenObject(name)
+            {
+                Active = false, Rect = { AnchorMin = at, AnchorMax = at, AnchoredPosition = new(0, middle), SizeDelta = new(DieStep * 2, DieStep) },
+                Components = [group],
+                Children =
+                [
+                    .. items.Select((item, i) => new ScreenObject("Die")
+                    {
+                        Active = false, Place = (At.Center, DieStep * ((i % 2) - 0.5f), step * (i / 2), DieSize, DieSize), Components = [item, item.RollNumber],
+                    }),
+                    new ScreenObject("Double")
+                    {
+                        Place = (At.Center, 0, step / 2, 40, 26), Components = [badge, new Badge { Text = "×2" }],
+                    },
+                ],
+            }, new DiceRollList.Side(group, items, badge));
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public static partial class GameHudLook
+{
+    private static PipCountChangeDisplay PipCountChange(PlayerPanel player, PlayerPanel opponent) => new()
+    {
+        TextTemplate = new(static () => new ScreenObject("Change")
+        {
+            Place = (At.Center, 0, 0, 48, 24),
+            Components = [new Label { Style = Theme.Round(18, SkiaSharp.SKColors.White), Alignment = At.Center, Wrap = false, TakesPointer = false }],
+        }),
+        ForwardParent = player.PipChange.Rect, ReverseParent = opponent.PipChange.Rect,
+        // What is good for the player is green, on both sides of the table.
+        DecreasePipColor = Theme.LeafDeep, IncreasePipColor = Theme.TerracottaDeep,
+        OpponentIncreasePipColor = Theme.LeafDeep, OpponentDecreasePipColor = Theme.InkSoft,
+        YOffset = 16,
+    };
+
+    private sealed class PlayerPanel
+    {
+        public PlayerPanel(string name, Vector2 at, float y)
+        {
+            var card = new PlayerCard();
+            var checker = new CheckerGraphic { TakesPointer = false };
+            var seconds = new Label { Style = Theme.Round(18), Alignment = At.Center, Wrap = false };
+            UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds };
+            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -8, 20, 48, 24) };
+            Root = new ScreenObject(name)
+            {
+                Place = (at, 0, y, 202, 208), Components = [card, UI],
+                Children =
+                [
+                    new ScreenObject("Pips")
+                    {
+                        Place = (At.Bottom, 0, 10, 180, 30), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
+                        Children =
+                        [
+                            new ScreenObject("Checker") { Components = [checker, new LayoutElement { PreferredWidth = 20, PreferredHeight = 20 }] },
+                            new ScreenObject("Count") { Components = [PipCount] },
+                            new ScreenObject("Word") { Components = [Writing.Line(LocText.PIPS_LABEL, Theme.Note)] },
+                        ],
+                    },
+                    PipChange,
+                    new ScreenObject("Seconds") { Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds] },
+                ],
+            };
+        }
+
+        public ScreenObject Root { get; }
+
+        public PlayerUI UI { get; }
+
+        public Label PipCount { get; } = Writing.Line("", Theme.Round(22));
+
+        public ScreenObject PipChange { get; }
+    }
+}

@@ -1,0 +1,94 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// What stands round the table. To its left the players, the opponent above; to its right what can be done, the next thing at
+/// the foot. No part of it lies over the board for the pointer.
+/// </summary>
+public static partial class GameHudLook
+{
+    /// <summary>Above the table, below all dialogs.</summary>
+    private const float Depth = 0, PauseMenuDepth = 10;
+
+    /// <summary>Above all dialogs.</summary>
+    private const float ReminderDepth = 1000;
+
+    /// <summary>All of it, with the pause menu.</summary>
+    public static SceneObject Build()
+    {
+        var opponent = new PlayerPanel("Opponent", At.Top, -14);
+        var player = new PlayerPanel("Player", At.Bottom, 16);
+        var actions = new Actions();
+        var infoText = new Label { Style = Theme.Round(28), Alignment = At.Center, Wrap = false, TakesPointer = false };
+        var info = new GroupAlpha { BlocksPointer = false };
+        return new SceneObject("Interface")
+        {
+            Children =
+            [
+                new ScreenObject("HUD")
+                {
+                    Components =
+                    [
+                        new ScreenCanvas { Depth = Depth },
+                        actions.DiceRollList,
+                        actions.ToHud(player, opponent, (info, infoText)),
+                        new PipCountDisplay { ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount },
+                        PipCountChange(player, opponent),
+                        new TurnSounds { DoneSound = Sound("TurnDone"), OpponentDoneSound = Sound("OpponentTurnDone") },
+                        new DiceBlockCheck { BlockedSound = Sound("Blocked"), OpponentBlockedSound = Sound("OpponentBlocked") },
+                    ],
+                    Children =
+                    [
+                        new ScreenObject("Players")
+                        {
+                            Components = [new AroundTable { Part = TablePart.LeftOf, Narrowest = 218, Widest = 260 }],
+                            Children = [opponent.Root, Honour(), player.Root],
+                        },
+                        actions.Root,
+                        new ScreenObject("OverTable")
+                        {
+                            Components = [new AroundTable { Part = TablePart.Over }],
+                            Children = [Info(info, infoText)],
+                        },
+                    ],
+                },
+                PauseMenuLook.Build(PauseMenuDepth),
+                Reminder(),
+            ],
+        };
+    }
+
+    /// <summary>Games on the device are played for the wreath.</summary>
+    private static ScreenObject Honour() => new("Honour")
+    {
+        Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }],
+        Children = [new ScreenObject("Wreath") { Place = (At.Center, 0, -8, 70, 70), Components = [new WreathGraphic { TakesPointer = false }] }],
+    };
+
+    private static ScreenObject Info(GroupAlpha group, Label text) => new("Info")
+    {
+        Active = false,
+        Components =
+        [
+            group,
+            new Panel { Radius = 32, TakesPointer = false },
+            new RowLayout { Padding = new(36, 18) },
+            new SizeFitter { Width = FitMode.Preferred, Height = FitMode.Preferred },
+        ],
+        Children = [new ScreenObject("Text") { Components = [text] }],
+    };
+
+    private static ScreenObject Reminder()
+    {
+        var group = new GroupAlpha { Alpha = 0, BlocksPointer = false };
+        return new ScreenObject("YourTurn")
+        {
+            Components = [new ScreenCanvas { Depth = ReminderDepth }, group, new MyTurnIndicatorPanel { CanvasToBlink = group }],
+            Children = [new ScreenObject("Glow") { Fill = new(0), Components = [new EdgeGlow { TakesPointer = false }] }],
+        };
+    }
+
+    private static AudioUnit Sound(string name) => Resources.Load<AudioUnit>($"Sounds/{name}")!;
+}

@@ -1,0 +1,123 @@
+using Board;
+using DataMainServer;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// The panel of a player at the table: who it is, whose checkers, whether it is their turn, and how much time is left of it.
+/// A turn's own time runs first; once it is spent, the ring shows the reserve that must last for the whole game.
+/// </summary>
+public sealed class PlayerUI : Component
+{
+    /// <summary>Even the last second can be seen.</summary>
+    private const float SmallestFill = 0.01f;
+
+    /// <summary>Seconds in which the ring falls from full to what is left of the reserve.</summary>
+    private const float FallSeconds = 0.18f;
+
+    [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
+    [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
+    private ControllerBase? assignedController;
+    private int displayedSoftTime = -1;
+    private float hardTimeout, fakeAdditionalHardTimeoutSecs;
+
+    public required PlayerCard Card { get; init; }
+
+    /// <summary>A checker of the player's.</summary>
+    public required CheckerGraphic Checker { get; init; }
+
+    /// <summary>Whole seconds of the turn's own time.</summary>
+    public required Label SoftTimeoutText { get; init; }
+
+    public int AssignedControllerId => assignedController?.ControllerId ?? -1;
+
+    public void AssignPlayer(ControllerBase controller, UserRep user)
+    {
+        assignedController = controller;
+        Card.PlayerName = user.Name ?? "";
+        Card.Level = user.Level;
+        Card.Portrait = SeatLooks.PortraitOf(controller.Direction);
+        Card.Flag = SeatLooks.FlagOf(user.CountryCode);
+        var checkers = gameSceneSetup.Checker;
+        Checker.Skin = controller.CheckerColor == CheckerColor.White ? checkers.WhiteMaterial : checkers.BlackMaterial;
+        SoftTimeoutText.SceneObject.Active = false;
+    }
+
+    protected override void OnEnabled()
+    {
+        gameController.OnControllerTurnAfter += ShowTurn;
+        gameController.OnControllerWon += ShowNoTurn;
+        timeoutMultiClock.OnTimerStart += OnTimerStart;
+        timeoutMultiClock.OnTimerUpdate += OnTimerUpdate;
+        timeoutMultiClock.OnTimerUpdate_CalledAfterTimeoutedTimersStopped += OnTimerShown;
+        timeoutMultiClock.OnTimerStop += OnTimerStop;
+        timeoutMultiClock.OnTimeout += OnTimeout;
+    }
+
+    protected override void OnDisabled()
+    {
+        gameController.OnControllerTurnAfter -= ShowTurn;
+        gameController.OnControllerWon -= ShowNoTurn;
+        timeoutMultiClock.OnTimerStart -= OnTimerStart;
+        timeoutMultiClock.OnTimerUpdate -= OnTimerUpdate;
+        timeoutMultiClock.OnTimerUpdate_CalledAfterTimeoutedTimersStopped -= OnTimerShown;
+        timeoutMultiClock.OnTimerStop -= OnTimerStop;
+        timeoutMultiClock.OnTimeout -= OnTimeout;
+    }
+
+    private void ShowTurn(int controllerId, bool isStartTurn) => Card.HasTurn = controllerId == AssignedControllerId;
+
+    private void ShowNoTurn(int winner, WinType winType) => Card.HasTurn = false;
+
+    private void OnTimerStart(int id, float soft, float hard)
+    {
+        if (id != AssignedControllerId) return;
+        ShowSoftTime(soft);
+        Card.TimeLeft = 1;
+    }
+
+    private void OnTimerUpdate(int id, float soft, float hard)
+    {
+        if (id == AssignedControllerId) ShowSoftTime(soft);
+    }
+
+    private void OnTimerShown(int id, float soft, float hard)
+    {
+        // A clock that has just stopped is told of once more.
+        if (id != AssignedControllerId || Card.TimeLeft is null) return;
+        hardTimeout = hard;
+        Card.IsTimeShort = soft <= 0;
+        Card.TimeLeft = soft > 0
+            ? Share(soft, timeoutMultiClock.SoftLimit)
+            : Share(hard + fakeAdditionalHardTimeoutSecs, timeoutMultiClock.HardLimit);
+    }
+
+    private void OnTimerStop(int id, float soft, float hard)
+    {
+        if (id != AssignedControllerId) return;
+        SoftTimeoutText.SceneObject.Active = false;
+        Card.TimeLeft = null;
+    }
+
+    private void OnTimeout(int id, bool hard)
+    {
+        if (hard || id != AssignedControllerId) return;
+        Tweens.Kill(this);
+        Tweens.Value(timeoutMultiClock.HardLimit - hardTimeout, 0, FallSeconds, left => fakeAdditionalHardTimeoutSecs = left).For(this);
+    }
+
+    private void ShowSoftTime(float seconds)
+    {
+        int whole = (int)MathF.Ceiling(seconds);
+        SoftTimeoutText.SceneObject.Active = whole > 0;
+        if (whole == displayedSoftTime) return;
+        displayedSoftTime = whole;
+        SoftTimeoutText.Text = whole.ToString();
+    }
+
+    private static float Share(float left, float limit) =>
+        left <= 0 ? 0 : SmallestFill + ((1 - SmallestFill) * MathF.Min(left / limit, 1));
+}

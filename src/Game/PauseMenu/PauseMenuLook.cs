@@ -1,0 +1,75 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public static class PauseMenuLook
+{
+    private const float Width = 420, Side = 36, TextWidth = Width - (2 * Side) - 116;
+
+    public static ScreenObject Build(float depth)
+    {
+        var all = new GroupAlpha();
+        var background = new Button { TakesFocus = false };
+        var resume = new GlazedButton { Text = LocText.RESUME_BUTTON, Sign = Signs.Play, Kind = ButtonKind.Lemon };
+        var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
+        var leave = new GlazedButton { Text = LocText.LEAVE_BUTTON, Sign = Signs.Exit };
+        Switch effects = new(), ambience = new(), fullScreen = new();
+        var menu = new ScreenObject("Menu")
+        {
+            Place = (At.Center, 0, 0, Width, 372),
+            Components =
+            [
+                new Panel { Radius = Theme.DialogRadius },
+                new ColumnLayout { Padding = new(Side, 28, Side, Side), Spacing = 0, ExpandWidth = true },
+                new SizeFitter { Height = FitMode.Preferred },
+            ],
+            Children =
+            [
+                Row(LocText.SETTINGS_SFX, Signs.Sound, effects),
+                Row(LocText.SETTINGS_AMBIENCE_SFX, Signs.Bell, ambience),
+                Row(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
+                Gap(16),
+                Button("Resign", 64, resign),
+                Button("Leave", 64, leave),
+                Gap(20),
+                Button("Resume", 72, resume),
+            ],
+        };
+        return new ScreenObject("PauseMenu")
+        {
+            Active = false,
+            Components =
+            [
+                new ScreenCanvas { Depth = depth }, all, new FocusScope(), new ClosePauseMenuOnWon(),
+                new PauseMenuPanel
+                {
+                    CanvasGroup = all, MenuColumn = menu.Rect, ResumeButton = resume, BackgroundResumeButton = background,
+                    ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,
+                },
+            ],
+            Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, menu],
+        };
+    }
+
+    private static ScreenObject Row(string text, string sign, Switch toggle, Component? behaviour = null) => new(text)
+    {
+        Components = [new LayoutElement { PreferredHeight = Theme.RowHeight }, .. behaviour is null ? (Component[])[] : [behaviour], new ReadingOrder()],
+        Children =
+        [
+            new ScreenObject("Sign") { Place = (At.Left, 0, 0, 28, 28), Components = [new SignGraphic { Sign = sign, TakesPointer = false }] },
+            new ScreenObject("Switch")
+            {
+                Place = (At.Right, 0, 0, 56, 32), Components = [toggle],
+                // The words belong to the switch: who presses them switches.
+                Children = [new ScreenObject("Text") { Place = (At.Right, -72, 0, TextWidth, Theme.RowHeight), Components = [Writing.Line(text, Theme.Caption)] }],
+            },
+        ],
+    };
+
+    private static ScreenObject Button(string name, float height, GlazedButton button) =>
+        new(name) { Components = [button, new LayoutElement { PreferredHeight = height }] };
+
+    private static ScreenObject Gap(float height) => new("Gap") { Components = [new LayoutElement { PreferredHeight = height }] };
+}

@@ -1,0 +1,35 @@
+using Engine;
+using Game;
+
+namespace Tests.Stage;
+
+/// <summary>The great moment at the end, and the way to the next game.</summary>
+public sealed class GameEndTests
+{
+    [Theory]
+    [InlineData(true, 1, "You win!"), InlineData(true, 0, "BACKGAMMON")]
+    public async Task Either_end_leads_to_the_next_game(bool isWon, int borneOffByLoser, string header)
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        var (winner, loser) = isWon ? (table.Player, table.Opponent) : (table.Opponent, table.Player);
+        table.BearOff(winner, 15);
+        table.BearOff(loser, borneOffByLoser);
+        // Dice that lie there already were looked at before.
+        if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
+        stage.RunUntil(() => table.Game.GameState == GameController.State.DONE || stage.See("Roll") is not null, "turn", 60);
+        if (isWon) stage.Tap("Roll");
+        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 20);
+        string name = $"end/{(isWon ? "won" : "lost")}-{borneOffByLoser}";
+        stage.Run(0.4);
+        stage.Save(name + "-coming");
+        stage.Run(2);
+        stage.Save(name);
+        Assert.NotNull(stage.See(header));
+        if (isWon) stage.Tap("New game");
+        else stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
+        Assert.Empty(stage.Errors);
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+using Board;
+using Engine;
+using Externals;
+using Game;
+
+namespace Tests.Stage;
+
+/// <summary>What stands round the table, as the player meets it in the course of a game.</summary>
+public sealed class HudTests
+{
+    [Theory, InlineData(1280, 720), InlineData(1920, 1080), InlineData(1024, 768), InlineData(2560, 1080)]
+    public async Task Nothing_lies_over_the_board_for_the_pointer(int width, int height)
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start, width, height);
+        var table = new GameTable(stage);
+        var hud = stage.World.Find<HUD>()!;
+        hud.PlayerTwo.AssignPlayer(table.Opponent, new() { Name = "Maximilian-Alexander von Hohen-Schwangau", Level = 104, CountryCode = "de" });
+        stage.Run(2);
+        hud.ShowInfoText("Dein Gegner kann nicht ziehen");
+        stage.Run(0.5);
+        stage.Save($"hud/{width}x{height}");
+        var (min, max) = stage.World.Find<GameAspectRatioHandler>()!.TableOnScreen;
+        for (int step = 0; step < 400; step++)
+        {
+            var point = min + ((max - min) * new Vector2(((step % 20) + 0.5f) / 20, ((step / 20) + 0.5f) / 20));
+            bool isCovered = stage.World.Input.TryHit(point, out var hit) && hit.Object.GetComponentInParent<HUD>() is not null;
+            Assert.False(isCovered, $"{hit.Object} takes the pointer at {point}.");
+        }
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task Undo_comes_with_the_first_move_and_Done_is_ready_after_the_last()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        var player = (ControllerUser)table.Player;
+        stage.RunUntil(() => player.TurnState == ControllerTurnState.ROLL || player.TurnState == ControllerTurnState.MOVE, "turn of the player", 60);
+        if (player.TurnState == ControllerTurnState.ROLL) stage.Tap("Roll");
+        stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
+        stage.Run(2);
+        stage.Save("hud/moving");
+        Assert.Null(stage.See("Undo"));
+
+        Move move = new();
+        table.Resolve<IGameUndoManager>().AddStep(move);
+        player.AfterUndo(move);
+        stage.Run(0.3);
+        stage.Tap("Done");
+        Assert.Equal(ControllerTurnState.MOVE, player.TurnState);
+        stage.Tap("Undo");
+        Assert.True(move.IsUndone);
+        stage.Run(0.3);
+        Assert.Null(stage.See("Undo"));
+
+        table.Resolve<IGameUndoManager>().AddStep(move);
+        player.DiceRollState!.Consume(player.DiceRollState.AsUnconsumedValueArray());
+        player.AfterUndo(move);
+        stage.Run(0.5);
+        stage.Save("hud/done");
+        stage.Tap("Done");
+        Assert.Equal(ControllerTurnState.IDLE, player.TurnState);
+        stage.Run(0.5);
+        stage.Save("hud/opponent");
+        Assert.Null(stage.See("Done"));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task Who_does_not_roll_is_rolled_for_and_auto_roll_spares_the_press()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        var player = (ControllerUser)table.Player;
+        int rolls = 0;
+        player.OnDiceRoll += _ => rolls++;
+        WaitForRoll();
+        stage.Run(6);
+        stage.Save("hud/roll");
+        stage.Run(8.5);
+        Assert.Equal(0, rolls);
+        stage.Run(1);
+        Assert.Equal(1, rolls);
+
+        WaitForRoll();
+        stage.Tap("Auto roll");
+        Assert.Equal(2, rolls);
+        stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
+        player.EndTurn();
+        stage.RunUntil(() => rolls == 3, "roll by itself", 60);
+        Assert.Null(stage.See("Roll"));
+        Assert.Empty(stage.Errors);
+
+        void WaitForRoll()
+        {
+            stage.RunUntil(() => player.TurnState != ControllerTurnState.ROLLING, "dice");
+            if (player.TurnState == ControllerTurnState.MOVE) player.EndTurn();
+            stage.RunUntil(() => stage.See("Roll") is not null, "button to roll", 60);
+        }
+    }
+
+    [Fact]
+    public async Task The_pause_menu_sets_the_sounds_and_leads_back_or_to_another_game()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+        stage.Save("hud/pause");
+        stage.Tap("Sounds");
+        Assert.False(table.Resolve<SettingsService>().SoundFXEnabled);
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+        Assert.Null(stage.See("Resume"));
+        Assert.Equal(GameController.State.RUNNING, table.Game.GameState);
+
+        stage.Tap("Pause");
+        stage.Run(0.4);
+        stage.Tap("Give up");
+        stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task The_dice_of_a_turn_are_greyed_as_they_are_played()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        var list = stage.World.Find<DiceRollList>()!;
+        list.Hide();
+        stage.Run(0.5);
+        var heard = new List<string>();
+        list.OnPlayerShowStart += () => heard.Add("shows");
+        list.OnPlayerHideStart += () => heard.Add("hides");
+        var dice = new DiceRollState();
+        dice.AddRolls([4, 4, 4, 4]);
+        list.ShowOrRefresh(dice, table.Opponent);
+        list.Hide();
+        Assert.Empty(heard);
+
+        list.ShowOrRefresh(dice, table.Player);
+        dice.Consume(4);
+        stage.Run(1.2);
+        list.ShowOrRefresh(dice, table.Player);
+        stage.Run(0.3);
+        stage.Save("hud/double");
+        var first = list.Player.Items[0];
+        Assert.Equal(first.ConsumedColor, first.RollNumber.Color);
+        Assert.All(list.Player.Items, item => Assert.Equal(1, item.Rect.LocalScale.X, 0.001f));
+        dice.Unconsume(4);
+        list.ShowOrRefresh(dice, table.Player);
+        stage.Run(0.3);
+        Assert.Equal(first.NormalColor, first.RollNumber.Color);
+
+        list.Hide();
+        dice.SetRolls([6, 1]);
+        list.ShowOrRefresh(dice, table.Player);
+        stage.Run(1);
+        Assert.Equal([true, true, false, false], list.Player.Items.Select(item => item.IsShown));
+        Assert.Equal(["shows", "hides", "shows"], heard);
+        Assert.Empty(stage.Errors);
+    }
+
+    private sealed class Move : IGameUndoStep
+    {
+        public bool IsUndone { get; private set; }
+
+        public void Undo() => IsUndone = true;
+    }
+}
