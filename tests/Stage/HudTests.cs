@@ -39,6 +39,7 @@ public sealed class HudTests
         var table = new GameTable(stage);
         var player = (ControllerUser)table.Player;
         stage.RunUntil(() => player.TurnState == ControllerTurnState.ROLL || player.TurnState == ControllerTurnState.MOVE, "turn of the player", 60);
+        stage.Run(0.3);
         if (player.TurnState == ControllerTurnState.ROLL) stage.Tap("Roll");
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
         stage.Run(2);
