@@ -12,6 +12,7 @@ public static class GameProgram
         GameSoundResources.Register();
         GameBoardResources.Register();
         GameEndResources.Register();
+        ToastResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

@@ -11,7 +11,7 @@ public sealed class GameLauncher
 {
     private const int FIRST_CONTROLLER_ID = 10, SECOND_CONTROLLER_ID = 20;
 
-    [Inject] private readonly SceneLoader sceneLoader = null!;
+    [Inject] private readonly SceneTransition sceneTransition = null!;
     [Inject] private readonly SettingsService settingsService = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -41,19 +41,21 @@ public sealed class GameLauncher
         Launch(NewPlayer("AI 1"), type, NewPlayer("AI 2"), type, ControllerDirection.FORWARD);
     }
 
-    public void LoadGameScene(GameLaunchSettings launchSettings)
+    /// <summary>False when another game is about to open.</summary>
+    public bool LoadGameScene(GameLaunchSettings launchSettings)
     {
+        if (!sceneTransition.Load("Game", scene => scene.BindInstance(launchSettings))) return false;
         Analytics.Event("GameLauncher_LoadGameScene", new() { ["GameType"] = launchSettings.GameType });
-        sceneLoader.Load("Game", scene => scene.BindInstance(launchSettings));
+        return true;
     }
 
     private void Launch(UserRep forwardPlayer, PlayerType forwardType, UserRep backPlayer, PlayerType backType, ControllerDirection white)
     {
-        singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
-        LoadGameScene(new GameLaunchSettings(
+        var settings = new GameLaunchSettings(
             GameType.SINGLE_PLAYER, white,
             new PlayerConfig(FIRST_CONTROLLER_ID, ControllerDirection.FORWARD, forwardType),
-            new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType)));
+            new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType));
+        if (LoadGameScene(settings)) singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
     }
 
     private UserRep NewPlayer(string name) => new() { Name = name, Level = 1, AvatarData = avatarImageProvider.GetRandom() };

@@ -9,6 +9,7 @@ public sealed class CommonSceneInstaller : Installer
     public override void InstallBindings()
     {
         ExternalsSceneBinder.Bind(Container);
+        Container.Bind<SequenceRunner>().ToNewObject();
         Container.Bind<IOperationSmoothouter>().To<OperationSmoothouter>().ToNewObject();
         Container.Bind<IInstantiationSmoothouter>().To<InstantiationSmoothouter>().ToNewObject();
         Container.Bind<RoutineContext>().ToNewObject("RoutineSceneContext").Transient();

@@ -15,6 +15,7 @@ public static class ProjectInstaller
         ExternalsProjectBinder.Bind(project);
         project.BindInterfacesAndSelf<ReadingDirection>();
 
+        project.Bind<SceneTransition>();
         project.Bind<ZuvoApplication>().ToNewObject().Eager();
         project.Bind<GameAudioMixerGroupsData>();
         project.Bind<MusicManager>().ToNewObject().Eager();
@@ -22,6 +23,7 @@ public static class ProjectInstaller
         project.Bind<LocalStatsService>().Eager();
         project.Bind<SettingsService>().Eager();
         project.Bind<UserRepStorage>().Eager();
+        project.Bind<NetworkGameDataProvider>();
         project.Bind<SingleplayerGameData>();
         project.Bind<GameSceneSetup>().Eager();
         project.Bind<GameLauncher>();
@@ -39,6 +41,7 @@ public static class ProjectInstaller
         project.Bind<SettingsHandler>().Eager();
         project.Bind<INativeAppStoreUrlOpener>().To<AppStoreUrlOpener>();
         project.Bind<SafeMainMenuSceneOpener>();
+        project.Bind<InGameNotificationManager>().ToNewObject().Eager();
         project.BindInstance(ZuvoProjectName.ThisGame);
     }
 }

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>
+/// A short message that slides in from the left edge, stays long enough to be read, and slides out again. One after the
+/// other is shown on the same object.
+/// </summary>
+public class InGameNotificationBase : ZuvoBehaviour
+{
+    private const int maxMessageLength = 40;
+
+    private Vector2 notificationFadeInPos;
+    private Routine? animateInRoutine;
+    private Action? onClick;
+
+    /// <summary>The message has left the screen.</summary>
+    public event Action? OnComplete;
+
+    /// <summary>What slides.</summary>
+    public required RectTransform NotificationPanel { get; init; }
+
+    public required Graphic BackgroundColorImg { get; init; }
+
+    public required Label NormalNotificationText { get; init; }
+
+    /// <summary>Hidden with its object for messages without a picture.</summary>
+    public required Image Image { get; init; }
+
+    /// <summary>Covers the panel.</summary>
+    public required Button PanelButton { get; init; }
+
+    public float FadeInTime { get; init; } = 0.5f;
+
+    public float FadeOutTime { get; init; } = 0.5f;
+
+    private Vector2 FadeOutPos => notificationFadeInPos - new Vector2(NotificationPanel.Width, 0);
+
+    /// <param name="text">Ready to be read.</param>
+    /// <param name="displayTime">Seconds from the beginning of its way in to the beginning of its way out.</param>
+    /// <param name="notificationType">Gives the colour.</param>
+    /// <param name="imageToUse">Beside the text.</param>
+    /// <param name="extraData">For views that show more.</param>
+    /// <param name="backgroundColorToUse">Instead of the type's.</param>
+    /// <param name="onClick">Instead of sliding out.</param>
+    /// <param name="truncate">Long texts are cut.</param>
+    public void Notify(
+        string text, float displayTime, InGameNotificationType notificationType, Picture? imageToUse = null, object? extraData = null,
+        SKColor? backgroundColorToUse = null, Action? onClick = null, bool truncate = false)
+    {
+        if (truncate && text.Length > maxMessageLength) text = text[..maxMessageLength] + "...";
+        Image.SceneObject.Active = imageToUse is not null;
+        Image.Picture = imageToUse;
+        BackgroundColorImg.Color = backgroundColorToUse ?? ColorOf(notificationType);
+        NormalNotificationText.Text = text.ReplaceLineEndings(" ");
+        this.onClick = onClick;
+        AfterDisplay(extraData);
+        NotificationPanel.SceneObject.Active = false;
+        animateInRoutine = RunNextFrame(() => Slide(displayTime));
+    }
+
+    /// <summary>Sends the message away before its time.</summary>
+    public void CompleteWithAnimation()
+    {
+        Tweens.Kill(NotificationPanel);
+        NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic).Unscaled().OnComplete(Complete);
+    }
+
+    /// <summary>Ends the message at once, also one that hasn't come yet.</summary>
+    public void ForceComplete()
+    {
+        animateInRoutine?.Stop();
+        Tweens.Kill(NotificationPanel);
+        Complete();
+    }
+
+    /// <summary>For views that show more than a text.</summary>
+    protected virtual void AfterDisplay(object? extraData) { }
+
+    protected override void OnCreated()
+    {
+        notificationFadeInPos = NotificationPanel.AnchoredPosition;
+        NotificationPanel.SceneObject.Active = false;
+        PanelButton.Clicked += () => (onClick ?? CompleteWithAnimation)();
+    }
+
+    private void Slide(float displayTime)
+    {
+        NotificationPanel.SceneObject.Active = true;
+        Layouts.RebuildNow(NotificationPanel);
+        NotificationPanel.AnchoredPosition = FadeOutPos;
+        Tweens.Sequence().For(NotificationPanel).Unscaled()
+            .Append(NotificationPanel.AnchorTo(notificationFadeInPos, FadeInTime).Ease(Ease.OutCubic))
+            .Interval(Math.Max(0, displayTime - FadeInTime))
+            .Append(NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic))
+            .OnComplete(Complete);
+    }
+
+    private void Complete() => OnComplete?.Invoke();
+
+    private static SKColor ColorOf(InGameNotificationType type) => type switch
+    {
+        InGameNotificationType.CHAT => Theme.Aegean,
+        InGameNotificationType.POSITIVE => Theme.LeafDeep,
+        InGameNotificationType.NEGATIVE => Theme.TerracottaDeep,
+        _ => Theme.SeaDeep,
+    };
+}
