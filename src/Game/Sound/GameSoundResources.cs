@@ -89,10 +89,14 @@ public static class GameSoundResources
             }
             return sound.ToClip("Dice shaken", Loudness.Soft);
         });
-        Resources.Register("Sounds/DiceThrown", static () => Varied("Dice thrown", 1.1f, Loudness.Usual, static sound => sound
-            .Rattle(Body.Leather, 400, 0, 0.05f, knocks: 2, level: 0.4f)
-            .Fall(Body.Die, 560, at: 0.05f, flight: 0.17f, spring: 0.78f).Fall(Body.Die, 640, at: 0.09f, level: 0.9f, flight: 0.15f, spring: 0.8f)
-            .Room(0.1f), recordings: 6));
+        foreach (var kind in DiceLook.Throws)
+        {
+            for (int dice = 1; dice <= 2; dice++)
+            {
+                int count = dice;
+                Resources.Register($"Sounds/{kind.Name}{count}", () => Throw(kind, count));
+            }
+        }
         Resources.Register("Sounds/DiceThrownAgain", static () => Varied("Dice thrown again", 0.7f, Loudness.Soft, static sound => sound
             .Rattle(Body.Die, 560, 0, 0.16f, knocks: 5, level: 0.6f).Rattle(Body.Leather, 420, 0.2f, 0.2f, knocks: 6)
             .Rattle(Body.Die, 900, 0.2f, 0.22f, knocks: 7, level: 0.4f).Room(0.1f)));
@@ -104,6 +108,21 @@ public static class GameSoundResources
         Resources.Register("Sounds/DoublesOfOpponent", static () => Melody("Doubles of the opponent", 1, Loudness.Soft, static sound => sound
             .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, G4, at: 0.1f, level: 0.7f).Room(0.08f)));
     }
+
+    /// <summary>Dice are heard when they touch the board, each time more softly.</summary>
+    private static AudioUnit Throw(DieThrowKind kind, int dice) => Varied(kind.Name, kind.Seconds + 0.4f, Loudness.Usual, sound =>
+    {
+        for (int die = 0; die < dice; die++)
+        {
+            float level = 1 - (0.1f * die);
+            foreach (float touch in kind.Touches)
+            {
+                sound.Strike(Body.Die, 560 + (80 * die), DiceHand.Late * die + touch, level);
+                level *= 0.72f;
+            }
+        }
+        return sound.Room(0.1f);
+    }, recordings: 4);
 
     private static void RegisterTable()
     {

@@ -17,9 +17,11 @@ public sealed class BareTable
     {
         GameSoundResources.Register();
         GameBoardResources.Register();
+        DiceResources.Register();
         container = new Container(home: world.Root);
         container.BindInstance(world);
         container.BindInterfacesAndSelf<FrameRateControl>();
+        DiceResources.Bind(container);
         container.Bind<GameSceneSetup>();
         container.Bind<PipColorChangeForwarder>();
         container.Bind<CheckerViewMaterialVariationStorage>();
@@ -56,6 +58,14 @@ public sealed class BareTable
 
     public IGameBoardPositions Positions { get; }
 
+    /// <summary>Adds a part of the game, with all that it asks for.</summary>
+    public SceneObject Add(SceneObject part)
+    {
+        container.InjectTree(part);
+        part.Transform.SetParent(container.Home!.Transform, keepWorldPlace: false);
+        return part;
+    }
+
     /// <summary>Puts checkers on a point; white ones are the local player's.</summary>
     public List<GameChecker> Put(int point, int count, CheckerColor color = CheckerColor.White)
     {
@@ -63,7 +73,7 @@ public sealed class BareTable
         for (int i = 0; i < count; i++)
         {
             var checker = factory.Create(new Checker(color));
-            checker.Transform.Position = Positions.GetPointPosition(point, i).WorldPos;
+            container.Resolve<GameBoard>().PlaceCheckerTo(checker, point, setViewPosition: true);
             checkers.Add(checker);
         }
         return checkers;

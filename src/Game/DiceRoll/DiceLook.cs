@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>All dice of the table. Each player throws from his own side into his half.</summary>
+public static class DiceLook
+{
+    private const float MiddleOfHalf = 4.2f;
+
+    private static readonly Vector3 FromHand = Vector3.Normalize(new(-0.42f, 0, 1));
+
+    /// <summary>High and slow, or flat and fast.</summary>
+    public static readonly IReadOnlyList<DieThrowKind> Throws =
+    [
+        new("Tossed", new(0.23f, 0.6f, 17), new(0.20f, 1.1f, 9), new(0.12f, 0.4f, 5.5f)),
+        new("Rolled", new(0.17f, 0.2f, 21), new(0.15f, 0.6f, 13), new(0.11f, 0.35f, 8), new(0.08f, 0.15f, 5.5f)),
+    ];
+
+    public static SceneObject Build() => new("Dice")
+    {
+        Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = Sound("DiceThrownAgain"), DiceReRollEffectPerDice = DiceEffectsLook.Tie }],
+        Children = [BuildHands()],
+    };
+
+    /// <summary>Dice without a game that throws them.</summary>
+    public static SceneObject BuildHands()
+    {
+        var (player1Dice, player1Die) = (Hand("Player1Dice", isForward: true, dice: 2), Hand("Player1Die", isForward: true, dice: 1));
+        var (player2Dice, player2Die) = (Hand("Player2Dice", isForward: false, dice: 2), Hand("Player2Die", isForward: false, dice: 1));
+        return new SceneObject("Hands")
+        {
+            Components =
+            [
+                new DiceRollAnimator
+                {
+                    Player1Dice = player1Dice.View, Player1Die = player1Die.View, Player2Dice = player2Dice.View, Player2Die = player2Die.View,
+                    DoublesAudio = Sound("Doubles"), Doubles66Audio = Sound("DoubleSix"), DoublesOpponentAudio = Sound("DoublesOfOpponent"),
+                    DoublesParticleEffect = DiceEffectsLook.Doubles, DoublesOpponentParticleEffect = DiceEffectsLook.DoublesOfOpponent,
+                },
+            ],
+            Children = [player1Dice.Place, player1Die.Place, player2Dice.Place, player2Die.Place],
+        };
+    }
+
+    private static (SceneObject Place, DiceRollView View) Hand(string name, bool isForward, int dice)
+    {
+        float side = isForward ? 1 : -1;
+        var start = new Vector3(MiddleOfHalf + 4, 4, -12) * new Vector3(side, 1, side);
+        var holders = Enumerable.Range(0, dice).Select(static _ => new DiceSwitcher()).ToArray();
+        var turned = holders.Select(static holder => new SceneObject("Die") { Components = [holder] }).ToArray();
+        var moved = turned.Select(die => new SceneObject("Thrown") { Transform = { LocalPosition = start }, Children = [die] }).ToArray();
+        var hand = new DiceHand
+        {
+            Dice = [.. moved.Select(static die => die.Transform)], Middle = new(MiddleOfHalf * side, 0, 0), Heading = FromHand * side,
+        };
+        var place = new SceneObject(name) { Children = moved };
+        var view = new DiceRollView
+        {
+            DiceTemplateSwitchers = holders, DieTransforms = [.. turned.Select(static die => die.Transform)], AnimationMoveRoots = hand.Dice,
+            DieRotationMaps = [.. holders.Select(static _ => DieLook.Rotations)], ShadowPlaneTemplate = DieLook.Shadow, DiceRootTransform = place.Transform,
+            Animations = [.. Throws.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), Sound(kind.Name + dice), 0))],
+            Animator = new Animator
+            {
+                States = [new("Rest"), .. Throws.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(hand.Throw(kind)) })],
+            },
+        };
+        place.AddComponent(hand);
+        place.AddComponent(view.Animator);
+        place.AddComponent(view);
+        return (place, view);
+    }
+
+    private static AudioUnit? Sound(string name) => Resources.Load<AudioUnit>("Sounds/" + name);
+}

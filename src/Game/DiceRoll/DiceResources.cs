@@ -1,0 +1,28 @@
+using DataMainServer.CollectablesService;
+using Engine;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Dice looks by path, and the services that know them.</summary>
+public static class DiceResources
+{
+    private const string Collection = CollectablesServiceConstants.DiceCollectablesId;
+
+    private static bool isRegistered;
+
+    public static void Register()
+    {
+        if (isRegistered) return;
+        isRegistered = true;
+        Resources.Register($"Collections/{Collection}/0", static () => new Dice { Id = 0, NameKey = LocKey.DICE_NAME_0, CanDropFromGiftbox = false, IsUnlockedByDefault = true });
+    }
+
+    /// <summary>For the whole program.</summary>
+    public static void Bind(Container project)
+    {
+        project.Bind(typeof(CollectableList), typeof(ICollectableList)).WithId(Collection).WithArguments(Collection);
+        project.Bind(typeof(CollectableManager), typeof(ICollectableManager)).WithId(Collection).WithArguments(Collection);
+        project.Bind<DiceViewProvider>();
+    }
+}
