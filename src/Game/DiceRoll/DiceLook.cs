@@ -14,13 +14,13 @@ public static class DiceLook
     /// <summary>High and slow, or flat and fast.</summary>
     public static readonly IReadOnlyList<DieThrowKind> Throws =
     [
-        new("Tossed", new(0.23f, 0.6f, 17), new(0.20f, 1.1f, 9), new(0.12f, 0.4f, 5.5f)),
-        new("Rolled", new(0.17f, 0.2f, 21), new(0.15f, 0.6f, 13), new(0.11f, 0.35f, 8), new(0.08f, 0.15f, 5.5f)),
+        new("Tossed", new(0.23f, 0.8f, 17), new(0.20f, 1.5f, 9), new(0.12f, 0.5f, 5.5f)),
+        new("Rolled", new(0.19f, 0.2f, 20), new(0.17f, 0.9f, 12), new(0.12f, 0.4f, 7.5f), new(0.08f, 0.15f, 5.5f)),
     ];
 
     public static SceneObject Build() => new("Dice")
     {
-        Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = Sound("DiceThrownAgain"), DiceReRollEffectPerDice = DiceEffectsLook.Tie }],
+        Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = Sound("DiceThrownAgain"), DiceReRollEffectPerDice = TableBursts.Tie }],
         Children = [BuildHands()],
     };
 
@@ -37,7 +37,7 @@ public static class DiceLook
                 {
                     Player1Dice = player1Dice.View, Player1Die = player1Die.View, Player2Dice = player2Dice.View, Player2Die = player2Die.View,
                     DoublesAudio = Sound("Doubles"), Doubles66Audio = Sound("DoubleSix"), DoublesOpponentAudio = Sound("DoublesOfOpponent"),
-                    DoublesParticleEffect = DiceEffectsLook.Doubles, DoublesOpponentParticleEffect = DiceEffectsLook.DoublesOfOpponent,
+                    DoublesParticleEffect = TableBursts.Doubles, DoublesOpponentParticleEffect = TableBursts.DoublesOfOpponent,
                 },
             ],
             Children = [player1Dice.Place, player1Die.Place, player2Dice.Place, player2Die.Place],

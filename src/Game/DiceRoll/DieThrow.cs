@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class DieThrow
 {
-    private const float HandHeight = 3.4f, StandingOnEdge = 0.72f, SlideTurn = 0.16f, SlideWay = 0.16f, TipWay = 0.42f, Half = DieLook.Size / 2;
+    private const float HandHeight = 6, StandingOnEdge = 0.72f, SlideTurn = 0.16f, SlideWay = 0.16f, TipWay = 0.42f, Half = DieLook.Size / 2;
 
     private readonly List<Leg> legs = [];
 

@@ -11,12 +11,12 @@ public static class GameViewLook
     public const float FloorDepth = -20, CameraDepth = -10;
 
     /// <summary>A long lens from far away, leaning a little: things show their height, and the board stays nearly straight.</summary>
-    private const float FieldOfView = 21, Distance = 39.6f, Lean = 7;
+    public const float FieldOfView = 21, Distance = 39.6f, Lean = 7;
+
+    public static readonly Vector3 Aim = new(-0.08f, 0, -0.24f);
 
     /// <summary>The light comes from the upper left, as everywhere on the terrace.</summary>
     public static readonly Vector3 ToSun = Vector3.Normalize(new(-0.14f, 1, 0.32f));
-
-    private static readonly Vector3 Aim = new(-0.08f, 0, -0.24f);
 
     public static SceneObject Camera()
     {
@@ -25,13 +25,23 @@ public static class GameViewLook
             FieldOfView = FieldOfView, Near = 0.5f, Depth = CameraDepth,
             RaisedLayers = LayerNames.Mask(Layers.RaisedTiles, Layers.GameEndBackgroundFade, Layers.WinAnimation),
         };
-        var turn = Angles.FromEuler(90 - Lean, 0, 0);
+        var (place, turn) = ViewOf(Aim, Distance, Lean);
         return new SceneObject("MainCamera")
         {
             Tag = Engine.Camera.MainTag,
-            Transform = { LocalPosition = Aim - (Vector3.Transform(Vector3.UnitZ, turn) * Distance), LocalRotation = turn },
+            Transform = { LocalPosition = place, LocalRotation = turn },
             Components = [camera, new GameAspectRatioHandler { MainCamera = camera, Table = BoardViewLook.Bounds }],
         };
+    }
+
+    /// <summary>Where a camera stands that looks at a place on the table.</summary>
+    /// <param name="aim">The place.</param>
+    /// <param name="distance">From there, in units.</param>
+    /// <param name="lean">Towards the player, in degrees: 0 looks straight down.</param>
+    public static (Vector3 Place, Quaternion Turn) ViewOf(Vector3 aim, float distance, float lean)
+    {
+        var turn = Angles.FromEuler(90 - lean, 0, 0);
+        return (aim - (Vector3.Transform(Vector3.UnitZ, turn) * distance), turn);
     }
 
     /// <summary>Its forward axis is the way of the light.</summary>

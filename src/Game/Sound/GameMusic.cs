@@ -58,4 +58,10 @@ public static class GameMusic
             .Sea(waves: 17, level: 0.35f)
             .ToClip("Table", Loudness.Background - 3);
     }
+
+    /// <summary>The terrace without music: what is heard when nobody speaks.</summary>
+    public static AudioClip Terrace() => new Ensemble(46)
+        .Sea(waves: 6, level: 0.5f)
+        .Cicadas(songs: 5, level: 0.05f)
+        .ToClip("Terrace", Loudness.Background - 5);
 }

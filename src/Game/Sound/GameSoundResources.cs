@@ -20,6 +20,7 @@ public static class GameSoundResources
         isRegistered = true;
         Resources.Register("Music/Menu", GameMusic.Menu);
         Resources.Register("Music/Table", GameMusic.Table);
+        Resources.Register("Sounds/Terrace", GameMusic.Terrace);
         Resources.Register("InGameAudioPlayer", static () => new InGameAudioPlayer(MakeInGameSounds()));
         RegisterCheckers();
         RegisterDice();
@@ -71,8 +72,13 @@ public static class GameSoundResources
             .Fall(Body.Table, 230, level: 0.5f).Strike(Body.Bar, G4, at: 0.01f).Room(0.06f).ToClip("Borne off", Loudness.Usual));
         Resources.Register("Sounds/BearOffByOpponent", static () => new Synthesizer(0.5f)
             .Fall(Body.Table, 200).Strike(Body.Box, 290, at: 0.01f, level: 0.4f).Room(0.12f).ToClip("Borne off by the opponent", Loudness.Soft));
-        Resources.Register("Sounds/LastCheckerHome", static () => Varied("Last checker home", 1.2f, Loudness.Strong, static sound => sound
-            .Fall(Body.Table, 150).Strike(Body.Box, 110).Strike(Body.Bar, G4, at: 0.01f, level: 0.4f).Room(0.1f, lasting: 0.7f)));
+        // It flies up to the player, hangs there, and comes down on the others.
+        Resources.Register("Sounds/LastCheckerHome", static () => Varied("Last checker home", 3.4f, Loudness.Strong, static sound => sound
+            .Breathe(0, 0.6f, 300, 1700, 0.5f, swell: 0.6f).Strike(Body.Bar, G4, at: 0.6f, level: 0.14f).Breathe(1.6f, 0.42f, 1500, 260, 0.6f, swell: 0.9f)
+            .Fall(Body.Table, 150, at: 2).Strike(Body.Box, 110, at: 2).Strike(Body.Bar, G4, at: 2.01f, level: 0.4f).Room(0.1f, lasting: 0.7f), pitch: 0));
+        Resources.Register("Sounds/GameLost", static () => Melody("Game lost", 2.4f, Loudness.Usual, static sound => sound
+            .Breathe(0, 1.6f, 700, 180, 0.5f, swell: 0.3f).Strike(Body.Bar, B4, at: 0.05f, level: 0.6f).Strike(Body.Bar, A4, at: 0.34f, level: 0.55f)
+            .Strike(Body.Bar, D4, at: 0.7f, level: 0.8f).Room(0.12f, lasting: 0.7f)));
     }
 
     private static void RegisterDice()

@@ -45,6 +45,14 @@ public sealed class Ensemble(float seconds)
         }
     });
 
+    /// <summary>Cicadas sing in the heat, far away: one begins, swells and tires, then another.</summary>
+    /// <param name="songs">In one round.</param>
+    /// <param name="level">How strong, measured against the other parts.</param>
+    public Ensemble Cicadas(int songs, float level) => With(() =>
+    {
+        for (int i = 0; i < songs; i++) AddSong((i + (0.3f * Vary(1))) * seconds / songs, 6 * Vary(0.4f), level * Vary(0.5f), 0.8f * (Vary(1) - 1));
+    });
+
     /// <summary>All that was said before this sounds as in a hall.</summary>
     /// <param name="share">How much of the hall is heard.</param>
     /// <param name="lasting">Seconds after which a sound has all but gone.</param>
@@ -136,6 +144,22 @@ public sealed class Ensemble(float seconds)
             soft += (dulled - soft) * foam;
             rumble += (soft - rumble) * 0.04f;
             Add(start + i, (soft - rumble) * level * swell * swell, pan);
+        }
+    }
+
+    /// <summary>Noise through a narrow gap, cut into short pulses.</summary>
+    private void AddSong(float at, float lasting, float level, float pan)
+    {
+        const float narrowness = 0.985f;
+        float pitch = 4100 * Vary(0.08f), pulses = 13 * Vary(0.15f), before = 0, last = 0;
+        float turn = 2 * narrowness * MathF.Cos(MathF.Tau * pitch / Frequency);
+        int start = (int)(at * Frequency), length = (int)(lasting * Frequency);
+        for (int i = 0; i < length; i++)
+        {
+            float now = ((1 - narrowness) * ((2 * random.NextSingle()) - 1)) + (turn * last) - (narrowness * narrowness * before);
+            (before, last) = (last, now);
+            float swell = MathF.Sin(MathF.PI * i / length), pulse = MathF.Max(0, MathF.Sin(MathF.Tau * pulses * i / Frequency));
+            Add(start + i, now * level * swell * (0.3f + (0.7f * pulse)), pan);
         }
     }
 

@@ -1,0 +1,53 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Each checker that comes home sounds higher and louder than the one before. The last has a sound of its own.</summary>
+public sealed class BearOffIncreasingPitchSound : Component
+{
+    private const int CheckersOfASide = 15;
+
+    [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
+    [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly CheckerMover checkerMover = null!;
+    [Inject] private readonly GameAudioMixerGroupsData groupsData = null!;
+
+    public required AudioSource AudioSource { get; init; }
+
+    public AudioClip? PlayerSound { get; init; }
+
+    public AudioClip? OpponentSound { get; init; }
+
+    public bool PlayOnlyForLocalPlayer { get; init; }
+
+    /// <summary>For the first checker, and what they would be for the last.</summary>
+    public (float Min, float Max) Pitch { get; init; } = (1, 1);
+
+    /// <inheritdoc cref="Pitch"/>
+    public (float Min, float Max) Volume { get; init; } = (1, 1);
+
+    protected override void OnStarted() => AudioSource.Group = groupsData.GroupGame;
+
+    protected override void OnEnabled() => checkerMover.OnCheckerPlacedToStack += Play;
+
+    protected override void OnDisabled() => checkerMover.OnCheckerPlacedToStack -= Play;
+
+    private void Play(GameChecker checker, IGameCheckerStack targetStack, int newCheckerCount)
+    {
+        if (targetStack is not CheckerHomeStack || newCheckerCount == CheckersOfASide) return;
+        if (ChooseSound(checker) is not { } sound) return;
+        float share = (newCheckerCount - 1) / (CheckersOfASide - 1f);
+        AudioSource.Pitch = float.Lerp(Pitch.Min, Pitch.Max, share);
+        AudioSource.Volume = float.Lerp(Volume.Min, Volume.Max, share);
+        AudioSource.PlayOnce(sound);
+    }
+
+    private AudioClip? ChooseSound(GameChecker checker)
+    {
+        bool isOwn = gameController.Controllers.FirstOrDefault(player => player.CheckerColor == checker.Color) is ControllerUser;
+        bool hasOneLocalPlayer = gameLaunchSettings.HasOnlyOneLocalPlayer();
+        if (PlayOnlyForLocalPlayer) return isOwn && hasOneLocalPlayer ? PlayerSound : null;
+        return isOwn || !hasOneLocalPlayer ? PlayerSound : OpponentSound;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>Something happens on the board: a ring of light widens, sparks or petals fly, dust rises.</summary>
+public sealed record Burst(string Name)
+{
+    private const float Seconds = 0.7f, Below = -0.35f;
+
+    public SKColor Color { get; init; } = SKColors.White;
+
+    /// <summary>Across, when it has spread.</summary>
+    public float Ring { get; init; } = 3.2f;
+
+    public int Sparks { get; init; }
+
+    public int Petals { get; init; }
+
+    public int Dust { get; init; }
+
+    public float Scale { get; init; } = 1;
+
+    public Template ToTemplate() => new Template<Animator>(Build);
+
+    public SceneObject Build()
+    {
+        var ring = new SpacePicture { Size = new(Ring), Color = Color, Alpha = 0.9f, Draw = PaintRing, Order = -1 };
+        var light = new SceneObject("Ring")
+        {
+            Transform = { LocalPosition = new(0, Below, 0), LocalEulerAngles = new(90, 0, 0), LocalScale = new(0.3f) }, Components = [ring],
+        };
+        return new SceneObject(Name)
+        {
+            Transform = { LocalScale = new(Scale) },
+            Components =
+            [
+                new Animator
+                {
+                    States =
+                    [
+                        new("Shine") { Play = line => line.Append(light.Transform.ScaleTo(1, Seconds).Ease(Ease.OutCubic)).Join(ring.FadeTo(0, Seconds).Ease(Ease.InQuad)) },
+                    ],
+                },
+            ],
+            Children = [light, .. Particles()],
+        };
+    }
+
+    private IEnumerable<SceneObject> Particles()
+    {
+        if (Sparks > 0) yield return Flying("Sparks", Sparks, new ParticleEmitter
+        {
+            Lifetime = (0.4f, 0.8f), Speed = (4, 8), Drag = 3.5f, Gravity = new(0, -6, 0), Size = (0.12f, 0.3f), Angle = (0, 360), Color = Color, Draw = PaintSpark, Order = -1,
+        });
+        if (Petals > 0) yield return Flying("Petals", Petals, new ParticleEmitter
+        {
+            Lifetime = (0.9f, 1.8f), Speed = (4, 11), Drag = 2.6f, Gravity = new(0, -4, -1), Size = (0.2f, 0.42f), Angle = (0, 360), Spin = (-260, 260),
+            Color = new ParticleColor(Color, Theme.Bloom.Tint(0.2f)), Draw = PaintPetal, Order = 1,
+        });
+        if (Dust > 0) yield return Flying("Dust", Dust, new ParticleEmitter
+        {
+            Lifetime = (0.5f, 1), Speed = (1.5f, 4), Drag = 3, Size = (0.5f, 1.1f), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.6f)),
+            Color = Theme.Plaster.Alpha(0.4f), Order = -1,
+        });
+    }
+
+    /// <summary>They fly to all sides, close above the board.</summary>
+    private static SceneObject Flying(string name, int count, ParticleEmitter emitter)
+    {
+        (emitter.Duration, emitter.Bursts, emitter.Direction, emitter.Spread) = (0.1f, [new(0, count)], Vector3.UnitY, 88);
+        return new SceneObject(name) { Components = [emitter] };
+    }
+
+    private static void PaintRing(SKCanvas canvas, SKSize size)
+    {
+        float middle = size.Width / 2;
+        using var shader = SKShader.CreateRadialGradient(
+            new(middle, middle), middle, [SKColors.White.Alpha(0), SKColors.White.Alpha(0.1f), SKColors.White, SKColors.White.Alpha(0)], [0, 0.55f, 0.86f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawCircle(middle, middle, middle, paint);
+    }
+
+    /// <summary>Four points, like the sun on water.</summary>
+    private static void PaintSpark(SKCanvas canvas, SKSize size)
+    {
+        float middle = size.Width / 2, waist = size.Width * 0.09f;
+        using var star = Shape.Build(path =>
+        {
+            path.MoveTo(middle, 0);
+            path.QuadTo(middle + waist, middle - waist, size.Width, middle);
+            path.QuadTo(middle + waist, middle + waist, middle, size.Height);
+            path.QuadTo(middle - waist, middle + waist, 0, middle);
+            path.QuadTo(middle - waist, middle - waist, middle, 0);
+        });
+        canvas.Fill(star, SKColors.White);
+    }
+
+    private static void PaintPetal(SKCanvas canvas, SKSize size)
+    {
+        canvas.Translate(size.Width * 0.06f, size.Height / 2);
+        using var petal = Shape.Leaf(size.Width * 0.88f, size.Height * 0.32f);
+        canvas.Fill(petal, SKColors.White);
+    }
+}
