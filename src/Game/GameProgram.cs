@@ -11,6 +11,7 @@ public static class GameProgram
         WidgetResources.Register();
         GameSoundResources.Register();
         GameBoardResources.Register();
+        DiceResources.Register();
         GameEndResources.Register();
         ToastResources.Register();
 

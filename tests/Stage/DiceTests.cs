@@ -1,3 +1,4 @@
+using System.Numerics;
 using Board;
 using Engine;
 using Game;
@@ -7,41 +8,85 @@ namespace Tests.Stage;
 
 public sealed class DiceTests
 {
+    private const float Exact = 0.001f;
+
+    /// <summary>Where each value is on a die that isn't turned.</summary>
+    private static readonly Vector3[] Faces = [-Vector3.UnitZ, Vector3.UnitY, -Vector3.UnitX, Vector3.UnitX, -Vector3.UnitY, Vector3.UnitZ];
+
+    [Theory]
+    [InlineData(ControllerDirection.FORWARD)]
+    [InlineData(ControllerDirection.REVERSED)]
+    public void Dice_tumble_without_a_jump_and_rest_on_their_faces_beside_all_checkers(ControllerDirection direction)
+    {
+        const int throws = 12;
+        BareTable table = null!;
+        using var stage = new Stage(world => (table = SetUp(world)).Add(DiceLook.BuildHands()), width: 320, height: 180);
+        var dice = stage.World.Find<DiceRollAnimator>()!;
+        var view = direction == ControllerDirection.FORWARD ? dice.Player1Dice : dice.Player2Dice;
+        var checkers = stage.World.FindAll<CheckerView>().Select(static checker => checker.Transform.Position).ToArray();
+        for (int i = 0; i < throws; i++)
+        {
+            int[] rolls = [1 + (i % 6), 1 + (i * 5 % 6)];
+            bool rests = false;
+            dice.PlayRollDice(0, rolls, direction, instant: false, () => rests = true);
+            stage.Frames(1);
+            var before = Places();
+            while (!rests)
+            {
+                stage.Frames(1);
+                foreach (var (was, now) in before.Zip(Places())) Assert.InRange(Vector3.Distance(was, now), 0, 0.6f);
+                before = Places();
+                Assert.All(before, static place => Assert.True(place.Y > DieLook.RestHeight - Exact));
+            }
+            for (int die = 0; die < 2; die++)
+            {
+                var lies = view.DieTransforms[die];
+                Assert.Equal(1, Vector3.Transform(Faces[rolls[die] - 1], lies.Rotation).Y, Exact);
+                Assert.Equal(DieLook.RestHeight, lies.Position.Y, Exact);
+                Assert.All(checkers, checker => Assert.True(Gap(lies, checker) > BoardViewLook.Radius));
+                Assert.True(lies.Position.X * (direction == ControllerDirection.FORWARD ? 1 : -1) > 0);
+            }
+            Assert.True(Vector3.Distance(before[0], before[1]) > 1.42f);
+            stage.Run(0.2);
+            Assert.Equal(before, Places());
+            dice.Clear(instant: true);
+            Assert.False(view.SceneObject.Active);
+        }
+        Assert.Empty(stage.Errors);
+
+        Vector3[] Places() => [.. view.DieWorldPositions];
+    }
+
     [Fact]
-    public async Task Dice_are_thrown()
+    public async Task A_throw_can_be_judged_by_eye()
     {
         await Materials.Prepare();
-        await BoardPictures.Of(BoardSkin.Terrace).Prepare();
-        BareTable table = null!;
-        using var stage = new Stage(world =>
-        {
-            table = new BareTable(world);
-            SetUp(table);
-            table.Add(DiceLook.BuildHands());
-        });
+        using var stage = new Stage(world => SetUp(world).Add(DiceLook.BuildHands()));
         stage.Run(0.3);
         var dice = stage.World.Find<DiceRollAnimator>()!;
-        for (int i = 0; i < 3; i++)
-        {
-            dice.PlayRollDice(0, [6, 3], ControllerDirection.FORWARD, instant: false, null);
-            stage.Frames(1);
-            ContactSheet.Save(stage, $"dice-{i}", 0.07, new(620, 0, 1180, 720));
-            stage.Run(0.5);
-            dice.Clear(false);
-            stage.Run(0.5);
-        }
-        dice.PlayRollDice(0, [5, 5], ControllerDirection.REVERSED, instant: false, null);
+        dice.PlayRollDice(0, [6, 6], ControllerDirection.FORWARD, instant: false, null);
         stage.Frames(1);
-        ContactSheet.Save(stage, $"dice-left", 0.09, new(150, 0, 750, 720));
+        ContactSheet.Save(stage, "throw", 0.1, new(620, 0, 1180, 720));
         Assert.Empty(stage.Errors);
     }
 
-    private static void SetUp(BareTable table)
+    /// <summary>From the edge of a die that lies flat to the middle of a checker.</summary>
+    private static float Gap(Transform die, Vector3 checker)
     {
+        var aside = Vector3.Abs(Vector3.Transform(checker - die.Position, Quaternion.Inverse(die.Rotation)));
+        // One of the die's own axes stands upright; along it there is no distance.
+        var up = Vector3.Abs(Vector3.Transform(Vector3.UnitY, Quaternion.Inverse(die.Rotation)));
+        return (Vector3.Max(aside - new Vector3(DieLook.Size / 2), Vector3.Zero) * (Vector3.One - up)).Length();
+    }
+
+    private static BareTable SetUp(World world)
+    {
+        var table = new BareTable(world);
         foreach (var color in new[] { CheckerColor.White, CheckerColor.Black })
         {
             var direction = color == CheckerColor.White ? ControllerDirection.FORWARD : ControllerDirection.REVERSED;
             foreach (var (point, count) in BoardPreset.StartingPosition.WhiteBoardCheckers) table.Put(GameBoardRules.ToRealPointIndex(point, direction), count, color);
         }
+        return table;
     }
 }

@@ -62,9 +62,10 @@ public sealed class OpeningBoardAnimController
         var place = checker.Position;
         Vector3[] way = [from, from + ((place - from) * 0.65f) + new Vector3(0, 5, 0), place];
         checker.Position = from;
+        checker.SceneObject.Active = false;
         tweenCount++;
         float seconds = new Route(way).Length / MOVE_SPEED;
-        checker.MoveAlong(way, seconds).Ease(Ease.InOutSine).Delay(startDelay).OnComplete(() =>
+        checker.MoveAlong(way, seconds).Ease(Ease.InOutSine).Delay(startDelay).OnStart(() => checker.SceneObject.Active = true).OnComplete(() =>
         {
             if (--tweenCount == 0) onDone?.Invoke();
         });

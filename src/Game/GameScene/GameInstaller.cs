@@ -56,7 +56,9 @@ public sealed class GameInstaller : Installer
         Container.Bind<GameHeldTilePositionController>().ToNewObject();
         Container.Bind<PickableCheckerIndicator>().ToNewObject().Eager();
         Container.Bind<CheckerViewMaterialVariationStorage>();
+        Container.Bind<BearOffIncreasingPitchSound>().ToSceneComponent();
         Container.Bind<DiceRollAnimator>().ToSceneComponent();
+        Container.Bind<DiceRoller>().ToSceneComponent();
         Container.Bind<DiceRollerInitialRoll>().ToSceneComponent();
         Container.Bind<HUD>().ToSceneComponent();
         Container.Bind<DiceRollList>().ToSceneComponent();
@@ -67,7 +69,9 @@ public sealed class GameInstaller : Installer
         Container.BindInterfacesAndSelf<TimeoutManager>();
         Container.BindInterfacesAndSelf<TimeoutMultiClock>();
         Container.BindInterfacesAndSelf<GameWinLoseTracker>().Eager();
+        Container.Bind<GameAmbientSoundPlayer>().ToSceneComponent().Eager();
         Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
+        Container.Bind<GameWinAnimController>().ToSceneComponent().Eager();
     }
 
     private void BindSinglePlayer()

@@ -18,12 +18,13 @@ public static class GameSceneLook
             GameViewLook.Floor(),
             GameViewLook.Camera(),
             light,
-            new SceneObject("Opening") { Components = [new OpeningCameraAnimController(), new PvPOpeningCameraAnimController()] },
+            OpeningCameraLook.Build(),
             DoublingCubeLook.Build(),
-            new SceneObject("Checkers") { Components = [new CheckerMover(), new GameHeldCheckerController { MovePlane = new(Vector3.UnitY, new Vector3(0, HandHeight, 0)) }] },
+            new SceneObject("Checkers") { Components = [CheckerHitLook.Mover(), new GameHeldCheckerController { MovePlane = new(Vector3.UnitY, new Vector3(0, HandHeight, 0)) }] },
             MoveHintsLook.Build(),
-            new SceneObject("Dice") { Components = [new DiceRollAnimator(), new DiceRollerInitialRoll()] },
-            new SceneObject("GameEnd") { Components = [new GameLoseAnimController()] },
+            DiceLook.Build(),
+            GameEndLook.Build(),
+            TableSoundLook.Build(),
             GameHudLook.Build(),
         ];
     }

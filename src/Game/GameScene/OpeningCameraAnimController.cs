@@ -1,38 +1,47 @@
-using System.Numerics;
 using Engine;
 
 namespace Game;
 
-/// <summary>Brings the camera over the table, from a little farther away.</summary>
+/// <summary>Hands the camera to an animation that ends over the table.</summary>
 public sealed class OpeningCameraAnimController : Component, IOpeningAnimationController
 {
-    private const float Distance = 9, Seconds = 1.4f;
-
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
+
+    /// <summary>Is moved, and the camera with it.</summary>
+    public required Transform CameraContainer { get; init; }
+
+    /// <summary>Moves the container once it is switched on.</summary>
+    public required SceneObject AnimationSceneObject { get; init; }
 
     public void Play()
     {
         var camera = mainCamera.Transform;
-        var place = camera.Position;
-        camera.Position = place - (camera.Forward * Distance);
-        camera.MoveTo(place, Seconds).Ease(Ease.OutCubic);
+        camera.SetParent(CameraContainer);
+        camera.LocalPosition = default;
+        camera.LocalEulerAngles = default;
+        AnimationSceneObject.Active = true;
     }
 }
 
-/// <summary>The same for two who share the device: each sees the table from his side before it turns to the first.</summary>
+/// <summary>Two share the device: the camera turns over the table, from the one to the other.</summary>
 public sealed class PvPOpeningCameraAnimController : Component, IOpeningAnimationController
 {
-    private const float Seconds = 0.5f, DelayOfMove = 0.8f;
+    private const float DelayOfMove = 0.8f;
 
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
+
+    public required Transform CameraSourcePosition { get; init; }
+
+    public required Transform CameraTargetPosition { get; init; }
+
+    /// <summary>In seconds.</summary>
+    public float TransitionDuration { get; init; } = 0.5f;
 
     public void Play()
     {
         var camera = mainCamera.Transform;
-        var (place, turn) = (camera.Position, camera.Rotation);
-        var other = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
-        (camera.Position, camera.Rotation) = (Vector3.Transform(place, other), other * turn);
-        camera.TurnWorldTo(turn, Seconds).Ease(Ease.InOutSine);
-        camera.MoveTo(place, Seconds).Ease(Ease.InOutSine).Delay(DelayOfMove);
+        (camera.Position, camera.Rotation) = (CameraSourcePosition.Position, CameraSourcePosition.Rotation);
+        camera.TurnWorldTo(CameraTargetPosition.Rotation, TransitionDuration).Ease(Ease.InOutSine);
+        camera.MoveTo(CameraTargetPosition.Position, TransitionDuration).Ease(Ease.InOutSine).Delay(DelayOfMove);
     }
 }

@@ -25,6 +25,7 @@ public static class ProjectInstaller
         project.Bind<UserRepStorage>().Eager();
         project.Bind<NetworkGameDataProvider>();
         project.Bind<SingleplayerGameData>();
+        DiceResources.Bind(project);
         project.Bind<GameSceneSetup>().Eager();
         project.Bind<GameLauncher>();
         project.Bind<AvatarData>();
