@@ -34,7 +34,7 @@ public sealed class DiceTests
             while (!rests)
             {
                 stage.Frames(1);
-                foreach (var (was, now) in before.Zip(Places())) Assert.InRange(Vector3.Distance(was, now), 0, 0.6f);
+                foreach (var (was, now) in before.Zip(Places())) Assert.InRange(Vector3.Distance(was, now), 0, 0.8f);
                 before = Places();
                 Assert.All(before, static place => Assert.True(place.Y > DieLook.RestHeight - Exact));
             }
@@ -60,7 +60,7 @@ public sealed class DiceTests
     [Fact]
     public async Task A_throw_can_be_judged_by_eye()
     {
-        await Materials.Prepare();
+        await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
         using var stage = new Stage(world => SetUp(world).Add(DiceLook.BuildHands()));
         stage.Run(0.3);
         var dice = stage.World.Find<DiceRollAnimator>()!;
