@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -10,6 +11,7 @@ public sealed class DiceRollerInitialRoll : ZuvoBehaviour
 
     [Inject] private readonly DiceRoller diceRoller = null!;
     [Inject] private readonly DiceRollAnimator diceRollAnimator = null!;
+    [Inject] private readonly HUD hud = null!;
 
     public AudioUnit? DiceReRollSound { get; init; }
 
@@ -25,6 +27,7 @@ public sealed class DiceRollerInitialRoll : ZuvoBehaviour
             onDone();
             return;
         }
+        hud.ShowInfoText(LocText.DICE_ROLL_REROLL_TEXT);
         DiceReRollSound?.Play();
         if (DiceReRollEffectPerDice is { } effect)
         {

@@ -65,11 +65,17 @@ public sealed class OpeningBoardAnimController
         checker.SceneObject.Active = false;
         tweenCount++;
         float seconds = new Route(way).Length / MOVE_SPEED;
-        checker.MoveAlong(way, seconds).Ease(Ease.InOutSine).Delay(startDelay).OnStart(() => checker.SceneObject.Active = true).OnComplete(() =>
+        checker.MoveAlong(way, seconds).Ease(Ease.InOutSine).Delay(startDelay).OnStart(() => Appear(checker)).OnComplete(() =>
         {
             if (--tweenCount == 0) onDone?.Invoke();
         });
         if (!playSound) return;
         Tweens.Sequence().For(checker).Interval(startDelay + Math.Max(0, seconds - SFX_DELAY_FROM_END)).Call(() => inGameAudioPlayer.CheckerPlaced(checker.Position));
+    }
+
+    private static void Appear(Transform checker)
+    {
+        checker.SceneObject.Active = true;
+        checker.ScaleTo(1, 0.2f).From(Vector3.Zero);
     }
 }

@@ -45,6 +45,7 @@ public sealed class FireworksSpawner : ZuvoBehaviour
             firework.Transform.SetParent(Transform, keepWorldPlace: false);
             var size = World.Display.Size;
             firework.Transform.Position = camera.ScreenToWorld(new Vector3(SharedRandom.Range(0, (float)size.Width), SharedRandom.Range(0, (float)size.Height), Depth));
+            firework.Transform.Rotation = Quaternion.Identity;
             RunAfter(FireworkSeconds, firework.Destroy);
             yield return Wait.Seconds(IntervalTime + SharedRandom.Range(-IntervalTime / 3, IntervalTime / 3));
         }

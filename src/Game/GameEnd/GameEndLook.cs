@@ -10,10 +10,14 @@ public static class GameEndLook
     /// <summary>The last checker comes down on the others, and the fireworks begin and end.</summary>
     private const float Impact = 2, FireworksEnd = 7;
 
-    private static readonly SKColor[] FireworkColors = [Theme.Lemon, Theme.Bloom, Theme.Sea, SKColors.White, Theme.Terracotta];
+    private static readonly (SKColor, SKColor)[] FireworkColors =
+        [(Theme.Lemon, SKColors.White), (Theme.Bloom, Theme.Lemon), (Theme.Sea, SKColors.White), (Theme.Terracotta, Theme.Lemon), (Theme.Aegean, Theme.Sea)];
 
     private static readonly Template Firework = new Template<Animator>(static () =>
-        new Burst("Firework") { Color = FireworkColors[SharedRandom.Range(0, FireworkColors.Length)], Ring = 5, Petals = 34, Sparks = 14, Scale = 0.42f }.Build());
+    {
+        var (first, second) = FireworkColors[SharedRandom.Range(0, FireworkColors.Length)];
+        return new Burst("Firework") { Color = first, SecondColor = second, Ring = 3, Petals = 64, Sparks = 24, Scale = 0.6f }.Build();
+    });
 
     public static SceneObject Build()
     {
@@ -34,7 +38,7 @@ public static class GameEndLook
             ],
             Children =
             [
-                cameraAnimator.SceneObject, fireworks,
+                cameraAnimator.SceneObject,
                 new ScreenObject("Dimming") { Components = [new ScreenCanvas { Depth = GameViewLook.CameraDepth + 1 }], Children = [shade] },
             ],
         };
@@ -47,9 +51,9 @@ public static class GameEndLook
     private static (Animator Animator, Transform Anchor) CameraFlight(SceneObject checkerFlight, SceneObject fireworks)
     {
         var (start, level) = GameViewLook.ViewOf(GameViewLook.Aim, GameViewLook.Distance, GameViewLook.Lean);
-        var (near, leaning) = GameViewLook.ViewOf(new(1.6f, 0, -1), 0.93f * GameViewLook.Distance, 14);
+        var (near, leaning) = GameViewLook.ViewOf(new(0.9f, 0, -0.6f), 0.985f * GameViewLook.Distance, 13);
         var (end, deep) = GameViewLook.ViewOf(new(0, 0, -0.4f), 0.6f * GameViewLook.Distance, 18);
-        var anchor = new SceneObject("CameraAnchor") { Children = [checkerFlight] };
+        var anchor = new SceneObject("CameraAnchor") { Children = [checkerFlight, fireworks] };
         var flight = new SceneObject("CameraFlight") { Active = false, Transform = { LocalPosition = start, LocalRotation = level }, Children = [anchor] };
         var moved = flight.Transform;
         var animator = new Animator

@@ -1,9 +1,10 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
 /// <summary>Hands the camera to an animation that ends over the table.</summary>
-public sealed class OpeningCameraAnimController : Component, IOpeningAnimationController
+public sealed class OpeningCameraAnimController : ZuvoBehaviour, IOpeningAnimationController
 {
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
 
@@ -20,6 +21,13 @@ public sealed class OpeningCameraAnimController : Component, IOpeningAnimationCo
         camera.LocalPosition = default;
         camera.LocalEulerAngles = default;
         AnimationSceneObject.Active = true;
+    }
+
+    protected override void OnStarted()
+    {
+        // The game sets the table in the scene's second frame: nobody shall see it flash up before.
+        mainCamera.Enabled = false;
+        RunNextFrame(() => mainCamera.Enabled = true);
     }
 }
 

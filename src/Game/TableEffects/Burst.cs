@@ -12,6 +12,9 @@ public sealed record Burst(string Name)
 
     public SKColor Color { get; init; } = SKColors.White;
 
+    /// <summary>Of half the petals.</summary>
+    public SKColor SecondColor { get; init; } = Theme.Bloom.Tint(0.2f);
+
     /// <summary>Across, when it has spread.</summary>
     public float Ring { get; init; } = 3.2f;
 
@@ -58,7 +61,7 @@ public sealed record Burst(string Name)
         if (Petals > 0) yield return Flying("Petals", Petals, new ParticleEmitter
         {
             Lifetime = (0.9f, 1.8f), Speed = (4, 11), Drag = 2.6f, Gravity = new(0, -4, -1), Size = (0.2f, 0.42f), Angle = (0, 360), Spin = (-260, 260),
-            Color = new ParticleColor(Color, Theme.Bloom.Tint(0.2f)), Draw = PaintPetal, Order = 1,
+            Color = new ParticleColor(Color, SecondColor), Draw = PaintPetal, Order = 1,
         });
         if (Dust > 0) yield return Flying("Dust", Dust, new ParticleEmitter
         {
