@@ -119,6 +119,20 @@ public sealed class MotionPieceTests : WidgetTest
     }
 
     [Fact]
+    public void A_rectangle_without_size_or_picture_waits_for_both()
+    {
+        var thing = new ScreenObject("Image") { Fill = default, Components = [new Image(), new ImageAspectRatioFitter { AspectMode = AspectMode.FitInParent }] };
+        var frame = Put(new ScreenObject("Frame") { Place = (At.Center, 0, 0, 0, 0), Children = [thing] });
+        Wait(0.1);
+        frame.Rect.SizeDelta = new(200, 100);
+        Wait(0.1);
+        Assert.Equal(new Vector2(100), thing.Rect.Size);
+        thing.GetComponent<Image>()!.Picture = Plain(80, 20);
+        Wait(0.1);
+        Assert.Equal(new Vector2(200, 50), thing.Rect.Size);
+    }
+
+    [Fact]
     public void Lines_in_the_plane_are_equal_by_value()
     {
         var line = new Plane2D(1, 0, 2);

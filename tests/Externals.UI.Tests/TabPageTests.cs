@@ -54,6 +54,24 @@ public sealed class TabPageTests : WidgetTest
     }
 
     [Fact]
+    public void What_was_opened_or_taken_out_before_the_start_stays_so()
+    {
+        PutAll();
+        var tabs = Put(new TabsUi { Tabs = pages.Take(3).Select(page => new TabUiItem { Page = page }) });
+        tabs.AddDynamically(buttons[3], pages[3]);
+        tabs.SelectTab(2);
+        tabs.DisableTab(0);
+        Wait(0.1);
+        Assert.Equal("2", Open);
+
+        var others = Put(new TabsUi { Tabs = pages.Select(page => new TabUiItem { Page = page }) });
+        foreach (var page in pages) page.Active = true;
+        others.DisableTab(3);
+        Wait(0.1);
+        Assert.Equal("0", Open);
+    }
+
+    [Fact]
     public void The_strip_of_tabs_opens_pages_too()
     {
         PutAll();
@@ -110,9 +128,11 @@ public sealed class TabPageTests : WidgetTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Buttons_scroll_a_view_and_marks_tell_where_there_is_more(bool isHorizontal)
+    [InlineData(true, true)]
+    public void Buttons_scroll_a_view_and_marks_tell_where_there_is_more(bool isHorizontal, bool fromRight = false)
     {
-        // Forward goes down a column, but to the left of a row.
+        // Forward goes down a column, but to the left of a row. Turned round, both buttons and the row's ends change sides.
+        Screen.Input.ReadsFromRight = fromRight;
         FadeAndMoveInOut forward = new(), backward = new();
         var content = new ScreenObject("Content") { Place = (isHorizontal ? At.Left : At.Top, 0, 0, 1000, 1000) };
         var view = new ScrollView { Content = content.Rect, Horizontal = isHorizontal, Vertical = !isHorizontal };
@@ -123,7 +143,7 @@ public sealed class TabPageTests : WidgetTest
             Place = (At.Center, 0, 0, 500, 500),
             Components =
             [
-                TestScreen.Face(), view,
+                new ReadingOrder(), TestScreen.Face(), view,
                 new ScrollHelperButtons
                 {
                     ScrollForwardIndicator = forward, ScrollBackwardIndicator = backward, ScrollForwardBtn = buttons[0], ScrollBackwardBtn = buttons[1],
@@ -151,7 +171,12 @@ public sealed class TabPageTests : WidgetTest
         Assert.Equal(held, Now().Item1);
         Screen.Release(652, 372);
 
-        (float, bool, bool) Now() => (MathF.Round(view.NormalizedPosition.Along(isHorizontal), 3), IsShown(forward), IsShown(backward));
+        (float, bool, bool) Now()
+        {
+            float place = view.NormalizedPosition.Along(isHorizontal);
+            return (MathF.Round(fromRight ? 1 - place : place, 3), IsShown(forward), IsShown(backward));
+        }
+
         static bool IsShown(FadeAndMoveInOut mark) => mark.SceneObject.Active;
     }
 

@@ -20,7 +20,7 @@ public static class PageSheet
         return new ScreenObject("Pages")
         {
             Fill = new(0),
-            Components = [new PlasterWall { IsShaded = false }],
+            Components = [new PlasterWall { IsShaded = false }, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Panel")

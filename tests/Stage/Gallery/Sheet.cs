@@ -30,6 +30,7 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("list-arabic", ListSheet.Build, FromRight: true),
         new("long-list", PooledListSheet.Build),
         new("pages", PageSheet.Build),
+        new("pages-arabic", PageSheet.Build, FromRight: true),
         new("language-english", LanguageSheet.Build),
         new("language-greek", LanguageSheet.Build, Language: SupportedLanguages.Greek),
         new("language-russian", LanguageSheet.Build, Language: SupportedLanguages.Russian),

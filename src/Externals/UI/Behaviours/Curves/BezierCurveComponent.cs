@@ -11,6 +11,9 @@ public sealed class BezierCurveComponent : Component
     private readonly DeterministicFunctionResultCache<FuncData, List<Vector3>> getVec3PtsCache =
         new(static data => BezierCurve.PointList3(data.ControlPts, data.Interval), KeyOf, KeptResults);
 
+    /// <summary>Curves are read in every frame.</summary>
+    private readonly List<Vector3> places = [];
+
     private readonly record struct FuncData(float Interval, List<Vector3> ControlPts);
 
     public IReadOnlyList<Transform> Points { get; set; } = [];
@@ -23,7 +26,12 @@ public sealed class BezierCurveComponent : Component
         [.. Points.Select(static point => new Vector3(RectTransformUtils.GetRectAnchorScreenPosition(point), 0))];
 
     /// <summary>The curve in steps. The list is the same while the objects stand still: only read it.</summary>
-    public List<Vector3> GetVec3PtsBezier(float interval = 0.02f) => getVec3PtsCache.Get(new FuncData(interval, GetVec3Pts()));
+    public List<Vector3> GetVec3PtsBezier(float interval = 0.02f)
+    {
+        places.Clear();
+        for (int i = 0; i < Points.Count; i++) places.Add(Points[i].Position);
+        return getVec3PtsCache.Get(new FuncData(interval, places));
+    }
 
     private static long KeyOf(FuncData data)
     {

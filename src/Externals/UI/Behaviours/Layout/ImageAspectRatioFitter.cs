@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Externals;
@@ -44,7 +45,8 @@ public sealed class ImageAspectRatioFitter : Component
     {
         known = image?.Picture;
         var size = known?.Size ?? Rect.Size;
-        AspectRatio = Math.Clamp(size.X / size.Y, Narrowest, Widest);
+        // Before the first layout there may be neither a picture nor a size.
+        if (size != Vector2.Zero) AspectRatio = Math.Clamp(size.X / size.Y, Narrowest, Widest);
         fitter!.Enabled = AspectMode is not null;
         fitter.Ratio = AspectRatio;
         if (AspectMode is { } mode) fitter.Mode = mode;

@@ -4,7 +4,7 @@ namespace Externals;
 
 /// <summary>
 /// Buttons that scroll a view, and marks that show where there is more. Forward leads to the bottom of a column, but to the left
-/// end of a row. It stands on the scroll view's object.
+/// end of a row: to its right end where screens run from the right. It stands on the scroll view's object.
 /// </summary>
 public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
 {
@@ -13,7 +13,7 @@ public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
     /// <summary>Nearer to an end than this, there is nothing more.</summary>
     private const float Margin = 0.02f;
 
-    private bool initialTimeWaited;
+    private bool initialTimeWaited, isMirrored;
 
     public enum ScrollBtnClickBehaviour { ScrollAllTheWay = 0, ScrollPercent = 1, ScrollConstantValue = 2 }
 
@@ -48,7 +48,16 @@ public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
 
     private bool IsHorizontal => ScrollRect.Horizontal;
 
-    private float Position => IsHorizontal ? ScrollRect.HorizontalNormalizedPosition : ScrollRect.VerticalNormalizedPosition;
+    /// <summary>0 at the end to which forward leads.</summary>
+    private float Position
+    {
+        get => IsHorizontal ? Mirrored(ScrollRect.HorizontalNormalizedPosition) : ScrollRect.VerticalNormalizedPosition;
+        set
+        {
+            if (IsHorizontal) ScrollRect.HorizontalNormalizedPosition = Mirrored(value);
+            else ScrollRect.VerticalNormalizedPosition = value;
+        }
+    }
 
     private float ContentLength => IsHorizontal ? ScrollRect.Content.Width : ScrollRect.Content.Height;
 
@@ -59,6 +68,7 @@ public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
 
     protected override void OnStarted()
     {
+        isMirrored = Reading.IsFromRight;
         if (ScrollRect is { Horizontal: true, Vertical: true })
             LogUtil.LogError("This component doesnt support scroll rect being both horiz and vertical!");
         ScrollForwardBtn?.Clicked += () => Scroll(Direction.Forward);
@@ -92,18 +102,14 @@ public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
         ScrollRect.Velocity = default;
         if (seconds > 0)
         {
-            Tweens.To(this, static b => b.Position, static (b, place) => b.MoveTo(place), target, seconds).Ease(Ease.InSine).OnComplete(onDone);
+            Tweens.To(this, static b => b.Position, static (b, place) => b.Position = place, target, seconds).Ease(Ease.InSine).OnComplete(onDone);
             return;
         }
-        MoveTo(target);
+        Position = target;
         onDone();
     }
 
-    private void MoveTo(float place)
-    {
-        if (IsHorizontal) ScrollRect.HorizontalNormalizedPosition = place;
-        else ScrollRect.VerticalNormalizedPosition = place;
-    }
+    private float Mirrored(float place) => isMirrored ? 1 - place : place;
 
     private void RefreshIndicators()
     {

@@ -13,8 +13,16 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
 
     private readonly List<TItem> tabs = [];
     private int selectedIndex;
+    private bool selectedAnything;
 
-    public IEnumerable<TItem> Tabs { get => tabs; init => tabs.AddRange(value); }
+    public IEnumerable<TItem> Tabs
+    {
+        get => tabs;
+        init
+        {
+            foreach (var tab in value) Take(tab);
+        }
+    }
 
     /// <summary>Shows the names of the pages, in their order.</summary>
     public Tabs? Strip { get; init; }
@@ -25,6 +33,7 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
     /// <summary>Needs buttons with an <see cref="Image"/>.</summary>
     public bool DarkenUnselectedTabs { get; set; }
 
+    /// <summary>Opens the first page at the start, unless another one was opened before.</summary>
     public bool AutomaticallySetFirstTabSelected { get; set; } = true;
 
     public int TabsCount => tabs.Count;
@@ -35,6 +44,7 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
     {
         if (!IsValid(index)) return;
         selectedIndex = index;
+        selectedAnything = true;
         Strip?.Value = index;
         for (int i = 0; i < tabs.Count; i++)
         {
@@ -54,6 +64,8 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
             return;
         }
         tabs[index].Button?.SceneObject.Active = false;
+        // Before the first selection it still shows.
+        tabs[index].Page.Active = false;
         tabs.RemoveAt(index);
         if (index < selectedIndex) selectedIndex--;
         if (Strip is null) return;
@@ -79,8 +91,7 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
 
     protected override void OnStarted()
     {
-        if (AutomaticallySetFirstTabSelected) SelectTab(0);
-        foreach (var tab in tabs) Listen(tab);
+        if (AutomaticallySetFirstTabSelected && !selectedAnything) SelectTab(0);
         Strip?.Changed += SelectTab;
     }
 
@@ -88,13 +99,16 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
 
     private void Add(TItem tab)
     {
-        tabs.Add(tab);
-        Listen(tab);
+        Take(tab);
         RunNextFrame(() => SelectTab(selectedIndex));
     }
 
-    // By the item, not by its number: others may go before it.
-    private void Listen(TItem tab) => tab.Button?.Clicked += () => SelectTab(tabs.IndexOf(tab));
+    private void Take(TItem tab)
+    {
+        tabs.Add(tab);
+        // By the item, not by its number: others may go before it.
+        tab.Button?.Clicked += () => SelectTab(tabs.IndexOf(tab));
+    }
 
     private void ShowSelected(Button button, bool isSelected)
     {
