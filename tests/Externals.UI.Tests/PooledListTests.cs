@@ -21,8 +21,10 @@ public sealed class PooledListTests : WidgetTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Scrolled_to_the_end_and_back_it_shows_every_item_once_and_never_jumps(bool isHorizontal)
+    [InlineData(true, true)]
+    public void Scrolled_to_the_end_and_back_it_shows_every_item_once_and_never_jumps(bool isHorizontal, bool fromRight = false)
     {
+        Screen.Input.ReadsFromRight = fromRight;
         var list = Fill(200, 130, isHorizontal);
         Assert.Equal(0, FirstSeen(list), 0.01);
         foreach (int way in new[] { 1, -1 })
@@ -30,8 +32,8 @@ public sealed class PooledListTests : WidgetTest
             double before = FirstSeen(list);
             for (int frame = 0; frame < 1200; frame++)
             {
-                // Along the list, content moves up, or to the left.
-                list.ScrollRect.Velocity = isHorizontal ? new Vector2(-way * 3000, 0) : new Vector2(0, way * 3000);
+                // Along the list, content moves up, or to the left, or to the right where that is read from.
+                list.ScrollRect.Velocity = isHorizontal ? new Vector2((fromRight ? way : -way) * 3000, 0) : new Vector2(0, way * 3000);
                 Wait(1 / 60.0);
                 double now = FirstSeen(list);
                 Assert.InRange((now - before) * way, -0.3, 0.6);
@@ -101,6 +103,19 @@ public sealed class PooledListTests : WidgetTest
     }
 
     [Fact]
+    public void A_row_that_was_filled_before_its_screen_is_there_begins_at_the_right_where_that_is_read_from()
+    {
+        Screen.Input.ReadsFromRight = true;
+        var list = Make(130, isHorizontal: true);
+        for (int i = 0; i < 100; i++) list.PushTail(new Item(i));
+        list.ForceRefreshView();
+        Put((ScreenObject)list.SceneObject);
+        Wait(0.1);
+        Assert.Equal(Enumerable.Range(0, 40), Shown(list));
+        Assert.Equal(0, FirstSeen(list), 0.01);
+    }
+
+    [Fact]
     public void The_bar_tells_of_all_items_and_leads_to_any()
     {
         var bar = new ScrollBar();
@@ -144,7 +159,7 @@ public sealed class PooledListTests : WidgetTest
         var home = new ScreenObject("List")
         {
             Place = (At.Center, 0, 0, Room, Room),
-            Components = [new ScrollView { Content = content.Rect, Horizontal = isHorizontal, Vertical = !isHorizontal, VerticalBar = bar }, list],
+            Components = [new ReadingOrder(), new ScrollView { Content = content.Rect, Horizontal = isHorizontal, Vertical = !isHorizontal, VerticalBar = bar }, list],
             Children = [content],
         };
         new Container(home: home).InjectTree(home);
@@ -152,8 +167,13 @@ public sealed class PooledListTests : WidgetTest
     }
 
     /// <summary>The items in the order in which the player sees them.</summary>
-    private static IEnumerable<int> Shown(QueueObjectPool<Item> list) =>
-        list.ScrollRect.Content.SceneObject.Children.Where(row => row.Active).Select(row => row.GetComponent<Row>()!.Data!.Number);
+    private static IEnumerable<int> Shown(QueueObjectPool<Item> list)
+    {
+        var numbers = list.ScrollRect.Content.SceneObject.Children.Where(row => row.Active).Select(row => row.GetComponent<Row>()!.Data!.Number);
+        return BeginsAtRight(list) ? numbers.Reverse() : numbers;
+    }
+
+    private static bool BeginsAtRight(QueueObjectPool<Item> list) => list.ScrollRect.Horizontal && Reading.IsFromRight;
 
     /// <summary>The item at the beginning of the view, with the part of it that is scrolled away.</summary>
     private static double FirstSeen(QueueObjectPool<Item> list)
@@ -162,6 +182,7 @@ public sealed class PooledListTests : WidgetTest
         var (item, row) = list.ItemStates.MinBy(entry => entry.Key.Number);
         var place = row.Rect.LocalPosition + list.ScrollRect.Content.LocalPosition;
         var size = row.Rect.Size;
+        if (BeginsAtRight(list)) place.X *= -1;
         float hidden = isHorizontal ? -(Room / 2) - (place.X - (size.X / 2)) : place.Y + (size.Y / 2) - (Room / 2);
         return item.Number + (hidden / ((isHorizontal ? size.X : size.Y) + 6));
     }

@@ -26,7 +26,7 @@ public partial class QueueObjectPool<TPoolObject>
         var (row, whole, view) = Measures();
         float before = (leftIdx * row) + (ShareOfWindow * MathF.Max(0, ScrollContentLength - view));
         float share = whole > view ? before / (whole - view) : 0;
-        bar.Show(IsHorizontal ? share : 1 - share, view / whole);
+        bar.Show(FromStart(share), view / whole);
     }
 
     private void GoTo(float place)
@@ -34,7 +34,7 @@ public partial class QueueObjectPool<TPoolObject>
         if (dirty) FullReset();
         if (itemStates.Count == 0) return;
         var (row, whole, view) = Measures();
-        float before = (IsHorizontal ? place : 1 - place) * MathF.Max(0, whole - view);
+        float before = FromStart(place) * MathF.Max(0, whole - view);
         int distance = rightIdx - leftIdx, unseen = distance - (int)(view / row);
         int left = Math.Clamp((int)(before / row) - (unseen / 2), 0, items.Count - 1 - distance);
         ShowWindow(left, left + distance);

@@ -14,7 +14,7 @@ public partial class QueueObjectPool<TPoolObject>
 
     private int leftIdx, rightIdx, idealDistanceBetweenLeftAndRight;
     private float singleItemLen, sizedForViewport;
-    private bool returnsToStart;
+    private bool returnsToStart, beginsAtRight;
 
     /// <summary>Bounds of the length by which rows are counted.</summary>
     public float MinSingleItemLen { get; set; } = 100;
@@ -39,13 +39,16 @@ public partial class QueueObjectPool<TPoolObject>
     /// <summary>How much of the window the player has behind him, from the start of the list: 0 to 1.</summary>
     private float ShareOfWindow
     {
-        get => Math.Clamp(IsHorizontal ? ScrollNormalizedPosition : 1 - ScrollNormalizedPosition, 0, 1);
+        get => Math.Clamp(FromStart(ScrollNormalizedPosition), 0, 1);
         set
         {
-            if (IsHorizontal) ScrollRect.HorizontalNormalizedPosition = value;
-            else ScrollRect.VerticalNormalizedPosition = 1 - value;
+            if (IsHorizontal) ScrollRect.HorizontalNormalizedPosition = FromStart(value);
+            else ScrollRect.VerticalNormalizedPosition = FromStart(value);
         }
     }
+
+    /// <summary>From a place as scroll views count it to the share of the way from the list's first item, and back.</summary>
+    private float FromStart(float place) => IsHorizontal && !beginsAtRight ? place : 1 - place;
 
     private float Along(Vector2 vector) => IsHorizontal ? vector.X : vector.Y;
 
@@ -58,8 +61,12 @@ public partial class QueueObjectPool<TPoolObject>
         if (awaitsLayout || viewport <= 0) return didInit;
         if (viewport == sizedForViewport) return true;
         sizedForViewport = viewport;
-        if (!didInit) singleItemLen = Math.Clamp(MeasureView(), MinSingleItemLen, MaxSingleItemLen);
-        didInit = true;
+        if (!didInit)
+        {
+            singleItemLen = Math.Clamp(MeasureView(), MinSingleItemLen, MaxSingleItemLen);
+            beginsAtRight = IsHorizontal && Reading.IsFromRight;
+            didInit = true;
+        }
         int enough = (int)MathF.Ceiling(viewport / singleItemLen);
         // With a single view there would be none that stays while the window moves.
         idealDistanceBetweenLeftAndRight = Math.Max(1, (int)(Overshoot * enough) - 1);
@@ -105,7 +112,7 @@ public partial class QueueObjectPool<TPoolObject>
             if (i < left || i > right) EnsureHidden(items[i]);
         }
         (leftIdx, rightIdx) = (left, right);
-        for (int i = left; i <= right; i++) EnsureShown(items[i]).Transform.SetAsLastSibling();
+        for (int i = left; i <= right; i++) Place(EnsureShown(items[i]), isLast: true);
     }
 
     private void FollowScroll()
@@ -133,13 +140,18 @@ public partial class QueueObjectPool<TPoolObject>
         var before = staying.LocalPosition;
         EnsureHidden(items[first]);
         ShiftWindow(by);
-        var newcomer = EnsureShown(items[last + by]).Transform;
-        if (by > 0) newcomer.SetAsLastSibling();
-        else newcomer.SetAsFirstSibling();
+        Place(EnsureShown(items[last + by]), isLast: by > 0);
         Layouts.RebuildNow(ScrollRect.Content);
         float way = Along((before - staying.LocalPosition).vec2());
         ScrollRect.Content.AnchoredPosition += IsHorizontal ? new Vector2(way, 0) : new Vector2(0, way);
         return true;
+    }
+
+    /// <summary>Before or behind all others. Rows are laid out from the left, wherever they are read from.</summary>
+    private void Place(ObjectPoolItemView<TPoolObject> view, bool isLast)
+    {
+        if (isLast != beginsAtRight) view.Transform.SetAsLastSibling();
+        else view.Transform.SetAsFirstSibling();
     }
 
     private void ShiftWindow(int by) => (leftIdx, rightIdx) = (leftIdx + by, rightIdx + by);

@@ -16,7 +16,10 @@ public partial class QueueObjectPool<TPoolObject> : ZuvoBehaviour, IObjectPool<T
     private IRefreshPoolCondition? refreshCondition;
     private bool dirty, didInit, awaitsLayout;
 
-    /// <summary>Builds a row: an object with an <see cref="ObjectPoolItemView{TPoolObject}"/> of this list's items.</summary>
+    /// <summary>
+    /// Builds a row: an object with an <see cref="ObjectPoolItemView{TPoolObject}"/> of this list's items. Rows come later than
+    /// their screen, so what has an order in them needs a <see cref="ReadingOrder"/> of its own.
+    /// </summary>
     public required Template Template { get; init; }
 
     /// <summary>The list's scroll view; the one on the same object unless set.</summary>
@@ -86,7 +89,12 @@ public partial class QueueObjectPool<TPoolObject> : ZuvoBehaviour, IObjectPool<T
         else FollowScroll();
     }
 
-    protected override void OnStarted() => TakeOverBar();
+    protected override void OnStarted()
+    {
+        TakeOverBar();
+        // Views that were there before their screen have been turned round with it.
+        if (beginsAtRight) FullReset();
+    }
 
     protected override void OnUpdated()
     {
