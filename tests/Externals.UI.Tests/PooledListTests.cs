@@ -64,7 +64,8 @@ public sealed class PooledListTests : WidgetTest
         Wait(1);
         Assert.Empty(Shown(list));
         for (int i = 40; i < 43; i++) list.PushTail(new Item(i));
-        Wait(1);
+        // At rest there are only ten frames a second.
+        Screen.Test.Frames(6, 0.1);
         Assert.Equal([40, 41, 42], Shown(list));
     }
 

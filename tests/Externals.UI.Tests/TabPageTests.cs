@@ -153,7 +153,8 @@ public sealed class TabPageTests : WidgetTest
             Children = [content],
         });
         float start = isHorizontal ? 0 : 1;
-        Wait(1);
+        // At rest there are only ten frames a second.
+        Screen.Test.Frames(6, 0.1);
         Assert.Equal((start, !isHorizontal, isHorizontal), Now());
         (isHorizontal ? buttons[1] : buttons[0]).Click();
         Wait(1);

@@ -10,21 +10,21 @@ public interface IRefreshPoolCondition
     bool ShouldRefresh();
 }
 
-/// <summary>Twice a second.</summary>
+/// <summary>Twice a second. Not by counting frames: a screen at rest has few.</summary>
 public class RefreshPoolPeriodically : ZuvoBehaviour, IRefreshPoolCondition
 {
-    private const int CheckFrequency = 30;
+    private const double CheckInterval = 0.5;
 
-    protected int FramesSinceLastCheck { get; set; }
+    /// <summary>By the clock of the world's frames.</summary>
+    protected double NextCheck { get; set; }
 
-    public virtual bool ShouldRefresh()
+    public bool ShouldRefresh()
     {
-        if (FramesSinceLastCheck <= CheckFrequency) return false;
-        FramesSinceLastCheck = 0;
+        double now = World.Time.UnscaledNow;
+        if (now < NextCheck) return false;
+        NextCheck = now + CheckInterval;
         return true;
     }
-
-    protected override void OnUpdated() => FramesSinceLastCheck++;
 }
 
 /// <summary>Twice a second, and in every frame while the list is being scrolled.</summary>
@@ -35,8 +35,8 @@ public sealed class RefreshPoolPeriodically_MoreOftenWhenSwiping : RefreshPoolPe
     /// <summary>The list's; the one on the same object unless set.</summary>
     public ScrollView? ScrollRect { get; set; }
 
-    /// <summary>As how many frames a movement counts.</summary>
-    public int AddDuringSwipe { get; set; } = 30;
+    /// <summary>By how many seconds a movement brings the next check nearer.</summary>
+    public float AddDuringSwipe { get; set; } = 0.5f;
 
     protected override void OnStarted()
     {
@@ -46,5 +46,5 @@ public sealed class RefreshPoolPeriodically_MoreOftenWhenSwiping : RefreshPoolPe
 
     protected override void OnDestroyed() => subscribed?.ValueChanged -= OnScrolled;
 
-    private void OnScrolled(Vector2 place) => FramesSinceLastCheck += AddDuringSwipe;
+    private void OnScrolled(Vector2 place) => NextCheck -= AddDuringSwipe;
 }

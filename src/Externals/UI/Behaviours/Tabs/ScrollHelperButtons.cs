@@ -8,12 +8,14 @@ namespace Externals;
 /// </summary>
 public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
 {
-    private const int FramesBetweenChecks = 20;
+    /// <summary>In seconds: a screen at rest has few frames.</summary>
+    private const double CheckInterval = 1 / 3.0;
 
     /// <summary>Nearer to an end than this, there is nothing more.</summary>
     private const float Margin = 0.02f;
 
     private bool initialTimeWaited, isMirrored;
+    private double nextCheck;
 
     public enum ScrollBtnClickBehaviour { ScrollAllTheWay = 0, ScrollPercent = 1, ScrollConstantValue = 2 }
 
@@ -79,7 +81,9 @@ public sealed class ScrollHelperButtons : ZuvoBehaviour, IBeginDrag
 
     protected override void OnUpdated()
     {
-        if (initialTimeWaited && World.Time.FrameCount % FramesBetweenChecks == 0) RefreshIndicators();
+        if (!initialTimeWaited || World.Time.UnscaledNow < nextCheck) return;
+        nextCheck = World.Time.UnscaledNow + CheckInterval;
+        RefreshIndicators();
     }
 
     private void Scroll(Direction direction)
