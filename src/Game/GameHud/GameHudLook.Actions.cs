@@ -58,7 +58,7 @@ public static partial class GameHudLook
 
         public DiceRollList DiceRollList { get; }
 
-        public HUD ToHud(PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Label Text) info) => new()
+        public HUD ToHud(PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Bubble Text) info) => new()
         {
             PlayerOne = player.UI, PlayerTwo = opponent.UI,
             RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
@@ -103,7 +103,7 @@ public static partial class GameHudLook
                     }),
                     new ScreenObject("Double")
                     {
-                        Place = (At.Center, 0, step / 2, 40, 26), Components = [badge, new Badge { Text = "×2" }],
+                        Place = (At.Center, 34, MathF.Max(step, 0) + 20, 40, 26), Components = [badge, new Badge { Text = "×2" }],
                     },
                 ],
             }, new DiceRollList.Side(group, items, badge));

@@ -21,7 +21,8 @@ public static partial class GameHudLook
         var opponent = new PlayerPanel("Opponent", At.Top, -14);
         var player = new PlayerPanel("Player", At.Bottom, 16);
         var actions = new Actions();
-        var infoText = new Label { Style = Theme.Round(28), Alignment = At.Center, Wrap = false, TakesPointer = false };
+        // Narrow enough to leave both players' dice in sight.
+        var infoText = new Bubble { Style = Theme.Round(26), MaxWidth = 320 };
         var info = new GroupAlpha { BlocksPointer = false };
         return new SceneObject("Interface")
         {
@@ -67,18 +68,7 @@ public static partial class GameHudLook
         Children = [new ScreenObject("Wreath") { Place = (At.Center, 0, -8, 70, 70), Components = [new WreathGraphic { TakesPointer = false }] }],
     };
 
-    private static ScreenObject Info(GroupAlpha group, Label text) => new("Info")
-    {
-        Active = false,
-        Components =
-        [
-            group,
-            new Panel { Radius = 32, TakesPointer = false },
-            new RowLayout { Padding = new(36, 18) },
-            new SizeFitter { Width = FitMode.Preferred, Height = FitMode.Preferred },
-        ],
-        Children = [new ScreenObject("Text") { Components = [text] }],
-    };
+    private static ScreenObject Info(GroupAlpha group, Bubble text) => new("Info") { Active = false, Components = [group, text] };
 
     private static ScreenObject Reminder()
     {

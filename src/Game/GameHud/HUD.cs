@@ -51,7 +51,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     public required DiceRollList DiceRollList { get; init; }
 
     /// <summary>The info line, and the words in it.</summary>
-    public required (GroupAlpha Group, Label Text) StartText { get; init; }
+    public required (GroupAlpha Group, Bubble Text) StartText { get; init; }
 
     /// <summary>Takes over the pause button and the back key.</summary>
     public IPauseMenuButtonHandler? PauseMenuButtonHandler { get; set; }
@@ -71,8 +71,8 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     /// <summary>Shows a few words over the middle of the board for a moment.</summary>
     public void ShowInfoText(string text)
     {
-        var (group, label) = StartText;
-        label.Text = text;
+        var (group, bubble) = StartText;
+        bubble.Text = text;
         // The latest words count: what still fades away must not take them along.
         Tweens.Kill(group);
         group.Alpha = 0;

@@ -21,6 +21,8 @@ public sealed class Bubble : Component, ILayoutSource
 
     public string Text { get => label.Text; set => label.Text = value; }
 
+    public TextStyle Style { get => label.Style; init => label.Style = value; }
+
     public float MaxWidth { get; init; } = 320;
 
     public Vector2 PreferredSize
