@@ -18,8 +18,8 @@ public static class GameEndSingleplayerLook
         var newGame = new GlazedButton { Text = LocText.NEW_GAME_BUTTON, Sign = Signs.Again, Kind = ButtonKind.Lemon };
         var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
         var fireworks = FireworksLook.Build();
-        var winContent = Content("Won", new ThingGraphic { Thing = Things.Amphora }, 118, LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
-        var loseContent = Content("Lost", new Coffee(), 108, LocText.MATCH_SINGLEPLAYER_LOSE_TEXT);
+        var winContent = Content("Won", new ThingGraphic { Thing = Things.Amphora }, 106, LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
+        var loseContent = Content("Lost", new Coffee(), 104, LocText.MATCH_SINGLEPLAYER_LOSE_TEXT);
         var (header, headerPlace) = Header([petals]);
         var (frame, framePlace) = Frame();
         var (niches, players) = Players();
@@ -53,7 +53,8 @@ public static class GameEndSingleplayerLook
         Fill = new(0), Active = false,
         Children =
         [
-            new ScreenObject("Thing") { Place = (At.Top, 0, -(104 - (size / 2)), size, size), Components = [thing] },
+            new ScreenObject("Sun") { Place = (At.Top, 0, -26, 140, 140), Components = [new SunGraphic()] },
+            new ScreenObject("Thing") { Place = (At.Top, 0, -(96 - (size / 2)), size, size), Components = [thing] },
             new ScreenObject("Text") { Place = (At.Bottom, 0, 116, Width - 64, 32), Components = [Writing.Line(text, Theme.Plain(18), At.Center)] },
         ],
     };

@@ -1,4 +1,3 @@
-using Board;
 using DataMainServer;
 using Engine;
 using Externals;
@@ -12,6 +11,7 @@ public sealed class SingleplayerPlayersDisplay : ZuvoBehaviour
 
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
+    [Inject] private readonly AvatarPictureRenderManager avatarPictures = null!;
 
     public required Seat Forward { get; init; }
 
@@ -19,16 +19,16 @@ public sealed class SingleplayerPlayersDisplay : ZuvoBehaviour
 
     protected override void OnCreated()
     {
-        Show(Forward, singleplayerGameData.ForwardPlayer, ControllerDirection.FORWARD);
-        Show(Back, singleplayerGameData.BackPlayer, ControllerDirection.REVERSED);
+        Show(Forward, singleplayerGameData.ForwardPlayer);
+        Show(Back, singleplayerGameData.BackPlayer);
         var winner = gameController.WinnerControllerId == singleplayerGameData.ForwardControllerId ? Forward : Back;
         RunAfter(SecondsBefore, () => DropCrown(winner.Crown));
     }
 
-    private static void Show(Seat seat, UserRep? player, ControllerDirection direction)
+    private void Show(Seat seat, UserRep? player)
     {
         seat.NameText.Text = player?.Name ?? "";
-        seat.AvatarImage.Portrait = SeatLooks.PortraitOf(direction);
+        if (player is not null) avatarPictures.SetAvatarImage(seat.AvatarImage, player);
         seat.Crown.SceneObject.Active = false;
     }
 

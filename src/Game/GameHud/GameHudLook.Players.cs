@@ -18,7 +18,7 @@ public static partial class GameHudLook
         // What is good for the player is green, on both sides of the table.
         DecreasePipColor = Theme.LeafDeep, IncreasePipColor = Theme.TerracottaDeep,
         OpponentIncreasePipColor = Theme.LeafDeep, OpponentDecreasePipColor = Theme.InkSoft,
-        YOffset = 16,
+        YOffset = 10,
     };
 
     private sealed class PlayerPanel
@@ -29,7 +29,7 @@ public static partial class GameHudLook
             var checker = new CheckerGraphic { TakesPointer = false };
             var seconds = new Label { Style = Theme.Round(18), Alignment = At.Center, Wrap = false };
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds };
-            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -8, 20, 48, 24) };
+            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -4, 3, 40, 24) };
             Root = new ScreenObject(name)
             {
                 Place = (at, 0, y, 202, 208), Components = [card, UI],

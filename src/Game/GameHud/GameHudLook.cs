@@ -22,7 +22,7 @@ public static partial class GameHudLook
         var player = new PlayerPanel("Player", At.Bottom, 16);
         var actions = new Actions();
         // Narrow enough to leave both players' dice in sight.
-        var infoText = new Bubble { Style = Theme.Round(26), MaxWidth = 320 };
+        var infoText = new Bubble { Style = Theme.Round(24), MaxWidth = 330 };
         var info = new GroupAlpha { BlocksPointer = false };
         return new SceneObject("Interface")
         {

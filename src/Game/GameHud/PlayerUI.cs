@@ -20,6 +20,8 @@ public sealed class PlayerUI : Component
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
+    [Inject] private readonly AvatarPictureRenderManager avatarPictures = null!;
+    [Inject] private readonly FlagLoader flagLoader = null!;
     private ControllerBase? assignedController;
     private int displayedSoftTime = -1;
     private float hardTimeout, fakeAdditionalHardTimeoutSecs;
@@ -39,8 +41,8 @@ public sealed class PlayerUI : Component
         assignedController = controller;
         Card.PlayerName = user.Name ?? "";
         Card.Level = user.Level;
-        Card.Portrait = SeatLooks.PortraitOf(controller.Direction);
-        Card.Flag = SeatLooks.FlagOf(user.CountryCode);
+        Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
+        avatarPictures.SetAvatarImage(Card.Picture, user);
         var checkers = gameSceneSetup.Checker;
         Checker.Skin = controller.CheckerColor == CheckerColor.White ? checkers.WhiteMaterial : checkers.BlackMaterial;
         SoftTimeoutText.SceneObject.Active = false;

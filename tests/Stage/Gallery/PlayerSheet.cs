@@ -66,7 +66,7 @@ public static class PlayerSheet
     private static ScreenObject Card(float x, IPortrait? portrait, int level, string flag, string name, float? time) => new(name)
     {
         Box = (x, 24, 202, 208),
-        Components = [new PlayerCard { Portrait = portrait, Level = level, Flag = flag, PlayerName = name, TimeLeft = time }],
+        Components = [new PlayerCard { Portrait = portrait, Level = level, Flag = flag, PlayerName = name, TimeLeft = time, HasTurn = time is not null }],
         Children =
         [
             new ScreenObject("Pips")

@@ -78,7 +78,7 @@ public static class TableSheet
     private static ScreenObject Player(float y, IPortrait portrait, int level, string flag, string name, float? time, CheckerSkin skin, int pips) => new(name)
     {
         Box = (14, y, 202, 208),
-        Components = [new PlayerCard { Portrait = portrait, Level = level, Flag = flag, PlayerName = name, TimeLeft = time }],
+        Components = [new PlayerCard { Portrait = portrait, Level = level, Flag = flag, PlayerName = name, TimeLeft = time, HasTurn = time is not null }],
         Children =
         [
             new ScreenObject("Pips")

@@ -6,7 +6,7 @@ namespace Externals;
 /// <summary>A few words on a small slab that floats above everything: tooltips, hints. It is as large as its text, up to a width.</summary>
 public sealed class Bubble : Component, ILayoutSource
 {
-    private const float Side = 18, Above = 12, Raggedness = 1.15f;
+    private const float Side = 18, Above = 12, Raggedness = 1.25f;
 
     private readonly Label label = new()
     {

@@ -70,6 +70,8 @@ public sealed class PlayerCard : Component
         };
     }
 
+    public PlayerPicture Picture => picture;
+
     public IPortrait? Portrait { get => picture.Portrait; set => picture.Portrait = value; }
 
     public int Level { get => seal.Level; set => seal.Level = value; }
