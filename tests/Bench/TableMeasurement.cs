@@ -26,6 +26,9 @@ internal sealed class TableMeasurement : IMeasurement
         }
         var flying = table.Put(20, 1)[0].Transform;
         SceneObject[] dice = [table.PutDie(new(3, 1, 0), Quaternion.Identity), table.PutDie(new(5, 1, 0), Quaternion.Identity)];
+        var kind = DiceLook.Throws[0];
+        float seconds = kind.Seconds;
+        var throws = dice.Select((_, i) => Plan(kind, new Vector3(3 + (2 * i), DieLook.RestHeight, 0))).ToArray();
 
         int frame = 0;
         var cost = Cost.Of(() =>
@@ -36,12 +39,19 @@ internal sealed class TableMeasurement : IMeasurement
             flying.Rotation = Angles.FromEuler(10 * sin, 0, 8 * cos);
             for (int i = 0; i < dice.Length; i++)
             {
-                dice[i].Transform.Position = new Vector3(3 + (2 * i) + sin, 1.2f + cos, sin);
-                dice[i].Transform.Rotation = Angles.FromEuler(frame * 7, frame * (3 + i), frame * 5);
+                var (place, turn) = throws[i].At(frame * 0.01f % seconds);
+                (dice[i].Transform.Position, dice[i].Transform.Rotation) = (place, turn);
             }
             world.Frame();
         });
         yield return new Figure("a frame of a busy table, time", $"{cost.Nanoseconds / 1e6:N2} ms", "under 4 ms", cost.Nanoseconds < 4e6);
         yield return new Figure("a frame of a busy table, memory", $"{cost.Bytes:N0} bytes allocated", "none", cost.Bytes < 1);
+    }
+
+    private static DieThrow Plan(DieThrowKind kind, Vector3 rest)
+    {
+        var plan = new DieThrow();
+        plan.Plan(kind, new DieRest(rest, 0.2f), Vector3.UnitZ, late: 0);
+        return plan;
     }
 }
