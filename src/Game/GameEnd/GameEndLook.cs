@@ -13,10 +13,10 @@ public static class GameEndLook
     private static readonly (SKColor, SKColor)[] FireworkColors =
         [(Theme.Lemon, SKColors.White), (Theme.Bloom, Theme.Lemon), (Theme.Sea, SKColors.White), (Theme.Terracotta, Theme.Lemon), (Theme.Aegean, Theme.Sea)];
 
-    private static readonly Template Firework = new Template<Animator>(static () =>
+    private static readonly Template Firework = new Template<Transform>(static () =>
     {
         var (first, second) = FireworkColors[SharedRandom.Range(0, FireworkColors.Length)];
-        return new Burst("Firework") { Color = first, SecondColor = second, Ring = 3, Petals = 64, Sparks = 24, Scale = 0.6f }.Build();
+        return new Burst("Firework") { Color = first, SecondColor = second, Ring = 0, Petals = 90, Sparks = 30, Scale = 0.62f }.Build();
     });
 
     public static SceneObject Build()

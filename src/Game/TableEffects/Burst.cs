@@ -15,7 +15,7 @@ public sealed record Burst(string Name)
     /// <summary>Of half the petals.</summary>
     public SKColor SecondColor { get; init; } = Theme.Bloom.Tint(0.2f);
 
-    /// <summary>Across, when it has spread.</summary>
+    /// <summary>Across, when it has spread; 0 for none.</summary>
     public float Ring { get; init; } = 3.2f;
 
     public int Sparks { get; init; }
@@ -26,30 +26,24 @@ public sealed record Burst(string Name)
 
     public float Scale { get; init; } = 1;
 
-    public Template ToTemplate() => new Template<Animator>(Build);
+    public Template ToTemplate() => new Template<Transform>(Build);
 
-    public SceneObject Build()
+    public SceneObject Build() => new(Name)
+    {
+        Transform = { LocalScale = new(Scale) },
+        Children = Ring > 0 ? [BuildRing(), .. Particles()] : [.. Particles()],
+    };
+
+    private SceneObject BuildRing()
     {
         var ring = new SpacePicture { Size = new(Ring), Color = Color, Alpha = 0.9f, Draw = PaintRing, Order = -1 };
-        var light = new SceneObject("Ring")
+        var place = new SceneObject("Ring") { Transform = { LocalPosition = new(0, Below, 0), LocalEulerAngles = new(90, 0, 0), LocalScale = new(0.3f) } };
+        place.AddComponent(ring);
+        place.AddComponent(new Animator
         {
-            Transform = { LocalPosition = new(0, Below, 0), LocalEulerAngles = new(90, 0, 0), LocalScale = new(0.3f) }, Components = [ring],
-        };
-        return new SceneObject(Name)
-        {
-            Transform = { LocalScale = new(Scale) },
-            Components =
-            [
-                new Animator
-                {
-                    States =
-                    [
-                        new("Shine") { Play = line => line.Append(light.Transform.ScaleTo(1, Seconds).Ease(Ease.OutCubic)).Join(ring.FadeTo(0, Seconds).Ease(Ease.InQuad)) },
-                    ],
-                },
-            ],
-            Children = [light, .. Particles()],
-        };
+            States = [new("Spread") { Play = line => line.Append(place.Transform.ScaleTo(1, Seconds).Ease(Ease.OutCubic)).Join(ring.FadeTo(0, Seconds).Ease(Ease.InQuad)) }],
+        });
+        return place;
     }
 
     private IEnumerable<SceneObject> Particles()

@@ -14,6 +14,7 @@ public sealed class BoardModel : Component
     };
 
     private BoardSkin material = BoardSkins.Terrace;
+    private bool isFolded;
 
     public BoardSkin Material
     {
@@ -22,6 +23,18 @@ public sealed class BoardModel : Component
         {
             if (material == value) return;
             material = value;
+            if (IsActive) Dress();
+        }
+    }
+
+    /// <summary>Only the left half is seen, up to the middle of the bar.</summary>
+    public bool IsFolded
+    {
+        get => isFolded;
+        set
+        {
+            if (isFolded == value) return;
+            isFolded = value;
             if (IsActive) Dress();
         }
     }
@@ -59,7 +72,12 @@ public sealed class BoardModel : Component
     private void Show(SKImage image)
     {
         sheet.Effect = null;
-        sheet.Draw = (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sharp);
+        float seen = isFolded ? (BoardPainter.Overhang + BoardPlan.BarMiddle) / BoardPictures.Width : 1;
+        sheet.Draw = (canvas, size) =>
+        {
+            canvas.ClipRect(new SKRect(0, 0, size.Width * seen, size.Height));
+            canvas.DrawImage(image, SKRect.Create(size), Sharp);
+        };
     }
 
     private void WhenPainted(Action<SKImage> show)

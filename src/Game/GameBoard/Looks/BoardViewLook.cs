@@ -30,11 +30,13 @@ public static class BoardViewLook
         var reversedHome = Home(isUpper: true);
         var forwardBar = Bar(isUpper: true);
         var reversedBar = Bar(isUpper: false);
+        var board = new BoardModel();
+        var (view, opening) = BoardOpeningLook.Build(board);
         return new SceneObject("Board")
         {
             Components =
             [
-                new GameBoardView(),
+                view,
                 new GameBoardPositionsCalculated
                 {
                     XOffset = 1.2f, ZOffset = 5.6f, Spacing = new(1.2f, Thickness, Step), PointBoundsSize = new(1.2f, 0.4f, 1.2f),
@@ -47,8 +49,9 @@ public static class BoardViewLook
                 new SceneObject(Wood)
                 {
                     Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width / 2, BoardPlan.Middle, -Thickness / 2), LocalEulerAngles = new(90, 0, 0) },
-                    Components = [new BoardModel()],
+                    Components = [board],
                 },
+                opening,
                 Stand("ForwardHome", forwardHome, TrayStart(isUpper: false), new(-90, 0, 0)),
                 Stand("ReversedHome", reversedHome, TrayStart(isUpper: true), new(-90, 0, 0)),
                 Stand("ForwardBar", forwardBar, new(0, 0, Step), default),

@@ -1,0 +1,63 @@
+using Engine;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>The right half of a closed board lies on the left one, and swings over when a game opens.</summary>
+public sealed class BoardLid : Component
+{
+    private const float Seconds = 0.56f, Closed = 165, Height = 0.3f, Width = (BoardPlan.Width - BoardPlan.BarMiddle) / BoardPlan.Unit;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SpaceBox half = new()
+    {
+        Size = new(Width, Height, BoardPlan.Height / BoardPlan.Unit), Light = GameViewLook.ToSun, Shading = 0.25f, Order = BoardViewLook.WoodOrder + 1,
+    };
+
+    /// <summary>Shows the whole board as soon as it lies open.</summary>
+    public required BoardModel Board { get; init; }
+
+    /// <summary>Adds the motion to a time line.</summary>
+    public void Open(Sequence line)
+    {
+        // A board that still waits for its picture has nothing to fold.
+        if (BoardPictures.Of(Board.Material).Image is not { } image) return;
+        var skin = Board.Material;
+        half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image);
+        SceneObject.Active = Board.IsFolded = true;
+        Transform.LocalEulerAngles = new(0, 0, Closed);
+        line.Append(Transform.SpinTo(default, Seconds).Ease(Ease.InOutSine)).Call(() => SceneObject.Active = Board.IsFolded = false);
+    }
+
+    protected override void OnCreated()
+    {
+        var place = new SceneObject("Half") { Transform = { LocalPosition = new(Width / 2, -Height / 2, 0) }, Components = [half] };
+        place.Transform.SetParent(Transform, keepWorldPlace: false);
+    }
+
+    /// <summary>Above it is the board that is seen when it lies open; its back bears the board's ornament.</summary>
+    private static void PaintFace(SKCanvas canvas, SKSize size, BoxFace face, BoardSkin skin, SKImage image)
+    {
+        if (face == BoxFace.Top)
+        {
+            float fineness = image.Width / BoardPictures.Width;
+            var part = Shape.Box(BoardPainter.Overhang + BoardPlan.BarMiddle, BoardPainter.Overhang, BoardPlan.Width - BoardPlan.BarMiddle, BoardPlan.Height);
+            part = new(part.Left * fineness, part.Top * fineness, part.Right * fineness, part.Bottom * fineness);
+            canvas.DrawImage(image, part, SKRect.Create(size), Smooth);
+            return;
+        }
+        const float scale = SpaceSheet.Density / BoardPlan.Unit;
+        canvas.Scale(scale);
+        var whole = Shape.Box(0, 0, size.Width / scale, size.Height / scale);
+        using var wood = skin.Frame.Plank(whole, 7);
+        using var plank = Shape.Rectangle(whole);
+        canvas.Fill(plank, wood);
+        if (face != BoxFace.Bottom) return;
+        using var border = Shape.Rectangle(SKRect.Inflate(whole, -BoardPlan.Rail, -BoardPlan.Rail));
+        skin.Trim.Line(canvas, border, 4);
+        canvas.Translate(whole.MidX, whole.MidY);
+        canvas.Scale(4);
+        skin.Ornament(canvas, skin);
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>How a board opens: its lid swings over and raises dust.</summary>
+public static class BoardOpeningLook
+{
+    /// <summary>The lid comes down.</summary>
+    private const float Impact = 0.54f;
+
+    private static readonly SKColor Sand = SKColor.Parse("#CBB48C");
+
+    public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
+    {
+        var lid = new BoardLid { Board = board };
+        ParticleEmitter left = Dust(7), right = Dust(16);
+        var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
+        var view = new GameBoardView
+        {
+            BoardAnimator = animator, BoardOpeningSound = Resources.Load<AudioUnit>("Sounds/BoardOpens"),
+            DustParticlesLeft = left, DustParticlesLeftDelay = Impact, DustParticlesRight = right, DustParticlesRightDelay = Impact,
+        };
+        return (view, new SceneObject("Opening")
+        {
+            Components = [animator],
+            Children =
+            [
+                new SceneObject("Lid") { Active = false, Transform = { LocalPosition = new(0, -BoardViewLook.Thickness / 2, 0) }, Components = [lid] },
+                new SceneObject("LeftDust") { Transform = { LocalPosition = BoardPlan.InSpace(0, BoardPlan.Middle) }, Components = [left] },
+                new SceneObject("RightDust") { Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width, BoardPlan.Middle) }, Components = [right] },
+            ],
+        });
+    }
+
+    /// <summary>Rises all along an edge of the board.</summary>
+    private static ParticleEmitter Dust(int puffs) => new()
+    {
+        PlaysWhenEnabled = false, Duration = 0.1f, Bursts = [new(0, puffs)], Area = new(0.4f, 0, BoardPlan.Height / BoardPlan.Unit), Spread = 88,
+        Lifetime = (0.5f, 1.1f), Speed = (0.6f, 2.4f), Drag = 2.4f, Size = (0.9f, 1.9f), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.7f)),
+        Color = Sand.Alpha(0.4f), Order = BoardViewLook.WoodOrder - 1,
+    };
+}
