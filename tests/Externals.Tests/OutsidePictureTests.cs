@@ -51,6 +51,16 @@ public sealed class OutsidePictureTests : LibraryTest
             line => Assert.EndsWith("neither PNG nor JPEG nor WebP", line));
     }
 
+    [Fact]
+    public void What_is_far_larger_than_a_screen_is_shown_smaller()
+    {
+        Picture? shown = null;
+        byte[] photo = PictureComposer.ToJpeg(PictureComposer.Compose(new(4096, 3000), 1, static canvas => canvas.Clear(SKColors.Red)));
+        photo.ToTexture2d(picture => shown = picture);
+        FramesUntil(() => shown != null);
+        Assert.Equal(new(2048, 1500), shown!.Size);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

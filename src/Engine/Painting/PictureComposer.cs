@@ -36,6 +36,17 @@ public static class PictureComposer
         return new Picture(surface.Snapshot(), picture.PixelsPerUnit);
     }
 
+    /// <summary>The picture itself, or a smaller one in its stead: it is disposed of then.</summary>
+    /// <param name="picture">Which may be far larger than any screen.</param>
+    /// <param name="longestSide">In pixels.</param>
+    public static Picture Reduce(Picture picture, int longestSide)
+    {
+        var (width, height) = (picture.Image.Width, picture.Image.Height);
+        float scale = (float)longestSide / Math.Max(width, height);
+        if (scale >= 1) return picture;
+        using (picture) return Resize(picture, Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
+    }
+
     public static byte[] ToPng(Picture picture)
     {
         using var data = picture.Image.Encode(SKEncodedImageFormat.Png, 100);

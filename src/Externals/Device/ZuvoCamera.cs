@@ -48,7 +48,7 @@ public static class ZuvoCamera
         {
             byte[] content = Read(imagePath);
             if (!ByteArrayExtensions.HasExpectedType(content)) throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
-            return Reduce(PictureComposer.Read(content));
+            return PictureComposer.Reduce(PictureComposer.Read(content), LongestSide);
         }
         catch (Exception exception)
         {
@@ -89,13 +89,5 @@ public static class ZuvoCamera
         var content = new byte[file.Length];
         file.ReadExactly(content);
         return content;
-    }
-
-    private static Picture Reduce(Picture picture)
-    {
-        float scale = LongestSide / MathF.Max(picture.Size.X, picture.Size.Y);
-        if (scale >= 1) return picture;
-        using (picture)
-            return PictureComposer.Resize(picture, Math.Max(1, (int)(picture.Size.X * scale)), Math.Max(1, (int)(picture.Size.Y * scale)));
     }
 }

@@ -10,6 +10,9 @@ public static class ByteArrayExtensions
 {
     private const long MostPixels = 24_000_000;
 
+    /// <summary>In pixels, of what is shown: a few photos as they come from a camera would fill the memory.</summary>
+    private const int LongestSide = 2048;
+
     /// <summary>Takes as long as it takes: for other threads. On the main thread hand over what to do with the picture.</summary>
     public static Picture? ToTexture2d(this byte[]? data)
     {
@@ -27,7 +30,10 @@ public static class ByteArrayExtensions
         }
     }
 
-    /// <summary>Reads the picture on another thread, and answers in a later frame: the next one if that is enough.</summary>
+    /// <summary>
+    /// Reads the picture on another thread, no larger than screens can show it, and answers in a later frame: the next one if that
+    /// is enough.
+    /// </summary>
     /// <param name="data">The content of a picture file.</param>
     /// <param name="onDone">Gets the picture, or null. Others may show it too, so nobody disposes of it.</param>
     public static void ToTexture2d(this byte[]? data, Action<Picture?> onDone)
@@ -39,7 +45,7 @@ public static class ByteArrayExtensions
 
     private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone)
     {
-        var reading = Task.Run(data.ToTexture2d);
+        var reading = Task.Run(() => data.ToTexture2d() is { } picture ? PictureComposer.Reduce(picture, LongestSide) : null);
         yield return Wait.Frame;
         yield return reading.AsWait();
         if (reading.Result is { } picture) RecentPictures.Add(data, picture);
