@@ -14,21 +14,7 @@ public static class ByteArrayExtensions
     private const int LongestSide = 2048;
 
     /// <summary>Takes as long as it takes: for other threads. On the main thread hand over what to do with the picture.</summary>
-    public static Picture? ToTexture2d(this byte[]? data)
-    {
-        if (data == null) return null;
-        try
-        {
-            return HasExpectedType(data)
-                ? PictureComposer.Read(data, mostPixels: MostPixels)
-                : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
-        }
-        catch (Exception exception)
-        {
-            LogUtil.LogWarning("A picture from outside can't be read: " + exception.Message);
-            return null;
-        }
-    }
+    public static Picture? ToTexture2d(this byte[]? data) => data == null ? null : Decode(data, longestSide: int.MaxValue);
 
     /// <summary>
     /// Reads the picture on another thread, no larger than screens can show it, and answers in a later frame: the next one if that
@@ -43,17 +29,32 @@ public static class ByteArrayExtensions
         else Run.Routine(Read(data, onDone));
     }
 
+    internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
+        data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
+            or [0xFF, 0xD8, 0xFF, ..]
+            or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
+
     private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone)
     {
-        var reading = Task.Run(() => data.ToTexture2d() is { } picture ? PictureComposer.Reduce(picture, LongestSide) : null);
+        var reading = Task.Run(() => Decode(data, LongestSide));
         yield return Wait.Frame;
         yield return reading.AsWait();
         if (reading.Result is { } picture) RecentPictures.Add(data, picture);
         onDone(reading.Result);
     }
 
-    internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
-        data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
-            or [0xFF, 0xD8, 0xFF, ..]
-            or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
+    private static Picture? Decode(byte[] data, int longestSide)
+    {
+        try
+        {
+            return HasExpectedType(data)
+                ? PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: MostPixels), longestSide)
+                : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+        }
+        catch (Exception exception)
+        {
+            LogUtil.LogWarning("A picture from outside can't be read: " + exception.Message);
+            return null;
+        }
+    }
 }
