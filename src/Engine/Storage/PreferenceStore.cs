@@ -23,6 +23,9 @@ public sealed class PreferenceStore
     private volatile bool isChanged;
     private bool isBlocked;
 
+    /// <summary>What the next write will hold. Whoever saves again before its turn comes replaces it.</summary>
+    private KeyValuePair<string, object>[]? waiting;
+
     public PreferenceStore(string path)
     {
         this.path = path;
@@ -67,20 +70,23 @@ public sealed class PreferenceStore
     {
         writing.Wait();
         if (!isChanged) return true;
-        if (!MayWrite() || !TryWrite(Write())) return false;
+        if (!MayWrite() || !TryWrite(Write(values))) return false;
         isChanged = false;
         return true;
     }
 
-    /// <summary>The same without holding up the frame: a disk takes longer than that. What fails is tried again with the next save.</summary>
+    /// <summary>
+    /// The same without holding up the frame: a long store takes its time, and a disk even more. What fails is tried again with the
+    /// next save.
+    /// </summary>
     public void SaveSoon()
     {
         if (!isChanged || !MayWrite()) return;
-        byte[] content = Write().ToArray();
         isChanged = false;
+        if (Interlocked.Exchange(ref waiting, [.. values]) is not null) return;
         writing = writing.ContinueWith(_ =>
         {
-            if (!TryWrite(content)) isChanged = true;
+            if (!TryWrite(Write(Interlocked.Exchange(ref waiting, null)!))) isChanged = true;
         }, TaskScheduler.Default);
     }
 
@@ -116,26 +122,27 @@ public sealed class PreferenceStore
     /// One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the
     /// program's start.
     /// </summary>
-    private ReadOnlySpan<byte> Write()
+    private static ReadOnlySpan<byte> Write(IReadOnlyCollection<KeyValuePair<string, object>> values)
     {
         var bytes = new ArrayBufferWriter<byte>();
         var format = new JsonWriterOptions { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
         using (var json = new Utf8JsonWriter(bytes, format))
         {
             json.WriteStartObject();
-            Write<int>(json, "Int", static (json, value) => json.WriteNumberValue(value));
-            Write<float>(json, "Float", static (json, value) =>
+            Write<int>(json, values, "Int", static (json, value) => json.WriteNumberValue(value));
+            Write<float>(json, values, "Float", static (json, value) =>
             {
                 if (float.IsFinite(value)) json.WriteNumberValue(value);
                 else json.WriteStringValue(value.ToString(CultureInfo.InvariantCulture));
             });
-            Write<string>(json, "String", static (json, value) => json.WriteStringValue(value));
+            Write<string>(json, values, "String", static (json, value) => json.WriteStringValue(value));
             json.WriteEndObject();
         }
         return bytes.WrittenSpan;
     }
 
-    private void Write<T>(Utf8JsonWriter json, string type, Action<Utf8JsonWriter, T> write)
+    private static void Write<T>(
+        Utf8JsonWriter json, IReadOnlyCollection<KeyValuePair<string, object>> values, string type, Action<Utf8JsonWriter, T> write)
     {
         json.WriteStartObject(type);
         foreach (var (key, value) in values.OrderBy(static entry => entry.Key, StringComparer.Ordinal))
