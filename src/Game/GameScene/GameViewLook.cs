@@ -47,5 +47,5 @@ public static class GameViewLook
     /// <summary>Its forward axis is the way of the light.</summary>
     public static SceneObject Light() => new("ShadowPlaneLightDirTransform") { Transform = { LocalRotation = Angles.Look(-ToSun, Vector3.UnitY) } };
 
-    public static SceneObject Floor() => new ScreenObject("Floor") { Components = [new ScreenCanvas { Depth = FloorDepth }, new PlasterWall()] };
+    public static SceneObject Floor() => new ScreenObject("Floor") { Components = [new ScreenCanvas { Depth = FloorDepth }, new PlasterWall { TakesPointer = false }] };
 }

@@ -13,7 +13,7 @@ namespace Game;
 public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndoManagerObserver, IGameHeldCheckerControllerStack
 {
     private const int CLICK_COUNTER_TO_COSIDER_SPAMMING = 5;
-    private static readonly TimeSpan CLICKER_COUNTER_FALLOFF_TIME = TimeSpan.FromMilliseconds(500);
+    private const double CLICKER_COUNTER_FALLOFF_TIME = 0.5;
 
     private readonly List<(int Priority, IGameCheckerStack Stack)> checkerStacks = [];
     private readonly List<BoardMove> checkerDropPositions = [];
@@ -31,7 +31,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     private double pressTime;
     private Vector2 pressScreenPosition;
     private int antiSpamClicksCounter;
-    private DateTime lastClicksCounterDecrementTime;
+    private double lastClicksCounterDecrementTime = double.MinValue;
 
     public event Action<GameChecker>? OnCheckerPicked;
 
@@ -117,10 +117,10 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     protected override void OnLateUpdated()
     {
         if (checkerBeingHeld is { } shown) Position(shown);
-        if (antiSpamClicksCounter > 0 && lastClicksCounterDecrementTime + CLICKER_COUNTER_FALLOFF_TIME < TimeGetter.UtcNow)
+        if (antiSpamClicksCounter > 0 && lastClicksCounterDecrementTime + CLICKER_COUNTER_FALLOFF_TIME < World.Time.UnscaledNow)
         {
             antiSpamClicksCounter--;
-            lastClicksCounterDecrementTime = TimeGetter.UtcNow;
+            lastClicksCounterDecrementTime = World.Time.UnscaledNow;
         }
         if (checkerBeingHeld is not { } held) return;
         var drop = heldCheckerPositionController.GetHeldCheckerDropPosition();
