@@ -21,6 +21,41 @@ public sealed class GameTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_computer_plays_whole_games_against_itself(bool randomAI)
+    {
+        using var stage = new Stage(GameProgram.Start);
+        stage.World.Time.Scale = 20;
+        var first = new GameTable(stage);
+        first.Resolve<GameLauncher>().LaunchAIVsAI(randomAI);
+        stage.RunUntil(() => stage.World.Find<GameController>() is { } next && next != first.Game, "next table");
+        var table = new GameTable(stage);
+        stage.RunUntil(() => table.Game.GameState == GameController.State.DONE, "winner", 120);
+        stage.Save($"whole-game-{randomAI}");
+        var (board, sides) = (table.Resolve<GameBoard>(), table.Resolve<BoardHomesAndBars>());
+        Assert.Equal(15, sides.GetHome(table.Game.GetController(table.Game.WinnerControllerId).Direction).Count);
+        int onBoard = Enumerable.Range(0, GameBoardRules.PointCount).Sum(point => board.GetCheckerPoint(point).Count);
+        Assert.Equal(30, onBoard + sides.ForwardHome.Count + sides.ReversedHome.Count + sides.ForwardBar.Count + sides.ReversedBar.Count);
+        stage.RunUntil(() => stage.See("New game") is not null, "end dialog");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Two_players_find_their_table_as_it_should_be_seen()
+    {
+        using var stage = new Stage(GameProgram.Start);
+        var first = new GameTable(stage);
+        var usual = Camera.Main!.Transform.Position;
+        first.Resolve<GameLauncher>().LaunchPlayerVsPlayer();
+        stage.RunUntil(() => stage.World.Find<GameController>() is { } next && next != first.Game, "next table");
+        var table = new GameTable(stage);
+        Assert.Equal(usual, Camera.Main!.Transform.Position);
+        Assert.All(table.Game.Controllers, controller => Assert.IsType<ControllerUser>(controller));
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void The_game_can_be_started_again_in_the_same_process()
     {

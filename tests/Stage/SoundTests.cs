@@ -21,11 +21,13 @@ public sealed class SoundTests
             .. typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>(),
         ];
         Assert.All(units, unit => Assert.InRange(unit.Units.Count, 2, 10));
+        var sea = Resources.Load<AudioClip>("Sounds/Terrace")!;
         AudioClip[] sounds =
         [
-            .. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), .. Resources.LoadAll<AudioClip>("Sounds"),
+            .. units.SelectMany(unit => unit.Units).Select(clip => clip.Sound!), .. Resources.LoadAll<AudioClip>("Sounds").Where(sound => sound != sea),
             game.TileWinByPlayer, game.TileWinByOpponent,
         ];
+        Assert.InRange(Loudness.Measure(Listen(sea), sea.Channels, sea.Frequency), -60, Loudness.Background);
         Assert.All(sounds, sound =>
         {
             float[] samples = Listen(sound);
@@ -66,7 +68,7 @@ public sealed class SoundTests
         using var stage = new Stage(GameProgram.Start);
         new SceneObject("Camera") { Tag = Camera.MainTag, Components = [new Camera()] }.Transform.SetParent(stage.World.Root.Transform);
         Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.CheckerPlaced(new Vector3(x, 0, 10));
-        Assert.Equal(pan, Assert.Single(stage.World.FindAll<AudioSource>(), source => source.IsPlaying).Pan, 2);
+        Assert.Equal(pan, Assert.Single(stage.World.FindAll<AudioSource>(), source => source is { IsPlaying: true, Loops: false }).Pan, 2);
     }
 
     /// <summary>With a folder in the environment it can be listened to as well.</summary>
@@ -89,7 +91,7 @@ public sealed class SoundTests
         using var stage = new Stage(world =>
         {
             PreferenceStore.Own.SetInt(StoredServerKind.Key, (int)ServerKind.PRODUCTION);
-            PreferenceStore.Own.SetString("Settings", $$$"""{"3":{"tf":{{{(music ? 1 : 0)}}}},"7":{"tf":{{{(effects ? 1 : 0)}}}}}""");
+            PreferenceStore.Own.SetString("Settings", $$$"""{"3":{"tf":{{{(music ? 1 : 0)}}}},"7":{"tf":{{{(effects ? 1 : 0)}}}},"9":{"tf":0}}""");
             GameProgram.Start(world);
         });
         var heard = (Left: 0f, Right: 0f);

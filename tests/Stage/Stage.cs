@@ -12,7 +12,8 @@ namespace Tests.Stage;
 
 /// <summary>
 /// Runs the real program without a window and without sleeping. A test does what a player does: looks for a text, taps
-/// it, drags, types; the stage steps the clock frame by frame and can save what is seen. The program finds an empty store.
+/// it, drags, types; the stage steps the clock frame by frame and can save what is seen. The program finds an empty store,
+/// and the same luck in every run.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -39,6 +40,8 @@ public sealed class Stage : IDisposable
         World = new World(clock);
         view = new OffscreenView(World, width, height, density);
         program?.Invoke(World);
+        // Dice and opponents do the same in every run.
+        SharedRandom.Seed(1);
         Frames(2);
     }
 

@@ -24,9 +24,28 @@ public sealed class UserRepStorage
         if (userRep.UserId is { } id) Analytics.SetUserId(id);
     }
 
+    /// <summary>Who chooses an avatar gives up his picture.</summary>
+    public void SaveNewAvatar(string avatarData) => Change(user => (user.AvatarData, user.PictureURL) = (avatarData, null));
+
+    public void SwitchToPictureUrl(string address) => Change(user => user.PictureURL = address);
+
+    public void SaveNewAvatarFrame(int frameId) => Change(user => user.AvatarFrameId = frameId);
+
+    public void SaveNewFlag(string countryCode) => Change(user => user.CountryCode = countryCode);
+
+    public void SaveNewName(string name) => Change(user => user.Name = name);
+
+    /// <summary>For those who edited the record themselves, as are the next two.</summary>
     public void TriggerUserChanged() => OnUserRepChanged?.Invoke();
 
     public void TriggerStatsChanged() => OnUserStatsChanged?.Invoke();
 
     public void TriggerUserDataChanged() => OnUserDataChanged?.Invoke();
+
+    private void Change(Action<UserRep> change)
+    {
+        if (UserRepData is not { } user) throw new InvalidOperationException("Nobody has signed in yet.");
+        change(user);
+        OnUserDataChanged?.Invoke();
+    }
 }
