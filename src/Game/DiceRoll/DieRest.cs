@@ -14,7 +14,7 @@ public sealed class FreePlaces(GameBoard gameBoard, Vector3 middle)
     private const int Tries = 60;
 
     /// <summary>From the middle of the half to the farthest places, which are free of the frame.</summary>
-    private const float FarX = 2.4f, FarZ = 2.1f;
+    private const float FarX = 1.75f, FarZ = 2.1f;
 
     /// <summary>Between the longest rows of checkers there is always room for dice that lie almost straight.</summary>
     private const float LeastTurn = 0.1f, LeastStep = 0.85f;
