@@ -51,6 +51,7 @@ public abstract class SpaceGraphic : Component
     protected internal override void OnEnabled()
     {
         Active.Add(this);
+        World.Display.Expect();
         Invalidate();
     }
 

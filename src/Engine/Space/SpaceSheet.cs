@@ -3,6 +3,12 @@ using SkiaSharp;
 
 namespace Engine;
 
+/// <summary>How much of a sheet can be seen already.</summary>
+/// <param name="Share">From 0, nothing, to 1, all.</param>
+/// <param name="Softness">Of the edge: a share of the sheet's width.</param>
+/// <param name="FromRight">The side from which it comes.</param>
+public readonly record struct Unveiling(float Share, float Softness, bool FromRight = false);
+
 /// <summary>Something flat in space. It stands upright, its middle at the object's place, and faces back along the forward axis.</summary>
 public abstract class SpaceSheet : SpaceGraphic
 {
@@ -12,6 +18,7 @@ public abstract class SpaceSheet : SpaceGraphic
     private Vector2 size = Vector2.One;
     private KeptPicture? kept;
     private Effect? effect;
+    private Unveiling unveiling = new(1, 0);
 
     /// <summary>In units of space.</summary>
     public Vector2 Size
@@ -36,6 +43,9 @@ public abstract class SpaceSheet : SpaceGraphic
             Invalidate();
         }
     }
+
+    /// <summary>Shows the sheet little by little. It takes no longer than showing it whole, as an <see cref="Effect"/> would.</summary>
+    public Unveiling Unveiling { get => unveiling; set => Change(ref unveiling, value); }
 
     /// <summary>How far shadows reach beyond the sheet, in painted units.</summary>
     protected virtual float Overhang => 0;
@@ -77,7 +87,31 @@ public abstract class SpaceSheet : SpaceGraphic
         var painted = new SKSize(size.X * Density, size.Y * Density);
         var reach = SKRect.Inflate(new SKRect(0, 0, painted.Width, painted.Height), Overhang, Overhang);
         context.Natural = Upright(camera, Transform);
-        (kept ??= new KeptPicture(PaintContent)).Draw(context, toPixels, reach, Brush, effect, painted);
+        kept ??= new KeptPicture(PaintContent);
+        if (unveiling.Share < 1) ShowStrips(context, toPixels, reach, painted);
+        else kept.Draw(context, toPixels, reach, Brush, effect, painted);
+    }
+
+    /// <summary>So narrow that the eye sees one soft edge.</summary>
+    private void ShowStrips(PaintContext context, in SKMatrix toPixels, in SKRect reach, SKSize painted)
+    {
+        const int strips = 96;
+        var area = toPixels.MapRect(reach);
+        float edge = unveiling.Share * (1 + unveiling.Softness), softness = MathF.Max(unveiling.Softness, 1f / strips);
+        for (int i = 0; i < strips; i++)
+        {
+            float place = (i + 0.5f) / strips, hidden = Math.Clamp(((unveiling.FromRight ? 1 - place : place) - edge + softness) / softness, 0, 1);
+            float alpha = 1 - (hidden * hidden * (3 - (2 * hidden)));
+            if (alpha <= 0.002f) continue;
+            var brush = Brush;
+            brush.Color = SKColors.White.WithAlpha((byte)(alpha * Opacity * 255));
+            context.Canvas.Save();
+            context.Canvas.ResetMatrix();
+            context.Canvas.ClipRect(new SKRect(
+                MathF.Round(area.Left + (area.Width * i / strips)), area.Top, MathF.Round(area.Left + (area.Width * (i + 1) / strips)), area.Bottom));
+            kept!.Draw(context, toPixels, reach, brush, effect, painted);
+            context.Canvas.Restore();
+        }
     }
 
     internal override void GetCorners(Span<Vector3> corners)

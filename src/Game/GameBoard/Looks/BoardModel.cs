@@ -8,11 +8,7 @@ public sealed class BoardModel : Component
 {
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear);
 
-    private readonly SpacePicture sheet = new()
-    {
-        Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder,
-    };
-
+    private SpacePicture sheet = NewSheet(), next = NewSheet();
     private BoardSkin material = BoardSkins.Terrace;
     private bool isFolded;
 
@@ -40,44 +36,66 @@ public sealed class BoardModel : Component
     }
 
     /// <summary>Shows another material, from one side to the other.</summary>
-    /// <param name="next">What comes. It is painted first, if it must be.</param>
+    /// <param name="coming">What comes. It is painted first, if it must be.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="width">Of the soft edge between them: a share of the board.</param>
     /// <param name="leftToRight">The side from which it comes.</param>
-    public void WipeTo(BoardSkin next, float seconds, float width, bool leftToRight)
+    public void WipeTo(BoardSkin coming, float seconds, float width, bool leftToRight)
     {
-        material = next;
+        material = coming;
         WhenPainted(image =>
         {
-            var wipe = new Wipe { Next = new Picture(image), Softness = width, FromRight = !leftToRight };
-            sheet.Effect = wipe;
-            Tweens.Kill(this);
-            Tweens.To(wipe, static w => w.Progress, static (w, share) => w.Progress = share, 1, seconds)
-                .For(this).Ease(Ease.Linear).OnComplete(() => Show(image));
+            Settle();
+            next.Draw = Painting(image);
+            next.Order = sheet.Order + 1;
+            next.Enabled = true;
+            Tweens.Value(0f, 1f, seconds, share => next.Unveiling = new Unveiling(share, width, !leftToRight)).For(this).Ease(Ease.Linear).OnComplete(Settle);
         });
     }
 
-    protected override void OnCreated() => SceneObject.AddComponent(sheet);
+    protected override void OnCreated()
+    {
+        next.Enabled = false;
+        SceneObject.AddComponent(sheet);
+        SceneObject.AddComponent(next);
+    }
 
     protected override void OnEnabled() => Dress();
 
     protected override void OnDisabled() => Tweens.Kill(this);
 
-    private void Dress()
-    {
-        Tweens.Kill(this);
-        WhenPainted(Show);
-    }
+    private static SpacePicture NewSheet() =>
+        new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder };
 
-    private void Show(SKImage image)
+    private Action<SKCanvas, SKSize> Painting(SKImage image)
     {
-        sheet.Effect = null;
         float seen = isFolded ? (BoardPainter.Overhang + BoardPlan.BarMiddle) / BoardPictures.Width : 1;
-        sheet.Draw = (canvas, size) =>
+        return (canvas, size) =>
         {
             canvas.ClipRect(new SKRect(0, 0, size.Width * seen, size.Height));
             canvas.DrawImage(image, SKRect.Create(size), Sharp);
         };
+    }
+
+    private void Dress()
+    {
+        WhenPainted(image =>
+        {
+            Settle();
+            sheet.Draw = Painting(image);
+        });
+    }
+
+    /// <summary>What was coming has come.</summary>
+    private void Settle()
+    {
+        Tweens.Kill(this);
+        if (!next.Enabled) return;
+        (sheet, next) = (next, sheet);
+        sheet.Order = next.Order;
+        sheet.Unveiling = new Unveiling(1, 0);
+        next.Enabled = false;
+        next.Draw = null;
     }
 
     private void WhenPainted(Action<SKImage> show)

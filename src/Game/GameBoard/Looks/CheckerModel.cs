@@ -7,14 +7,13 @@ public sealed class CheckerModel : Component
 {
     private const int Turns = 8;
     private const float RaisedScale = 1.07f, RaiseSeconds = 0.12f;
-    private const double BreathSeconds = 1.4;
 
     private CheckerSkin? material;
 
     public required SpaceDisc Disc { get; init; }
 
     /// <summary>Says "you may take me".</summary>
-    public required SpaceSheet Ring { get; init; }
+    public required SceneObject Ring { get; init; }
 
     public CheckerSkin? Material
     {
@@ -40,17 +39,9 @@ public sealed class CheckerModel : Component
 
     protected override void OnDisabled() => Tweens.Kill(this);
 
-    /// <summary>The ring breathes; those of all checkers in one rhythm.</summary>
-    protected override void OnUpdated()
-    {
-        if (!Ring.Enabled) return;
-        var (sin, _) = Math.SinCos(World.Time.Now % BreathSeconds / BreathSeconds * Math.Tau);
-        Ring.Alpha = 0.82f + (0.18f * (float)sin);
-    }
-
     private void Dress()
     {
-        Ring.Enabled = material is { IsFlashing: true };
+        Ring.Active = material is { IsFlashing: true };
         if (material is not { } skin) return;
         var plain = skin with { IsFlashing = false };
         // A few turns are enough for the eye, and checkers turned alike share their picture.

@@ -13,13 +13,18 @@ public static class CheckerViewLook
     public static SceneObject Build()
     {
         var disc = new SpaceDisc { Radius = Radius, Thickness = Thickness };
-        var ring = new SpacePicture { Size = new(2 * Radius, 2 * Radius), Reach = 16, Draw = CheckerPainter.PaintRing };
+        var light = new SpacePicture { Size = new(2 * Radius, 2 * Radius), Reach = 16, Draw = CheckerPainter.PaintRing };
+        var ring = new SceneObject("Ring")
+        {
+            Transform = { LocalPosition = new(0, Thickness / 2, 0), LocalEulerAngles = new(90, 0, 0) },
+            Components = [light, new Breathing { Light = light }],
+        };
         var model = new CheckerModel { Disc = disc, Ring = ring };
         var trail = new Trail { HeadWidth = 0.9f, HeadColor = SkiaSharp.SKColors.White.Alpha(0.35f) };
         var turned = new SceneObject("Model")
         {
             Components = [disc, model],
-            Children = [new SceneObject("Ring") { Transform = { LocalPosition = new(0, Thickness / 2, 0), LocalEulerAngles = new(90, 0, 0) }, Components = [ring] }],
+            Children = [ring],
         };
         var trailController = new TrailController { TrailRenderer = trail };
         return new SceneObject("Checker")
