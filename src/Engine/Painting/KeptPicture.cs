@@ -130,7 +130,9 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
     private void Stretch(SKCanvas canvas, in SKMatrix place, SKPaint brush)
     {
         if (!painted.TryInvert(out var back)) return;
-        canvas.SetMatrix(place.PreConcat(back));
+        var toWindow = place.PreConcat(back);
+        if (IsBent(toWindow) && RowStretch.TryDraw(canvas, picture!.Image, toWindow.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)), Stretched, brush)) return;
+        canvas.SetMatrix(toWindow);
         canvas.DrawImage(picture!.Image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
     }
 

@@ -19,12 +19,13 @@ public sealed class SpaceDisc : SpaceGraphic
     private const float Fineness = 2, FinenessStep = 1.25f;
 
     /// <summary>The side is seen as so many ovals at most, one upon the other.</summary>
-    private const int MostSlices = 40, Shades = 6;
+    private const int MostSlices = 40, MostInMotion = 6, Shades = 6;
 
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear), Slanting = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly KeptPicture kept;
     private SKPaint?[] sides = [];
+    private SKPaint? plain;
     private IReadOnlyList<DiscLayer> layers = [new(0, 1, SKColors.Gray)];
     private Action<SKCanvas>? draw;
     private object? likeness;
@@ -33,7 +34,7 @@ public sealed class SpaceDisc : SpaceGraphic
     private Vector3 light = Vector3.Normalize(new(-0.3f, 1, 0.5f));
     private Pose pose;
 
-    public SpaceDisc() => kept = new KeptPicture(PaintBody);
+    public SpaceDisc() => kept = new KeptPicture(canvas => PaintBody(canvas, isRough: false));
 
     /// <summary>In units of space.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
@@ -85,6 +86,7 @@ public sealed class SpaceDisc : SpaceGraphic
         face?.Return();
         kept.Dispose();
         ForgetSides();
+        plain?.Dispose();
         base.OnDestroyed();
     }
 
@@ -113,7 +115,7 @@ public sealed class SpaceDisc : SpaceGraphic
         context.Canvas.SetMatrix(place);
         bool isPlain = Opacity > 0.998f && Color == SKColors.White;
         if (!isPlain) context.Canvas.SaveLayer(area, Brush);
-        PaintBody(context.Canvas);
+        PaintBody(context.Canvas, isRough: true);
         if (!isPlain) context.Canvas.Restore();
     }
 
@@ -188,10 +190,10 @@ public sealed class SpaceDisc : SpaceGraphic
     }
 
     /// <summary>In pixels, about the middle: the side from the far end to the near one, then the face.</summary>
-    private void PaintBody(SKCanvas canvas)
+    private void PaintBody(SKCanvas canvas, bool isRough)
     {
         if (sides.Length == 0) sides = new SKPaint?[Shades * layers.Count];
-        int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, MostSlices), layer = pose.ShowsTop ? 0 : layers.Count - 1;
+        int most = isRough ? MostInMotion : MostSlices, slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, most), layer = pose.ShowsTop ? 0 : layers.Count - 1;
         for (int i = 0; i < slices; i++)
         {
             float near = i / (slices - 1f), height = pose.ShowsTop ? near : 1 - near;
@@ -201,7 +203,7 @@ public sealed class SpaceDisc : SpaceGraphic
             float width = WidthAt(layer, height);
             canvas.Save();
             canvas.Concat(Matrix(pose.Across * width, pose.Along * width, place));
-            canvas.DrawOval(0, 0, 1, 1, sides[(pose.Shade * layers.Count) + layer] ??= MixSide(layers[layer].Color, pose.Shade));
+            canvas.DrawOval(0, 0, 1, 1, isRough ? Plain(layers[layer].Color) : sides[(pose.Shade * layers.Count) + layer] ??= MixSide(layers[layer].Color, pose.Shade));
             canvas.Restore();
         }
         float depth = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) / pose.Across.Length();
@@ -224,10 +226,19 @@ public sealed class SpaceDisc : SpaceGraphic
 
     private static SKMatrix Matrix(Vector2 x, Vector2 y, Vector2 place) => new(x.X, y.X, place.X, x.Y, y.Y, place.Y, 0, 0, 1);
 
+    private static SKColor Shaded(SKColor color, int shade) => color.Mix(SKColors.Black, 0.40f * shade / (Shades - 1));
+
+    private SKPaint Plain(SKColor color)
+    {
+        plain ??= new SKPaint { IsAntialias = true };
+        plain.Color = Shaded(color, pose.Shade);
+        return plain;
+    }
+
     /// <summary>Round as it is, the side darkens towards both ends.</summary>
     private static SKPaint MixSide(SKColor color, int shade)
     {
-        var middle = color.Mix(SKColors.Black, 0.40f * shade / (Shades - 1));
+        var middle = Shaded(color, shade);
         var dark = middle.Mix(SKColors.Black, 0.3f);
         using var round = SKShader.CreateLinearGradient(new SKPoint(-1, 0), new SKPoint(1, 0),
             [dark, middle, middle.Mix(SKColors.White, 0.3f * (Shades - shade) / Shades), middle, dark], [0, 0.16f, 0.40f, 0.72f, 1], SKShaderTileMode.Clamp);

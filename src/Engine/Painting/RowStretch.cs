@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Draws a large picture in perspective in a fraction of the time. What lies before an upright camera shrinks from row to
+/// row, but not within one: a few rows at a time are only scaled, which is far cheaper than perspective, or even than a slant.
+/// </summary>
+internal static class RowStretch
+{
+    /// <summary>Less is drawn as fast in the usual way.</summary>
+    private const int WorthIt = 40_000;
+
+    /// <summary>By so many pixels the ends of a row may be off: it is for things in motion.</summary>
+    private const float Tolerance = 0.8f;
+
+    /// <summary>False when the picture leans to a side, or is small: nothing was drawn then.</summary>
+    /// <param name="canvas">Its matrix is lost.</param>
+    /// <param name="image">To be drawn.</param>
+    /// <param name="m">From the image's pixels to the window.</param>
+    /// <param name="sampling">Of the image.</param>
+    /// <param name="brush">Alpha, tint and blending.</param>
+    public static bool TryDraw(SKCanvas canvas, SKImage image, in SKMatrix m, SKSamplingOptions sampling, SKPaint brush)
+    {
+        float width = image.Width, height = image.Height, near = Math.Min(m.Persp2, (m.Persp1 * height) + m.Persp2);
+        if (width * height < WorthIt || near <= 0) return false;
+        if (MathF.Abs(m.SkewY * width) > 0.5f * near || MathF.Abs(m.Persp0 * width * canvas.DeviceClipBounds.Width) > 0.5f * near) return false;
+
+        float first = Row(m, 0), last = Row(m, height);
+        var clip = canvas.DeviceClipBounds;
+        int top = Math.Max(clip.Top, (int)MathF.Floor(Math.Min(first, last))), bottom = Math.Min(clip.Bottom, (int)MathF.Ceiling(Math.Max(first, last)));
+        for (int row = top, rows; row < bottom; row += rows)
+        {
+            // How much wider the picture gets from this row to the next, in pixels at its ends, and how far it leans.
+            float perRow = MathF.Abs(1 / (m.ScaleY - (row * m.Persp1)));
+            float growth = perRow * ((MathF.Abs(m.Persp1) * width * m.ScaleX / near / 2) + MathF.Abs(m.SkewX - (m.Persp1 * Middle(m, width, height))));
+            rows = Math.Clamp((int)(2 * Tolerance / Math.Max(growth, 0.001f)), 1, bottom - row);
+            canvas.Save();
+            canvas.ResetMatrix();
+            canvas.ClipRect(new SKRect(clip.Left, row, clip.Right, row + rows));
+            canvas.SetMatrix(Flat(m, width / 2, Source(m, row + (rows / 2f))));
+            canvas.DrawImage(image, 0, 0, sampling, brush);
+            canvas.Restore();
+        }
+        return true;
+    }
+
+    private static float Middle(in SKMatrix m, float width, float height) =>
+        ((m.ScaleX * width / 2) + (m.SkewX * height / 2) + m.TransX) / ((m.Persp1 * height / 2) + m.Persp2);
+
+    private static float Row(in SKMatrix m, float y) => ((m.ScaleY * y) + m.TransY) / ((m.Persp1 * y) + m.Persp2);
+
+    private static float Source(in SKMatrix m, float row) => (m.TransY - (row * m.Persp2)) / ((row * m.Persp1) - m.ScaleY);
+
+    /// <summary>What the mapping does to the row through this point, for all its neighbours.</summary>
+    private static SKMatrix Flat(in SKMatrix m, float x, float y)
+    {
+        float w = (m.Persp1 * y) + m.Persp2, px = ((m.ScaleX * x) + (m.SkewX * y) + m.TransX) / w, py = Row(m, y);
+        float across = m.ScaleX / w, down = (m.ScaleY - (py * m.Persp1)) / w;
+        return SKMatrix.CreateScaleTranslation(across, down, px - (across * x), py - (down * y));
+    }
+}
