@@ -3,6 +3,7 @@ using Board;
 using Engine;
 using Externals;
 using Game;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -92,6 +93,8 @@ public sealed class HudTests
         Assert.Equal(2, rolls);
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
         player.EndTurn();
+        stage.Run(0.3);
+        Assert.NotNull(stage.See(LocText.INFO_BLOCKED_PLAYER));
         stage.RunUntil(() => rolls == 3, "roll by itself", 60);
         Assert.Null(stage.See("Roll"));
         Assert.Empty(stage.Errors);
@@ -165,6 +168,35 @@ public sealed class HudTests
         stage.Run(1);
         Assert.Equal([true, true, false, false], list.Player.Items.Select(item => item.IsShown));
         Assert.Equal(["shows", "hides", "shows"], heard);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task The_clock_shows_the_time_of_the_turn_then_the_reserve()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var table = new GameTable(stage);
+        var panel = stage.World.Find<HUD>()!.PlayerOne;
+        var clock = table.Resolve<TimeoutMultiClock>();
+        clock.SetTimeoutLimits(softLimit: 10, hardLimit: 60);
+        clock.AddTimer(table.Player.ControllerId);
+        clock.SetHardTimeout(table.Player.ControllerId, 30);
+        clock.StartTimer(table.Player.ControllerId);
+        stage.Run(2.8);
+        Assert.Equal("8", panel.SoftTimeoutText.Text);
+        Assert.Equal(0.72f, panel.Card.TimeLeft!.Value, 0.02f);
+        stage.Save("hud/clock");
+        stage.Run(7.3);
+        Assert.False(panel.SoftTimeoutText.IsActive);
+        Assert.True(panel.Card.IsTimeShort);
+        Assert.InRange(panel.Card.TimeLeft!.Value, 0.55f, 1);
+        stage.Run(0.5);
+        Assert.Equal(0.49f, panel.Card.TimeLeft!.Value, 0.02f);
+        stage.Save("hud/reserve");
+        clock.StopTimer();
+        stage.Run(0.1);
+        Assert.Null(panel.Card.TimeLeft);
         Assert.Empty(stage.Errors);
     }
 

@@ -4,20 +4,21 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>A line round a button that runs out with the time for it.</summary>
+/// <summary>A line round a button that sinks like water while the time for it runs out. Its rectangle is the button's, larger by <see cref="Reach"/>.</summary>
 public sealed class CountdownEdge : Graphic
 {
-    private const float Width = 4, Gap = 4;
+    public const float Reach = 8;
+
+    private const float Width = 4;
+
+    public CountdownEdge() => (TakesPointer, FillWay) = (false, FillWay.FromBottom);
 
     protected override object? Likeness => true;
 
-    protected override float Overhang => (2 * Width) + Gap;
-
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        const float distance = Gap + (Width / 2);
-        var area = SKRect.Create(size.Width, size.Height + ButtonFace.Rise).Grow(distance);
-        using var edge = Shape.Round(area, ButtonFace.RadiusOf(size) + distance);
+        var button = new SKSize(size.Width - (2 * Reach), size.Height - (2 * Reach));
+        using var edge = Shape.Round(SKRect.Create(size).Grow(-Width / 2), ButtonFace.RadiusOf(button) + Reach - (Width / 2));
         canvas.Line(edge, Width, Theme.LemonDeep);
     }
 }

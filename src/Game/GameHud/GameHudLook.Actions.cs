@@ -25,7 +25,7 @@ public static partial class GameHudLook
 
         public Actions()
         {
-            var timeToRoll = new CountdownEdge { TakesPointer = false, FillWay = FillWay.Clockwise };
+            var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
             var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 326, DieStep);
             var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -120, -DieStep);
@@ -49,7 +49,11 @@ public static partial class GameHudLook
                     ownDice,
                     Action("Undo", 160, 72, undo, LocText.UNDO_BUTTON, undoRoot),
                     Action("Done", 12, 92, done, LocText.DONE_BUTTON, doneRoot),
-                    Action("Roll", 12, 92, roll, LocText.ROLL_BUTTON, rollRoot, countdown, new ScreenObject("TimeToRoll") { Place = (At.Top, 0, 0, 92, 92), Components = [timeToRoll] }),
+                    Action("Roll", 12, 92, roll, LocText.ROLL_BUTTON, rollRoot, countdown, new ScreenObject("TimeToRoll")
+                    {
+                        Place = (At.Top, 0, CountdownEdge.Reach, 92 + (2 * CountdownEdge.Reach), 92 + (2 * CountdownEdge.Reach) + ButtonFace.Rise),
+                        Components = [timeToRoll],
+                    }),
                 ],
             };
         }

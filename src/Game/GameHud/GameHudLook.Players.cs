@@ -37,7 +37,7 @@ public static partial class GameHudLook
                 [
                     new ScreenObject("Pips")
                     {
-                        Place = (At.Bottom, 0, 10, 180, 30), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
+                        Place = (At.Bottom, 0, 10, 180, 30), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
                         Children =
                         [
                             new ScreenObject("Checker") { Components = [checker, new LayoutElement { PreferredWidth = 20, PreferredHeight = 20 }] },
