@@ -7,7 +7,7 @@ namespace Tests.Stage;
 public sealed class GameEndTests
 {
     [Theory]
-    [InlineData(true, 1, "You win!"), InlineData(true, 0, "BACKGAMMON")]
+    [InlineData(true, 1, "You win!"), InlineData(true, 0, "BACKGAMMON"), InlineData(false, 1, "The computer wins")]
     public async Task Either_end_leads_to_the_next_game(bool isWon, int borneOffByLoser, string header)
     {
         await Materials.Prepare();

@@ -80,7 +80,7 @@ public sealed class HudTests
         var player = (ControllerUser)table.Player;
         int rolls = 0;
         player.OnDiceRoll += _ => rolls++;
-        WaitForRoll();
+        WaitForRoll(stage, player);
         stage.Run(6);
         stage.Save("hud/roll");
         stage.Run(8.5);
@@ -88,7 +88,7 @@ public sealed class HudTests
         stage.Run(1);
         Assert.Equal(1, rolls);
 
-        WaitForRoll();
+        WaitForRoll(stage, player);
         stage.Tap("Auto roll");
         Assert.Equal(2, rolls);
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
@@ -98,13 +98,6 @@ public sealed class HudTests
         stage.RunUntil(() => rolls == 3, "roll by itself", 60);
         Assert.Null(stage.See("Roll"));
         Assert.Empty(stage.Errors);
-
-        void WaitForRoll()
-        {
-            stage.RunUntil(() => player.TurnState != ControllerTurnState.ROLLING, "dice");
-            if (player.TurnState == ControllerTurnState.MOVE) player.EndTurn();
-            stage.RunUntil(() => stage.See("Roll") is not null, "button to roll", 60);
-        }
     }
 
     [Fact]
@@ -136,8 +129,8 @@ public sealed class HudTests
         await Materials.Prepare();
         using var stage = new Stage(GameProgram.Start);
         var table = new GameTable(stage);
+        WaitForRoll(stage, (ControllerUser)table.Player);
         var list = stage.World.Find<DiceRollList>()!;
-        list.Hide();
         stage.Run(0.5);
         var heard = new List<string>();
         list.OnPlayerShowStart += () => heard.Add("shows");
@@ -198,6 +191,14 @@ public sealed class HudTests
         stage.Run(0.1);
         Assert.Null(panel.Card.TimeLeft);
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>The player's turn has begun, and the table rests.</summary>
+    private static void WaitForRoll(Stage stage, ControllerUser player)
+    {
+        stage.RunUntil(() => player.TurnState != ControllerTurnState.ROLLING, "dice");
+        if (player.TurnState == ControllerTurnState.MOVE) player.EndTurn();
+        stage.RunUntil(() => stage.See("Roll") is not null, "button to roll", 60);
     }
 
     private sealed class Move : IGameUndoStep
