@@ -26,8 +26,7 @@ public sealed class HudTests
         for (int step = 0; step < 400; step++)
         {
             var point = min + ((max - min) * new Vector2(((step % 20) + 0.5f) / 20, ((step / 20) + 0.5f) / 20));
-            bool isCovered = stage.World.Input.TryHit(point, out var hit) && hit.Object.GetComponentInParent<HUD>() is not null;
-            Assert.False(isCovered, $"{hit.Object} takes the pointer at {point}.");
+            Assert.False(stage.World.Input.TryHit(point, out var hit), $"{hit.Object} takes the pointer at {point}.");
         }
         Assert.Empty(stage.Errors);
     }

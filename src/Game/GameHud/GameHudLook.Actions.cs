@@ -62,9 +62,9 @@ public static partial class GameHudLook
 
         public DiceRollList DiceRollList { get; }
 
-        public HUD ToHud(PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Bubble Text) info) => new()
+        public HUD ToHud(GroupAlpha everything, PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Bubble Text) info) => new()
         {
-            PlayerOne = player.UI, PlayerTwo = opponent.UI,
+            Everything = everything, PlayerOne = player.UI, PlayerTwo = opponent.UI,
             RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
             RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,
             RollCountdownClick = countdown, AutoRollPanel = autoRollPanel, AutoRollToggle = autoRoll,

@@ -24,6 +24,7 @@ public static partial class GameHudLook
         // Narrow enough to leave both players' dice in sight.
         var infoText = new Bubble { Style = Theme.Round(24), MaxWidth = 330 };
         var info = new GroupAlpha { BlocksPointer = false };
+        var everything = new GroupAlpha();
         return new SceneObject("Interface")
         {
             Children =
@@ -33,8 +34,9 @@ public static partial class GameHudLook
                     Components =
                     [
                         new ScreenCanvas { Depth = Depth },
+                        everything,
                         actions.DiceRollList,
-                        actions.ToHud(player, opponent, (info, infoText)),
+                        actions.ToHud(everything, player, opponent, (info, infoText)),
                         new PipCountDisplay { ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount },
                         PipCountChange(player, opponent),
                         new TurnSounds { DoneSound = Sound("TurnDone"), OpponentDoneSound = Sound("OpponentTurnDone") },

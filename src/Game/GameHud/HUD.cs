@@ -12,7 +12,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
 {
     private const string AUTO_ROLL_KEY = "AUTO_ROLL_KEY";
     private const int BackKeyPriority = 9;
-    private const float SecondsToRoll = 15;
+    private const float SecondsToRoll = 15, SecondsToLeave = 0.4f;
 
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly IGameUndoManager undoManager = null!;
@@ -22,6 +22,9 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     private ControllerBase? currentController;
     private bool shouldAutoRollBeVisible;
+
+    /// <summary>All of it. When the game is decided, it leaves the stage to the table.</summary>
+    public required GroupAlpha Everything { get; init; }
 
     public required PlayerUI PlayerOne { get; init; }
 
@@ -173,7 +176,12 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         RefreshButtons();
     }
 
-    private void OnWon(int winner, WinType winType) => RefreshButtons();
+    private void OnWon(int winner, WinType winType)
+    {
+        RefreshButtons();
+        Everything.BlocksPointer = false;
+        Everything.FadeTo(0, SecondsToLeave).Ease(Ease.InOutSine);
+    }
 
     private void OnRollClick()
     {
