@@ -70,6 +70,19 @@ public sealed class PooledListTests : WidgetTest
     }
 
     [Fact]
+    public void A_list_on_a_closed_page_stays_where_it_was()
+    {
+        var list = Fill(100, 250);
+        list.ScrollRect.VerticalNormalizedPosition = 0.2f;
+        double before = FirstSeen(list);
+        list.SceneObject.Active = false;
+        list.ForceRefreshView();
+        list.SceneObject.Active = true;
+        Wait(1);
+        Assert.Equal(before, FirstSeen(list), 0.01);
+    }
+
+    [Fact]
     public void A_list_filled_anew_while_its_end_was_seen_begins_at_its_start()
     {
         var list = Fill(100, 250);

@@ -117,7 +117,8 @@ public partial class QueueObjectPool<TPoolObject>
 
     private void FollowScroll()
     {
-        if (items.Count == 0 || ScrollContentLength < ScrollViewportLength) return;
+        // Without a layout nobody could tell how far the content has to give way.
+        if (!IsActive || items.Count == 0 || ScrollContentLength < ScrollViewportLength) return;
         int moves = 0;
         while (moves < MostMovesInRefresh && TryMoveLeftOrRight()) moves++;
         ShowOnBar();
