@@ -145,6 +145,12 @@ public sealed class PooledListTests : WidgetTest
         Assert.InRange(FirstSeen(list), 450, 550);
         Assert.Equal(0.5f, bar.Place, 0.05f);
         Assert.Equal(50, list.ItemStates.Count);
+        list.Clear();
+        Wait(1);
+        Assert.Equal(1, bar.Shown);
+        for (int i = 0; i < 3; i++) list.PushTail(new Item(i));
+        Wait(1);
+        Assert.Equal((1, 1), (bar.Place, bar.Shown));
     }
 
     private QueueObjectPool<Item> Fill(int count, float rowLength, bool isHorizontal = false, ScrollBar? bar = null)

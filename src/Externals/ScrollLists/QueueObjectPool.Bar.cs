@@ -22,7 +22,12 @@ public partial class QueueObjectPool<TPoolObject>
 
     private void ShowOnBar()
     {
-        if (bar is null || itemStates.Count == 0) return;
+        if (bar is null) return;
+        if (itemStates.Count == 0)
+        {
+            bar.Show(FromStart(0), 1);
+            return;
+        }
         var (row, whole, view) = Measures();
         float before = (leftIdx * row) + (ShareOfWindow * MathF.Max(0, ScrollContentLength - view));
         float share = whole > view ? before / (whole - view) : 0;
