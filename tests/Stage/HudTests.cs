@@ -192,6 +192,43 @@ public sealed class HudTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public async Task Long_words_find_their_place()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start, language: SupportedLanguages.German);
+        var table = new GameTable(stage);
+        var hud = stage.World.Find<HUD>()!;
+        WaitForRoll(stage, (ControllerUser)table.Player);
+        stage.Run(0.5);
+        hud.ShowInfoText(LocText.INFO_BLOCKED_OPPONENT);
+        hud.UndoButtonRoot.IsShown = true;
+        stage.Run(0.5);
+        Look("hud/german-roll");
+        hud.RollButtonRoot.IsShown = false;
+        hud.DoneButtonRoot.IsShown = true;
+        stage.Run(0.5);
+        Look("hud/german-done");
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+        Look("hud/german-pause");
+        stage.Press(Key.Escape);
+        table.BearOff(table.Opponent, 15);
+        ((ControllerUser)table.Player).Roll();
+        stage.RunUntil(() => table.Player.TurnState == ControllerTurnState.MOVE, "roll");
+        ((ControllerUser)table.Player).EndTurn();
+        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 20);
+        stage.Run(2);
+        Look("hud/german-end");
+        Assert.Empty(stage.Errors);
+
+        void Look(string name)
+        {
+            stage.Save(name);
+            Assert.Empty(stage.World.FindAll<Label>().Where(label => label.IsCut).Select(label => label.Shown));
+        }
+    }
+
     /// <summary>The player's turn has begun, and the table rests.</summary>
     private static void WaitForRoll(Stage stage, ControllerUser player)
     {

@@ -84,6 +84,16 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
+    /// <summary>There was no room for all of it.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            Arrange();
+            return painter.IsCut;
+        }
+    }
+
     public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
 
     public float PreferredWidth => Natural.X;

@@ -61,8 +61,8 @@ public static class GameEndSingleplayerLook
 
     private static (WinScreenHeader, ScreenObject) Header(IReadOnlyList<SceneObject> forWinners)
     {
-        var text = Writing.Line("", Theme.Headline, At.Center);
-        var place = new ScreenObject("Header") { Active = false, Place = (At.Top, 0, -174, Width - 48, 60), Rect = { Hub = At.Center }, Components = [text] };
+        var text = new Label { Style = Theme.Headline, Alignment = At.Center, MaxLines = 1, BestFit = true, SmallestSize = 24 };
+        var place = new ScreenObject("Header") { Active = false, Place = (At.Top, 0, -174, Width - 64, 60), Rect = { Hub = At.Center }, Components = [text] };
         return (new WinScreenHeader { Ribbon = place, HeaderText = text, DisableWhenLost = forWinners }, place);
     }
 

@@ -83,9 +83,19 @@ public static partial class GameHudLook
             ],
         };
 
-        /// <summary>Belongs to what it names: who presses the word presses the button.</summary>
-        private static ScreenObject Caption(string text) =>
-            new("Name") { Rect = { AnchorMin = At.Bottom, AnchorMax = At.Bottom, Pivot = At.Top, AnchoredPosition = new(0, -8), SizeDelta = new(116, 28) }, Components = [Writing.Line(text, Theme.Caption, At.Center)] };
+        /// <summary>Belongs to what it names: who presses the word presses the button. It may take a second line.</summary>
+        private static ScreenObject Caption(string text) => new("Name")
+        {
+            Rect = { AnchorMin = At.Bottom, AnchorMax = At.Bottom, Pivot = At.Top, AnchoredPosition = new(0, -12), SizeDelta = new(116, 36) },
+            Components =
+            [
+                new Label
+                {
+                    Text = text, Style = Theme.Caption with { LineHeight = 0.85f }, Alignment = At.Top, MaxLines = 2, BestFit = true,
+                    SmallestSize = Theme.SmallestLetters,
+                },
+            ],
+        };
 
         /// <summary>Two dice side by side; the others of a double stand above or below them.</summary>
         private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle, float step)

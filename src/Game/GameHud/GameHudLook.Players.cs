@@ -15,9 +15,9 @@ public static partial class GameHudLook
             Components = [new Label { Style = Theme.Round(18, SkiaSharp.SKColors.White), Alignment = At.Center, Wrap = false, TakesPointer = false }],
         }),
         ForwardParent = player.PipChange.Rect, ReverseParent = opponent.PipChange.Rect,
-        // What is good for the player is green, on both sides of the table.
+        // Green is good for the player, red is not; that the other one gets on is only to be expected.
         DecreasePipColor = Theme.LeafDeep, IncreasePipColor = Theme.TerracottaDeep,
-        OpponentIncreasePipColor = Theme.LeafDeep, OpponentDecreasePipColor = Theme.InkSoft,
+        OpponentIncreasePipColor = Theme.LeafDeep, OpponentDecreasePipColor = Theme.SeaDeep,
         YOffset = 10,
     };
 
