@@ -99,7 +99,10 @@ public sealed class SoundTests
         MusicManager.Instance!.PlayMusic(Tone(0.25f, 0), loop: true);
         SoundManager2D.playOneShotSound(Tone(0, 0.5f));
         stage.Frames(5);
-        Assert.Equal((music ? 0.25f : 0, effects ? 0.5f : 0), heard);
+        // With effects the board can be heard opening, too.
+        float others = effects ? 0.05f : 0;
+        Assert.Equal(music ? 0.25f : 0, heard.Left, others);
+        Assert.Equal(effects ? 0.5f : 0, heard.Right, others);
 
         static AudioClip Tone(float left, float right) =>
             new("tone", [.. Enumerable.Range(0, 96_000).Select(i => i % 2 == 0 ? left : right)], 2, 48_000);

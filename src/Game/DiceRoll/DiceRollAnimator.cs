@@ -54,7 +54,7 @@ public sealed class DiceRollAnimator : Component
         var view = direction == ControllerDirection.FORWARD ? Player1Dice : Player2Dice;
         view.SetDiceAndEnsurePositionGood(diceId, look.LoopingSound);
         view.SetRolls(rolls);
-        view.Show(instant);
+        view.Show();
         view.PlayRandom(instant, Finish, look.RollSound, look.RollSoundDelay);
         ShowBoardEffect(look, direction, view);
         Tell(view.Dice1, rolls[0]);
@@ -73,7 +73,7 @@ public sealed class DiceRollAnimator : Component
         var view = direction == ControllerDirection.FORWARD ? Player1Die : Player2Die;
         view.SetDiceAndEnsurePositionGood(diceId, loopingSound: null);
         view.SetRoll(0, roll);
-        view.Show(instant);
+        view.Show();
         view.PlayRandom(instant, onDone, overrideSound: null, overrideSoundDelay: 0);
         Tell(view.Dice1, roll);
     }
@@ -88,6 +88,14 @@ public sealed class DiceRollAnimator : Component
         boardEffectForward?.Destroy();
         boardEffectReversed?.Destroy();
         boardEffectForward = boardEffectReversed = null;
+    }
+
+    /// <summary>Shows something on the board for a while.</summary>
+    public void ShowEffect(Template template, Vector3 place, float seconds)
+    {
+        var effect = container.CreateTree(template, Transform);
+        effect.Transform.Position = place;
+        Tweens.Sequence().For(effect.Transform).Interval(seconds).Call(effect.Destroy);
     }
 
     protected override void OnStarted()
@@ -123,14 +131,6 @@ public sealed class DiceRollAnimator : Component
         Vector3[] places = [.. view.DieWorldPositions];
         if (look.SingleDoublesEffect) ShowEffect(template, (places[0] + places[1]) / 2, EffectSeconds);
         else foreach (var place in places) ShowEffect(template, place, EffectSeconds);
-    }
-
-    /// <summary>Shows something on the board for a while.</summary>
-    internal void ShowEffect(Template template, Vector3 place, float seconds)
-    {
-        var effect = container.CreateTree(template, Transform);
-        effect.Transform.Position = place;
-        Tweens.Sequence().For(effect.Transform).Interval(seconds).Call(effect.Destroy);
     }
 
     private static void Tell(SceneObject? die, int roll)

@@ -51,7 +51,7 @@ public sealed class DiceRollView : ZuvoBehaviour
 
     public SceneObject? Dice2 => DiceTemplateSwitchers[1].CurrentDice;
 
-    public void Show(bool instant)
+    public void Show()
     {
         if (IsShown) return;
         IsShown = true;

@@ -19,7 +19,7 @@ public static class DoublingCubeLook
         Components =
         [
             new SpaceBox { Size = new(Size), Radius = 0.16f, EdgeColor = DicePainter.CubeGround, Light = GameViewLook.ToSun, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },
-            new DoublingCubeView { RotationMap = Rotations },
+            new DoublingCubeView { RotationMap = Rotations, ShadowPlaneTemplate = DieLook.Shadow },
         ],
     };
 

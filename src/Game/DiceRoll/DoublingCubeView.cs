@@ -32,9 +32,12 @@ public sealed class DoublingCubeView : Component
 {
     [Inject] private readonly IDoublingDiceManager doublingDiceManager = null!;
     [Inject] private readonly GameLaunchSettings launchSettings = null!;
+    [Inject] private readonly Container diContainer = null!;
     private Vector3 initialPosition;
 
     public required DoublingCubeRotationMap RotationMap { get; init; }
+
+    public required Template<ShadowPlane> ShadowPlaneTemplate { get; init; }
 
     public void SetDoublingValue(int doubling, int lastDoublingSeatId, bool animate)
     {
@@ -65,6 +68,7 @@ public sealed class DoublingCubeView : Component
         initialPosition = Transform.Position;
         doublingDiceManager.OnDoublingChanged += Change;
         SetDoublingValue(doublingDiceManager.Doubling, doublingDiceManager.LastDoublingSeatId, animate: false);
+        diContainer.Create(ShadowPlaneTemplate).Target = Transform;
     }
 
     protected override void OnDestroyed() => doublingDiceManager.OnDoublingChanged -= Change;
