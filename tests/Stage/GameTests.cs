@@ -57,6 +57,22 @@ public sealed class GameTests
     }
 
     [Fact]
+    public void A_table_that_is_opened_by_itself_has_players_too()
+    {
+        using var stage = new Stage(GameProgram.Start);
+        var first = new GameTable(stage);
+        first.Resolve<SceneLoader>().Load("Game");
+        stage.Frames(2);
+        var table = new GameTable(stage);
+        Assert.NotSame(first.Game, table.Game);
+        Assert.Equal((10, 20), (table.Player.ControllerId, table.Opponent.ControllerId));
+        Assert.IsType<ControllerUser>(table.Player);
+        Assert.IsType<ControllerAIRandom>(table.Opponent);
+        Assert.NotNull(stage.See("Computer"));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void The_game_can_be_started_again_in_the_same_process()
     {
         for (int i = 0; i < 2; i++)

@@ -10,7 +10,7 @@ public sealed class GameInstaller : Installer
 {
     [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
-    [Inject] private GameLaunchSettings? gameLaunchSettings;
+    [Inject] private readonly GameLaunchSettings? gameLaunchSettings = null;
 
     public BoardPreset DefaultPreset { get; init; } = BoardPreset.StartingPosition;
 
@@ -18,7 +18,7 @@ public sealed class GameInstaller : Installer
 
     public override void InstallBindings()
     {
-        var settings = gameLaunchSettings ??= BindDefaultSettings();
+        var settings = gameLaunchSettings ?? BindDefaultSettings();
         BindTable(settings);
         BindSinglePlayer();
     }
@@ -36,8 +36,8 @@ public sealed class GameInstaller : Installer
 
     private void BindTable(GameLaunchSettings settings)
     {
-        Container.Bind<ControllerBase>().ToMethodMany(container => [CreatePlayer(settings, settings.Player1, container), CreatePlayer(settings, settings.Player2, container)]);
-        Container.Bind<GameController>().ToMethod(container => CreateGameController(settings, container));
+        Container.Bind<ControllerBase>().ToMethodMany(container => GetPlayerControllers(settings, container));
+        Container.Bind<GameController>().ToMethod(container => GetGameController(settings, container));
         Container.Bind<GameBoard>();
         Container.BindInstance(DefaultPreset);
         Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars), typeof(HighlightProperties))
@@ -80,11 +80,14 @@ public sealed class GameInstaller : Installer
         Container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
     }
 
-    private static GameController? CreateGameController(GameLaunchSettings settings, Container container) => settings.GameType switch
+    private static GameController? GetGameController(GameLaunchSettings settings, Container container) => settings.GameType switch
     {
         GameType.SINGLE_PLAYER => container.CreateComponent<SinglePlayerGameController>(),
         _ => null,
     };
+
+    private static ControllerBase[] GetPlayerControllers(GameLaunchSettings settings, Container container) =>
+        [CreatePlayer(settings, settings.Player1, container), CreatePlayer(settings, settings.Player2, container)];
 
     private static ControllerBase CreatePlayer(GameLaunchSettings settings, PlayerConfig config, Container container)
     {
