@@ -86,7 +86,7 @@ public sealed class GameInstaller : Installer
         _ => null,
     };
 
-    private static ControllerBase[] GetPlayerControllers(GameLaunchSettings settings, Container container) =>
+    public static ControllerBase[] GetPlayerControllers(GameLaunchSettings settings, Container container) =>
         [CreatePlayer(settings, settings.Player1, container), CreatePlayer(settings, settings.Player2, container)];
 
     private static ControllerBase CreatePlayer(GameLaunchSettings settings, PlayerConfig config, Container container)
