@@ -258,7 +258,8 @@ public sealed class SpaceBox : SpaceGraphic
         var outward = Vector3.Normalize(Vector3.TransformNormal(normal, Transform.ToWorld));
         if (stripe >= 0 && Vector3.Dot(outward, sight) > 0) return;
         var middle = ((Normals[face] + Normals[next]) * inner) + (stripe < 0 ? Vector3.Zero : normal * radius * (1 - StripeWidth));
-        var half = Vector3.Cross(Normals[face], Normals[next]) * inner;
+        // A little longer than the edge: between it and the ball at its end there must be no gap.
+        var half = Vector3.Cross(Normals[face], Normals[next]) * inner * 1.015f;
         Vector2 from = Seen(middle - half), to = Seen(middle + half);
         edge!.Color = Lit(outward);
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, edge);

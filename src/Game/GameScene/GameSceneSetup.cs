@@ -49,7 +49,7 @@ public sealed class GameSceneSetup
         if (!Resources.TryLoad<BoardViewPreset>(path, out var look)) return null;
         container.Inject(look);
         // Painted by the time the table is shown.
-        if (look.GetMaterial() is { } material) BoardPictures.Of(material).Prepare();
+        if (look.GetMaterial() is { } material) BoardPictures.Of(material, BoardPictures.FinenessOn(container.Resolve<World>().Display)).Prepare();
         return look;
     }
 }

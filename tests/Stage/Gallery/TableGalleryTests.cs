@@ -12,15 +12,15 @@ public sealed class TableGalleryTests
     [
         .. Boards.Select(board => new object[] { "position", board, 1280, 720 }),
         ["position", "BoardA", 1920, 1080], ["position", "BoardA", 1024, 768], ["position", "BoardA", 2560, 1080],
-        ["stacks", "BoardA", 1280, 720], ["opening", "BoardA", 1280, 720],
+        ["position", "BoardA", 3840, 2160], ["stacks", "BoardA", 1280, 720], ["opening", "BoardA", 1280, 720],
     ];
 
     [Theory, MemberData(nameof(Pictures))]
     public async Task The_table_can_be_seen(string what, string board, int width, int height)
     {
         GameBoardResources.Register();
-        var look = Resources.Load<BoardViewPreset>($"Views/Boards/{board}")!;
-        await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(look.GetMaterial()!).Prepare());
+        var material = Resources.Load<BoardViewPreset>($"Views/Boards/{board}")!.GetMaterial()!;
+        await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(material).Prepare(), BoardPictures.Of(material, 4).Prepare());
         using var stage = new Stage(world =>
         {
             var table = new BareTable(world, board);

@@ -15,6 +15,7 @@ public sealed class BoardLooksTests : IDisposable
     public BoardLooksTests()
     {
         GameBoardResources.Register();
+        container.BindInstance(stage.World);
         container.Bind<GameSceneSetup>();
         container.Bind<PipColorChangeForwarder>();
         container.Bind<TextureCache>();

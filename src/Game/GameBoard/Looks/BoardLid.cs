@@ -22,7 +22,7 @@ public sealed class BoardLid : Component
     public void Open(Sequence line)
     {
         // A board that still waits for its picture has nothing to fold.
-        if (BoardPictures.Of(Board.Material).Image is not { } image) return;
+        if (Board.Picture is not { } image) return;
         var skin = Board.Material;
         half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image);
         SceneObject.Active = Board.IsFolded = true;

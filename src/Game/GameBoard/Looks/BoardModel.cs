@@ -11,6 +11,7 @@ public sealed class BoardModel : Component
     private SpacePicture sheet = NewSheet(), next = NewSheet();
     private BoardSkin material = BoardSkins.Terrace;
     private bool isFolded;
+    private int fineness;
 
     public BoardSkin Material
     {
@@ -22,6 +23,9 @@ public sealed class BoardModel : Component
             if (IsActive) Dress();
         }
     }
+
+    /// <summary>Null until it is painted.</summary>
+    public SKImage? Picture => BoardPictures.Of(material, BoardPictures.FinenessOn(World.Display)).Image;
 
     /// <summary>Only the left half is seen, up to the middle of the bar.</summary>
     public bool IsFolded
@@ -60,9 +64,17 @@ public sealed class BoardModel : Component
         SceneObject.AddComponent(next);
     }
 
-    protected override void OnEnabled() => Dress();
+    protected override void OnEnabled()
+    {
+        World.Display.Resized += Refine;
+        Dress();
+    }
 
-    protected override void OnDisabled() => Tweens.Kill(this);
+    protected override void OnDisabled()
+    {
+        World.Display.Resized -= Refine;
+        Tweens.Kill(this);
+    }
 
     private static SpacePicture NewSheet() =>
         new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder };
@@ -75,6 +87,12 @@ public sealed class BoardModel : Component
             canvas.ClipRect(new SKRect(0, 0, size.Width * seen, size.Height));
             canvas.DrawImage(image, SKRect.Create(size), Sharp);
         };
+    }
+
+    /// <summary>A larger window shows more.</summary>
+    private void Refine()
+    {
+        if (fineness < BoardPictures.FinenessOn(World.Display)) Dress();
     }
 
     private void Dress()
@@ -100,7 +118,8 @@ public sealed class BoardModel : Component
 
     private void WhenPainted(Action<SKImage> show)
     {
-        var picture = BoardPictures.Of(material);
+        fineness = BoardPictures.FinenessOn(World.Display);
+        var picture = BoardPictures.Of(material, fineness);
         if (picture.Image is { } image) show(image);
         else StartRoutine(Await(material, picture, show));
     }

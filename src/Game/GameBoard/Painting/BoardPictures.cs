@@ -9,13 +9,30 @@ public static class BoardPictures
     /// <summary>The board's own size and all its shadow, in the units of <see cref="BoardPlan"/>.</summary>
     public const float Width = BoardPlan.Width + (2 * Margin), Height = BoardPlan.Height + (2 * Margin);
 
-    private const float Margin = BoardPainter.Overhang, Fineness = 2;
+    private const float Margin = BoardPainter.Overhang;
+    private const int Usual = 2, Finest = 4;
 
-    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
+    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture?[]> Known = [];
 
-    public static PreparedPicture Of(BoardSkin skin) => Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, Fineness, skin.Materials, canvas =>
+    /// <param name="skin">The board's material.</param>
+    /// <param name="fineness">Pixels for one unit; see <see cref="FinenessOn"/>.</param>
+    public static PreparedPicture Of(BoardSkin skin, int fineness = Usual)
     {
-        canvas.Translate(Margin, Margin);
-        BoardPainter.Paint(canvas, skin);
-    }));
+        var pictures = Known.GetValue(skin, static _ => new PreparedPicture?[Finest + 1]);
+        lock (pictures)
+        {
+            return pictures[fineness] ??= new PreparedPicture(Width, Height, fineness, skin.Materials, canvas =>
+            {
+                canvas.Translate(Margin, Margin);
+                BoardPainter.Paint(canvas, skin);
+            });
+        }
+    }
+
+    /// <summary>Finer than the board is shown, so that it stays sharp when it is seen in perspective.</summary>
+    public static int FinenessOn(Display display)
+    {
+        float shown = MathF.Min(display.Size.Width / 1280f, display.Size.Height / 720f);
+        return Math.Clamp((int)MathF.Ceiling(shown * 1.25f), Usual, Finest);
+    }
 }
