@@ -85,7 +85,8 @@ public sealed class DiceTests
         foreach (var color in new[] { CheckerColor.White, CheckerColor.Black })
         {
             var direction = color == CheckerColor.White ? ControllerDirection.FORWARD : ControllerDirection.REVERSED;
-            foreach (var (point, count) in BoardPreset.StartingPosition.WhiteBoardCheckers) table.Put(GameBoardRules.ToRealPointIndex(point, direction), count, color);
+            foreach (var (point, count) in BoardPreset.StartingPosition.WhiteBoardCheckers)
+                table.Put(GameBoardRules.ToRealPointIndex(point, direction), count, color);
         }
         return table;
     }

@@ -8,10 +8,10 @@ namespace Tests.Stage;
 /// <summary>What the table shows at the beginning and at the end of a game.</summary>
 public sealed class TableShowTests
 {
-    [Fact]
-    public async Task The_last_checker_flies_up_to_the_winner_and_lands_on_the_others()
+    [Theory, InlineData(1280, 720), InlineData(1024, 768)]
+    public async Task The_last_checker_flies_up_to_the_winner_and_lands_on_the_others(int width, int height)
     {
-        using var stage = await Open();
+        using var stage = await Open(width, height);
         var table = new GameTable(stage);
         stage.RunUntil(() => table.Game.GetCurrentController() == table.Player, "turn of the player", 30);
         table.BearOff(table.Player, 13);
@@ -30,10 +30,10 @@ public sealed class TableShowTests
         float seconds = mover.PlaceCheckerToStack(last, home, CheckerMover.PlaceCheckerAnimation.CHECKER_BEAROFF_TO_HOME, onDone: () => isHome = true);
         Assert.True(win.DidAnimate);
         Assert.Equal(1.9f, seconds, 0.001f);
-        ContactSheet.Save(stage, "win", 0.1);
+        ContactSheet.Save(stage, $"win-{width}", 0.1);
         Assert.True(Vector3.Distance(last.Transform.Position, camera.Transform.Position) < 10);
         Assert.False(isHome);
-        ContactSheet.Save(stage, "win-impact", 0.08);
+        ContactSheet.Save(stage, $"win-impact-{width}", 0.08);
         Assert.True(isHome);
         Assert.Equal(home.GetPosForChecker(14), last.Transform.Position);
 
@@ -48,7 +48,8 @@ public sealed class TableShowTests
         Assert.DoesNotContain(stage.World.FindAll<ParticleEmitter>(), static emitter => emitter.IsAlive());
         Assert.Empty(stage.Errors);
 
-        GameChecker TakeOne() => board.PopCheckerOnTop(Enumerable.Range(0, GameBoardRules.PointCount).First(point => board.HasCheckerOfColor(point, table.Player.CheckerColor)));
+        GameChecker TakeOne() => board.PopCheckerOnTop(
+            Enumerable.Range(0, GameBoardRules.PointCount).First(point => board.HasCheckerOfColor(point, table.Player.CheckerColor)));
     }
 
     [Fact]
@@ -103,9 +104,9 @@ public sealed class TableShowTests
         Assert.Empty(stage.Errors);
     }
 
-    private static async Task<Stage> Open()
+    private static async Task<Stage> Open(int width = 1280, int height = 720)
     {
         await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
-        return new Stage(GameProgram.Start);
+        return new Stage(GameProgram.Start, width, height);
     }
 }

@@ -13,7 +13,10 @@ public enum SelectableItemTier
     Legendary = 3,
 }
 
-/// <summary>An item that players collect: dice, a board, an emote, a frame for their picture. An id below 0 is that of one which this program doesn't know.</summary>
+/// <summary>
+/// An item that players collect: dice, a board, an emote, a frame for their picture. An id below 0 is that of one which this
+/// program doesn't know.
+/// </summary>
 public record Collectable
 {
     private const string UnknownNameKey = LocKey.UNKNOWN_ITEM;

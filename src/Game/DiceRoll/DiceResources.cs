@@ -15,7 +15,10 @@ public static class DiceResources
     {
         if (isRegistered) return;
         isRegistered = true;
-        Resources.Register($"Collections/{Collection}/0", static () => new Dice { Id = 0, NameKey = LocKey.DICE_NAME_0, CanDropFromGiftbox = false, IsUnlockedByDefault = true });
+        Resources.Register($"Collections/{Collection}/0", static () => new Dice
+        {
+            Id = 0, NameKey = LocKey.DICE_NAME_0, CanDropFromGiftbox = false, IsUnlockedByDefault = true,
+        });
     }
 
     /// <summary>For the whole program.</summary>

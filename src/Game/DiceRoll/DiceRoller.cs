@@ -48,7 +48,8 @@ public sealed class DiceRoller : ZuvoBehaviour
     {
         var player = gameController.GetCurrentController();
         // Dice that can't be played are never thrown, nor listed.
-        bool isBlocked = homesAndBars.GetBar(player.Direction).IsNotEmpty && GameBoardRules.AreAllBarExitPointsBlocked(gameBoard, player.CheckerColor, player.Direction);
+        bool isBlocked = homesAndBars.GetBar(player.Direction).IsNotEmpty
+            && GameBoardRules.AreAllBarExitPointsBlocked(gameBoard, player.CheckerColor, player.Direction);
         if (!isBlocked) Refresh(state);
     }
 

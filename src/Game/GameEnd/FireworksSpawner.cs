@@ -43,8 +43,8 @@ public sealed class FireworksSpawner : ZuvoBehaviour
             firework.Layer = layer;
             foreach (var part in firework.Children) part.Layer = layer;
             firework.Transform.SetParent(Transform, keepWorldPlace: false);
-            var size = World.Display.Size;
-            firework.Transform.Position = camera.ScreenToWorld(new Vector3(SharedRandom.Range(0, (float)size.Width), SharedRandom.Range(0, (float)size.Height), Depth));
+            var (width, height) = ((float)World.Display.Size.Width, (float)World.Display.Size.Height);
+            firework.Transform.Position = camera.ScreenToWorld(new Vector3(SharedRandom.Range(0, width), SharedRandom.Range(0, height), Depth));
             firework.Transform.Rotation = Quaternion.Identity;
             RunAfter(FireworkSeconds, firework.Destroy);
             yield return Wait.Seconds(IntervalTime + SharedRandom.Range(-IntervalTime / 3, IntervalTime / 3));

@@ -21,15 +21,15 @@ public static class GameEndLook
 
     public static SceneObject Build()
     {
-        var shade = new ScreenObject("Shade") { Fill = new(0), Components = [new Painted { TakesPointer = false, Draw = static (canvas, _) => canvas.Clear(Theme.Shadow) }] };
+        var shade = new Painted { TakesPointer = false, Draw = static (canvas, _) => canvas.Clear(Theme.Shadow) };
         var fireworks = new SceneObject("Fireworks") { Active = false, Components = [new FireworksSpawner { Firework = Firework, IntervalTime = 0.32f }] };
-        var (checkerAnimator, checkerAnchor) = CheckerFlight();
-        var (cameraAnimator, cameraAnchor) = CameraFlight(checkerAnimator.SceneObject, fireworks);
+        var (checkerFlight, checkerAnimator, checkerAnchor) = CheckerFlight();
+        var (cameraFlight, cameraAnimator, cameraAnchor) = CameraFlight(checkerFlight, fireworks);
         return new SceneObject("GameEnd")
         {
             Components =
             [
-                new GameLoseAnimController { FadeOutImage = shade.GetComponent<Painted>()!, LoseSound = Sound("GameLost") },
+                new GameLoseAnimController { FadeOutImage = shade, LoseSound = Sound("GameLost") },
                 new GameWinAnimController
                 {
                     CameraAnimator = cameraAnimator, CameraAnchor = cameraAnchor, CheckerAnimator = checkerAnimator, CheckerAnchor = checkerAnchor,
@@ -38,8 +38,12 @@ public static class GameEndLook
             ],
             Children =
             [
-                cameraAnimator.SceneObject,
-                new ScreenObject("Dimming") { Components = [new ScreenCanvas { Depth = GameViewLook.CameraDepth + 1 }], Children = [shade] },
+                cameraFlight,
+                new ScreenObject("Dimming")
+                {
+                    Components = [new ScreenCanvas { Depth = GameViewLook.CameraDepth + 1 }],
+                    Children = [new ScreenObject("Shade") { Fill = new(0), Components = [shade] }],
+                },
             ],
         };
     }
@@ -48,7 +52,7 @@ public static class GameEndLook
     /// The camera leans towards the home. When the checker falls, it comes closer while it sees wider: the table keeps its size
     /// and gains depth. The impact shakes it.
     /// </summary>
-    private static (Animator Animator, Transform Anchor) CameraFlight(SceneObject checkerFlight, SceneObject fireworks)
+    private static (SceneObject Flight, Animator Animator, Transform Anchor) CameraFlight(SceneObject checkerFlight, SceneObject fireworks)
     {
         var (start, level) = GameViewLook.ViewOf(GameViewLook.Aim, GameViewLook.Distance, GameViewLook.Lean);
         var (near, leaning) = GameViewLook.ViewOf(new(0.9f, 0, -0.6f), 0.985f * GameViewLook.Distance, 13);
@@ -72,20 +76,24 @@ public static class GameEndLook
             ],
         };
         flight.AddComponent(animator);
-        return (animator, anchor.Transform);
+        return (flight, animator, anchor.Transform);
     }
 
     /// <summary>Before the player's eyes the checker turns over once.</summary>
-    private static (Animator Animator, Transform Anchor) CheckerFlight()
+    private static (SceneObject Flight, Animator Animator, Transform Anchor) CheckerFlight()
     {
         var anchor = new SceneObject("CheckerAnchor");
         var animator = new Animator
         {
             States = [new("Win") { Play = line => line.Interval(0.35f).Append(anchor.Transform.SpinTo(new(360, 0, 0), 1.2f).Ease(Ease.InOutCubic)) }],
         };
-        // Its upper side looks at the player.
-        _ = new SceneObject("CheckerFlight") { Active = false, Transform = { LocalPosition = new(0, 0.1f, 8.5f), LocalEulerAngles = new(-90, 0, 0) }, Components = [animator], Children = [anchor] };
-        return (animator, anchor.Transform);
+        var flight = new SceneObject("CheckerFlight")
+        {
+            // Its upper side looks at the player.
+            Active = false, Transform = { LocalPosition = new(0, 0.1f, 8.5f), LocalEulerAngles = new(-90, 0, 0) },
+            Components = [animator], Children = [anchor],
+        };
+        return (flight, animator, anchor.Transform);
     }
 
     private static AudioUnit? Sound(string name) => Resources.Load<AudioUnit>("Sounds/" + name);

@@ -43,7 +43,8 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
     public bool TryAnimatePlaceCheckerToStack(GameChecker checker, IGameCheckerStack targetStack, out float animDuration, float animDelay, Action onDone)
     {
         animDuration = 0;
-        if (targetStack.Count != CheckersOfASide || gameController.GetCurrentController() is not ControllerUser { Direction: ControllerDirection.FORWARD }) return false;
+        bool isPlayers = gameController.GetCurrentController() is ControllerUser { Direction: ControllerDirection.FORWARD };
+        if (!isPlayers || targetStack.Count != CheckersOfASide) return false;
         DidAnimate = true;
         AnimationStartTime = DateTime.Now;
         animDuration = animDelay + HomeAfter;

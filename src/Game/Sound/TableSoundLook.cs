@@ -22,7 +22,8 @@ public static class TableSoundLook
                 bearOff,
                 new BearOffIncreasingPitchSound
                 {
-                    AudioSource = bearOff, PlayerSound = Resources.Load<AudioClip>("Sounds/BearOff"), OpponentSound = Resources.Load<AudioClip>("Sounds/BearOffByOpponent"),
+                    AudioSource = bearOff,
+                    PlayerSound = Resources.Load<AudioClip>("Sounds/BearOff"), OpponentSound = Resources.Load<AudioClip>("Sounds/BearOffByOpponent"),
                     Pitch = (LowestPitch, HighestPitch), Volume = (0.6f, 1),
                 },
             ],

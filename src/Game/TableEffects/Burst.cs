@@ -41,7 +41,13 @@ public sealed record Burst(string Name)
         place.AddComponent(ring);
         place.AddComponent(new Animator
         {
-            States = [new("Spread") { Play = line => line.Append(place.Transform.ScaleTo(1, Seconds).Ease(Ease.OutCubic)).Join(ring.FadeTo(0, Seconds).Ease(Ease.InQuad)) }],
+            States =
+            [
+                new("Spread")
+                {
+                    Play = line => line.Append(place.Transform.ScaleTo(1, Seconds).Ease(Ease.OutCubic)).Join(ring.FadeTo(0, Seconds).Ease(Ease.InQuad)),
+                },
+            ],
         });
         return place;
     }
@@ -50,7 +56,8 @@ public sealed record Burst(string Name)
     {
         if (Sparks > 0) yield return Flying("Sparks", Sparks, new ParticleEmitter
         {
-            Lifetime = (0.4f, 0.8f), Speed = (4, 8), Drag = 3.5f, Gravity = new(0, -6, 0), Size = (0.12f, 0.3f), Angle = (0, 360), Color = Color, Draw = PaintSpark, Order = -1,
+            Lifetime = (0.4f, 0.8f), Speed = (4, 8), Drag = 3.5f, Gravity = new(0, -6, 0), Size = (0.12f, 0.3f), Angle = (0, 360),
+            Color = Color, Draw = PaintSpark, Order = -1,
         });
         if (Petals > 0) yield return Flying("Petals", Petals, new ParticleEmitter
         {
@@ -74,8 +81,8 @@ public sealed record Burst(string Name)
     private static void PaintRing(SKCanvas canvas, SKSize size)
     {
         float middle = size.Width / 2;
-        using var shader = SKShader.CreateRadialGradient(
-            new(middle, middle), middle, [SKColors.White.Alpha(0), SKColors.White.Alpha(0.1f), SKColors.White, SKColors.White.Alpha(0)], [0, 0.55f, 0.86f, 1], SKShaderTileMode.Clamp);
+        SKColor[] colors = [SKColors.White.Alpha(0), SKColors.White.Alpha(0.1f), SKColors.White, SKColors.White.Alpha(0)];
+        using var shader = SKShader.CreateRadialGradient(new(middle, middle), middle, colors, [0, 0.55f, 0.86f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawCircle(middle, middle, middle, paint);
     }
