@@ -50,6 +50,25 @@ public sealed class ToastTests : LibraryTest
     }
 
     [Fact]
+    public void A_click_sends_a_message_away_unless_it_has_a_use_of_its_own()
+    {
+        int clicks = 0;
+        manager.DisplayNotification("a long message that would be shown for quite some time", onClick: () => clicks++);
+        manager.DisplayNotification("another message that would be shown for quite some time");
+        Frames(10);
+        var toast = World.Find<InGameNotificationBase>()!;
+        toast.PanelButton.Click();
+        Frames(6);
+        Assert.Equal((1, "a long message that would be shown for quite some time"), (clicks, Shown));
+        toast.CompleteWithAnimation();
+        Frames(15);
+        Assert.Equal("another message that would be shown for quite some time", Shown);
+        toast.PanelButton.Click();
+        Frames(6);
+        Assert.Null(World.Find<InGameNotificationBase>(includeInactive: true));
+    }
+
+    [Fact]
     public void Messages_can_be_taken_back_even_before_they_come()
     {
         manager.DisplayNotification("a", tag: "x");

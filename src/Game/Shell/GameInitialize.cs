@@ -7,14 +7,10 @@ namespace Game;
 /// <summary>What happens once when the program starts: first what every service relies on, then, with the services bound, the rest.</summary>
 public static class GameInitialize
 {
-    private const string Key_StartupCount = "STARTUP_COUNT", Key_GameStartCount = "GAME_START_COUNT";
-
-    private const string StagingPrefix = "__STAGING__";
+    private const string Key_StartupCount = "STARTUP_COUNT", StagingPrefix = "__STAGING__";
 
     /// <summary>How often the program was started on this device, this time included.</summary>
     public static int StartupCount => ZuvoPlayerPrefs.GetInt(Key_StartupCount);
-
-    public static int GameStartCount => ZuvoPlayerPrefs.GetInt(Key_GameStartCount);
 
     /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
     public static void InitializeZuvoPlayerPrefs() =>

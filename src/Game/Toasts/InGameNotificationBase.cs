@@ -65,6 +65,7 @@ public class InGameNotificationBase : ZuvoBehaviour
     /// <summary>Sends the message away before its time.</summary>
     public void CompleteWithAnimation()
     {
+        animateInRoutine?.Stop();
         Tweens.Kill(NotificationPanel);
         NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic).Unscaled().OnComplete(Complete);
     }
