@@ -125,6 +125,69 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void A_disc_shows_its_face_or_its_side()
+    {
+        var disc = Put(new(0, 0, 5), new SpaceDisc
+        {
+            Radius = 1, Thickness = 0.6f, Layers = [new(0, 1, SKColors.Lime)],
+            Draw = static canvas =>
+            {
+                using var paint = new SKPaint { Color = SKColors.Red, IsAntialias = true };
+                canvas.DrawCircle(0, 0, 100, paint);
+            },
+        });
+        disc.Transform.LocalEulerAngles = new(-90, 0, 0); // its upper face to the viewer
+        foreach (int frames in (int[])[1, 3]) // turning at first, then at rest
+        {
+            test.Frames(frames);
+            Assert.Equal(SKColors.Red, view.PixelAt(200, 100));
+            Assert.Equal(SKColors.Red, view.PixelAt(217, 100));
+            Assert.Equal(SKColors.Black, view.PixelAt(217, 117));
+        }
+        disc.Transform.LocalEulerAngles = default;
+        test.Frames(3);
+        var side = view.PixelAt(200, 100);
+        Assert.True(side.Green > 100 && side.Red < 120, $"{side}");
+        Assert.Equal(SKColors.Black, view.PixelAt(200, 112));
+    }
+
+    [Fact]
+    public void A_large_leaning_picture_looks_the_same_in_motion_and_at_rest()
+    {
+        var sheet = new SpacePicture
+        {
+            Size = new(9, 6),
+            Draw = static (canvas, size) =>
+            {
+                using var paint = new SKPaint();
+                for (int i = 0; i < 18; i++)
+                {
+                    paint.Color = i % 2 == 0 ? SKColors.White : SKColors.Navy;
+                    canvas.DrawRect(i * 50, 0, 50, size.Height, paint);
+                }
+            },
+        };
+        Put(new(0, -0.5f, 2.6f), sheet).Transform.LocalEulerAngles = new(50, 0, 0);
+        test.Frames(3);
+        using var atRest = view.Capture();
+        for (int i = 1; i <= 4; i++)
+        {
+            sheet.Transform.LocalPosition += new Vector3(0, 0, 0.00002f);
+            test.Frames(1);
+        }
+        using var moving = view.Capture();
+        int different = 0;
+        for (int x = 0; x < 400; x++)
+        {
+            for (int y = 0; y < 200; y++)
+            {
+                if (Math.Abs(atRest.GetPixel(x, y).Red - moving.GetPixel(x, y).Red) > 200) different++;
+            }
+        }
+        Assert.True(different < 400, $"{different} pixels differ.");
+    }
+
+    [Fact]
     public void A_leaning_board_is_wiped_into_another()
     {
         using var next = SKSurface.Create(new SKImageInfo(8, 8));

@@ -193,7 +193,8 @@ public sealed class SpaceDisc : SpaceGraphic
     private void PaintBody(SKCanvas canvas, bool isRough)
     {
         if (sides.Length == 0) sides = new SKPaint?[Shades * layers.Count];
-        int most = isRough ? MostInMotion : MostSlices, slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, most), layer = pose.ShowsTop ? 0 : layers.Count - 1;
+        int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, isRough ? MostInMotion : MostSlices);
+        int layer = pose.ShowsTop ? 0 : layers.Count - 1;
         for (int i = 0; i < slices; i++)
         {
             float near = i / (slices - 1f), height = pose.ShowsTop ? near : 1 - near;

@@ -20,7 +20,14 @@ public static class DieLook
 
     public static SceneObject Build() => new("Die")
     {
-        Components = [new SpaceBox { Size = new(Size), Radius = Radius, EdgeColor = DicePainter.DieGround, Light = GameViewLook.ToSun, Shading = 0.3f, Draw = static (face, canvas, size) => DicePainter.PaintFace(canvas, size, ValueOf(face)) }],
+        Components =
+        [
+            new SpaceBox
+            {
+                Size = new(Size), Radius = Radius, EdgeColor = DicePainter.DieGround, Light = GameViewLook.ToSun, Shading = 0.3f,
+                Draw = static (face, canvas, size) => DicePainter.PaintFace(canvas, size, ValueOf(face)),
+            },
+        ],
     };
 
     private static int ValueOf(BoxFace face) => face switch

@@ -18,7 +18,11 @@ public static class DoublingCubeLook
         Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.TrayMiddle, BoardPlan.Middle, Height) },
         Components =
         [
-            new SpaceBox { Size = new(Size), Radius = 0.16f, EdgeColor = DicePainter.CubeGround, Light = GameViewLook.ToSun, Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)) },
+            new SpaceBox
+            {
+                Size = new(Size), Radius = 0.16f, EdgeColor = DicePainter.CubeGround, Light = GameViewLook.ToSun,
+                Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)),
+            },
             new DoublingCubeView { RotationMap = Rotations, ShadowPlaneTemplate = DieLook.Shadow },
         ],
     };

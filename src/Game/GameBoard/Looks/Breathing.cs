@@ -9,7 +9,7 @@ namespace Game;
 public sealed class Breathing : Component
 {
     private const int FirstBreaths = 3;
-    private const float BreathSeconds = 1.4f, RestSeconds = 8, StepSeconds = 0.045f, Depth = 0.4f;
+    private const float BreathSeconds = 1.4f, RestSeconds = 12, StepSeconds = 0.06f, Depth = 0.4f;
 
     private Routine? breath;
 

@@ -31,35 +31,40 @@ public static class BoardSkins
     /// <summary>A club in the evening: walnut, brass and green felt under one lamp.</summary>
     public static readonly BoardSkin Club = new()
     {
-        Frame = new(Materials.Walnut), Field = new(Materials.Felt, Hex("#23684F"), 1), PointA = Cloth("#D2B98C"), PointB = Cloth("#0F3B2F"), Felt = Hex("#1D5744"),
+        Frame = new(Materials.Walnut), Field = new(Materials.Felt, Hex("#23684F"), 1),
+        PointA = Cloth("#D2B98C"), PointB = Cloth("#0F3B2F"), Felt = Hex("#1D5744"),
         Trim = Trim.Brass, Band = BoardOrnaments.Wire, Ornament = BoardOrnaments.Tooling, Light = BoardLight.Lamp, HasCutPoints = false,
     };
 
     /// <summary>The villa's library: claret leather, tooled in gold.</summary>
     public static readonly BoardSkin Villa = new()
     {
-        Frame = new(Materials.Walnut, Hex("#E8A890")), Field = new(Materials.Leather, Hex("#8E2F3C"), 1), PointA = Hide("#E6CCA0"), PointB = Hide("#4B1420"), Felt = Hex("#5F1B28"),
+        Frame = new(Materials.Walnut, Hex("#E8A890")), Field = new(Materials.Leather, Hex("#8E2F3C"), 1),
+        PointA = Hide("#E6CCA0"), PointB = Hide("#4B1420"), Felt = Hex("#5F1B28"),
         Trim = Trim.Brass, Band = BoardOrnaments.Wire, Ornament = BoardOrnaments.Tooling, Light = BoardLight.Lamp, HasCutPoints = false,
     };
 
     /// <summary>An old vase: black glaze on red clay, and a meander round it.</summary>
     public static readonly BoardSkin Amphora = new()
     {
-        Frame = new(Materials.Walnut, Hex("#8A7468")), Field = new(Materials.Felt, Hex("#E38B52"), 1), PointA = Cloth("#33201C"), PointB = Cloth("#F7D9AC"), Felt = Hex("#7A3A22"),
+        Frame = new(Materials.Walnut, Hex("#8A7468")), Field = new(Materials.Felt, Hex("#E38B52"), 1),
+        PointA = Cloth("#33201C"), PointB = Cloth("#F7D9AC"), Felt = Hex("#7A3A22"),
         Trim = new(Hex("#F6CFA0"), Hex("#C9763F")), Bed = Hex("#241613"), Band = BoardOrnaments.Meander, Ornament = BoardOrnaments.Sun,
     };
 
     /// <summary>Slate and steel, drawn as if by lightning.</summary>
     public static readonly BoardSkin Storm = new()
     {
-        Frame = new(Materials.Grain, Hex("#4A5A68")), Field = new(Materials.Marble, Hex("#B9C7D2"), 1), PointA = Stone("#D8397B"), PointB = Stone("#F7FAFC"), Felt = Hex("#34434F"),
+        Frame = new(Materials.Grain, Hex("#4A5A68")), Field = new(Materials.Marble, Hex("#B9C7D2"), 1),
+        PointA = Stone("#D8397B"), PointB = Stone("#F7FAFC"), Felt = Hex("#34434F"),
         Trim = Trim.Silver, Bed = Hex("#22303B"), Band = BoardOrnaments.Chevrons, Ornament = BoardOrnaments.Bolt, LeafShade = StoneShade,
     };
 
     /// <summary>White marble, black marble and gold.</summary>
     public static readonly BoardSkin Palace = new()
     {
-        Frame = new(Materials.Walnut, Hex("#6C6468")), Field = new(Materials.Marble, Hex("#F4EEE6"), 1), PointA = Stone("#3C4550"), PointB = Stone("#D9AE62"), Felt = Hex("#2B3440"),
+        Frame = new(Materials.Walnut, Hex("#6C6468")), Field = new(Materials.Marble, Hex("#F4EEE6"), 1),
+        PointA = Stone("#3C4550"), PointB = Stone("#D9AE62"), Felt = Hex("#2B3440"),
         Trim = Trim.Brass, Bed = Hex("#1E2630"), Band = BoardOrnaments.Lozenges, Ornament = BoardOrnaments.Rose, LeafShade = StoneShade,
     };
 
