@@ -14,8 +14,10 @@ public sealed class HudTests
     public async Task Nothing_lies_over_the_board_for_the_pointer(int width, int height)
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start, width, height);
+        using var stage = new Stage(GameProgram.Start);
         var table = new GameTable(stage);
+        // The window changes its shape in the middle of the game.
+        stage.World.Display.Resize(width, height);
         var hud = stage.World.Find<HUD>()!;
         hud.PlayerTwo.AssignPlayer(table.Opponent, new() { Name = "Maximilian-Alexander von Hohen-Schwangau", Level = 104, CountryCode = "de" });
         stage.Run(2);
