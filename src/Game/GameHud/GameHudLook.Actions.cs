@@ -44,7 +44,13 @@ public static partial class GameHudLook
                     new ScreenObject("AutoRoll")
                     {
                         Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel],
-                        Children = [new ScreenObject("AutoRollSwitch") { Place = (At.Top, 0, 0, 56, 32), Components = [autoRoll], Children = [Caption(LocText.AUTO_ROLL_TOGGLE_LABEL)] }],
+                        Children =
+                        [
+                            new ScreenObject("AutoRollSwitch")
+                            {
+                                Place = (At.Top, 0, 0, 56, 32), Components = [autoRoll], Children = [Caption(LocText.AUTO_ROLL_TOGGLE_LABEL)],
+                            },
+                        ],
                     },
                     ownDice,
                     Action("Undo", 160, 72, undo, LocText.UNDO_BUTTON, undoRoot),
@@ -79,7 +85,10 @@ public static partial class GameHudLook
             Children =
             [
                 .. around is null ? (ScreenObject[])[] : [around],
-                new ScreenObject("Button") { Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)] },
+                new ScreenObject("Button")
+                {
+                    Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)],
+                },
             ],
         };
 
