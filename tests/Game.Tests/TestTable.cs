@@ -12,7 +12,11 @@ public abstract class TestTable : LibraryTest
     private readonly OffscreenView view;
     private SceneLoader? scenes;
 
-    static TestTable() => GameBoardResources.Register();
+    static TestTable()
+    {
+        GameSoundResources.Register();
+        GameBoardResources.Register();
+    }
 
     protected TestTable() => view = new OffscreenView(World, 1000, 1000);
 
@@ -42,7 +46,9 @@ public abstract class TestTable : LibraryTest
     /// <summary>Opens the game; the starter plays these dice.</summary>
     protected void Open(BoardPreset position, int[] roll, PlayerType opponent = PlayerType.LOCAL, bool opponentStarts = false, bool autoMoves = false, Action? before = null)
     {
-        scenes = new SceneLoader(World, new Container(home: World.KeptRoot));
+        var project = new Container(home: World.KeptRoot);
+        project.BindInstance(World);
+        scenes = new SceneLoader(World, project);
         scenes.Register("Table", () =>
         [
             new SceneObject("Installer") { Components = [new TableInstaller(opponent)] },
