@@ -1,6 +1,7 @@
 using System.Numerics;
 using Board;
 using Engine;
+using Externals;
 using Game;
 using Tests.Stage.Gallery;
 
@@ -55,6 +56,33 @@ public sealed class DiceTests
         Assert.Empty(stage.Errors);
 
         Vector3[] Places() => [.. view.DieWorldPositions];
+    }
+
+    [Fact]
+    public void Dice_that_sound_while_they_roll_fade_out_when_they_go_but_not_when_thrown_again()
+    {
+        using var stage = new Stage(world => SetUp(world).Add(DiceLook.BuildHands()), width: 320, height: 180);
+        var view = stage.World.Find<DiceRollAnimator>()!.Player1Dice;
+        var sound = new AudioClip("rolling", 48_000, 1, 48_000);
+        for (int i = 0; i < 2; i++)
+        {
+            view.SetDice(0, sound);
+            view.Show();
+            view.PlayRandom(instant: false, null, null, 0);
+            stage.Run(0.2);
+            view.Hide(instant: true);
+            view.Hide(instant: true);
+            stage.Run(0.2);
+            Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
+        }
+        view.Show();
+        view.PlayRandom(instant: false, null, null, 0);
+        stage.Run(0.7);
+        Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
+        view.Hide(instant: true);
+        stage.Run(0.6);
+        Assert.False(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

@@ -7,7 +7,6 @@ namespace Game;
 /// <summary>One player's dice: two for a turn, or one for the opening. Hidden until they are thrown.</summary>
 public sealed class DiceRollView : ZuvoBehaviour
 {
-    private const string LoopingSoundId = "DiceRollLoop";
     private const float LoopFade = 0.5f, TakeOffSeconds = 0.16f;
     private const int LoopPriority = 200;
 
@@ -16,6 +15,7 @@ public sealed class DiceRollView : ZuvoBehaviour
     private ShadowPlane[] shadows = [];
     private AudioClip? loopingSound;
     private AudioSource? loopingSoundSource;
+    private bool loopFades;
 
     /// <summary>Hold the models, one for each die.</summary>
     public required IReadOnlyList<DiceSwitcher> DiceTemplateSwitchers { get; init; }
@@ -40,6 +40,9 @@ public sealed class DiceRollView : ZuvoBehaviour
     public required IReadOnlyList<Transform> AnimationMoveRoots { get; init; }
 
     public bool IsShown { get; private set; }
+
+    /// <summary>Each player's dice have their own: one may fade while the other begins.</summary>
+    public string LoopingSoundId => $"DiceRollLoop {Name}";
 
     public IReadOnlyList<Vector3> InitialAnimationPositions { get; private set; } = [];
 
@@ -158,16 +161,22 @@ public sealed class DiceRollView : ZuvoBehaviour
 
     private void StartLoopingSound(AudioClip sound)
     {
-        if (loopingSoundSource is { } fading) Tweens.Complete(fading);
+        if (loopingSoundSource is { } former) Tweens.Complete(former);
+        loopFades = false;
         loopingSoundSource = SoundManager2D.playLoopingSound(sound, LoopingSoundId, LoopPriority, volume: 0);
         loopingSoundSource.VolumeTo(1, LoopFade).Ease(Ease.InExpo);
     }
 
     private void FinishLoopingSound()
     {
-        if (loopingSoundSource is not { } source) return;
-        loopingSoundSource = null;
+        if (loopingSoundSource is not { } source || loopFades) return;
+        loopFades = true;
         Tweens.Kill(source);
-        source.VolumeTo(0, LoopFade).Ease(Ease.OutExpo).Finally(static () => SoundManager2D.stopLoopingSound(LoopingSoundId));
+        string id = LoopingSoundId;
+        source.VolumeTo(0, LoopFade).Ease(Ease.OutExpo).Finally(() =>
+        {
+            SoundManager2D.stopLoopingSound(id);
+            loopingSoundSource = null;
+        });
     }
 }

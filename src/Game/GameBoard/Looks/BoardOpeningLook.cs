@@ -15,7 +15,7 @@ public static class BoardOpeningLook
     public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
     {
         var lid = new BoardLid { Board = board };
-        ParticleEmitter left = Dust(7), right = Dust(16);
+        ParticleEmitter left = Dust(14), right = Dust(34);
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
         var view = new GameBoardView
         {
@@ -38,7 +38,7 @@ public static class BoardOpeningLook
     private static ParticleEmitter Dust(int puffs) => new()
     {
         PlaysWhenEnabled = false, Duration = 0.1f, Bursts = [new(0, puffs)], Area = new(0.4f, 0, BoardPlan.Height / BoardPlan.Unit), Spread = 88,
-        Lifetime = (0.5f, 1.1f), Speed = (0.6f, 2.4f), Drag = 2.4f, Size = (0.9f, 1.9f), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.7f)),
-        Color = Sand.Alpha(0.4f), Order = BoardViewLook.WoodOrder - 1,
+        Lifetime = (0.5f, 1.1f), Speed = (1, 3.4f), Drag = 2.4f, Size = (0.9f, 1.9f), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.7f)),
+        Color = Sand.Alpha(0.7f), Order = BoardViewLook.LightOrder,
     };
 }
