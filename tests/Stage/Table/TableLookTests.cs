@@ -73,6 +73,25 @@ public sealed class TableLookTests
     }
 
     [Fact]
+    public void A_checker_that_comes_in_the_middle_of_a_frame_has_its_shadow_too()
+    {
+        BareTable table = null!;
+        using var stage = new Stage(world => table = new BareTable(world));
+        GameChecker checker = null!;
+        table.View.StartRoutine(Put());
+        stage.Run(0.2);
+        var shadow = stage.World.FindAll<CheckerShadowPlane>().Single(shadow => shadow.Target == checker.Transform);
+        Assert.InRange(shadow.Transform.LossyScale.X, 0.9f, 1.2f);
+        Assert.True(shadow.ShadowRenderer is { IsActive: true, Alpha: > 0.3f });
+
+        IEnumerator<Wait> Put()
+        {
+            yield return Wait.Frame;
+            checker = table.Put(20, 1)[0];
+        }
+    }
+
+    [Fact]
     public void Checkers_that_may_be_taken_wear_a_ring()
     {
         GameChecker checker = null!;

@@ -37,9 +37,11 @@ public class ShadowPlane : Component
     /// <summary>How dark the shadow is, 0 to 1.</summary>
     protected virtual float GetBlendValue() => BlendOverDistance.At(GroundToTargetDistance);
 
+    // One made in the middle of a frame follows its thing before it starts.
+    protected override void OnCreated() => startScale = Transform.LocalScale;
+
     protected override void OnStarted()
     {
-        startScale = Transform.LocalScale;
         Transform.SetParent(null);
         Follow();
     }
