@@ -28,6 +28,8 @@ public abstract class LibraryTest : IDisposable
     {
         test.Dispose();
         TimeGetter.Source = TimeProvider.System;
+        // What is still being written would fill the folder again while it is emptied.
+        PreferenceStore.Own.Save();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }

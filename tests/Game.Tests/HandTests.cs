@@ -48,6 +48,23 @@ public sealed class HandTests : TestTable
     }
 
     [Fact]
+    public void A_checker_caught_in_the_air_settles_in_the_hand()
+    {
+        Open(Position([(12, 3)], [(0, 2)]), [2, 1]);
+        Press(12);
+        MoveTo(0);
+        Release();
+        var checker = Points.GetCheckerOnTop(Real(12))!;
+        Assert.True(LeansBy(checker) > 5, "It flies back as it was held.");
+        Press(12);
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1, 0.02);
+            Assert.True(LeansBy(checker) < 70, "It turns over.");
+        }
+    }
+
+    [Fact]
     public void Wild_clicking_is_refused_until_the_hand_calms_down()
     {
         Open(Position([(12, 5)], [(0, 2)]), [1, 1]);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game.Tests;
 
 public sealed class TableTests : TestTable
@@ -57,5 +59,32 @@ public sealed class TableTests : TestTable
         queue.FinishInstantlyIfQueueTooLong(10);
         Frames(1, 0.01);
         Assert.Equal("4:1w 9:1w 10:1w 12:1w | bar 0 0 | home 0 0", Table());
+    }
+
+    [Fact]
+    public void A_checker_leans_towards_where_it_flies_and_lands_flat()
+    {
+        Open(Position([(12, 3)]), [6, 1]);
+        Tap(12);
+        var checker = Points.GetCheckerOnTop(Real(6))!;
+        var from = checker.Transform.Position;
+        Frames(3, 0.05);
+        Assert.InRange(LeansBy(checker), 3, 15);
+        Assert.True(Vector3.Dot(UpOf(checker), checker.Transform.Position - from) > 0);
+        Settle();
+        Assert.Equal(Quaternion.Identity, checker.Transform.Rotation);
+    }
+
+    [Fact]
+    public void Whoever_hears_of_a_hit_finds_the_checker_on_its_bar()
+    {
+        foreach (var animation in (CheckerMover.PlaceCheckerAnimation[])[CheckerMover.PlaceCheckerAnimation.CHECKER_MOVE_AND_HIT, CheckerMover.PlaceCheckerAnimation.INSTANT])
+        {
+            Open(Position([(12, 1)], [(13, 1)]), [2, 1]);
+            string told = "";
+            Get<CheckerMover>().HitAndPlaceCheckerTo(Points.GetCheckerOnTop(Real(12))!, Real(10), animation, animation, onDone: () => told = Table());
+            Settle();
+            Assert.Equal("10:1w | bar 0 1 | home 0 0", told);
+        }
     }
 }

@@ -4,7 +4,7 @@ using Board;
 namespace Game.Tests;
 
 /// <summary>
-/// A table with real rules, players, checkers and a hand, but nothing to be seen. Each test sets up a position, every side's
+/// A table with real rules, players, checkers and a hand, but no dice and no picture. Each test sets up a position, every side's
 /// points numbered as that side sees them, and the dice of the first turn. "Me" has the white checkers and moves FORWARD.
 /// </summary>
 public abstract class TestTable : LibraryTest
@@ -64,13 +64,15 @@ public abstract class TestTable : LibraryTest
         Frames(2, 0.01);
     }
 
-    /// <summary>Taps the top checker of one of my points, or with -1 the one on my bar.</summary>
+    /// <summary>Taps the top checker of one of my points, or with -1 the one on the bar of whose turn it is.</summary>
     protected void Tap(int myPoint)
     {
         Press(myPoint);
         Release();
     }
 
+    /// <param name="myPoint">Or -1 for the bar.</param>
+    /// <param name="toMyPoint">Or -1 for the home.</param>
     protected void Drag(int myPoint, int toMyPoint)
     {
         Press(myPoint);
@@ -80,15 +82,21 @@ public abstract class TestTable : LibraryTest
 
     protected void Press(int myPoint)
     {
-        ZuvoInput.TEST_SetMousePosition(Pixel(myPoint));
+        PointAt(myPoint < 0 ? Sides.GetBar(Game.GetCurrentController().Direction).GetPosForChecker(0) : PlaceOn(myPoint));
         ZuvoInput.TEST_SimulateMouseButtonDown();
         Frames(1, 0.05);
     }
 
     protected void MoveTo(int myPoint)
     {
-        ZuvoInput.TEST_SetMousePosition(Pixel(myPoint));
+        PointAt(myPoint < 0 ? Sides.GetHome(Game.GetCurrentController().Direction).Transform.Position : PlaceOn(myPoint));
         Frames(4, 0.05);
+    }
+
+    protected void Release()
+    {
+        ZuvoInput.TEST_SimulateMouseButtonUp();
+        Frames(1, 0.05);
     }
 
     /// <summary>Waits until every checker lies still.</summary>
@@ -102,19 +110,19 @@ public abstract class TestTable : LibraryTest
         return $"{string.Join(' ', points)} | bar {Sides.ForwardBar.Count} {Sides.ReversedBar.Count} | home {Sides.ForwardHome.Count} {Sides.ReversedHome.Count}";
     }
 
+    /// <summary>In degrees, from lying flat.</summary>
+    protected static float LeansBy(GameChecker checker) => float.RadiansToDegrees(MathF.Acos(Math.Min(1, UpOf(checker).Y)));
+
+    protected static Vector3 UpOf(GameChecker checker) => Vector3.Transform(Vector3.UnitY, checker.Transform.Rotation);
+
     protected static int Real(int myPoint) => GameBoardRules.ToRealPointIndex(myPoint, ControllerDirection.FORWARD);
 
-    private void Release()
-    {
-        ZuvoInput.TEST_SimulateMouseButtonUp();
-        Frames(1, 0.05);
-    }
+    private Vector3 PlaceOn(int myPoint) => Get<IGameBoardPositions>().GetPointPosition(Real(myPoint), 0).WorldPos;
 
-    private Vector2 Pixel(int myPoint)
+    private static void PointAt(Vector3 place)
     {
-        var place = myPoint < 0 ? Sides.ForwardBar.GetPosForChecker(0) : Get<IGameBoardPositions>().GetPointPosition(Real(myPoint), 0).WorldPos;
         var seen = Camera.Main!.WorldToScreen(place);
-        return new Vector2(seen.X, seen.Y);
+        ZuvoInput.TEST_SetMousePosition(new Vector2(seen.X, seen.Y));
     }
 
     private protected sealed class TestGame : GameController
@@ -143,7 +151,9 @@ public abstract class TestTable : LibraryTest
             Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars)).ToTemplate(new Template<GameBoardView>(BoardViewLook.Build));
             Container.Bind<GameSceneSetup>();
             Container.Bind<PipColorChangeForwarder>();
-            Container.Bind<ICheckerViewFactory>().To<CheckerViewFactoryMock>();
+            Container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
+            Container.Bind<CheckerViewMaterialVariationStorage>();
+            Container.BindInstance(new SceneObject("Light").Transform).WithId("ShadowPlaneLightDirTransform");
             Container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
             Container.Bind<GameTileAnimationSet>();
             Container.Bind<IInGameAudioPlayer>().To<InGameAudioPlayerDummy>();

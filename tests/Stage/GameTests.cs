@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Board;
 using Engine;
 using Game;
@@ -81,6 +82,27 @@ public sealed class GameTests
             stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
             Assert.Equal(1, GameInitialize.StartupCount);
             Assert.Empty(stage.Errors);
+        }
+    }
+
+    [Fact]
+    public void Nothing_holds_on_to_a_table_that_was_left()
+    {
+        using var stage = new Stage(GameProgram.Start);
+        var left = LeaveFirstTable(stage);
+        GC.Collect();
+        Assert.False(left.IsAlive);
+
+        // What a method has in its hands counts as used until it returns.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference LeaveFirstTable(Stage stage)
+        {
+            var first = new GameTable(stage);
+            stage.Run(3);
+            first.Resolve<GameLauncher>().LaunchPlayerVsAI();
+            stage.RunUntil(() => stage.World.Find<GameController>() is { } next && next != first.Game, "next table");
+            stage.Run(5);
+            return new WeakReference(first.Game);
         }
     }
 

@@ -63,11 +63,13 @@ public sealed class CheckerMover : ZuvoBehaviour
         GameChecker checker, int targetPositionIndex, PlaceCheckerAnimation hitAnim, PlaceCheckerAnimation removeAnim, float animDelay = 0, Action? onDone = null)
     {
         var victim = gameBoard.PopCheckerOnTop(targetPositionIndex);
+        var place = victim.Transform.Position;
         var bar = homesAndBars.GetBar(gameLaunchSettings.GetDirectonForColor(victim.Color));
+        // Whoever hears of the landing may look at the bar, and without a flight that is within the next call.
+        bar.PlaceChecker(victim, setPosition: false);
         float coming = PlaceCheckerTo(checker, targetPositionIndex, hitAnim, animDelay, onDone);
         float hitDelay = (coming * 0.85f) + animDelay;
         float leaving = PlaceCheckerToStack(victim, bar, removeAnim, hitDelay + 0.05f);
-        var place = victim.Transform.Position;
         bool isOwn = gameLaunchSettings.GetDirectonForColor(checker.Color) == Board.ControllerDirection.FORWARD;
         RunAfter(hitDelay, () => ShowHit(place, isOwn));
         frameRateControl.BurstToHighFPS(coming + leaving);
@@ -97,7 +99,7 @@ public sealed class CheckerMover : ZuvoBehaviour
 
     private float Fly(GameChecker checker, Vector3 place, Quaternion turn, PlaceCheckerAnimation anim, float animDelay, Action? onDone)
     {
-        Tweens.Kill(checker.Transform);
+        checker.StopFlight();
         float duration = AnimationOf(anim).Animate(checker, place, turn, animDelay, () =>
         {
             checker.PostDrop();

@@ -20,6 +20,13 @@ public sealed class GameChecker(Checker checker, ICheckerView view)
     /// <summary>Null while it is on a bar or at home.</summary>
     public BoardPosition? LastStableBoardPosition { get; set; }
 
+    /// <summary>Stops it in the air. Whoever waits for its landing waits in vain.</summary>
+    public void StopFlight()
+    {
+        Tweens.Kill(Transform);
+        View.StopTrail();
+    }
+
     /// <summary>It lies on the table again.</summary>
     public void PostDrop()
     {

@@ -27,14 +27,14 @@ public static class UndoStep
 
         protected void SendTo(GameChecker checker, int point)
         {
-            checker.View.StartTrail();
             checkerMover.PlaceCheckerTo(checker, point, CheckerMover.PlaceCheckerAnimation.UNDO, 0, checker.View.StopTrail);
+            checker.View.StartTrail();
         }
 
         protected void SendTo(GameChecker checker, IGameCheckerStack stack)
         {
-            checker.View.StartTrail();
             checkerMover.PlaceCheckerToStack(checker, stack, CheckerMover.PlaceCheckerAnimation.UNDO, 0, checker.View.StopTrail);
+            checker.View.StartTrail();
         }
 
         /// <summary>The checker that was hit last comes back to where it stood.</summary>

@@ -69,7 +69,7 @@ public sealed class GameTileAnimationData : IGameTileAnimation
         {
             (this.plan, this.checker, this.to, this.turnedTo) = (plan, checker, to, turnedTo);
             (from, turnedFrom) = (checker.Position, checker.Rotation);
-            axis = Ray.Towards(Vector3.Zero, Vector3.Cross(Ray.Towards(from, to).Direction, Vector3.UnitZ)).Direction;
+            axis = Ray.Towards(Vector3.Zero, Vector3.Cross(Vector3.UnitY, to - from)).Direction;
         }
 
         public void Show(float share)
@@ -81,7 +81,7 @@ public sealed class GameTileAnimationData : IGameTileAnimation
             var turn = Quaternion.Slerp(turnedFrom, turnedTo, plan.EaseRotation.At(share));
             // It lies flat when it lands, whatever the curve says.
             float tilt = plan.RotationTowardsMovement.At(share) * (1 - Math.Clamp((share / 0.05f) - 19, 0, 1));
-            checker.Rotation = tilt == 0 || axis == Vector3.Zero ? turn : turn * Quaternion.CreateFromAxisAngle(axis, tilt * MathF.PI / 2);
+            checker.Rotation = tilt == 0 || axis == Vector3.Zero ? turn : Quaternion.CreateFromAxisAngle(axis, tilt * MathF.PI / 2) * turn;
         }
     }
 }

@@ -198,7 +198,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
         var checker = held.Checker;
         checkerBeingHeld = held;
         // It may still be on its way from the move before.
-        Tweens.Kill(checker.Transform);
+        checker.StopFlight();
         inGameAudioPlayer.CheckerPicked(checker.Transform.Position);
         checker.View.SetLayer(CheckerLayer.RAISED);
         heldCheckerPositionController.CheckerPickedUp(held);

@@ -43,7 +43,9 @@ public sealed class GameHeldTilePositionController : Component
 
     public void CheckerPickedUp(CheckerBeingHeld tileBeingHeld)
     {
-        currEulerRot = tileBeingHeld.Checker.Transform.LocalEulerAngles;
+        // One that was caught in the air is tilted. Seen as nearly a whole turn, a little tilt backwards would set it spinning.
+        var tilt = tileBeingHeld.Checker.Transform.LocalEulerAngles;
+        currEulerRot = new(MathF.IEEERemainder(tilt.X, 360), MathF.IEEERemainder(tilt.Y, 360), MathF.IEEERemainder(tilt.Z, 360));
         lastMousePos = Pointer;
         angularVelocity = Vector3.Zero;
         startMoveTime = World.Time.Now + JitterSeconds;
