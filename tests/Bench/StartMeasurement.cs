@@ -6,8 +6,8 @@ namespace Bench;
 /// <summary>The published game, seen from outside: how long until something is to be seen, and what it costs at rest.</summary>
 internal sealed class StartMeasurement : IMeasurement
 {
-    /// <summary>Until the table is laid, the computer has played if it begins, and the player is awaited.</summary>
-    private const int OpeningSeconds = 15;
+    /// <summary>Until the table is laid, the computer has played if it begins, the dice are thrown for who doesn't throw them, and a move is awaited.</summary>
+    private const int OpeningSeconds = 32;
 
     private const int RestSeconds = 10;
 

@@ -40,5 +40,6 @@ public sealed class ButtonCountdownClick : Component
         button.Click();
     }
 
-    private void Show() => CountdownFill?.Fill = countdownTime > 0 ? countdownTimeLeft / countdownTime : 1;
+    /// <summary>In steps of about a pixel: a screen on which only time passes shall cost next to nothing.</summary>
+    private void Show() => CountdownFill?.Fill = countdownTime > 0 ? MathF.Ceiling(countdownTimeLeft / countdownTime * 100) / 100 : 1;
 }

@@ -16,13 +16,18 @@ public sealed class GameLauncher
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly AvatarImageProvider avatarImageProvider = null!;
+    private string? guestFace;
 
     /// <summary>The player always moves forward; the settings say with which colour.</summary>
     private ControllerDirection WhiteBySetting => settingsService.CheckerColor ? ControllerDirection.FORWARD : ControllerDirection.REVERSED;
 
-    public void LaunchPlayerVsAI() => Launch(
-        userRepStorage.UserRepData ?? NewPlayer(LocText.YOU_USER_NAME), PlayerType.LOCAL,
-        NewPlayer(LocText.AI_PLAYER_NAME), PlayerType.AI, WhiteBySetting);
+    public void LaunchPlayerVsAI()
+    {
+        var player = userRepStorage.UserRepData ?? NewGuest();
+        var computer = NewPlayer(LocText.AI_PLAYER_NAME);
+        while (computer.AvatarData == player.AvatarData) computer.AvatarData = avatarImageProvider.GetRandom();
+        Launch(player, PlayerType.LOCAL, computer, PlayerType.AI, WhiteBySetting);
+    }
 
     /// <summary>Two who share this device.</summary>
     public void LaunchPlayerVsPlayer()
@@ -56,6 +61,14 @@ public sealed class GameLauncher
             new PlayerConfig(FIRST_CONTROLLER_ID, ControllerDirection.FORWARD, forwardType),
             new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType));
         if (LoadGameScene(settings)) singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
+    }
+
+    /// <summary>Who has no account keeps his face from game to game.</summary>
+    private UserRep NewGuest()
+    {
+        var guest = NewPlayer(LocText.YOU_USER_NAME);
+        guest.AvatarData = guestFace ??= guest.AvatarData;
+        return guest;
     }
 
     private UserRep NewPlayer(string name) => new() { Name = name, Level = 1, AvatarData = avatarImageProvider.GetRandom() };
