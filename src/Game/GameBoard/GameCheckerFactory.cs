@@ -17,11 +17,3 @@ public interface ICheckerViewFactory
 {
     ICheckerView Create(Checker checker);
 }
-
-/// <summary>Checkers that can't be seen, for games that nobody watches.</summary>
-public sealed class CheckerViewFactoryMock : ICheckerViewFactory
-{
-    [Inject] private readonly Container container = null!;
-
-    public ICheckerView Create(Checker checker) => container.CreateComponent<CheckerViewMock>($"Checker {checker}");
-}

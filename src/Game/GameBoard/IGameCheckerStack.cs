@@ -49,3 +49,11 @@ public interface IGameHeldCheckerControllerStack
 
     void RemoveCheckerStack(IGameCheckerStack stack);
 }
+
+/// <summary>For scenes with side stacks where nobody picks up checkers.</summary>
+public sealed class GameHeldTileControllerStackDummy : IGameHeldCheckerControllerStack
+{
+    public void AddCheckerStack(int priority, IGameCheckerStack stack) { }
+
+    public void RemoveCheckerStack(IGameCheckerStack stack) { }
+}

@@ -28,7 +28,7 @@ public sealed class BareTable
         container.BindInstance(GameLaunchSettings.DefaultSettings());
         container.Bind<GameTileAnimationSet>();
         container.Bind<IInGameAudioPlayer>().ToResource("InGameAudioPlayer");
-        container.Bind<IGameHeldCheckerControllerStack>().To<NobodyDrags>();
+        container.Bind<IGameHeldCheckerControllerStack>().To<GameHeldTileControllerStackDummy>();
         container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
         container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
         container.Bind<GameBoard>();
@@ -132,12 +132,5 @@ public sealed class BareTable
     private void PutBeside(GameCheckerStack stack, int count, CheckerColor color)
     {
         for (int i = 0; i < count; i++) stack.PlaceChecker(factory.Create(new Checker(color)), setPosition: true);
-    }
-
-    private sealed class NobodyDrags : IGameHeldCheckerControllerStack
-    {
-        public void AddCheckerStack(int priority, IGameCheckerStack stack) { }
-
-        public void RemoveCheckerStack(IGameCheckerStack stack) { }
     }
 }

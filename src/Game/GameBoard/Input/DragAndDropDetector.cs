@@ -19,11 +19,3 @@ public sealed class DragAndDropDetector : IInitializable, IDisposable
         else stats.DragAndDropCount++;
     });
 }
-
-/// <summary>For scenes with side stacks where nobody picks up checkers.</summary>
-public sealed class GameHeldTileControllerStackDummy : IGameHeldCheckerControllerStack
-{
-    public void AddCheckerStack(int priority, IGameCheckerStack stack) { }
-
-    public void RemoveCheckerStack(IGameCheckerStack stack) { }
-}
