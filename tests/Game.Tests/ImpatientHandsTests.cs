@@ -104,9 +104,7 @@ public sealed class ImpatientHandsTests : TestTable
 
     private static void AssertLies(GameChecker checker, Vector3 place)
     {
-        var view = (CheckerView)checker.View;
-        Assert.Equal(
-            (checker, place, false, false, LayerNames.Index(Layers.Default)),
-            (checker, checker.Transform.Position, checker.Dragged, view.Trail.TrailRenderer.Enabled, view.SceneObject.Layer));
+        var view = (PlainChecker)checker.View;
+        Assert.Equal((checker, place, false, false, CheckerLayer.DEFAULT), (checker, checker.Transform.Position, checker.Dragged, view.HasTrail, view.Layer));
     }
 }

@@ -148,12 +148,10 @@ public abstract class TestTable : LibraryTest
             Container.Bind<ControllerBase>().ToMethodMany(container => GameInstaller.GetPlayerControllers(settings, container));
             Container.Bind<GameController>().To<TestGame>().ToNewObject();
             Container.Bind<GameBoard>();
-            Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars)).ToTemplate(new Template<GameBoardView>(BoardViewLook.Build));
+            Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars)).ToTemplate(new Template<GameBoardView>(BoardWithoutWood));
             Container.Bind<GameSceneSetup>();
             Container.Bind<PipColorChangeForwarder>();
-            Container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
-            Container.Bind<CheckerViewMaterialVariationStorage>();
-            Container.BindInstance(new SceneObject("Light").Transform).WithId("ShadowPlaneLightDirTransform");
+            Container.Bind<ICheckerViewFactory>().To<PlainCheckers>();
             Container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
             Container.Bind<GameTileAnimationSet>();
             Container.Bind<IInGameAudioPlayer>().To<InGameAudioPlayerDummy>();
@@ -170,6 +168,14 @@ public abstract class TestTable : LibraryTest
             Container.Bind<HapticFeedbackUniversal>();
             Container.Bind<LocalStatsService>();
             Container.BindInterfacesAndSelf<GameWinLoseTracker>();
+        }
+
+        /// <summary>The wood would be painted on other threads, long after the test.</summary>
+        private static SceneObject BoardWithoutWood()
+        {
+            var board = BoardViewLook.Build();
+            board.Find(BoardViewLook.Wood)!.Active = false;
+            return board;
         }
     }
 }
