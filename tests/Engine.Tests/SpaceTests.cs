@@ -188,6 +188,23 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void The_sides_of_a_large_picture_stay_straight_while_it_moves()
+    {
+        var sheet = Put(new(0, 0, 2.8f), Sheet(SKColors.White, 9, 6));
+        sheet.Reach = 10;
+        sheet.Transform.LocalEulerAngles = new(2, 0, 0);
+        for (int i = 0; i < 4; i++)
+        {
+            sheet.Transform.LocalPosition += new Vector3(0, 0, 0.01f);
+            test.Frames(1);
+        }
+        using var moving = view.Capture();
+        float[] sides = [.. Enumerable.Range(5, 190).Select(y => Enumerable.Range(0, 200).Sum(x => moving.GetPixel(x, y).Red / 255f))];
+        Assert.True(MathF.Abs(sides[^1] - sides[0]) > 4, "It leans too little to tell.");
+        Assert.All(sides.Zip(sides.Skip(1)), static pair => Assert.InRange(MathF.Abs(pair.Second - pair.First), 0, 0.6f));
+    }
+
+    [Fact]
     public void A_leaning_board_is_wiped_into_another()
     {
         using var next = SKSurface.Create(new SKImageInfo(8, 8));

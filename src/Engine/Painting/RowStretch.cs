@@ -11,8 +11,14 @@ internal static class RowStretch
     /// <summary>Less is drawn as fast in the usual way.</summary>
     private const int WorthIt = 40_000;
 
-    /// <summary>By so many pixels the ends of a row may be off: it is for things in motion.</summary>
-    private const float Tolerance = 0.8f;
+    /// <summary>
+    /// By so many pixels the ends of a row may be off. In a slow motion nobody sees the steps; in a fast one, with many bands
+    /// of few rows, they may be larger.
+    /// </summary>
+    private const float Tolerance = 0.2f, RoughTolerance = 0.8f;
+
+    /// <summary>In a band, unless they are too far off.</summary>
+    private const int FewestRows = 8;
 
     /// <summary>False when the picture leans to a side, or is small: nothing was drawn then.</summary>
     /// <param name="canvas">Its matrix is lost.</param>
@@ -34,7 +40,8 @@ internal static class RowStretch
             // How much wider the picture gets from this row to the next, in pixels at its ends, and how far it leans.
             float perRow = MathF.Abs(1 / (m.ScaleY - (row * m.Persp1)));
             float growth = perRow * ((MathF.Abs(m.Persp1) * width * m.ScaleX / near / 2) + MathF.Abs(m.SkewX - (m.Persp1 * Middle(m, width, height))));
-            rows = Math.Clamp((int)(2 * Tolerance / Math.Max(growth, 0.001f)), 1, bottom - row);
+            float tolerated = 2 / Math.Max(growth, 0.001f);
+            rows = Math.Clamp((int)MathF.Max(Tolerance * tolerated, MathF.Min(RoughTolerance * tolerated, FewestRows)), 1, bottom - row);
             canvas.Save();
             canvas.ResetMatrix();
             canvas.ClipRect(new SKRect(clip.Left, row, clip.Right, row + rows));
