@@ -26,11 +26,13 @@ public static class ProjectInstaller
         project.Bind<NetworkGameDataProvider>();
         project.Bind<SingleplayerGameData>();
         DiceResources.Bind(project);
+        project.Bind<BoardResourceMap>();
         project.Bind<GameSceneSetup>().Eager();
         project.Bind<GameLauncher>();
         project.Bind<AvatarData>();
         project.Bind<FlagLoader>();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
+        project.Bind<TextureCache>();
         WebContentBinder.Bind(project);
         project.Bind<AvatarImageProvider>();
         project.Bind<AvatarDataParser>();

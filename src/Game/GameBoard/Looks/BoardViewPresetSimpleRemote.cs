@@ -57,9 +57,14 @@ public sealed class BoardViewPresetSimpleRemote : BoardViewPreset
 
         void Keep(object asset)
         {
-            loadedTexture = asset as Picture;
-            if (loadedTexture is not null) textureCache.CacheTexture(Name, loadedTexture);
-            onComplete(loadedTexture is null ? AssetLoadingResult.FAIL : AssetLoadingResult.SUCCESS);
+            if (asset is not Picture texture)
+            {
+                onComplete(AssetLoadingResult.FAIL);
+                return;
+            }
+            loadedTexture = texture;
+            textureCache.CacheTexture(Name, texture);
+            onComplete(AssetLoadingResult.SUCCESS);
         }
     }
 }
