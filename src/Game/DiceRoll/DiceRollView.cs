@@ -74,8 +74,7 @@ public sealed class DiceRollView : ZuvoBehaviour
         if (IsShown)
         {
             IsShown = false;
-            SetShadowsActive(false);
-            if (instant) SceneObject.Active = false;
+            if (instant) Vanish();
             else TakeOff();
         }
         FinishLoopingSound();
@@ -156,7 +155,13 @@ public sealed class DiceRollView : ZuvoBehaviour
     {
         frameRateControl.BurstToHighFPS(TakeOffSeconds);
         foreach (var die in AnimationMoveRoots) die.ScaleTo(0, TakeOffSeconds).Ease(Ease.InQuad);
-        Tweens.Sequence().For(DiceRootTransform).Interval(TakeOffSeconds).Call(() => SceneObject.Active = false);
+        Tweens.Sequence().For(DiceRootTransform).Interval(TakeOffSeconds).Call(Vanish);
+    }
+
+    private void Vanish()
+    {
+        SceneObject.Active = false;
+        SetShadowsActive(false);
     }
 
     private void StartLoopingSound(AudioClip sound)

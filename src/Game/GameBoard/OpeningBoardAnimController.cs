@@ -26,6 +26,11 @@ public sealed class OpeningBoardAnimController
     public void Play(Action onDone)
     {
         this.onDone = onDone;
+        boardView.WhenSeen(Open);
+    }
+
+    private void Open()
+    {
         boardView.PlayOpenAnimation();
         initialCameraAnimation.Play();
         Vector3 left = new(-10, 0, 0), right = new(10, 0, 0);

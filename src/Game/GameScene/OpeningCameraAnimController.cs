@@ -7,6 +7,7 @@ namespace Game;
 public sealed class OpeningCameraAnimController : ZuvoBehaviour, IOpeningAnimationController
 {
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
+    [Inject] private readonly GameBoardView boardView = null!;
 
     /// <summary>Is moved, and the camera with it.</summary>
     public required Transform CameraContainer { get; init; }
@@ -25,9 +26,9 @@ public sealed class OpeningCameraAnimController : ZuvoBehaviour, IOpeningAnimati
 
     protected override void OnStarted()
     {
-        // The game sets the table in the scene's second frame: nobody shall see it flash up before.
+        // The game sets the table in the scene's second frame, or when there is a board: nobody shall see it flash up before.
         mainCamera.Enabled = false;
-        RunNextFrame(() => mainCamera.Enabled = true);
+        RunNextFrame(() => boardView.WhenSeen(() => mainCamera.Enabled = true));
     }
 }
 

@@ -73,6 +73,29 @@ public sealed class TableLookTests
     }
 
     [Fact]
+    public async Task Who_waits_for_a_board_goes_on_when_it_can_be_seen()
+    {
+        var skin = BoardSkins.Terrace with { LeafShade = SkiaSharp.SKColors.Olive };
+        GameBoardResources.Register();
+        var usual = Resources.Load<BoardViewPreset>(BoardResourceMap.DEFAULT_BOARD_RESOURCE)!;
+        Resources.Register("Views/Boards/Unpainted", () => new BoardViewPresetFreeform
+        {
+            Name = "Unpainted", View = usual.View, MaterialsToSet = [new(skin, BoardViewLook.Wood)],
+        });
+        BareTable table = null!;
+        using var stage = new Stage(world => table = new BareTable(world, "Unpainted"));
+        int seen = 0;
+        table.View.WhenSeen(() => seen++);
+        stage.Frames(2);
+        Assert.Equal(0, seen);
+        await BoardPictures.Of(skin).Prepare();
+        stage.Frames(2);
+        Assert.Equal(1, seen);
+        table.View.WhenSeen(() => seen++);
+        Assert.Equal(2, seen);
+    }
+
+    [Fact]
     public void A_checker_that_comes_in_the_middle_of_a_frame_has_its_shadow_too()
     {
         BareTable table = null!;
@@ -83,6 +106,9 @@ public sealed class TableLookTests
         var shadow = stage.World.FindAll<CheckerShadowPlane>().Single(shadow => shadow.Target == checker.Transform);
         Assert.InRange(shadow.Transform.LossyScale.X, 0.9f, 1.2f);
         Assert.True(shadow.ShadowRenderer is { IsActive: true, Alpha: > 0.3f });
+        checker.Transform.LocalScale = new(0.25f);
+        stage.Frames(1);
+        Assert.InRange(shadow.Transform.LossyScale.X, 0.2f, 0.3f);
 
         IEnumerator<Wait> Put()
         {

@@ -76,18 +76,13 @@ public sealed class BoardModel : Component
         Tweens.Kill(this);
     }
 
-    private static SpacePicture NewSheet() =>
+    /// <summary>Large enough for a board and its shadow.</summary>
+    public static SpacePicture NewSheet() =>
         new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder };
 
-    private Action<SKCanvas, SKSize> Painting(SKImage image)
-    {
-        float seen = isFolded ? (BoardPainter.Overhang + BoardPlan.BarMiddle) / BoardPictures.Width : 1;
-        return (canvas, size) =>
-        {
-            canvas.ClipRect(new SKRect(0, 0, size.Width * seen, size.Height));
-            canvas.DrawImage(image, SKRect.Create(size), Sharp);
-        };
-    }
+    private Action<SKCanvas, SKSize> Painting(SKImage image) => isFolded
+        ? (canvas, size) => OpeningBoardPainter.PaintLeftHalf(canvas, size, image)
+        : (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sharp);
 
     /// <summary>A larger window shows more.</summary>
     private void Refine()

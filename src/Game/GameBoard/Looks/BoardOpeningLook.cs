@@ -19,7 +19,7 @@ public static class BoardOpeningLook
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
         var view = new GameBoardView
         {
-            BoardAnimator = animator, BoardOpeningSound = Resources.Load<AudioUnit>("Sounds/BoardOpens"),
+            Model = board, BoardAnimator = animator, BoardOpeningSound = Resources.Load<AudioUnit>("Sounds/BoardOpens"),
             DustParticlesLeft = left, DustParticlesLeftDelay = Impact, DustParticlesRight = right, DustParticlesRightDelay = Impact,
         };
         return (view, new SceneObject("Opening")

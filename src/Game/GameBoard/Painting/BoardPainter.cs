@@ -28,7 +28,8 @@ public static class BoardPainter
     public static void Paint(SKCanvas canvas, BoardSkin skin)
     {
         using var body = Shape.Round(Outer, Corner);
-        PaintStand(canvas, skin, body);
+        PaintShadow(canvas);
+        PaintFront(canvas, skin);
         PaintField(canvas, skin, BoardPlan.LeftField, 1);
         PaintField(canvas, skin, BoardPlan.RightField, 2);
         PaintTrays(canvas, skin);
@@ -40,14 +41,20 @@ public static class BoardPainter
         canvas.Restore();
     }
 
+    /// <summary>The far, the near and the contact shadow on the table.</summary>
+    public static void PaintShadow(SKCanvas canvas)
+    {
+        using var body = Shape.Round(Outer, Corner);
+        canvas.Drop(body, 26, 22, Theme.Shadow.Alpha(0.32f), 6);
+        canvas.Drop(body, 12, 7, Theme.Shadow.Alpha(0.38f), 2);
+    }
+
     private static ReliefLight LightOn(BoardSkin skin) =>
         skin.Light == BoardLight.Lamp ? new(new(-0.28f, -0.72f, 0.95f), 0.35f, 26) : new(new(-0.34f, -0.56f, 1), 0.22f, 22);
 
-    /// <summary>The far, the near and the contact shadow on the table, and the front edge that can be seen.</summary>
-    private static void PaintStand(SKCanvas canvas, BoardSkin skin, SKPath body)
+    /// <summary>The front edge that can be seen.</summary>
+    private static void PaintFront(SKCanvas canvas, BoardSkin skin)
     {
-        canvas.Drop(body, 26, 22, Theme.Shadow.Alpha(0.32f), 6);
-        canvas.Drop(body, 12, 7, Theme.Shadow.Alpha(0.38f), 2);
         using var front = Shape.Round(Outer.Move(0, Front), Corner);
         using var wood = skin.Frame.Plank(Shape.Box(0, BoardPlan.Height - 20, BoardPlan.Width, 30), 0.7f);
         canvas.Fill(front, wood);

@@ -13,7 +13,7 @@ public class ShadowPlane : Component
 
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
     [Inject("ShadowPlaneLightDirTransform")] private readonly Transform shadowPlaneLightDirTransform = null!;
-    private (Vector3 Place, Quaternion Turn, Vector3 Camera, Vector3 Light, bool IsSeen) last;
+    private (Vector3 Place, Quaternion Turn, float Scale, Vector3 Camera, Vector3 Light, bool IsSeen) last;
     private Vector3 startScale;
 
     /// <summary>What throws the shadow. When it is gone, so is its shadow.</summary>
@@ -55,10 +55,10 @@ public class ShadowPlane : Component
             SceneObject.Destroy();
             return;
         }
-        var now = (Target.Position, Target.Rotation, mainCamera.Transform.Position, shadowPlaneLightDirTransform.Forward, Target.SceneObject.ActiveInHierarchy);
+        var now = (Target.Position, Target.Rotation, Target.LossyScale.X, mainCamera.Transform.Position, shadowPlaneLightDirTransform.Forward, Target.SceneObject.ActiveInHierarchy);
         if (now == last) return;
         last = now;
-        var (place, _, camera, light, isSeen) = now;
+        var (place, _, scale, camera, light, isSeen) = now;
         GroundToTargetDistance = 0;
         if (Ground.TryHit(new Ray(place, light), out float distance))
         {
@@ -67,7 +67,8 @@ public class ShadowPlane : Component
             if (new Plane3(Vector3.UnitY, place).TryHit(sight, out float away)) place = sight.At(away);
         }
         Transform.Position = place + OffsetFromTargetTransform;
-        Transform.LocalScale = startScale * SizeOverDistance.At(GroundToTargetDistance);
+        // What pops up or shrinks takes its shadow along.
+        Transform.LocalScale = startScale * scale * SizeOverDistance.At(GroundToTargetDistance);
 
         float blend = isSeen ? GetBlendValue() : 0;
         bool lies = GroundToTargetDistance <= 0 && MinDistanceReplacement is not null;
