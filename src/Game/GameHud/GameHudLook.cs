@@ -1,5 +1,7 @@
+using Board;
 using Engine;
 using Externals;
+using SkiaSharp;
 
 namespace Game;
 
@@ -53,7 +55,7 @@ public static partial class GameHudLook
                         new ScreenObject("OverTable")
                         {
                             Components = [new AroundTable { Part = TablePart.Over }],
-                            Children = [Info(info, infoText)],
+                            Children = [HomeCount(ControllerDirection.REVERSED, 0.73f), HomeCount(ControllerDirection.FORWARD, 0.285f), Info(info, infoText)],
                         },
                     ],
                 },
@@ -69,6 +71,17 @@ public static partial class GameHudLook
         Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }],
         Children = [new ScreenObject("Wreath") { Place = (At.Center, 0, -8, 70, 70), Components = [new WreathGraphic { TakesPointer = false }] }],
     };
+
+    /// <summary>At the inner end of a tray, which fills from the other.</summary>
+    private static ScreenObject HomeCount(ControllerDirection home, float height)
+    {
+        var number = new Label { Style = Theme.Round(20) with { Color = SKColors.White, Outline = new(Theme.SeaDeep, 4) }, Alignment = At.Center, TakesPointer = false };
+        return new($"{home} home")
+        {
+            Rect = { AnchorMin = new(0.923f, height), AnchorMax = new(0.923f, height), SizeDelta = new(44, 28) },
+            Components = [number, new GameCheckerStackCount { Home = home, CheckerCount = number }],
+        };
+    }
 
     private static ScreenObject Info(GroupAlpha group, Bubble text) => new("Info") { Active = false, Components = [group, text] };
 
