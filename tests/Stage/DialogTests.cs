@@ -31,19 +31,7 @@ public sealed class DialogTests
     {
         await Materials.Prepare();
         Container services = null!;
-        using var stage = new Stage(world =>
-        {
-            var scene = new SceneObject("Scene")
-            {
-                Children = [new ScreenObject("Menu") { Components = [new ScreenCanvas()], Children = [KitSheet.Build()] }],
-            };
-            scene.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
-            services = new Container(home: scene);
-            services.Bind<DialogCameraDepthManager>();
-            services.Bind<DialogManagerBridgeProject>();
-            ExternalsSceneBinder.Bind(services);
-            services.Start();
-        });
+        using var stage = new Stage(world => services = StartScene(world));
         var dialogs = services.Resolve<DialogManager>();
         foreach (var goOut in new Action[] { () => stage.Tap("Close"), () => TapAt(stage, 40, 40) })
         {
@@ -60,6 +48,44 @@ public sealed class DialogTests
             Assert.Equal(0, dialogs.CreatedDialogCount);
         }
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void An_impatient_second_click_presses_nothing_on_a_dialog_that_leaves()
+    {
+        Container services = null!;
+        using var stage = new Stage(world => services = StartScene(world));
+        var dialogs = services.Resolve<DialogManager>();
+        var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+        int clicks = 0;
+        dialog.SceneObject.Find("Rules/Play")!.GetComponent<Button>()!.Clicked += () =>
+        {
+            clicks++;
+            dialog.CloseDialog();
+        };
+        stage.Run(0.3);
+        stage.Tap("Play");
+        stage.Tap("Play");
+        stage.Press(Key.Enter);
+        Assert.Equal(1, clicks);
+        stage.Run(0.3);
+        Assert.Equal(0, dialogs.CreatedDialogCount);
+        Assert.Empty(stage.Errors);
+    }
+
+    private static Container StartScene(World world)
+    {
+        var scene = new SceneObject("Scene")
+        {
+            Children = [new ScreenObject("Menu") { Components = [new ScreenCanvas()], Children = [KitSheet.Build()] }],
+        };
+        scene.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+        var services = new Container(home: scene);
+        services.Bind<DialogCameraDepthManager>();
+        services.Bind<DialogManagerBridgeProject>();
+        ExternalsSceneBinder.Bind(services);
+        services.Start();
+        return services;
     }
 
     private static void TapAt(Stage stage, float x, float y)

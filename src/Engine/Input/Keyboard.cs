@@ -87,7 +87,8 @@ internal sealed class Keyboard(World world, InputModule input)
                 StartMoving(key.Key);
                 break;
             case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
-                if (Selected is { } pressed && input.IsClickAllowed(pressed))
+                // What fades away can't be clicked any more, and so not pressed either.
+                if (Selected is { } pressed && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
                 break;
             case Key.Escape when !key.IsRepeat:

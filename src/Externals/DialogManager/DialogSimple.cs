@@ -7,6 +7,7 @@ namespace Externals;
 public class DialogSimple : FadingDialog
 {
     private Vector2 mainPanelFadeInPos, mainPanelFadeOutPos;
+    private GroupAlpha? content;
 
     /// <summary>For tests: dialogs come and go at once.</summary>
     public static bool TEST_DisableFadeAnimations { get; set; }
@@ -41,6 +42,7 @@ public class DialogSimple : FadingDialog
             background.BlocksPointer = false;
             background.Alpha = 0;
         }
+        content = MainPanel.SceneObject.GetOrAddComponent<GroupAlpha>();
         mainPanelFadeInPos = MainPanel.AnchoredPosition;
         float height = SceneObject.GetComponentInParent<ScreenCanvas>()?.Reference.Y ?? Rect.Height;
         mainPanelFadeOutPos = mainPanelFadeInPos + new Vector2(0, 1.3f * height);
@@ -52,6 +54,8 @@ public class DialogSimple : FadingDialog
         base.OnDestroyed();
         Tweens.Kill(TweenerTarget);
     }
+
+    protected override void TakeClicks(bool takes) => content?.BlocksPointer = takes;
 
     protected override void EndMotions() => Tweens.Complete(TweenerTarget);
 

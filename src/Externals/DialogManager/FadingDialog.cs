@@ -48,6 +48,7 @@ public abstract class FadingDialog : IDialog
         }
         dialogState = DialogState.FADING_IN;
         SceneObject.Active = true;
+        TakeClicks(true);
         EndMotions();
         beginning = RunNextFrame(() =>
         {
@@ -65,6 +66,7 @@ public abstract class FadingDialog : IDialog
             return;
         }
         dialogState = DialogState.FADING_OUT;
+        TakeClicks(false);
         // Closed before it even began to come: it must not set out while it leaves.
         beginning?.Stop();
         EndMotions();
@@ -89,6 +91,9 @@ public abstract class FadingDialog : IDialog
     {
         if (ClickOutsideToClose) UI_Quit();
     }
+
+    /// <summary>The second click of an impatient player must not press a button of a dialog that leaves.</summary>
+    protected virtual void TakeClicks(bool takes) { }
 
     /// <summary>Ends what still moves, before something else begins.</summary>
     protected abstract void EndMotions();
