@@ -19,8 +19,14 @@ public sealed class GameEndTests
         // Dice that lie there already were looked at before.
         if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
         stage.RunUntil(() => table.Game.GameState == GameController.State.DONE || stage.See("Roll") is not null, "turn", 60);
+        stage.Run(0.3);
         if (isWon) stage.Tap("Roll");
-        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 20);
+        stage.RunUntil(() => table.Game.GameState == GameController.State.DONE, "end of the game");
+        // The show belongs to the table: no menu comes between.
+        stage.Press(Key.Escape);
+        stage.Run(0.3);
+        Assert.Null(stage.See("Resume"));
+        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog");
         string name = $"end/{(isWon ? "won" : "lost")}-{borneOffByLoser}";
         stage.Run(0.4);
         stage.Save(name + "-coming");

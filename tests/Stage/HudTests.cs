@@ -28,7 +28,8 @@ public sealed class HudTests
         for (int step = 0; step < 400; step++)
         {
             var point = min + ((max - min) * new Vector2(((step % 20) + 0.5f) / 20, ((step / 20) + 0.5f) / 20));
-            Assert.False(stage.World.Input.TryHit(point, out var hit), $"{hit.Object} takes the pointer at {point}.");
+            bool isTaken = stage.World.Input.TryHit(point, out var hit) && hit.Object.GetComponent<DoublingCubeView>() is null;
+            Assert.False(isTaken, $"{hit.Object} takes the pointer at {point}.");
         }
         Assert.Empty(stage.Errors);
     }
@@ -117,10 +118,30 @@ public sealed class HudTests
         Assert.Null(stage.See("Resume"));
         Assert.Equal(GameController.State.RUNNING, table.Game.GameState);
 
+        // By keyboard; what fades away can't be pressed any more.
+        stage.Press(Key.Escape);
+        while (stage.World.Input.Selected?.Name != "Resign") stage.Press(Key.Tab);
+        stage.Press(Key.Escape);
+        stage.Press(Key.Enter);
+        stage.Run(1);
+        Assert.Same(table.Game, stage.World.Find<GameController>());
+
         stage.Tap("Pause");
         stage.Run(0.4);
         stage.Tap("Give up");
         stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task The_cube_says_why_it_stays_where_it_is()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        _ = new GameTable(stage);
+        stage.Tap("DoublingCube");
+        stage.Run(0.2);
+        Assert.NotNull(stage.See(LocText.DOUBLING_MAX_REACHED));
         Assert.Empty(stage.Errors);
     }
 

@@ -24,6 +24,7 @@ public static class DoublingCubeLook
                 Draw = static (face, canvas, size) => DicePainter.PaintCubeFace(canvas, size, ValueOf(face)),
             },
             new DoublingCubeView { RotationMap = Rotations, ShadowPlaneTemplate = DieLook.Shadow },
+            new DoubleTipDisplayer(),
         ],
     };
 

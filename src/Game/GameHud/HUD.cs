@@ -206,7 +206,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     private void OnPauseMenuClick()
     {
         if (PauseMenuButtonHandler is { } handler) handler.OnPauseMenuClick();
-        else if (!pauseMenu.IsShown) pauseMenu.Show();
+        else if (!pauseMenu.IsShown && gameController.GameState != GameController.State.DONE) pauseMenu.Show();
     }
 
     private void OnAutoRollChanged(bool value)

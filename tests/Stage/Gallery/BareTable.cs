@@ -99,6 +99,7 @@ public sealed class BareTable
     public void PutCube()
     {
         container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
+        container.Bind<TooltipManager>().ToNewObject();
         var cube = DoublingCubeLook.Build();
         container.InjectTree(cube);
         cube.Transform.SetParent(View.Transform.Parent, keepWorldPlace: false);
