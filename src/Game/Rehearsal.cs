@@ -30,6 +30,11 @@ public sealed class Rehearsal : Component
         List,
         () => Part(1280, 720, new Backdrop()),
         Dialog,
+        Stele,
+        () => Part(188, 192, new Well { Tone = Theme.Lemon, IsArched = true }),
+        () => Part(116, 116, new WreathGraphic()),
+        () => Part(140, 140, new SunGraphic()),
+        () => Part(1280, 720, new Petals()),
     ];
 
     public static void Begin(World world) => new ScreenObject("Rehearsal")
@@ -59,6 +64,13 @@ public sealed class Rehearsal : Component
 
     private static ScreenObject Part(float width, float height, Component widget) =>
         new("Part") { Place = (At.Center, 0, 0, width, height), Components = [widget] };
+
+    /// <summary>Of the end of a game, whose parts are also put together once.</summary>
+    private static ScreenObject Stele()
+    {
+        GameEndSingleplayerLook.Build();
+        return Part(480, 612, new Stele());
+    }
 
     private static ScreenObject List() => new("List")
     {

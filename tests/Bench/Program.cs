@@ -4,6 +4,7 @@ switch (args)
 {
     case [RegistrationMeasurement.InThisProcess]: return RegistrationMeasurement.MeasureHere();
     case [DialogMeasurement.InThisProcess]: return DialogMeasurement.MeasureHere();
+    case [GameEndMeasurement.InThisProcess]: return GameEndMeasurement.MeasureHere();
     case [TextsMeasurement.InThisProcess]: return TextsMeasurement.MeasureHere();
 }
 
@@ -14,6 +15,7 @@ IMeasurement[] measurements =
     new FrameMeasurement(),
     new TableMeasurement(),
     new DialogMeasurement(),
+    new GameEndMeasurement(),
     new ListMeasurement(),
     new MotionMeasurement(),
     new LibraryMeasurement(),

@@ -11,9 +11,8 @@ public sealed class Backdrop : Graphic
 {
     private static readonly SKColor Near = SKColor.Parse("#97A3B4"), Far = SKColor.Parse("#4A5A72");
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
-    private SKImage? small, full;
+    private SKImage? half, small, full;
     private SKRectI area;
-    private bool hasBegun;
 
     protected override bool IsCached => false;
 
@@ -21,7 +20,6 @@ public sealed class Backdrop : Graphic
     {
         base.OnDisabled();
         Forget();
-        hasBegun = false;
     }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
@@ -31,8 +29,8 @@ public sealed class Backdrop : Graphic
         if (canvas.DeviceClipBounds != area) Forget();
         area = canvas.DeviceClipBounds;
         if (small is not null) full ??= Stretch(canvas, small, area.Size);
-        else if (hasBegun) small = Blur(canvas);
-        hasBegun = true;
+        else if (half is not null) small = Blur(canvas, half);
+        else half = Halve(canvas);
         if (full is null) Invalidate();
         if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick);
         else if (small is not null) canvas.DrawImage(small, area, Quick);
@@ -41,21 +39,26 @@ public sealed class Backdrop : Graphic
 
     private void Forget()
     {
+        half?.Dispose();
         small?.Dispose();
         full?.Dispose();
-        small = full = null;
+        half = small = full = null;
     }
 
-    /// <summary>A quarter of its size is enough for a picture out of focus. Halved twice, nothing is skipped.</summary>
-    private static SKImage? Blur(SKCanvas canvas)
+    private static SKImage? Halve(SKCanvas canvas)
     {
         if (canvas.Surface is not { } surface) return null;
         using var sharp = surface.Snapshot();
-        using var half = Stretch(canvas, sharp, new SKSizeI(sharp.Width / 2, sharp.Height / 2));
-        using var quarter = NewSurface(canvas, new SKSizeI(sharp.Width / 4, sharp.Height / 4));
+        return Stretch(canvas, sharp, new SKSizeI(sharp.Width / 2, sharp.Height / 2));
+    }
+
+    /// <summary>A quarter of its size is enough for a picture out of focus. Halved twice, nothing is skipped.</summary>
+    private static SKImage Blur(SKCanvas canvas, SKImage half)
+    {
+        using var quarter = NewSurface(canvas, new SKSizeI(half.Width / 2, half.Height / 2));
         using var blur = SKImageFilter.CreateBlur(0.9f, 0.9f, SKShaderTileMode.Clamp);
         using var brush = new SKPaint { ImageFilter = blur };
-        var whole = SKRect.Create(sharp.Width / 4, sharp.Height / 4);
+        var whole = SKRect.Create(half.Width / 2, half.Height / 2);
         quarter.Canvas.DrawImage(half, whole, Smooth, brush);
         using var shape = Shape.Rectangle(whole);
         using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, Near, Far);
