@@ -66,6 +66,18 @@ public sealed class GameLauncherTests : LibraryTest
         Assert.Equal(("Player 1", "Player 2"), (Players.ForwardPlayer!.Name, Players.BackPlayer!.Name));
     }
 
+    [Fact]
+    public void The_two_at_a_table_have_different_faces()
+    {
+        var parser = project.Resolve<AvatarDataParser>();
+        for (int i = 0; i < 100; i++)
+        {
+            launcher.LaunchPlayerVsPlayer();
+            Frames(20);
+            Assert.NotEqual(parser.ParseAvatar(Players.ForwardPlayer!.AvatarData)!.FaceSprite, parser.ParseAvatar(Players.BackPlayer!.AvatarData)!.FaceSprite);
+        }
+    }
+
     [Theory]
     [InlineData(true, PlayerType.RANDOM_AI)]
     [InlineData(false, PlayerType.AI)]

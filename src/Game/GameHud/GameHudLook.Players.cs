@@ -55,7 +55,7 @@ public static partial class GameHudLook
 
         public PlayerUI UI { get; }
 
-        public Label PipCount { get; } = Writing.Line("", Theme.Round(22));
+        public Label PipCount { get; } = Writing.Line("", Theme.Round(22, SkiaSharp.SKColors.White));
 
         public ScreenObject PipChange { get; }
     }

@@ -16,6 +16,7 @@ public sealed class GameLauncher
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly AvatarImageProvider avatarImageProvider = null!;
+    [Inject] private readonly AvatarDataParser avatarDataParser = null!;
     private string? guestFace;
 
     /// <summary>The player always moves forward; the settings say with which colour.</summary>
@@ -24,9 +25,7 @@ public sealed class GameLauncher
     public void LaunchPlayerVsAI()
     {
         var player = userRepStorage.UserRepData ?? NewGuest();
-        var computer = NewPlayer(LocText.AI_PLAYER_NAME);
-        while (computer.AvatarData == player.AvatarData) computer.AvatarData = avatarImageProvider.GetRandom();
-        Launch(player, PlayerType.LOCAL, computer, PlayerType.AI, WhiteBySetting);
+        Launch(player, PlayerType.LOCAL, NewPlayer(LocText.AI_PLAYER_NAME), PlayerType.AI, WhiteBySetting);
     }
 
     /// <summary>Two who share this device.</summary>
@@ -60,6 +59,7 @@ public sealed class GameLauncher
             GameType.SINGLE_PLAYER, white,
             new PlayerConfig(FIRST_CONTROLLER_ID, ControllerDirection.FORWARD, forwardType),
             new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType));
+        while (FaceOf(backPlayer) == FaceOf(forwardPlayer)) backPlayer.AvatarData = avatarImageProvider.GetRandom();
         if (LoadGameScene(settings)) singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
     }
 
@@ -70,6 +70,9 @@ public sealed class GameLauncher
         guest.AvatarData = guestFace ??= guest.AvatarData;
         return guest;
     }
+
+    /// <summary>Glasses alone don't tell two players apart.</summary>
+    private Portrait? FaceOf(UserRep player) => avatarDataParser.ParseAvatar(player.AvatarData)?.FaceSprite;
 
     private UserRep NewPlayer(string name) => new() { Name = name, Level = 1, AvatarData = avatarImageProvider.GetRandom() };
 }

@@ -19,28 +19,24 @@ public sealed class PipCountDisplay : Component
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameBoard gameBoard = null!;
     [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
+    [Inject] private readonly PipColorChangeForwarder pipColorChangeForwarder = null!;
     [Inject] private readonly PipCountRefreshRequester pipCountRefreshRequester = null!;
 
+    /// <summary>In white letters, which are dyed as the board wants them.</summary>
     public required Label ForwardPipCount { get; init; }
 
+    /// <inheritdoc cref="ForwardPipCount"/>
     public required Label ReversedPipCount { get; init; }
-
-    /// <summary>Goes over to the letters' colour of another board.</summary>
-    public void ChangeColor(SKColor color)
-    {
-        foreach (var label in (ReadOnlySpan<Label>)[ReversedPipCount, ForwardPipCount])
-        {
-            Tweens.Kill(label);
-            label.ColorTo(color, 0.3f).Ease(Ease.Linear).Delay(0.3f);
-        }
-    }
 
     protected override void OnStarted()
     {
         ForwardPipCount.Text = ReversedPipCount.Text = "";
+        ForwardPipCount.Color = ReversedPipCount.Color = gameSceneSetup.Board.PipCountFontColor;
         gameController.Value.OnGamePreStarted += FollowDice;
         gameController.Value.OnGameStarted += RefreshAtStart;
         pipCountRefreshRequester.OnPipCountRefreshRequested += Refresh;
+        pipColorChangeForwarder.OnColorChangeRequested += ChangeColor;
     }
 
     protected override void OnDestroyed()
@@ -48,6 +44,7 @@ public sealed class PipCountDisplay : Component
         gameController.Value.OnGamePreStarted -= FollowDice;
         gameController.Value.OnGameStarted -= RefreshAtStart;
         pipCountRefreshRequester.OnPipCountRefreshRequested -= Refresh;
+        pipColorChangeForwarder.OnColorChangeRequested -= ChangeColor;
     }
 
     private void FollowDice()
@@ -65,4 +62,14 @@ public sealed class PipCountDisplay : Component
 
     private void RefreshPipCount(Label text, ControllerDirection direction) =>
         text.Text = $"{GameBoardRules.GetPipCount(gameBoard, homesAndBars, gameLaunchSettings.GetColorForDirection(direction), direction)}";
+
+    /// <summary>Goes over to the letters' colour of another board.</summary>
+    private void ChangeColor(SKColor color)
+    {
+        foreach (var label in (ReadOnlySpan<Label>)[ReversedPipCount, ForwardPipCount])
+        {
+            Tweens.Kill(label);
+            label.ColorTo(color, 0.3f).Ease(Ease.Linear).Delay(0.3f);
+        }
+    }
 }

@@ -25,20 +25,20 @@ public static class ProjectInstaller
         project.Bind<UserRepStorage>().Eager();
         project.Bind<NetworkGameDataProvider>();
         project.Bind<SingleplayerGameData>();
-        DiceResources.Bind(project);
         project.Bind<BoardResourceMap>();
         project.Bind<GameSceneSetup>().Eager();
         project.Bind<GameLauncher>();
         project.Bind<AvatarData>();
-        project.Bind<FlagLoader>();
+        project.Bind<FlagLoader>().Eager();
         project.BindInterfacesAndSelf<SafeAreaHelper>().WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         project.Bind<TextureCache>();
         WebContentBinder.Bind(project);
         project.Bind<AvatarImageProvider>();
-        project.Bind<AvatarDataParser>();
+        DiceResources.Bind(project);
+        project.Bind<AvatarDataParser>().Eager();
         project.Bind<PipColorChangeForwarder>();
-        project.Bind<AvatarPictureRenderManager>().ToNewObject();
-        project.Bind<AvatarTextureRenderer>();
+        project.Bind<AvatarPictureRenderManager>().ToNewObject().Eager();
+        project.Bind<AvatarTextureRenderer>().Eager();
         project.Bind(typeof(InGameAudioPlayer), typeof(IInGameAudioPlayer), typeof(IDialog.IAudioPlayer))
             .ToResource("InGameAudioPlayer").Eager();
         project.Bind<SettingsHandler>().Eager();

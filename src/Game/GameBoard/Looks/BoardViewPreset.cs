@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -10,7 +11,7 @@ public abstract class BoardViewPreset : LoadableAsset
 
     public required string Name { get; init; }
 
-    public SKColor PipCountFontColor { get; init; } = SKColors.Black;
+    public SKColor PipCountFontColor { get; init; } = Theme.Ink;
 
     public required Template<GameBoardView> View { get; init; }
 
