@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Board;
 using Engine;
 using Game;
@@ -30,6 +31,33 @@ public sealed class WholeGameTests
         stage.Tap("New game");
         stage.RunUntil(() => player.Table != finished && player.Table.GameState == GameController.State.RUNNING, "next game", 30);
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Who_plays_all_evening_needs_no_more_memory_than_for_one_game()
+    {
+        using var stage = new Stage(GameProgram.Start, 320, 180);
+        var launcher = new GameTable(stage).Resolve<GameLauncher>();
+        var things = PlayNext(stage, launcher);
+        PlayNext(stage, launcher);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.Empty(things.Select(static thing => thing.TryGetTarget(out var left) && !left.Exists() ? left.GetType().Name : null).OfType<string>().Distinct());
+        Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>The computer against itself, to the end. By itself, so that no variable holds what it answers for.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static List<WeakReference<Component>> PlayNext(Stage stage, GameLauncher launcher)
+    {
+        var former = stage.World.Find<GameController>();
+        stage.World.Time.Scale = 1;
+        launcher.LaunchAIVsAI(randomAI: false);
+        stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != former, "next game", 30);
+        stage.World.Time.Scale = 10;
+        stage.RunUntil(() => stage.World.Find<GameController>()!.GameState == GameController.State.DONE, "end of the game", 600);
+        return [.. stage.World.Root.GetComponentsInChildren<Component>(includeInactive: true).Select(static thing => new WeakReference<Component>(thing))];
     }
 
     /// <summary>Knows the rules, sees the table, and has one hand.</summary>
