@@ -39,12 +39,7 @@ public sealed class TableShowTests
 
         // In the end all of the board can be seen, and nothing moves any more.
         stage.Run(9);
-        for (int corner = 0; corner < 4; corner++)
-        {
-            var seen = camera.WorldToViewport(BoardPlan.InSpace(corner % 2 * BoardPlan.Width, corner / 2 * BoardPlan.Height));
-            Assert.InRange(seen.X, 0, 1);
-            Assert.InRange(seen.Y, 0, 1);
-        }
+        AssertThatTheBoardIsSeen();
         Assert.DoesNotContain(stage.World.FindAll<ParticleEmitter>(), static emitter => emitter.IsAlive());
         Assert.Empty(stage.Errors);
 
@@ -102,6 +97,32 @@ public sealed class TableShowTests
         Assert.Null(stage.World.Find<BoardLid>());
         Assert.False(stage.World.Find<BoardModel>()!.IsFolded);
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task Two_who_sit_down_at_a_table_never_lose_sight_of_it()
+    {
+        using var stage = await Open();
+        var table = new GameTable(stage);
+        table.Resolve<GameLauncher>().LaunchPlayerVsPlayer();
+        stage.RunUntil(() => stage.World.Find<GameController>() is { } next && next != table.Game, "next game");
+        stage.Frames(2);
+        for (double passed = 0; passed < 1.5; passed += Stage.FrameTime)
+        {
+            stage.Frames(1);
+            AssertThatTheBoardIsSeen();
+        }
+        Assert.Empty(stage.Errors);
+    }
+
+    private static void AssertThatTheBoardIsSeen()
+    {
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var seen = Camera.Main!.WorldToViewport(BoardPlan.InSpace(corner % 2 * BoardPlan.Width, corner / 2 * BoardPlan.Height));
+            Assert.InRange(seen.X, 0, 1);
+            Assert.InRange(seen.Y, 0, 1);
+        }
     }
 
     private static async Task<Stage> Open(int width = 1280, int height = 720)

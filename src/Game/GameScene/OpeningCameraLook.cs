@@ -8,11 +8,16 @@ public static class OpeningCameraLook
 {
     private const float Seconds = 1.7f;
 
+    /// <summary>Of the table when two players sit down at it, in radians.</summary>
+    private const float Slant = 0.16f;
+
     public static SceneObject Build()
     {
         var container = Pose("CameraContainer", new(0, 0, 1), GameViewLook.Distance * 1.12f, 34);
         var target = Pose("CameraTargetPosition", GameViewLook.Aim, GameViewLook.Distance, GameViewLook.Lean);
-        var source = Pose("CameraSourcePosition", GameViewLook.Aim, GameViewLook.Distance * 1.1f, -GameViewLook.Lean);
+        // The camera turns before it moves: from here it must look at the same place.
+        var source = Pose("CameraSourcePosition", GameViewLook.Aim, GameViewLook.Distance * 1.18f, GameViewLook.Lean);
+        source.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Slant);
         var animation = new SceneObject("CameraAnimation")
         {
             Active = false,
