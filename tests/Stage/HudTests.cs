@@ -126,7 +126,10 @@ public sealed class HudTests
         stage.Run(1);
         Assert.Same(table.Game, stage.World.Find<GameController>());
 
+        // One click too many opens it all the same.
+        var button = stage.See("Pause")!;
         stage.Tap("Pause");
+        stage.World.Input.Tap(button);
         stage.Run(0.4);
         stage.Tap("Give up");
         stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");

@@ -37,7 +37,7 @@ public static partial class GameHudLook
                 [
                     new ScreenObject("Pips")
                     {
-                        Place = (At.Bottom, 0, 10, 180, 30), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
+                        Place = (At.Bottom, 0, 10, 180, 30), Components = [Pips, new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
                         Children =
                         [
                             new ScreenObject("Checker") { Components = [checker, new LayoutElement { PreferredWidth = 20, PreferredHeight = 20 }] },
@@ -54,6 +54,8 @@ public static partial class GameHudLook
         public ScreenObject Root { get; }
 
         public PlayerUI UI { get; }
+
+        public GroupAlpha Pips { get; } = new() { Alpha = 0 };
 
         public Label PipCount { get; } = Writing.Line("", Theme.Round(22, SkiaSharp.SKColors.White));
 

@@ -39,7 +39,7 @@ public static partial class GameHudLook
                         everything,
                         actions.DiceRollList,
                         actions.ToHud(everything, player, opponent, (info, infoText)),
-                        new PipCountDisplay { ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount },
+                        new PipCountDisplay { ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount, Surroundings = [player.Pips, opponent.Pips] },
                         PipCountChange(player, opponent),
                         new TurnSounds { DoneSound = Sound("TurnDone"), OpponentDoneSound = Sound("OpponentTurnDone") },
                         new DiceBlockCheck { BlockedSound = Sound("Blocked"), OpponentBlockedSound = Sound("OpponentBlocked") },

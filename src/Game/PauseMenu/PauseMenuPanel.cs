@@ -101,11 +101,13 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     private void Move(bool isIn)
     {
         CanvasGroup.BlocksPointer = isIn;
+        // Who clicks the pause button twice doesn't mean to close the menu again.
+        BackgroundResumeButton.Interactable = false;
         Tweens.Kill(CanvasGroup);
         Tweens.Kill(MenuColumn);
         var ease = isIn ? Ease.InSine : Ease.OutSine;
         MenuColumn.AnchorTo(isIn ? menuPlace : hiddenMenuPlace, FadeSeconds).Ease(ease);
-        CanvasGroup.FadeTo(isIn ? 1 : 0, FadeSeconds).Ease(ease).OnComplete(() => SceneObject.Active = IsShown);
+        CanvasGroup.FadeTo(isIn ? 1 : 0, FadeSeconds).Ease(ease).OnComplete(() => SceneObject.Active = BackgroundResumeButton.Interactable = IsShown);
     }
 
     private void OnResumeClick() => Hide();

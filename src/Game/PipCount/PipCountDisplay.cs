@@ -15,6 +15,8 @@ public sealed class PipCountRefreshRequester
 /// <summary>How many steps each side still has before it.</summary>
 public sealed class PipCountDisplay : Component
 {
+    private const float SecondsToCome = 0.3f;
+
     [Inject] private readonly Lazy<GameController> gameController = null!;
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameBoard gameBoard = null!;
@@ -28,6 +30,9 @@ public sealed class PipCountDisplay : Component
 
     /// <inheritdoc cref="ForwardPipCount"/>
     public required Label ReversedPipCount { get; init; }
+
+    /// <summary>All that stands with the counts: transparent until the game begins.</summary>
+    public required IReadOnlyList<GroupAlpha> Surroundings { get; init; }
 
     protected override void OnStarted()
     {
@@ -52,7 +57,11 @@ public sealed class PipCountDisplay : Component
         foreach (var controller in gameController.Value.Controllers) controller.OnDiceRollStateChange += _ => Refresh();
     }
 
-    private void RefreshAtStart(int starter, bool isStartTurn) => Refresh();
+    private void RefreshAtStart(int starter, bool isStartTurn)
+    {
+        Refresh();
+        foreach (var group in Surroundings) group.FadeTo(1, SecondsToCome);
+    }
 
     private void Refresh()
     {
