@@ -27,7 +27,7 @@ public sealed class DoublingCubeRotationMap
     };
 }
 
-/// <summary>The doubling cube on the table: it shows what the game counts for, and lies on the side of who doubled last.</summary>
+/// <summary>The doubling cube on the table: it shows what the game counts for, and lies with the one who may double next.</summary>
 public sealed class DoublingCubeView : Component
 {
     [Inject] private readonly IDoublingDiceManager doublingDiceManager = null!;

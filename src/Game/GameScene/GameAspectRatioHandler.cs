@@ -9,7 +9,7 @@ public sealed class GameAspectRatioHandler : ZuvoBehaviour
 {
     private const float Usual = 16 / 9f, Narrow = 4 / 3f, AlmostUsual = 1.7477778f, MoreWhenNarrow = 7;
 
-    private float initialFOV;
+    private float initialFOV, fittingFOV;
     private (Vector3 Place, Quaternion Turn) initialPose;
 
     public required Camera MainCamera { get; init; }
@@ -29,14 +29,17 @@ public sealed class GameAspectRatioHandler : ZuvoBehaviour
     public void RefreshAspectRatio()
     {
         float aspect = MainCamera.Aspect;
-        MainCamera.FieldOfView = aspect < AlmostUsual ? initialFOV + (MoreWhenNarrow * (aspect - Usual) / (Narrow - Usual)) : initialFOV;
+        float former = fittingFOV;
+        fittingFOV = aspect < AlmostUsual ? initialFOV + (MoreWhenNarrow * (aspect - Usual) / (Narrow - Usual)) : initialFOV;
+        // At the end of a game the camera sees wider than usual, and goes on to do so.
+        MainCamera.FieldOfView += fittingFOV - former;
         TableOnScreen = FindTable();
         OnRefreshed?.Invoke();
     }
 
     protected override void OnCreated()
     {
-        initialFOV = MainCamera.FieldOfView;
+        initialFOV = fittingFOV = MainCamera.FieldOfView;
         initialPose = (MainCamera.Transform.Position, MainCamera.Transform.Rotation);
         RefreshAspectRatio();
     }
@@ -49,7 +52,7 @@ public sealed class GameAspectRatioHandler : ZuvoBehaviour
     private (Vector2 Min, Vector2 Max) FindTable()
     {
         var screen = new Vector2(World.Display.Size.Width, World.Display.Size.Height);
-        float pixelsAtOne = screen.Y / 2 / MathF.Tan(MainCamera.FieldOfView * (MathF.PI / 360));
+        float pixelsAtOne = screen.Y / 2 / MathF.Tan(fittingFOV * (MathF.PI / 360));
         var back = Quaternion.Conjugate(initialPose.Turn);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (int corner = 0; corner < 8; corner++)

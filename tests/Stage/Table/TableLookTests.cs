@@ -24,6 +24,14 @@ public sealed class TableLookTests
         Assert.InRange(min.Y, 0, height);
         Assert.InRange(max.Y, 0, height);
         Assert.True((max.X - min.X) > 850 * unit, "It is smaller than it could be.");
+
+        // A camera that sees wider for a while stays so, and the columns where they are.
+        float usual = fit.MainCamera.FieldOfView;
+        fit.MainCamera.FieldOfView += 5;
+        stage.World.Display.Resize(1000, 1000);
+        stage.World.Display.Resize(width, height);
+        Assert.Equal(usual + 5, fit.MainCamera.FieldOfView, 0.001f);
+        Assert.Equal((min, max), fit.TableOnScreen);
     }
 
     [Fact]
