@@ -15,10 +15,11 @@ public sealed class BoardLid : Component
         Size = new(Width, Height, BoardPlan.Height / BoardPlan.Unit), Light = GameViewLook.ToSun, Shading = 0.25f, Order = BoardViewLook.WoodOrder + 1,
     };
 
-    private readonly SpacePicture shadow = BoardModel.NewSheet();
-
     /// <summary>Shows the whole board as soon as it lies open.</summary>
     public required BoardModel Board { get; init; }
+
+    /// <summary>Lies where the lid comes down.</summary>
+    public required SpacePicture Shadow { get; init; }
 
     /// <summary>Adds the motion to a time line.</summary>
     public void Open(Sequence line)
@@ -29,19 +30,16 @@ public sealed class BoardLid : Component
         half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image);
         SceneObject.Active = Board.IsFolded = true;
         Transform.LocalEulerAngles = new(0, 0, Closed);
-        shadow.Alpha = 0;
-        shadow.Enabled = true;
-        line.Append(Transform.SpinTo(default, Seconds).Ease(Ease.InOutSine)).Join(shadow.FadeTo(1, Seconds).Ease(Ease.InQuad))
-            .Call(() => SceneObject.Active = Board.IsFolded = shadow.Enabled = false);
+        Shadow.Alpha = 0;
+        Shadow.SceneObject.Active = true;
+        line.Append(Transform.SpinTo(default, Seconds).Ease(Ease.InOutSine)).Join(Shadow.FadeTo(1, Seconds).Ease(Ease.InQuad))
+            .Call(() => SceneObject.Active = Shadow.SceneObject.Active = Board.IsFolded = false);
     }
 
     protected override void OnCreated()
     {
         var place = new SceneObject("Half") { Transform = { LocalPosition = new(Width / 2, -Height / 2, 0) }, Components = [half] };
         place.Transform.SetParent(Transform, keepWorldPlace: false);
-        shadow.Order = BoardViewLook.WoodOrder - 1;
-        shadow.Draw = OpeningBoardPainter.PaintShadowOfRightHalf;
-        Board.SceneObject.AddComponent(shadow);
     }
 
     /// <summary>Above it is the board that is seen when it lies open; its back bears the board's ornament.</summary>

@@ -76,8 +76,7 @@ public sealed class BoardModel : Component
         Tweens.Kill(this);
     }
 
-    /// <summary>Large enough for a board and its shadow.</summary>
-    public static SpacePicture NewSheet() =>
+    private static SpacePicture NewSheet() =>
         new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder };
 
     private Action<SKCanvas, SKSize> Painting(SKImage image) => isFolded

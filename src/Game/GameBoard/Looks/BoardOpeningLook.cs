@@ -14,7 +14,12 @@ public static class BoardOpeningLook
 
     public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
     {
-        var lid = new BoardLid { Board = board };
+        var ground = OpeningBoardPainter.RightHalf;
+        var shadow = new SpacePicture
+        {
+            Size = new(ground.Width / BoardPlan.Unit, ground.Height / BoardPlan.Unit), Draw = OpeningBoardPainter.PaintShadowOfRightHalf, Order = BoardViewLook.WoodOrder - 1,
+        };
+        var lid = new BoardLid { Board = board, Shadow = shadow };
         ParticleEmitter left = Dust(14), right = Dust(34);
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
         var view = new GameBoardView
@@ -28,6 +33,11 @@ public static class BoardOpeningLook
             Children =
             [
                 new SceneObject("Lid") { Active = false, Transform = { LocalPosition = new(0, -BoardViewLook.Thickness / 2, 0) }, Components = [lid] },
+                new SceneObject("LidShadow")
+                {
+                    Active = false, Transform = { LocalPosition = BoardPlan.InSpace(ground.MidX, ground.MidY, -BoardViewLook.Thickness / 2), LocalEulerAngles = new(90, 0, 0) },
+                    Components = [shadow],
+                },
                 new SceneObject("LeftDust") { Transform = { LocalPosition = BoardPlan.InSpace(0, BoardPlan.Middle) }, Components = [left] },
                 new SceneObject("RightDust") { Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width, BoardPlan.Middle) }, Components = [right] },
             ],
