@@ -50,6 +50,8 @@ internal sealed class DialogMeasurement : IMeasurement
     /// <summary>Opens a question as the game does, and writes how long the longest of its frames took.</summary>
     public static int MeasureHere()
     {
+        EngineLog.Output = static _ => { };
+        GameSoundResources.Register();
         using var screen = new Screen();
         var services = new Container(home: screen.Root);
         services.Bind<DialogCameraDepthManager>();

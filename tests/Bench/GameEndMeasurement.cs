@@ -12,10 +12,7 @@ internal sealed class GameEndMeasurement : IMeasurement
 {
     public const string InThisProcess = "game-end-in-this-process";
 
-    /// <summary>In milliseconds. The table goes on beneath the dialog, and takes its share.</summary>
-    private const double Goal = 10;
-
-    private const double SecondsToCome = 3;
+    private const double Goal = 8, SecondsToCome = 3;
     private const int Attempts = 10;
 
     public string Name => "dialog";

@@ -88,6 +88,16 @@ public abstract class Graphic : Component
     /// <summary>Paints in the rectangle's units; y runs down from its upper left corner.</summary>
     protected abstract void Paint(SKCanvas canvas, SKSize size);
 
+    /// <summary>
+    /// For what isn't cached: paints with the brush's opacity and tint. That takes a sheet of its own, unless a graphic that
+    /// paints no pixel twice does it by itself.
+    /// </summary>
+    protected virtual void Paint(SKCanvas canvas, SKSize size, SKPaint brush)
+    {
+        if (brush.Color.Alpha < 255 || brush.ColorFilter is not null) canvas.SaveLayer(PaintedArea, brush);
+        Paint(canvas, size);
+    }
+
     protected internal override void OnEnabled()
     {
         World.Display.Expect();
@@ -181,8 +191,7 @@ public abstract class Graphic : Component
         }
         if (context.Ahead is not null) return;
         canvas.SetMatrix(toPixels);
-        if (visible < 0.998f || tint is not null) canvas.SaveLayer(reach, brush);
-        Paint(canvas, size);
+        Paint(canvas, size, brush);
     }
 
     /// <summary>Paints the graphic onto the single pixel that is asked for.</summary>

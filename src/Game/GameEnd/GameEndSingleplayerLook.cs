@@ -42,7 +42,9 @@ public static class GameEndSingleplayerLook
             ],
         };
         var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);
-        petals.Transform.SetParent(dialog.Find("Background")!.Transform, keepWorldPlace: false);
+        // Not within the background: what fades as a group costs a sheet of the whole screen.
+        petals.Transform.SetParent(dialog.Transform, keepWorldPlace: false);
+        petals.Transform.SiblingIndex = stele.Transform.SiblingIndex;
         fireworks.Transform.SetParent(dialog.Transform, keepWorldPlace: false);
         return dialog;
     }

@@ -11,6 +11,10 @@ public sealed class Backdrop : Graphic
 {
     private static readonly SKColor Near = SKColor.Parse("#97A3B4"), Far = SKColor.Parse("#4A5A72");
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
+
+    /// <summary>Of the last dialog, for the next: without a graphics card, fresh memory takes longer than the painting.</summary>
+    private static SKSurface? sheet;
+
     private SKImage? half, small, full;
     private SKRectI area;
 
@@ -24,16 +28,22 @@ public sealed class Backdrop : Graphic
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
+        using var brush = new SKPaint();
+        Paint(canvas, size, brush);
+    }
+
+    protected override void Paint(SKCanvas canvas, SKSize size, SKPaint brush)
+    {
         int restore = canvas.Save();
         canvas.ResetMatrix();
         if (canvas.DeviceClipBounds != area) Forget();
         area = canvas.DeviceClipBounds;
-        if (small is not null) full ??= Stretch(canvas, small, area.Size);
+        if (small is not null) full ??= Spread(canvas, small, area.Size);
         else if (half is not null) small = Blur(canvas, half);
         else half = Halve(canvas);
         if (full is null) Invalidate();
-        if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick);
-        else if (small is not null) canvas.DrawImage(small, area, Quick);
+        if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick, brush);
+        else if (small is not null) canvas.DrawImage(small, area, Quick, brush);
         canvas.RestoreToCount(restore);
     }
 
@@ -65,6 +75,18 @@ public sealed class Backdrop : Graphic
         quarter.Canvas.Fill(shape, water, SKBlendMode.Multiply);
         quarter.Canvas.Fill(shape, Theme.Shadow.Alpha(0.16f));
         return quarter.Snapshot();
+    }
+
+    private static SKImage Spread(SKCanvas canvas, SKImage image, SKSizeI size)
+    {
+        if (canvas.Context is not null) return Stretch(canvas, image, size);
+        if (sheet?.Canvas.DeviceClipBounds.Size != size)
+        {
+            sheet?.Dispose();
+            sheet = NewSurface(canvas, size);
+        }
+        sheet!.Canvas.DrawImage(image, SKRect.Create(size.Width, size.Height), Smooth);
+        return sheet.Snapshot();
     }
 
     private static SKImage Stretch(SKCanvas canvas, SKImage image, SKSizeI size)

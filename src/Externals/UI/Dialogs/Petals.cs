@@ -3,10 +3,11 @@ using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>Petals instead of paper: bougainvillea, lemon blossom and sea drift down over the screen.</summary>
+/// <summary>Petals instead of paper: bougainvillea, lemon blossom and sea drift down over the screen. They open where they are.</summary>
 public sealed class Petals : Graphic
 {
     private const int Kinds = 6, Sheet = 48;
+    private const float SecondsToOpen = 0.4f;
     private static readonly SKColor[] Colors =
     [
         Theme.Bloom,
@@ -50,7 +51,7 @@ public sealed class Petals : Graphic
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        float time = (float)(World.Time.Realtime - start), height = size.Height + (2 * Sheet);
+        float time = (float)(World.Time.Realtime - start), height = size.Height + (2 * Sheet), open = MathF.Min(1, time / SecondsToOpen);
         var pictures = Pictures.Value;
         for (int i = 0; i < petals.Length; i++)
         {
@@ -61,7 +62,7 @@ public sealed class Petals : Graphic
             canvas.Translate((petal.X * size.Width) + (sway * 22), (y * height) - Sheet);
             canvas.RotateDegrees(petal.Turn + (time * petal.Spin));
             // It tumbles: seen from the edge, it is narrow.
-            canvas.Scale(petal.Size, petal.Size * (0.65f + (0.35f * MathF.Cos(petal.Phase + (time * 2.1f)))));
+            canvas.Scale(open * petal.Size, open * petal.Size * (0.65f + (0.35f * MathF.Cos(petal.Phase + (time * 2.1f)))));
             canvas.DrawImage(pictures[i % Kinds], Place, Smooth);
             canvas.Restore();
         }
