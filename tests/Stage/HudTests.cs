@@ -103,6 +103,25 @@ public sealed class HudTests
     }
 
     [Fact]
+    public async Task Escape_puts_a_held_checker_back_and_only_then_opens_the_menu()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.Start);
+        var hand = stage.World.Find<GameHeldCheckerController>()!;
+        stage.RunUntil(() => hand.AllowPickUp, "turn", 40);
+        var place = Camera.Main!.WorldToScreen(stage.World.Find<GameBoardPositionsCalculated>()!.GetPointPosition(11, 0).WorldPos);
+        stage.World.Input.Post(InputEvent.Pressed(stage.World.Input.InWindow(new(place.X, place.Y))));
+        stage.Frames(2);
+        Assert.True(hand.IsCheckerBeingHeld);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.Equal((false, null), (hand.IsCheckerBeingHeld, stage.See("Resume")));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.NotNull(stage.See("Resume"));
+    }
+
+    [Fact]
     public async Task The_pause_menu_sets_the_sounds_and_leads_back_or_to_another_game()
     {
         await Materials.Prepare();

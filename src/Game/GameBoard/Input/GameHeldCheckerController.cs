@@ -10,8 +10,11 @@ namespace Game;
 /// largest die. It knows no rules; whose turn it is lends them. An accepted drop tells: attempt (when dragged over the
 /// board), success (on a point), then moved, left the bar or borne off, then dropped.
 /// </summary>
-public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndoManagerObserver, IGameHeldCheckerControllerStack
+public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndoManagerObserver, IGameHeldCheckerControllerStack, IKeyInputHandler
 {
+    /// <summary>Before the pause menu: who puts a checker back doesn't want to leave.</summary>
+    private const int BackKeyPriority = 10;
+
     private const int CLICK_COUNTER_TO_COSIDER_SPAMMING = 5;
     private const double CLICKER_COUNTER_FALLOFF_TIME = 0.5;
 
@@ -25,6 +28,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     [Inject] private readonly Lazy<GameController> gameController = null!;
     [Inject] private readonly CheckerMover checkerMover = null!;
     [Inject] private readonly HapticFeedbackUniversal hapticFeedbackUniversal = null!;
+    [Inject] private readonly KeyInputHandler? keyInputHandler = null;
     private CheckerBeingHeld? checkerBeingHeld;
     private IGameHeldCheckerControllerFilter? filter;
     private ICheckerMoveProvider? checkerMoveProvider;
@@ -89,6 +93,17 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
 
     public void AfterUndo(IGameUndoStep step) { }
 
+    public bool KeyDown(Key key)
+    {
+        if (checkerBeingHeld is null) return false;
+        RevertHeldChecker();
+        return true;
+    }
+
+    protected override void OnEnabled() => keyInputHandler?.AddListener(BackKeyPriority, this);
+
+    protected override void OnDisabled() => keyInputHandler?.RemoveListener(this);
+
     protected override void OnStarted()
     {
         undoManager.AddObserver(this);
@@ -111,7 +126,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
         var position = new Vector2(ZuvoInput.mousePosition.X, ZuvoInput.mousePosition.Y);
         if (ZuvoInput.GetMouseButtonDown(0)) Press(position);
         if (ZuvoInput.GetMouseButtonUp(0)) Release(position);
-        if (World.Input.IsHeld(Key.Escape) || World.Input.IsHeld(Key.Backspace)) RevertHeldChecker();
+        if (World.Input.IsHeld(Key.Backspace)) RevertHeldChecker();
     }
 
     protected override void OnLateUpdated()
