@@ -19,23 +19,28 @@ public sealed class Rehearsal : Component
     [
         () => Part(700, 40, Writing.Line("Ελ Ив", Theme.Name)),
         () => Part(700, 40, Writing.Line("🇬🇷", Theme.Body)),
-        () => Part(700, 40, Writing.Line("نا", Theme.Name)),
         () => Part(160, 50, new GlazedButton { Text = "1", Sign = Signs.Done }),
         () => Part(44, 44, new PlayerPicture { Portrait = Portraits.All[0] }),
+        () => Part(700, 40, Writing.Line("نا", Theme.Name)),
         () => Part(700, 56, new RankingRow { Place = 1, Moved = 1, Portrait = Portraits.All[1], Score = "1" }),
         () => Part(700, 56, new RankingRow { Place = 2, Moved = -1, Note = "1", IsOwn = true }),
         () => Part(700, 48, new Tabs { Names = ["1", "2"] }),
         () => Part(700, 500, new Panel { Radius = Theme.DialogRadius }),
         () => Part(700, 500, new DialogFrame { Title = "1", Thing = Things.Coin }),
         List,
+        () => Part(900, 640, new Panel { Radius = Theme.DialogRadius }),
         () => Part(1280, 720, new Backdrop()),
         Dialog,
-        Stele,
+        EndOfGame,
+        () => Part(480, 612, new Stele()),
         () => Part(188, 192, new Well { Tone = Theme.Lemon, IsArched = true }),
         () => Part(116, 116, new WreathGraphic()),
         () => Part(140, 140, new SunGraphic()),
         () => Part(1280, 720, new Petals()),
     ];
+
+    /// <summary>Frames are longer until it is over.</summary>
+    public static bool IsPlaying(World world) => world.KeptRoot.GetComponentInChildren<Rehearsal>() is not null;
 
     public static void Begin(World world) => new ScreenObject("Rehearsal")
     {
@@ -57,19 +62,43 @@ public sealed class Rehearsal : Component
             yield return Wait.Frames(part.GetComponent<Backdrop>() is null ? 1 : FramesOfBackdrop);
             part.Destroy();
         }
+        yield return Wait.For(SeeTable());
         SceneObject.Destroy();
         // The memory of these pictures is then at hand for those of the first dialog.
         KeptPicture.ForgetUnused();
     }
 
+    /// <summary>
+    /// Looks at the table as the players' camera will: first from afar, where all is small and soon painted, then at most of the
+    /// checkers, and last at all.
+    /// </summary>
+    private IEnumerator<Wait> SeeTable()
+    {
+        const float far = 10 * GameViewLook.Distance, usual = GameViewLook.Distance;
+        foreach (var (distance, near) in new[] { (far, 1), (usual, usual - 0.4f), (usual, 1) })
+        {
+            var (place, turn) = GameViewLook.ViewOf(GameViewLook.Aim, distance, GameViewLook.Lean);
+            var eye = new SceneObject("Eye")
+            {
+                Transform = { LocalPosition = place, LocalRotation = turn },
+                Components = [new Camera { Depth = BelowAll, FieldOfView = GameViewLook.FieldOfView, Near = near }],
+            };
+            eye.Transform.SetParent(Transform);
+            eye.Transform.MoveTo(GameViewLook.Aim, Theme.Release).Ease(Ease.InOutSine);
+            eye.Transform.TurnWorldTo(Quaternion.Identity, Theme.Release).Ease(Ease.InOutSine);
+            yield return Wait.Frame;
+            eye.Destroy();
+        }
+    }
+
     private static ScreenObject Part(float width, float height, Component widget) =>
         new("Part") { Place = (At.Center, 0, 0, width, height), Components = [widget] };
 
-    /// <summary>Of the end of a game, whose parts are also put together once.</summary>
-    private static ScreenObject Stele()
+    /// <summary>Its parts are only put together.</summary>
+    private static ScreenObject EndOfGame()
     {
         GameEndSingleplayerLook.Build();
-        return Part(480, 612, new Stele());
+        return new("Part");
     }
 
     private static ScreenObject List() => new("List")
@@ -89,6 +118,6 @@ public sealed class Rehearsal : Component
     {
         Fill = new(0),
         Components = [new Backdrop(), new GroupAlpha { Alpha = 0.5f }],
-        Children = [Part(900, 640, new DialogFrame { Title = "2", Thing = Things.Amphora }), List()],
+        Children = [Part(900, 640, new DialogFrame { Title = "2", Thing = Things.Amphora })],
     };
 }

@@ -5,6 +5,7 @@ switch (args)
     case [RegistrationMeasurement.InThisProcess]: return RegistrationMeasurement.MeasureHere();
     case [DialogMeasurement.InThisProcess]: return DialogMeasurement.MeasureHere();
     case [GameEndMeasurement.InThisProcess]: return GameEndMeasurement.MeasureHere();
+    case [OpeningMeasurement.InThisProcess]: return OpeningMeasurement.MeasureHere();
     case [TextsMeasurement.InThisProcess]: return TextsMeasurement.MeasureHere();
 }
 
@@ -14,6 +15,7 @@ IMeasurement[] measurements =
     new StartMeasurement(),
     new FrameMeasurement(),
     new TableMeasurement(),
+    new OpeningMeasurement(),
     new DialogMeasurement(),
     new GameEndMeasurement(),
     new ListMeasurement(),

@@ -205,6 +205,73 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void When_a_camera_comes_to_rest_its_things_are_sharpened_a_few_at_a_time()
+    {
+        const int count = 9;
+        int paintings = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var sheet = Put(new(i - 4, 0, 5), new SpacePicture { Draw = (canvas, _) => { paintings++; canvas.Clear(SKColors.Red); } });
+            sheet.Transform.LocalEulerAngles = new(50, 0, 0);
+        }
+        test.Frames(1);
+        camera.Transform.Position = new(0, 0.1f, 0);
+        test.Frames(1);
+        Assert.Equal(count, paintings);
+        for (int frame = 0; frame < 20; frame++)
+        {
+            int before = paintings;
+            test.Frames(1);
+            Assert.InRange(paintings - before, 0, 3);
+        }
+        Assert.Equal(2 * count, paintings);
+        int frames = view.PaintCount;
+        test.Frames(5);
+        Assert.Equal(frames, view.PaintCount);
+    }
+
+    [Fact]
+    public void A_large_picture_that_comes_to_rest_is_painted_on_another_thread()
+    {
+        int lastThread = 0;
+        SKColor[][] shown = [.. new[] { false, true }.Select(isAside =>
+        {
+            var sheet = Put(new(0, 0, 5), new SpacePicture
+            {
+                Size = new(6, 4), IsDrawnAside = isAside,
+                Draw = (canvas, size) =>
+                {
+                    lastThread = Environment.CurrentManagedThreadId;
+                    canvas.Clear(SKColors.Navy);
+                    using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+                    canvas.DrawOval(size.Width / 2, size.Height / 2, 200, 130, paint);
+                },
+            });
+            sheet.Transform.LocalEulerAngles = new(50, 0, 0);
+            test.Frames(8);
+            Assert.Equal(isAside, lastThread != Environment.CurrentManagedThreadId);
+            using var picture = view.Capture();
+            sheet.SceneObject.Destroy();
+            return picture.Pixels;
+        })];
+        Assert.Equal(shown[0], shown[1]);
+    }
+
+    [Fact]
+    public void A_tumbling_box_stays_in_motion_while_others_come()
+    {
+        int paintings = 0;
+        var box = Put(new(0, 0, 5), new SpaceBox { Draw = (_, _, _) => paintings++ });
+        for (int frame = 0; frame < 8; frame++)
+        {
+            box.Transform.LocalEulerAngles = new(20, 20 + frame, 0);
+            for (int i = 0; frame == 5 && i < 20; i++) Put(new(0, 0, 9), Sheet(SKColors.Red));
+            test.Frames(1);
+        }
+        Assert.Equal(3, paintings);
+    }
+
+    [Fact]
     public void A_leaning_board_is_wiped_into_another()
     {
         using var next = SKSurface.Create(new SKImageInfo(8, 8));

@@ -70,6 +70,9 @@ public sealed class Display
     /// <summary>A graphic appeared and may want a picture.</summary>
     internal void Expect() => ahead.Expect();
 
+    /// <summary>A camera was switched on: whatever it sees may want a picture.</summary>
+    internal void ExpectAll() => ahead.ExpectAll();
+
     internal void Paint(PaintContext context)
     {
         Sort();

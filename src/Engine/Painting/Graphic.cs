@@ -151,6 +151,9 @@ public abstract class Graphic : Component
         canvas.RestoreToCount(restore);
     }
 
+    /// <summary>Nobody shall wait for the next <see cref="Repaint"/>: see <see cref="KeptPicture.PaintAside"/>.</summary>
+    private protected IEnumerator<Wait> PaintAside() => kept?.PaintAside() ?? Enumerable.Empty<Wait>().GetEnumerator();
+
     protected void Invalidate()
     {
         if (HasOwner) SceneObject.World?.Invalidate();

@@ -13,6 +13,10 @@ namespace Engine;
 public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness = null) : IDisposable
 {
     private const int LargestSide = 8192;
+
+    /// <summary>For so many frames a picture that is painted on another thread isn't asked for.</summary>
+    private const int FramesAside = 3;
+
     private static readonly SKSamplingOptions Copied = new(SKFilterMode.Nearest);
     // Blending two levels as well would take twenty times as long without a graphics card.
     private static readonly SKSamplingOptions Stretched = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
@@ -29,6 +33,15 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
     private SKPointI corner;
     private SKShader? shaded;
     private int shadedVersion;
+    private (Task<SKImage> Image, SKMatrix Shape, long Due)? coming;
+
+    /// <summary>
+    /// For large things in space, whose painting may be called on another thread: there they are painted when they come to rest,
+    /// while the last picture is still stretched.
+    /// </summary>
+    public bool RestsAside { get; init; }
+
+    internal bool IsPainted => picture is not null;
 
     /// <summary>Copies the picture; it is painted first when there is none that fits.</summary>
     /// <param name="context">The frame.</param>
@@ -47,13 +60,14 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         bool rests = SameShape(toPixels, last);
         bool moved = last.ScaleX != 0 && (toPixels.TransX != last.TransX || toPixels.TransY != last.TransY);
         last = toPixels;
-        if (picture is null || area != reach) Paint(IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
+        // What comes into sight in perspective may be on its way: it is painted for that once it is seen to rest.
+        if (picture is null || area != reach) Paint(IsSmall(toPixels, context) || (!rests && IsBent(toPixels)) ? context.Natural : toPixels, reach);
         else if (!SameShape(toPixels, painted))
         {
             // What was painted in perspective can't be stretched into another one.
-            if (rests) Paint(toPixels, reach);
+            if (rests && MaySharpen(context, toPixels, reach, out var ready)) Paint(toPixels, reach, ready);
             else if (IsBent(painted)) Paint(context.Natural, reach);
-            else if (IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
+            else if (IsBent(toPixels) ? IsStretched(context.Natural) : IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
         }
         if (picture is null) return;
         lastUse = frame;
@@ -73,10 +87,23 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         else Stretch(context.Canvas, place, brush);
     }
 
+    /// <summary>The thing changed, but may be seen as it was for a little longer: paints it anew on another thread. Dispose of it afterwards.</summary>
+    public IEnumerator<Wait> PaintAside()
+    {
+        if (picture is null || likeness?.Invoke() is not { } like) yield break;
+        var key = new SharedPicture.Key(like, painted, area);
+        if (SharedPicture.IsKnown(key)) yield break;
+        var work = PaintElsewhere(painted, area);
+        yield return Wait.Until(() => work.IsCompleted);
+        // What failed fails again in its turn, where its name is known.
+        if (work.IsCompletedSuccessfully) SharedPicture.Stock(key, work.Result);
+    }
+
     /// <summary>The thing changed: paint it anew when it is next shown.</summary>
     public void Dispose()
     {
         ForgetEffect();
+        coming = null;
         if (picture is null) return;
         All[slot] = All[^1];
         All[slot].slot = slot;
@@ -152,7 +179,25 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         brush.Shader = null;
     }
 
-    private void Paint(in SKMatrix toPixels, in SKRect reach)
+    /// <summary>Whether the thing can be shown as it is seen at rest, without making this frame too long.</summary>
+    /// <param name="context">The frame.</param>
+    /// <param name="toPixels">From the thing's own units to pixels.</param>
+    /// <param name="reach">All that is painted.</param>
+    /// <param name="ready">What was painted aside; null when that is still to be done.</param>
+    private bool MaySharpen(PaintContext context, in SKMatrix toPixels, in SKRect reach, out SKImage? ready)
+    {
+        ready = null;
+        if (!IsBent(toPixels)) return true;
+        if (!RestsAside) return context.MaySharpen();
+        if (coming is not { } next || !SameShape(next.Shape, toPixels)) coming = next = (PaintElsewhere(toPixels, reach), toPixels, frame + FramesAside);
+        if (frame < next.Due) return false;
+        ready = next.Image.Result;
+        return true;
+    }
+
+    private Task<SKImage> PaintElsewhere(SKMatrix shape, SKRect reach) => Task.Run(() => PaintImage(shape, PixelsOf(shape, reach), paint));
+
+    private void Paint(in SKMatrix toPixels, in SKRect reach, SKImage? ready = null)
     {
         Dispose();
         painted = Unshifted(toPixels);
@@ -168,7 +213,7 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         }
         else
         {
-            picture = SharedPicture.Own(PaintImage(painted, place, paint));
+            picture = SharedPicture.Own(ready ?? PaintImage(painted, place, paint));
         }
         slot = All.Count;
         All.Add(this);

@@ -5,6 +5,11 @@ namespace Engine;
 /// <summary>The frame being painted. Views set the canvas's matrix themselves; without one, its units are pixels.</summary>
 public sealed class PaintContext
 {
+    /// <summary>When a camera comes to rest, all that it shows does so at once.</summary>
+    private const int MostSharpened = 3;
+
+    private int sharpened;
+
     public SKCanvas Canvas { get; private set; } = null!;
 
     /// <summary>In pixels.</summary>
@@ -24,12 +29,21 @@ public sealed class PaintContext
 
     public void MarkRough() => IsRough = true;
 
+    /// <summary>Whether something that was in motion may be painted as it is seen at rest. If not, it stays rough for another frame.</summary>
+    internal bool MaySharpen()
+    {
+        if (sharpened++ < MostSharpened) return true;
+        MarkRough();
+        return false;
+    }
+
     internal void Begin(SKCanvas canvas, SKSizeI size, PicturesAhead? ahead = null)
     {
         Canvas = canvas;
         Ahead = ahead;
         Size = size;
         IsRough = false;
+        sharpened = 0;
         Natural = SKMatrix.Identity;
     }
 }

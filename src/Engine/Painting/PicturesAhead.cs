@@ -18,6 +18,8 @@ internal sealed class PicturesAhead : IDisposable
 
     public void Expect() => newcomers++;
 
+    public void ExpectAll() => newcomers = WorthIt;
+
     public void Paint(Display display, PaintContext context)
     {
         int expected = newcomers;
@@ -44,10 +46,11 @@ internal sealed class PicturesAhead : IDisposable
 
     private void PaintMissing()
     {
+        if (missing.Count == 0) return;
         var work = missing.ToArray();
         missing.Clear();
         var pictures = new SKImage?[work.Length];
-        Parallel.For(0, work.Length, i =>
+        Aside.ShareNow(work.Length, i =>
         {
             try
             {

@@ -55,6 +55,9 @@ public sealed partial class ParticleEmitter
 
     protected internal override void OnDestroyed() => ForgetSprite();
 
+    /// <summary>Nothing about them is sharp.</summary>
+    internal bool AreSoft => picture is null && draw is null && !Glows;
+
     /// <summary>A picture for particles that are about this many pixels large: it is scaled well once, and then copied fast.</summary>
     internal SKImage SpriteFor(float pixels)
     {

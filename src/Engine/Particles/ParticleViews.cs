@@ -52,6 +52,9 @@ internal sealed class ScreenParticles : Graphic
 /// <summary>Shows an emitter's particles in space; they always face the camera.</summary>
 internal sealed class SpaceParticles(ParticleEmitter emitter) : SpaceGraphic
 {
+    /// <summary>In pixels; from there on nobody sees whether soft dots are painted finely.</summary>
+    private const float Large = 64;
+
     private readonly SpriteBatch sprites = new();
 
     public override bool TryHit(in Ray ray, out Vector3 place)
@@ -72,7 +75,8 @@ internal sealed class SpaceParticles(ParticleEmitter emitter) : SpaceGraphic
         if (particles.Length == 0) return;
         var toWorld = emitter.SpaceToWorld;
         float scale = ScreenParticles.Scale(toWorld);
-        sprites.Begin(emitter.SpriteFor(emitter.Size.Max * scale * camera.PixelsPerUnitAt(Transform.Position)), particles.Length);
+        float largest = emitter.Size.Max * scale * camera.PixelsPerUnitAt(Transform.Position);
+        sprites.Begin(emitter.SpriteFor(largest), particles.Length);
         foreach (ref var particle in particles)
         {
             var place = Vector3.Transform(particle.Position, toWorld);
@@ -82,7 +86,8 @@ internal sealed class SpaceParticles(ParticleEmitter emitter) : SpaceGraphic
             sprites.Add(seen.X / seen.W, seen.Y / seen.W, size, -particle.Angle, emitter.ColorOf(particle));
         }
         context.Canvas.ResetMatrix();
-        sprites.Draw(context.Canvas, Opacity, emitter.Glows);
+        if (emitter.AreSoft && largest >= Large) sprites.DrawSoft(context.Canvas, Opacity);
+        else sprites.Draw(context.Canvas, Opacity, emitter.Glows);
     }
 
     internal override void GetCorners(Span<Vector3> corners) => corners.Fill(Transform.Position);

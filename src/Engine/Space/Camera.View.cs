@@ -61,6 +61,7 @@ public sealed partial class Camera : IView, IPointerSurface
     {
         Active.Add(this);
         World.Display.Add(this);
+        World.Display.ExpectAll();
         World.Invalidate();
     }
 

@@ -112,7 +112,8 @@ public sealed class SpaceBox : SpaceGraphic
 
     internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
     {
-        if (Opacity <= 0.002f) return;
+        // None of its pictures can be shared, and a round that only looks for such is no frame of a motion.
+        if (Opacity <= 0.002f || context.Ahead is not null) return;
         if (shadedColor != Color.WithAlpha(255))
         {
             shadedColor = Color.WithAlpha(255);
@@ -135,7 +136,7 @@ public sealed class SpaceBox : SpaceGraphic
             sight = camera.IsFlat ? camera.Transform.Forward : Vector3.Normalize(Transform.Position - camera.Transform.Position);
             pixelsPerUnit = camera.PixelsPerUnitAt(Transform.Position) * Transform.LossyScale.X;
         }
-        if (rests && context.Ahead is null)
+        if (rests)
         {
             context.Natural = SKMatrix.Identity;
             context.Brush.ColorFilter = null;
@@ -286,7 +287,7 @@ public sealed class SpaceBox : SpaceGraphic
         const int half = 16;
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY + (Vector3.UnitZ * 0.01f), sight));
         var down = Vector3.Cross(right, sight);
-        using var pixels = new SKBitmap(2 * half, 2 * half);
+        var colors = new SKColor[4 * half * half];
         for (int y = 0; y < 2 * half; y++)
         {
             for (int x = 0; x < 2 * half; x++)
@@ -294,9 +295,10 @@ public sealed class SpaceBox : SpaceGraphic
                 var place = new Vector2(x + 0.5f - half, y + 0.5f - half) / half;
                 if (place.Length() > 1) place = Vector2.Normalize(place);
                 float near = MathF.Sqrt(Math.Max(0, 1 - place.LengthSquared()));
-                pixels.SetPixel(x, y, Lit((right * place.X) + (down * place.Y) - (sight * near)));
+                colors[(2 * half * y) + x] = Lit((right * place.X) + (down * place.Y) - (sight * near));
             }
         }
+        using var pixels = new SKBitmap(2 * half, 2 * half) { Pixels = colors };
         using var image = SKImage.FromBitmap(pixels);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
             SKMatrix.CreateScaleTranslation(1f / half, 1f / half, -1, -1));

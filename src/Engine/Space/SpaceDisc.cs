@@ -96,9 +96,15 @@ public sealed class SpaceDisc : SpaceGraphic
         var seen = Vector4.Transform(center, toWindow);
         if (Opacity <= 0.002f || seen.Z < camera.Near || seen.W <= 0) return;
         var now = PoseOf(camera, center, seen, toWindow);
-        bool rests = now == pose;
+        bool rests = now == pose && (kept.IsPainted || context.MaySharpen());
+        // A round that only looks for missing pictures is no frame of a motion.
+        var last = pose;
         pose = now;
-        if (!TryFindFace(context, rests)) return;
+        if (!TryFindFace(context, rests))
+        {
+            pose = last;
+            return;
+        }
 
         var place = SKMatrix.CreateTranslation(seen.X / seen.W, seen.Y / seen.W);
         float reach = MathF.Ceiling(pose.Right.Length() + pose.Down.Length() + pose.Axis.Length()) + 1;

@@ -50,6 +50,9 @@ public abstract class SpaceSheet : SpaceGraphic
     /// <summary>How far shadows reach beyond the sheet, in painted units.</summary>
     protected virtual float Overhang => 0;
 
+    /// <inheritdoc cref="KeptPicture.RestsAside"/>
+    protected virtual bool RestsAside => false;
+
     /// <summary>What is painted changed: paints it anew with the next frame.</summary>
     public void Repaint()
     {
@@ -87,7 +90,7 @@ public abstract class SpaceSheet : SpaceGraphic
         var painted = new SKSize(size.X * Density, size.Y * Density);
         var reach = SKRect.Inflate(new SKRect(0, 0, painted.Width, painted.Height), Overhang, Overhang);
         context.Natural = Upright(camera, Transform);
-        kept ??= new KeptPicture(PaintContent);
+        kept ??= new KeptPicture(PaintContent) { RestsAside = RestsAside };
         if (unveiling.Share < 1) ShowStrips(context, toPixels, reach, painted);
         else kept.Draw(context, toPixels, reach, Brush, effect, painted);
     }

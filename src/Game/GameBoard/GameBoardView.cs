@@ -34,8 +34,8 @@ public sealed class GameBoardView : ZuvoBehaviour
     public void Create(GameSceneSetup gameSceneSetup) => gameSceneSetup.Board.PostSpawn(SceneObject);
 
     /// <summary>
-    /// Calls back at once, or as soon as the board is painted: with the first game of all, that takes a moment. One that can't
-    /// be painted keeps nobody waiting for long.
+    /// Calls back at once, or as soon as the board is painted and nothing else makes its opening stutter: with the first game of
+    /// all, that takes a moment. One that can't be painted keeps nobody waiting for long.
     /// </summary>
     public void WhenSeen(Action action)
     {
@@ -57,7 +57,7 @@ public sealed class GameBoardView : ZuvoBehaviour
     private IEnumerator<Wait> AwaitPicture()
     {
         double giveUp = World.Time.Now + LongestWait;
-        yield return Wait.Until(() => Model.Picture is not null || World.Time.Now > giveUp);
+        yield return Wait.Until(() => (Model.Picture is not null && !Rehearsal.IsPlaying(World)) || World.Time.Now > giveUp);
         isSeen = true;
         foreach (var action in waiting) action();
         waiting.Clear();

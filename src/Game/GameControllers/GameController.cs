@@ -80,15 +80,18 @@ public abstract class GameController : GameControllerBase
     /// <summary>Sets the board up and opens the game.</summary>
     protected abstract void OnStart();
 
-    protected void StartGame(bool isStartTurn, int startController, int[]? initialRoll) => RunNextFrame(() =>
+    protected void StartGame(bool isStartTurn, int startController, int[]? initialRoll)
     {
-        GameState = State.RUNNING;
-        PreStartGame(startController);
-        OnGamePreStarted?.Invoke();
-        ExecuteTurn(isStartTurn, initialRoll);
         QuietMoment.CollectMemory();
-        OnGameStarted?.Invoke(startController, isStartTurn);
-    });
+        RunNextFrame(() =>
+        {
+            GameState = State.RUNNING;
+            PreStartGame(startController);
+            OnGamePreStarted?.Invoke();
+            ExecuteTurn(isStartTurn, initialRoll);
+            OnGameStarted?.Invoke(startController, isStartTurn);
+        });
+    }
 
     protected override void OnTurnBefore(int controllerId, bool isStartTurn)
     {

@@ -28,7 +28,7 @@ public sealed class OpeningCameraAnimController : ZuvoBehaviour, IOpeningAnimati
     {
         // The game sets the table in the scene's second frame, or when there is a board: nobody shall see it flash up before.
         mainCamera.Enabled = false;
-        RunNextFrame(() => boardView.WhenSeen(() => mainCamera.Enabled = true));
+        RunNextFrame(() => boardView.WhenSeen(() => RunNextFrame(() => mainCamera.Enabled = true)));
     }
 }
 

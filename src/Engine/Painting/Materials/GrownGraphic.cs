@@ -24,6 +24,7 @@ public abstract class GrownGraphic : Graphic
     {
         foreach (var material in Materials) material.Prepare();
         yield return Wait.Until(() => IsGrown);
+        yield return Wait.For(PaintAside());
         Repaint();
         OnGrown();
     }

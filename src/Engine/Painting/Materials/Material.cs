@@ -32,7 +32,7 @@ public sealed class Material(string name, int version, int width, int height, SK
     /// <summary>Fetches or grows the picture on other threads.</summary>
     public Task Prepare()
     {
-        lock (door) return work ??= Task.Run(() => image = MaterialFile.Read(name, version, width, height) ?? Grow());
+        lock (door) return work ??= Aside.Run(() => { image = MaterialFile.Read(name, version, width, height) ?? Grow(); });
     }
 
     /// <summary>As a paint: turned, moved and enlarged.</summary>
@@ -65,9 +65,7 @@ public sealed class Material(string name, int version, int width, int height, SK
     private SKImage Grow()
     {
         var pixels = new byte[width * height * 4];
-        // One core stays free for the running game.
-        var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) };
-        Parallel.For(0, height, cores, y =>
+        Aside.Share(height, y =>
         {
             for (int x = 0; x < width; x++)
             {

@@ -30,7 +30,7 @@ public sealed class PreparedPicture(
 
     public Task Prepare()
     {
-        lock (door) return work ??= Task.Run(Make);
+        lock (door) return work ??= Aside.Run(Make);
     }
 
     private async Task Make()
@@ -56,7 +56,7 @@ public sealed class PreparedPicture(
         fixed (byte* first = pixels)
         {
             nint start = (nint)first;
-            Parallel.For(0, bands, band =>
+            Aside.Share(bands, band =>
             {
                 int top = rows * band / bands, bottom = rows * (band + 1) / bands;
                 using var surface = SKSurface.Create(new SKImageInfo(columns, bottom - top), start + (top * info.RowBytes), info.RowBytes);

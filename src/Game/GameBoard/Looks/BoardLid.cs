@@ -6,7 +6,10 @@ namespace Game;
 /// <summary>The right half of a closed board lies on the left one, and swings over when a game opens.</summary>
 public sealed class BoardLid : Component
 {
-    private const float Seconds = 0.56f, Closed = 165, Height = 0.3f, Width = (BoardPlan.Width - BoardPlan.BarMiddle) / BoardPlan.Unit;
+    /// <summary>Until it comes down.</summary>
+    public const float Seconds = 0.56f;
+
+    private const float Closed = 165, Height = 0.3f, Width = (BoardPlan.Width - BoardPlan.BarMiddle) / BoardPlan.Unit;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -27,7 +30,8 @@ public sealed class BoardLid : Component
         // A board that still waits for its picture has nothing to fold.
         if (Board.Picture is not { } image) return;
         var skin = Board.Material;
-        half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image);
+        var back = BoardPictures.BackOf(skin, BoardPictures.FinenessOn(World.Display)).Image!;
+        half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image, back);
         SceneObject.Active = Board.IsFolded = true;
         Transform.LocalEulerAngles = new(0, 0, Closed);
         Shadow.Alpha = 0;
@@ -42,8 +46,8 @@ public sealed class BoardLid : Component
         place.Transform.SetParent(Transform, keepWorldPlace: false);
     }
 
-    /// <summary>Above it is the board that is seen when it lies open; its back bears the board's ornament.</summary>
-    private static void PaintFace(SKCanvas canvas, SKSize size, BoxFace face, BoardSkin skin, SKImage image)
+    /// <summary>Above it is the board that is seen when it lies open; its back lies on top while it is closed.</summary>
+    private static void PaintFace(SKCanvas canvas, SKSize size, BoxFace face, BoardSkin skin, SKImage image, SKImage back)
     {
         if (face == BoxFace.Top)
         {
@@ -53,17 +57,16 @@ public sealed class BoardLid : Component
             canvas.DrawImage(image, part, SKRect.Create(size), Smooth);
             return;
         }
+        if (face == BoxFace.Bottom)
+        {
+            canvas.DrawImage(back, SKRect.Create(size), Smooth);
+            return;
+        }
         const float scale = SpaceSheet.Density / BoardPlan.Unit;
         canvas.Scale(scale);
         var whole = Shape.Box(0, 0, size.Width / scale, size.Height / scale);
-        using var wood = skin.Frame.Plank(whole, 7);
+        using var wood = skin.Frame.Plank(whole, OpeningBoardPainter.Grain);
         using var plank = Shape.Rectangle(whole);
         canvas.Fill(plank, wood);
-        if (face != BoxFace.Bottom) return;
-        using var border = Shape.Rectangle(SKRect.Inflate(whole, -BoardPlan.Rail, -BoardPlan.Rail));
-        skin.Trim.Line(canvas, border, 4);
-        canvas.Translate(whole.MidX, whole.MidY);
-        canvas.Scale(4);
-        skin.Ornament(canvas, skin);
     }
 }

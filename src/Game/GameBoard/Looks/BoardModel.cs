@@ -8,6 +8,11 @@ public sealed class BoardModel : Component
 {
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear);
 
+    private readonly SpacePicture leftHalf = new()
+    {
+        Size = new(OpeningBoardPainter.LeftHalf.Width / BoardPlan.Unit, OpeningBoardPainter.LeftHalf.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder,
+    };
+
     private SpacePicture sheet = NewSheet(), next = NewSheet();
     private BoardSkin material = BoardSkins.Terrace;
     private bool isFolded;
@@ -35,7 +40,8 @@ public sealed class BoardModel : Component
         {
             if (isFolded == value) return;
             isFolded = value;
-            if (IsActive) Dress();
+            // The picture of the whole board stays as it is, and is there when the lid comes down.
+            if (IsActive) WhenPainted(Fold);
         }
     }
 
@@ -47,6 +53,11 @@ public sealed class BoardModel : Component
     public void WipeTo(BoardSkin coming, float seconds, float width, bool leftToRight)
     {
         material = coming;
+        if (isFolded)
+        {
+            Dress();
+            return;
+        }
         WhenPainted(image =>
         {
             Settle();
@@ -59,9 +70,14 @@ public sealed class BoardModel : Component
 
     protected override void OnCreated()
     {
-        next.Enabled = false;
+        next.Enabled = leftHalf.Enabled = false;
         SceneObject.AddComponent(sheet);
         SceneObject.AddComponent(next);
+        var place = new SceneObject("LeftHalf")
+        {
+            Transform = { LocalPosition = new((OpeningBoardPainter.LeftHalf.MidX - (BoardPlan.Width / 2)) / BoardPlan.Unit, 0, 0) }, Components = [leftHalf],
+        };
+        place.Transform.SetParent(Transform, keepWorldPlace: false);
     }
 
     protected override void OnEnabled()
@@ -77,11 +93,9 @@ public sealed class BoardModel : Component
     }
 
     private static SpacePicture NewSheet() =>
-        new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder };
+        new() { Size = new(BoardPictures.Width / BoardPlan.Unit, BoardPictures.Height / BoardPlan.Unit), Order = BoardViewLook.WoodOrder, IsDrawnAside = true };
 
-    private Action<SKCanvas, SKSize> Painting(SKImage image) => isFolded
-        ? (canvas, size) => OpeningBoardPainter.PaintLeftHalf(canvas, size, image)
-        : (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sharp);
+    private static Action<SKCanvas, SKSize> Painting(SKImage image) => (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sharp);
 
     /// <summary>A larger window shows more.</summary>
     private void Refine()
@@ -95,7 +109,16 @@ public sealed class BoardModel : Component
         {
             Settle();
             sheet.Draw = Painting(image);
+            Fold(image);
         });
+    }
+
+    private void Fold(SKImage image)
+    {
+        Settle();
+        leftHalf.Draw = isFolded ? (canvas, size) => OpeningBoardPainter.PaintLeftHalf(canvas, size, image) : null;
+        leftHalf.Enabled = isFolded;
+        sheet.Enabled = !isFolded;
     }
 
     /// <summary>What was coming has come.</summary>

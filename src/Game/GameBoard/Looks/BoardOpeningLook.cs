@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>How a board opens: its lid swings over and raises dust.</summary>
 public static class BoardOpeningLook
 {
-    /// <summary>The lid comes down.</summary>
-    private const float Impact = 0.54f;
-
     private static readonly SKColor Sand = SKColor.Parse("#CBB48C");
 
     public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
@@ -25,7 +22,7 @@ public static class BoardOpeningLook
         var view = new GameBoardView
         {
             Model = board, BoardAnimator = animator, BoardOpeningSound = Resources.Load<AudioUnit>("Sounds/BoardOpens"),
-            DustParticlesLeft = left, DustParticlesLeftDelay = Impact, DustParticlesRight = right, DustParticlesRightDelay = Impact,
+            DustParticlesLeft = left, DustParticlesLeftDelay = BoardLid.Seconds, DustParticlesRight = right, DustParticlesRightDelay = BoardLid.Seconds,
         };
         return (view, new SceneObject("Opening")
         {

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>Paints what lies on the ground while a board is being opened: its left half, and the shadow of the right half that comes down.</summary>
+/// <summary>
+/// Paints what is only seen while a board is being opened: its left half on the ground, the shadow of the right half that comes
+/// down, and the back of that.
+/// </summary>
 public static class OpeningBoardPainter
 {
     /// <summary>Over this way the shadows of both halves run into each other.</summary>
@@ -15,26 +18,57 @@ public static class OpeningBoardPainter
     /// <summary>With all that its shadow reaches, in the units of <see cref="BoardPlan"/>.</summary>
     public static readonly SKRect RightHalf = Whole with { Left = BoardPlan.BarMiddle };
 
-    /// <param name="canvas">Of a sheet for the whole board.</param>
+    /// <summary>With all that its shadow reaches.</summary>
+    public static readonly SKRect LeftHalf = Whole with { Right = BoardPlan.BarMiddle + Seam };
+
+    /// <summary>The right half alone, seen from behind.</summary>
+    public static readonly SKRect Back = Shape.Box(0, 0, BoardPlan.Width - BoardPlan.BarMiddle, BoardPlan.Height);
+
+    /// <summary>Where the lid's wood is cut from its tree.</summary>
+    public const float Grain = 7;
+
+    private static readonly PreparedPicture
+        LeftShadow = PrepareShadow(SKColors.White, SKColors.White.Alpha(0)), RightShadow = PrepareShadow(SKColors.White.Alpha(0), SKColors.White);
+
+    /// <summary>They must be ready before anything is painted here.</summary>
+    public static IReadOnlyList<IPrepared> Shadows { get; } = [LeftShadow, RightShadow];
+
+    /// <param name="canvas">Of a sheet for <see cref="LeftHalf"/>.</param>
     /// <param name="size">Of that sheet.</param>
     /// <param name="board">The picture of the whole board.</param>
     public static void PaintLeftHalf(SKCanvas canvas, SKSize size, SKImage board)
     {
-        Place(canvas, size, Whole);
+        Place(canvas, size, LeftHalf);
         canvas.Save();
         canvas.ClipRect(Whole with { Right = BoardPlan.BarMiddle });
         canvas.DrawImage(board, Whole, Sharp);
         canvas.Restore();
-        PaintShadow(canvas, SKColors.White, SKColors.White.Alpha(0));
+        canvas.DrawImage(LeftShadow.Image!, RightHalf, Sharp);
     }
 
     /// <param name="canvas">Of a sheet for <see cref="RightHalf"/>.</param>
     /// <param name="size">Of that sheet.</param>
-    public static void PaintShadowOfRightHalf(SKCanvas canvas, SKSize size)
+    public static void PaintShadowOfRightHalf(SKCanvas canvas, SKSize size) => canvas.DrawImage(RightShadow.Image!, SKRect.Create(size), Sharp);
+
+    /// <param name="canvas">In the units of <see cref="BoardPlan"/>, from the corner of <see cref="Back"/>.</param>
+    /// <param name="skin">Whose ornament it bears.</param>
+    public static void PaintBack(SKCanvas canvas, BoardSkin skin)
     {
-        Place(canvas, size, RightHalf);
-        PaintShadow(canvas, SKColors.White.Alpha(0), SKColors.White);
+        using var wood = skin.Frame.Plank(Back, Grain);
+        using var plank = Shape.Rectangle(Back);
+        canvas.Fill(plank, wood);
+        using var border = Shape.Rectangle(SKRect.Inflate(Back, -BoardPlan.Rail, -BoardPlan.Rail));
+        skin.Trim.Line(canvas, border, 4);
+        canvas.Translate(Back.MidX, Back.MidY);
+        canvas.Scale(4);
+        skin.Ornament(canvas, skin);
     }
+
+    private static PreparedPicture PrepareShadow(SKColor atMiddle, SKColor beyond) => new(RightHalf.Width, RightHalf.Height, 1, [], canvas =>
+    {
+        canvas.Translate(-RightHalf.Left, -RightHalf.Top);
+        PaintShadow(canvas, atMiddle, beyond);
+    });
 
     private static void Place(SKCanvas canvas, SKSize size, SKRect part)
     {
