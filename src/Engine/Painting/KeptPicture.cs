@@ -41,6 +41,9 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
     /// </summary>
     public bool RestsAside { get; init; }
 
+    /// <summary>Has no sharp edge that would show how it leans while it moves.</summary>
+    public bool IsSoft { get; init; }
+
     internal bool IsPainted => picture is not null;
 
     /// <summary>Copies the picture; it is painted first when there is none that fits.</summary>
@@ -158,7 +161,11 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
     {
         if (!painted.TryInvert(out var back)) return;
         var toWindow = place.PreConcat(back);
-        if (IsBent(toWindow) && RowStretch.TryDraw(canvas, picture!.Image, toWindow.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)), Stretched, brush)) return;
+        if (IsBent(toWindow))
+        {
+            var fromImage = toWindow.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y));
+            if (IsSoft ? RowStretch.TryDrawSoft(canvas, picture!.Image, fromImage, Stretched, brush) : RowStretch.TryDraw(canvas, picture!.Image, fromImage, Stretched, brush)) return;
+        }
         canvas.SetMatrix(toWindow);
         canvas.DrawImage(picture!.Image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
     }

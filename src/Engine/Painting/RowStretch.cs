@@ -17,6 +17,8 @@ internal static class RowStretch
     /// </summary>
     private const float Tolerance = 0.2f, RoughTolerance = 0.8f;
 
+    private const float MostLean = 0.15f;
+
     /// <summary>In a band, unless they are too far off.</summary>
     private const int FewestRows = 8;
 
@@ -49,6 +51,18 @@ internal static class RowStretch
             canvas.DrawImage(image, 0, 0, sampling, brush);
             canvas.Restore();
         }
+        return true;
+    }
+
+    /// <summary>
+    /// For what has no sharp edge: scales it as a whole, as its middle is seen. That takes a fifth of the time of perspective.
+    /// False when it leans too much; nothing was drawn then.
+    /// </summary>
+    public static bool TryDrawSoft(SKCanvas canvas, SKImage image, in SKMatrix m, SKSamplingOptions sampling, SKPaint brush)
+    {
+        if (MathF.Abs(m.SkewX) > MostLean * MathF.Abs(m.ScaleY) || MathF.Abs(m.SkewY) > MostLean * MathF.Abs(m.ScaleX)) return false;
+        canvas.SetMatrix(Flat(m, image.Width / 2f, image.Height / 2f));
+        canvas.DrawImage(image, 0, 0, sampling, brush);
         return true;
     }
 

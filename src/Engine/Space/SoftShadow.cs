@@ -18,6 +18,8 @@ public sealed class SoftShadow : SpaceSheet
 
     protected override float Overhang => softness * Density;
 
+    protected override bool IsSoft => true;
+
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Math.Max(0.1f, softness * Density / 2.5f));

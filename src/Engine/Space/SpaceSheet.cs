@@ -53,6 +53,9 @@ public abstract class SpaceSheet : SpaceGraphic
     /// <inheritdoc cref="KeptPicture.RestsAside"/>
     protected virtual bool RestsAside => false;
 
+    /// <inheritdoc cref="KeptPicture.IsSoft"/>
+    protected virtual bool IsSoft => false;
+
     /// <summary>What is painted changed: paints it anew with the next frame.</summary>
     public void Repaint()
     {
@@ -90,7 +93,7 @@ public abstract class SpaceSheet : SpaceGraphic
         var painted = new SKSize(size.X * Density, size.Y * Density);
         var reach = SKRect.Inflate(new SKRect(0, 0, painted.Width, painted.Height), Overhang, Overhang);
         context.Natural = Upright(camera, Transform);
-        kept ??= new KeptPicture(PaintContent) { RestsAside = RestsAside };
+        kept ??= new KeptPicture(PaintContent) { RestsAside = RestsAside, IsSoft = IsSoft };
         if (unveiling.Share < 1) ShowStrips(context, toPixels, reach, painted);
         else kept.Draw(context, toPixels, reach, Brush, effect, painted);
     }
