@@ -25,6 +25,16 @@ public class CanvasColorFadeType(float fadeSeconds) : TransitionBase
     internal static SceneObject BuildCanvas() => new ScreenObject("TransitionCanvasColor")
     {
         Components = [new ScreenCanvas { Depth = AboveAll }],
-        Children = [new ScreenObject("Color") { Fill = new(0), Components = [new Painted { Live = true, Draw = static (canvas, _) => canvas.DrawColor(SKColors.White) }] }],
+        Children = [new ScreenObject("Color") { Fill = new(0), Components = [new Sheet()] }],
     };
+
+    /// <summary>White, to be tinted. Over a whole window, that must not take a layer of its own.</summary>
+    private sealed class Sheet : Graphic
+    {
+        protected override bool IsCached => false;
+
+        protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawColor(SKColors.White);
+
+        protected override void Paint(SKCanvas canvas, SKSize size, SKPaint brush) => canvas.DrawPaint(brush);
+    }
 }
