@@ -17,6 +17,9 @@ internal static class RowStretch
     /// </summary>
     private const float Tolerance = 0.2f, RoughTolerance = 0.8f;
 
+    /// <summary>From one end of a row to the other, in pixels. Rounding errors of an upright camera alone come to more than half a pixel.</summary>
+    private const float MostSlant = 2;
+
     private const float MostLean = 0.15f;
 
     /// <summary>In a band, unless they are too far off.</summary>
@@ -32,7 +35,7 @@ internal static class RowStretch
     {
         float width = image.Width, height = image.Height, near = Math.Min(m.Persp2, (m.Persp1 * height) + m.Persp2);
         if (width * height < WorthIt || near <= 0) return false;
-        if (MathF.Abs(m.SkewY * width) > 0.5f * near || MathF.Abs(m.Persp0 * width * canvas.DeviceClipBounds.Width) > 0.5f * near) return false;
+        if (MathF.Abs(m.SkewY * width) > MostSlant * near || MathF.Abs(m.Persp0 * width * canvas.DeviceClipBounds.Width) > MostSlant * near) return false;
 
         float first = Row(m, 0), last = Row(m, height);
         var clip = canvas.DeviceClipBounds;
