@@ -30,7 +30,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
             userRep.GetAssetBundleNameFromUrl(), asset => ShowPhoto(asset as Picture), () => ShowPhoto(null))));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
         else if (userRep.IsUsingResourceUrl()) ShowPhoto(Resources.Load<Picture>(userRep.GetResPatchFromUrl()));
-        else WhenReady(() => webContentLoader.LoadContent(userRep.PictureURL!, content => ShowPhoto(content.ToTexture2d()), delayOneFrame: delayOneFrame));
+        else WhenReady(() => webContentLoader.LoadPicture(userRep.PictureURL!, ShowPhoto));
 
         void WhenReady(Action load)
         {
