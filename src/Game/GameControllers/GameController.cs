@@ -17,7 +17,7 @@ public enum WinType
 /// </summary>
 public abstract class GameController : GameControllerBase
 {
-    private const int CheckersOfASide = 15;
+    public const int CheckersOfASide = 15;
 
     [Inject] private readonly IInGameAudioPlayer inGameAudioPlayer = null!;
     [Inject] private readonly IGameCheckerFactory checkerFactory = null!;

@@ -8,7 +8,6 @@ namespace Game;
 /// <summary>The player's last checker doesn't just go home: it flies up to him, hangs there, and comes down on the others.</summary>
 public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimationPlug
 {
-    private const int CheckersOfASide = 15;
     private const float
         UpSeconds = 0.6f, DownDelay = 1.6f, DownSeconds = 0.4f, HomeAfter = 1.9f, ImpactAfter = 2.05f, ImpactSeconds = 2,
         CameraSeconds = 0.5f, WidenBy = 16, WidenSeconds = 1, WidenDelay = 1.5f;
@@ -44,7 +43,7 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
     {
         animDuration = 0;
         bool isPlayers = gameController.GetCurrentController() is ControllerUser { Direction: ControllerDirection.FORWARD };
-        if (!isPlayers || targetStack.Count != CheckersOfASide) return false;
+        if (!isPlayers || targetStack.Count != GameController.CheckersOfASide) return false;
         DidAnimate = true;
         AnimationStartTime = DateTime.Now;
         animDuration = animDelay + HomeAfter;
@@ -54,7 +53,8 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
         WinFinalCheckerPlaced?.Play();
         checker.View.SetLayer(CheckerLayer.RAISED);
         FlyUp(checker.Transform);
-        FlyHome(checker.Transform, (targetStack.GetPosForChecker(CheckersOfASide - 1), targetStack.GetRotationForChecker(CheckersOfASide - 1)));
+        const int last = GameController.CheckersOfASide - 1;
+        FlyHome(checker.Transform, (targetStack.GetPosForChecker(last), targetStack.GetRotationForChecker(last)));
         MoveCamera();
         Tweens.Sequence().For(checker.Transform).Interval(animDuration).Call(() =>
         {

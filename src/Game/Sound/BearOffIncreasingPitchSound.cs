@@ -6,8 +6,6 @@ namespace Game;
 /// <summary>Each checker that comes home sounds higher and louder than the one before. The last has a sound of its own.</summary>
 public sealed class BearOffIncreasingPitchSound : Component
 {
-    private const int CheckersOfASide = 15;
-
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly CheckerMover checkerMover = null!;
@@ -35,9 +33,9 @@ public sealed class BearOffIncreasingPitchSound : Component
 
     private void Play(GameChecker checker, IGameCheckerStack targetStack, int newCheckerCount)
     {
-        if (targetStack is not CheckerHomeStack || newCheckerCount == CheckersOfASide) return;
+        if (targetStack is not CheckerHomeStack || newCheckerCount == GameController.CheckersOfASide) return;
         if (ChooseSound(checker) is not { } sound) return;
-        float share = (newCheckerCount - 1) / (CheckersOfASide - 1f);
+        float share = (newCheckerCount - 1) / (GameController.CheckersOfASide - 1f);
         AudioSource.Pitch = float.Lerp(Pitch.Min, Pitch.Max, share);
         AudioSource.Volume = float.Lerp(Volume.Min, Volume.Max, share);
         AudioSource.PlayOnce(sound);
