@@ -19,7 +19,7 @@ public sealed class LocalizedSceneObject : LanguageFollower
         if (!BuildFlags.IsDebugBuild) return;
         foreach (var item in Items)
         {
-            if (!IsBelow(item.GameObj)) LogUtil.LogError("Only use this component on its children, otherwise it could be a bit dangerous to disable/enable stuff in random places in hierarchy");
+            if (!item.GameObj.Transform.IsWithin(Transform)) LogUtil.LogError("Only use this component on its children, otherwise it could be a bit dangerous to disable/enable stuff in random places in hierarchy");
         }
     }
 
@@ -28,14 +28,5 @@ public sealed class LocalizedSceneObject : LanguageFollower
         string language = Translator.Instance.CurrentLanguage;
         if (UseEnAsDefault && !Items.Any(item => item.Langugage == language)) language = SupportedLanguages.English;
         foreach (var item in Items) item.GameObj.Active = item.Langugage == language;
-    }
-
-    private bool IsBelow(SceneObject thing)
-    {
-        for (var at = thing; at is not null; at = at.Parent)
-        {
-            if (at == SceneObject) return true;
-        }
-        return false;
     }
 }
