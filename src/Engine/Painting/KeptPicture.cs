@@ -67,10 +67,11 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         if (picture is null || area != reach) Paint(IsSmall(toPixels, context) || (!rests && IsBent(toPixels)) ? context.Natural : toPixels, reach);
         else if (!SameShape(toPixels, painted))
         {
-            // What was painted in perspective can't be stretched into another one.
+            var flat = IsBent(toPixels) ? context.Natural : toPixels;
             if (rests && MaySharpen(context, toPixels, reach, out var ready)) Paint(toPixels, reach, ready);
+            // What was painted in perspective can't be stretched into another one.
             else if (IsBent(painted)) Paint(context.Natural, reach);
-            else if (IsBent(toPixels) ? IsStretched(context.Natural) : IsStretched(toPixels)) Paint(IsBent(toPixels) ? context.Natural : toPixels, reach);
+            else if (IsStretched(flat)) Paint(flat, reach);
         }
         if (picture is null) return;
         lastUse = frame;

@@ -35,17 +35,17 @@ internal static class RowStretch
     {
         float width = image.Width, height = image.Height, near = Math.Min(m.Persp2, (m.Persp1 * height) + m.Persp2);
         if (width * height < WorthIt || near <= 0) return false;
-        if (MathF.Abs(m.SkewY * width) > MostSlant * near || MathF.Abs(m.Persp0 * width * canvas.DeviceClipBounds.Width) > MostSlant * near) return false;
-
-        float first = Row(m, 0), last = Row(m, height);
         var clip = canvas.DeviceClipBounds;
+        if (MathF.Abs(m.SkewY * width) > MostSlant * near || MathF.Abs(m.Persp0 * width * clip.Width) > MostSlant * near) return false;
+
+        // How much wider the picture gets from one of its own rows to the next, in pixels at its ends, and how far it leans.
+        float spread = (MathF.Abs(m.Persp1) * width * m.ScaleX / near / 2) + MathF.Abs(m.SkewX - (m.Persp1 * Middle(m, width, height)));
+        float first = Row(m, 0), last = Row(m, height);
         int top = Math.Max(clip.Top, (int)MathF.Floor(Math.Min(first, last))), bottom = Math.Min(clip.Bottom, (int)MathF.Ceiling(Math.Max(first, last)));
         for (int row = top, rows; row < bottom; row += rows)
         {
-            // How much wider the picture gets from this row to the next, in pixels at its ends, and how far it leans.
             float perRow = MathF.Abs(1 / (m.ScaleY - (row * m.Persp1)));
-            float growth = perRow * ((MathF.Abs(m.Persp1) * width * m.ScaleX / near / 2) + MathF.Abs(m.SkewX - (m.Persp1 * Middle(m, width, height))));
-            float tolerated = 2 / Math.Max(growth, 0.001f);
+            float tolerated = 2 / Math.Max(perRow * spread, 0.001f);
             rows = Math.Clamp((int)MathF.Max(Tolerance * tolerated, MathF.Min(RoughTolerance * tolerated, FewestRows)), 1, bottom - row);
             canvas.Save();
             canvas.ResetMatrix();

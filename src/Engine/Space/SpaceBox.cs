@@ -154,7 +154,7 @@ public sealed class SpaceBox : SpaceGraphic
         {
             if ((visible >> i & 1) == 0) continue;
             var extent = ExtentOf(i) * SpaceSheet.Density;
-            (faces[i] ?? Keep(i)).Draw(context, toPixels[i], new SKRect(0, 0, extent.X, extent.Y), Shade(NormalOf(i)));
+            (faces[i] ?? Keep(i)).Draw(context, toPixels[i], new SKRect(0, 0, extent.X, extent.Y), Shade(NormalOf(i), Opacity));
         }
     }
 
@@ -315,8 +315,6 @@ public sealed class SpaceBox : SpaceGraphic
     }
 
     private float Darkness(Vector3 normal) => shading * Math.Clamp(1 - Vector3.Dot(normal, light), 0, 1);
-
-    private SKPaint Shade(Vector3 normal) => Shade(normal, Opacity);
 
     private SKPaint Shade(Vector3 normal, float opacity)
     {

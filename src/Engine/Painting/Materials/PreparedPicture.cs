@@ -2,15 +2,6 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Something that takes long to make. It is made once, on other threads, and nobody waits for it.</summary>
-public interface IPrepared
-{
-    bool IsReady { get; }
-
-    /// <summary>Begins the work, unless it has begun.</summary>
-    Task Prepare();
-}
-
 /// <summary>A rich picture that is painted once, on all cores, when somebody first wants to show it.</summary>
 /// <param name="width">In units.</param>
 /// <param name="height">In units.</param>
