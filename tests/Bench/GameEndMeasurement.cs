@@ -2,8 +2,8 @@ using System.Diagnostics;
 using System.Globalization;
 using Board;
 using Engine;
-using Externals;
 using Game;
+using Tests.Stage;
 
 namespace Bench;
 
@@ -64,15 +64,9 @@ internal sealed class GameEndMeasurement : IMeasurement
         // All checkers are home already when the player throws next.
         void Win()
         {
-            var dialogs = world.Find<DialogManager>()!;
-            var visitor = dialogs.CreateDialogFromPrecreated<Visitor>(dialogs.PreCreateDialog(new Template<DialogSimple>(static () =>
-            {
-                var panel = new ScreenObject("Visitor");
-                return new ScreenObject("Visitor") { Components = [new DialogSimple { MainPanel = panel.Rect }, new Visitor()], Children = [panel] };
-            })), fadeIn: false)!;
-            var (board, sides, player) = (visitor.GameBoard, visitor.Sides, (ControllerUser)world.Find<GameController>()!.Controllers[0]);
-            Step();
-            visitor.SceneObject.Destroy();
+            var services = SceneServices.Of(world, () => Step());
+            var (board, sides) = (services.Resolve<GameBoard>(), services.Resolve<BoardHomesAndBars>());
+            var player = (ControllerUser)world.Find<GameController>()!.Controllers[0];
             for (int point = 0; point < GameBoardRules.PointCount; point++)
             {
                 while (board.HasCheckerOfColor(point, player.CheckerColor)) sides.GetHome(player.Direction).PlaceChecker(board.PopCheckerOnTop(point), setPosition: true);
@@ -81,13 +75,5 @@ internal sealed class GameEndMeasurement : IMeasurement
             RunUntil(() => player.TurnState == ControllerTurnState.ROLL);
             player.Roll();
         }
-    }
-
-    /// <summary>Whatever opens as a dialog gets the services of the scene.</summary>
-    private sealed class Visitor : Component
-    {
-        [Inject] public GameBoard GameBoard { get; private set; } = null!;
-
-        [Inject] public BoardHomesAndBars Sides { get; private set; } = null!;
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Board;
 using Engine;
 using Engine.Tests;
 using Game;
@@ -19,11 +18,7 @@ internal sealed class TableMeasurement : IMeasurement
         using var window = new GameWindow(world, "Bench");
         BoardPictures.Of(BoardSkins.Terrace).Prepare().Wait();
         var table = new BareTable(world);
-        foreach (var (point, count) in new[] { (0, 2), (11, 5), (16, 3), (18, 5) })
-        {
-            foreach (var checker in table.Put(point, count)) checker.View.SetIndicateFlashEffect(checker.Transform.Position.Z > 5);
-            table.Put(23 - point, count, CheckerColor.Black);
-        }
+        foreach (var checker in table.PutStart()) checker.View.SetIndicateFlashEffect(checker.Transform.Position.Z > 5);
         var flying = table.Put(20, 1)[0].Transform;
         SceneObject[] dice = [table.PutDie(new(3, 1, 0), Quaternion.Identity), table.PutDie(new(5, 1, 0), Quaternion.Identity)];
         var kind = DiceLook.Throws[0];

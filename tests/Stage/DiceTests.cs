@@ -110,12 +110,7 @@ public sealed class DiceTests
     private static BareTable SetUp(World world)
     {
         var table = new BareTable(world);
-        foreach (var color in new[] { CheckerColor.White, CheckerColor.Black })
-        {
-            var direction = color == CheckerColor.White ? ControllerDirection.FORWARD : ControllerDirection.REVERSED;
-            foreach (var (point, count) in BoardPreset.StartingPosition.WhiteBoardCheckers)
-                table.Put(GameBoardRules.ToRealPointIndex(point, direction), count, color);
-        }
+        table.PutStart();
         return table;
     }
 }

@@ -1,6 +1,5 @@
 using Board;
 using Engine;
-using Externals;
 using Game;
 
 namespace Tests.Stage;
@@ -13,16 +12,7 @@ public sealed class GameTable
     public GameTable(Stage stage)
     {
         stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
-        // Whatever opens as a dialog gets the services of the scene.
-        var dialogs = stage.World.Find<DialogManager>()!;
-        var caller = dialogs.CreateDialogFromPrecreated<Caller>(dialogs.PreCreateDialog(new Template<DialogSimple>(() =>
-        {
-            var panel = new ScreenObject("Nothing");
-            return new ScreenObject("Nothing") { Components = [new DialogSimple { MainPanel = panel.Rect }, new Caller()], Children = [panel] };
-        })), fadeIn: false)!;
-        services = caller.Services;
-        stage.Frames(1);
-        caller.SceneObject.Destroy();
+        services = SceneServices.Of(stage.World, () => stage.Frames(1));
         Game = Resolve<GameController>();
     }
 
@@ -47,13 +37,5 @@ public sealed class GameTable
                 count--;
             }
         }
-    }
-
-    private sealed class Caller : Component
-    {
-        [Inject] private readonly Container services = null!;
-
-        // Its own container ends with the dialog.
-        public Container Services => services.Resolve<SceneLoader>().Current!.Container;
     }
 }

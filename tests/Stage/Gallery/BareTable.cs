@@ -79,6 +79,18 @@ public sealed class BareTable
         return checkers;
     }
 
+    /// <summary>All checkers where a game begins. The white ones come back.</summary>
+    public List<GameChecker> PutStart()
+    {
+        var white = new List<GameChecker>();
+        foreach (var (point, count) in BoardPreset.StartingPosition.WhiteBoardCheckers)
+        {
+            white.AddRange(Put(GameBoardRules.ToRealPointIndex(point, ControllerDirection.FORWARD), count));
+            Put(GameBoardRules.ToRealPointIndex(point, ControllerDirection.REVERSED), count, CheckerColor.Black);
+        }
+        return white;
+    }
+
     public void PutOnBar(ControllerDirection direction, int count, CheckerColor color) => PutBeside(sides.GetBar(direction), count, color);
 
     public void PutHome(ControllerDirection direction, int count, CheckerColor color) => PutBeside(sides.GetHome(direction), count, color);

@@ -63,11 +63,7 @@ public static class TableSheet
     /// <summary>The first places; dice and a checker are on their way.</summary>
     public static void LayOpening(BareTable table)
     {
-        foreach (var (point, count) in new[] { (0, 2), (11, 5), (16, 3), (18, 5) })
-        {
-            table.Put(point, count);
-            table.Put(23 - point, count, CheckerColor.Black);
-        }
+        table.PutStart();
         var flying = table.Put(9, 1)[0].Transform;
         (flying.Position, flying.Rotation) = (new(-3.2f, 1.6f, 2.6f), Angles.FromEuler(24, 0, -30));
         table.PutDie(new(2.9f, 2.4f, 0.5f), Angles.FromEuler(35, 50, 20));
