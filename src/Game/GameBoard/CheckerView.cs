@@ -43,7 +43,7 @@ public sealed class CheckerView : ZuvoBehaviour, ICheckerView
 
     public void SetLayer(CheckerLayer layer)
     {
-        SetLayer(Transform, LayerNames.Index(layer switch
+        SceneObject.SetLayerRecursively(LayerNames.Index(layer switch
         {
             CheckerLayer.DEFAULT => Layers.Default,
             CheckerLayer.RAISED => Layers.RaisedTiles,
@@ -71,11 +71,5 @@ public sealed class CheckerView : ZuvoBehaviour, ICheckerView
     private void TryRevertToSharedMaterial()
     {
         if (!indicateFlashOn) MeshRenderer.Material = currentMaterial;
-    }
-
-    private static void SetLayer(Transform of, int layer)
-    {
-        of.SceneObject.Layer = layer;
-        for (int i = 0; i < of.ChildCount; i++) SetLayer(of.GetChild(i), layer);
     }
 }

@@ -40,8 +40,7 @@ public sealed class FireworksSpawner : ZuvoBehaviour
         while ((WinCamera ?? Camera.Main) is { } camera)
         {
             var firework = Firework.Build();
-            firework.Layer = layer;
-            foreach (var part in firework.Children) part.Layer = layer;
+            firework.SetLayerRecursively(layer);
             firework.Transform.SetParent(Transform, keepWorldPlace: false);
             var (width, height) = ((float)World.Display.Size.Width, (float)World.Display.Size.Height);
             firework.Transform.Position = camera.ScreenToWorld(new Vector3(SharedRandom.Range(0, width), SharedRandom.Range(0, height), Depth));
