@@ -12,7 +12,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     private const float AUTO_MOVE_DELAY = 0.7f, AutoEndTurnDelay = 0.5f;
 
     /// <summary>The last checker is always borne off by hand.</summary>
-    private const int AllButLast = 14;
+    private const int AllButLast = GameController.CheckersOfASide - 1;
 
     [Inject] private readonly IGameUndoManager undoManager = null!;
     [Inject] private readonly GameHeldCheckerController heldTileController = null!;

@@ -68,8 +68,7 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
 
     protected override void OnStarted()
     {
-        var players = gameController.Controllers;
-        if (players[0].GetType() != players[1].GetType()) checkerMover.SetAnimationPlug(this);
+        if (!gameController.AreAlike) checkerMover.SetAnimationPlug(this);
     }
 
     private void FlyUp(Transform checker)
