@@ -25,17 +25,10 @@ public static class FireworksLook
                     new ParticleEmitter
                     {
                         Duration = burst.At + 0.1f, Bursts = [new(burst.At, 44)], Lifetime = (0.9f, 1.7f), Speed = (160, 430), Drag = 1.8f,
-                        Gravity = new(0, -190, 0), Size = (12, 26), Angle = (0, 360), Spin = (-240, 240), Color = burst.Color, Draw = Petal,
+                        Gravity = new(0, -190, 0), Size = (12, 26), Angle = (0, 360), Spin = (-240, 240), Color = burst.Color, Draw = Burst.PaintPetal,
                     },
                 ],
             }),
         ],
     };
-
-    private static void Petal(SKCanvas canvas, SKSize size)
-    {
-        canvas.Translate(size.Width * 0.06f, size.Height / 2);
-        using var petal = Shape.Leaf(size.Width * 0.88f, size.Height * 0.32f);
-        canvas.Fill(petal, SKColors.White);
-    }
 }

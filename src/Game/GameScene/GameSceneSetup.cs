@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The board and the checkers chosen for the next table.</summary>
 public sealed class GameSceneSetup
 {
-    private const string DefaultBoard = "Views/Boards/BoardA", DefaultChecker = "Views/Checkers/DefaultChecker";
+    private const string DefaultBoard = BoardResourceMap.DEFAULT_BOARD_RESOURCE, DefaultChecker = "Views/Checkers/DefaultChecker";
 
     [Inject] private readonly Container container = null!;
     private BoardViewPreset? board;

@@ -34,6 +34,13 @@ public sealed record Burst(string Name)
         Children = Ring > 0 ? [BuildRing(), .. Particles()] : [.. Particles()],
     };
 
+    public static void PaintPetal(SKCanvas canvas, SKSize size)
+    {
+        canvas.Translate(size.Width * 0.06f, size.Height / 2);
+        using var petal = Shape.Leaf(size.Width * 0.88f, size.Height * 0.32f);
+        canvas.Fill(petal, SKColors.White);
+    }
+
     private SceneObject BuildRing()
     {
         var ring = new SpacePicture { Size = new(Ring), Color = Color, Alpha = 0.9f, Draw = PaintRing, Order = -1 };
@@ -100,12 +107,5 @@ public sealed record Burst(string Name)
             path.QuadTo(middle - waist, middle - waist, middle, 0);
         });
         canvas.Fill(star, SKColors.White);
-    }
-
-    private static void PaintPetal(SKCanvas canvas, SKSize size)
-    {
-        canvas.Translate(size.Width * 0.06f, size.Height / 2);
-        using var petal = Shape.Leaf(size.Width * 0.88f, size.Height * 0.32f);
-        canvas.Fill(petal, SKColors.White);
     }
 }

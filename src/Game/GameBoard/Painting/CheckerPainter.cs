@@ -58,20 +58,6 @@ public static class CheckerPainter
         canvas.Restore();
     }
 
-    /// <summary>A checker that has left the board, standing on its edge: 62 wide, 15 high.</summary>
-    public static void PaintBorneOff(SKCanvas canvas, CheckerSkin skin)
-    {
-        var r = Shape.Box(-31, -7.5f, 62, 15);
-        using var slab = Shape.Round(r, 5.5f);
-        canvas.Drop(slab, 4, 2.5f, Theme.Shadow.Alpha(0.6f));
-        using var round = SKShader.CreateLinearGradient(new SKPoint(r.Left, 0), new SKPoint(r.Right, 0),
-            [skin.Edge, skin.Face, skin.Face.Tint(0.35f), skin.Face, skin.Edge], [0, 0.16f, 0.42f, 0.75f, 1], SKShaderTileMode.Clamp);
-        canvas.Fill(slab, round);
-        using var groove = Shape.Round(Shape.Box(r.Left + 1, -1.5f, r.Width - 2, 3), 1);
-        canvas.Fill(groove, skin.Inlay.Alpha(0.9f));
-        canvas.Rim(slab, 1.2f, SKColors.White.Alpha(0.7f), skin.Edge.Alpha(0.8f));
-    }
-
     /// <summary>The face of a checker in space, in hundredths of a unit. Its grain is turned; the light on it isn't.</summary>
     public static void PaintFace(SKCanvas canvas, CheckerSkin skin, float degrees)
     {

@@ -14,6 +14,11 @@ public static class DicePainter
     private static readonly SKColor
         DieSide = SKColor.Parse("#BCC5C4"), DieLow = SKColor.Parse("#EDEFE9"), DieRim = SKColor.Parse("#C2CDCF");
 
+    /// <summary>The ground of a die's and of the cube's faces, and their edges.</summary>
+    public static SKColor DieGround => SKColors.White;
+
+    public static SKColor CubeGround => Theme.Terracotta.Tint(0.12f);
+
     /// <summary>A die as it fell: its top turns, but side and shadow stay below it.</summary>
     public static void PaintDie(SKCanvas canvas, int value, float degrees)
     {
@@ -39,11 +44,6 @@ public static class DicePainter
         PaintBlock(canvas, top, 6, Theme.TerracottaDeep, Theme.Terracotta.Tint(0.22f), Theme.Terracotta, SKColors.White.Alpha(0.05f));
         canvas.Write(value.ToString(), 0, 0, Theme.Round(value > 9 ? 28 : 32, SKColors.White), max: CubeSize - 10);
     }
-
-    /// <summary>The ground of a die's and of the cube's faces, and their edges.</summary>
-    public static SKColor DieGround => SKColors.White;
-
-    public static SKColor CubeGround => Theme.Terracotta.Tint(0.12f);
 
     /// <summary>One face of a die in space, in hundredths of a unit.</summary>
     public static void PaintFace(SKCanvas canvas, SKSize size, int value)

@@ -13,7 +13,7 @@ public sealed class TableGraphic : GrownGraphic
     private const float FarEdge = 0.87f;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKRect Whole =
-        Shape.Box(-TablePictures.Margin, -TablePictures.Margin, TablePictures.Width, TablePictures.Height);
+        Shape.Box(-BoardPainter.Overhang, -BoardPainter.Overhang, BoardPictures.Width, BoardPictures.Height);
 
     private BoardSkin skin = BoardSkins.Terrace;
     private bool leans;
@@ -26,7 +26,7 @@ public sealed class TableGraphic : GrownGraphic
 
     protected override object? Likeness => (skin, leans, TablePictures.Of(skin).IsReady);
 
-    protected override float Overhang => leans ? 12 : TablePictures.Margin;
+    protected override float Overhang => leans ? 12 : BoardPainter.Overhang;
 
     protected override void OnGrown()
     {

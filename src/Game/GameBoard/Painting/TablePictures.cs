@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Board;
 using Engine;
 using SkiaSharp;
 
@@ -7,22 +8,17 @@ namespace Game;
 /// <summary>Boards with the checkers in their first places, as pictures: they take long, so each is painted once, aside.</summary>
 public static class TablePictures
 {
-    /// <summary>The board's own size and all its shadow.</summary>
-    public const float Width = BoardPlan.Width + (2 * Margin), Height = BoardPlan.Height + (2 * Margin), Margin = BoardPainter.Overhang;
-
-    /// <summary>Point and number of the upper player's checkers; the lower player's lie opposite.</summary>
-    private static readonly (int Point, int Count)[] FirstPlaces = [(23, 2), (12, 5), (7, 3), (5, 5)];
-
     private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
 
     public static PreparedPicture Of(BoardSkin skin) =>
-        Known.GetValue(skin, static skin => new PreparedPicture(Width, Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
+        Known.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
 
     private static void Paint(SKCanvas canvas, BoardSkin skin)
     {
-        canvas.Translate(Margin, Margin);
+        canvas.Translate(BoardPainter.Overhang, BoardPainter.Overhang);
         BoardPainter.Paint(canvas, skin);
-        foreach (var (point, count) in FirstPlaces)
+        // The upper player's points are numbered as he sees them; the lower player's lie opposite.
+        foreach (var (point, count) in BoardPreset.StartingPosition.BlackBoardCheckers)
         {
             PaintStack(canvas, point, count, CheckerSkin.Aegean);
             PaintStack(canvas, 23 - point, count, CheckerSkin.Pearl);
