@@ -92,4 +92,30 @@ public sealed class DeferredAssetTests : LibraryTest
         Assert.Throws<FileNotFoundException>(() => loader.Get(3));
         Assert.EndsWith("at path 'DeferredAssetTests/Opal'.", Log.Last());
     }
+
+    [Fact]
+    public void Developers_see_deferred_assets_of_each_kind_at_the_press_of_a_key()
+    {
+        WidgetResources.Register();
+        var image = new Image();
+        Put(new ScreenObject("Try") { Components = [new ScreenCanvas(), image, new TestConfigUseCase { Img = image }] });
+        Frames(1);
+        Press(Key.P);
+        var first = image.Picture;
+        Press(Key.R);
+        Assert.NotNull(first);
+        Assert.NotSame(first, image.Picture);
+        Press(Key.A);
+        Press(Key.B);
+        Assert.Equal(["BrieflyShownText", "Curve"], image.SceneObject.Children.Select(child => child.Name));
+        Assert.Contains(Log, line => line.EndsWith("3 bezier pts", StringComparison.Ordinal));
+
+        void Press(Key key)
+        {
+            World.Input.Post(InputEvent.KeyDown(key));
+            Frames(1);
+            World.Input.Post(InputEvent.KeyUp(key));
+            Frames(1);
+        }
+    }
 }

@@ -15,6 +15,7 @@ public static class WidgetResources
         if (isRegistered) return;
         isRegistered = true;
         SoundResources.Register();
+        TestConfig.Register();
         RegisterButton(StylizableButton.Style.Normal, () => new GlazedButton());
         RegisterButton(StylizableButton.Style.Warning, () => new GlazedButton { Kind = ButtonKind.Terracotta });
         RegisterButton(StylizableButton.Style.Positive, () => new GlazedButton { Kind = ButtonKind.Sea });
