@@ -13,6 +13,7 @@ public static class GameProgram
         GameBoardResources.Register();
         DiceResources.Register();
         GameEndResources.Register();
+        LoadingResources.Register();
         ToastResources.Register();
 
         var project = new Container(home: world.KeptRoot);

@@ -104,7 +104,7 @@ public sealed class ImpatientHandsTests : TestTable
 
     private static void AssertLies(GameChecker checker, Vector3 place)
     {
-        var view = (PlainChecker)checker.View;
+        var view = (CheckerViewMock)checker.View;
         Assert.Equal((checker, place, false, false, CheckerLayer.DEFAULT), (checker, checker.Transform.Position, checker.Dragged, view.HasTrail, view.Layer));
     }
 }

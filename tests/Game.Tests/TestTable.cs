@@ -44,14 +44,16 @@ public abstract class TestTable : LibraryTest
     };
 
     /// <summary>Opens the game; the starter plays these dice.</summary>
-    protected void Open(BoardPreset position, int[] roll, PlayerType opponent = PlayerType.LOCAL, bool opponentStarts = false, bool autoMoves = false, Action? before = null)
+    protected void Open(
+        BoardPreset position, int[] roll, PlayerType opponent = PlayerType.LOCAL, bool opponentStarts = false, bool autoMoves = false, bool isNew = true,
+        Action? before = null)
     {
         var project = new Container(home: World.KeptRoot);
         project.BindInstance(World);
         scenes = new SceneLoader(World, project);
         scenes.Register("Table", () =>
         [
-            new SceneObject("Installer") { Components = [new TableInstaller(opponent)] },
+            new SceneObject("Installer") { Components = [new TableInstaller(this, opponent)] },
             new SceneObject("Camera") { Tag = Camera.MainTag, Transform = { LocalPosition = new(0, 30, 0), LocalEulerAngles = new(90, 0, 0) }, Components = [new Camera { FieldOfView = 30 }] },
             new SceneObject("Hand") { Components = [new CheckerMover(), new GameHeldCheckerController { MovePlane = new(Vector3.UnitY, 0) }] },
         ]);
@@ -60,9 +62,12 @@ public abstract class TestTable : LibraryTest
         Assert.True(scenes.Current != null, string.Join('\n', Log));
         Me.AutoMoves = autoMoves;
         before?.Invoke();
-        Game.Open(position, roll, opponentStarts ? 1 : 0);
+        Game.Open(position, roll, opponentStarts ? 1 : 0, isNew);
         Frames(2, 0.01);
     }
+
+    /// <summary>For tables that need further services, or other settings.</summary>
+    protected virtual GameLaunchSettings Prepare(Container table, GameLaunchSettings settings) => settings;
 
     /// <summary>Taps the top checker of one of my points, or with -1 the one on the bar of whose turn it is.</summary>
     protected void Tap(int myPoint)
@@ -127,10 +132,10 @@ public abstract class TestTable : LibraryTest
 
     private protected sealed class TestGame : GameController
     {
-        public void Open(BoardPreset position, int[] roll, int starter)
+        public void Open(BoardPreset position, int[] roll, int starter, bool isNew)
         {
             SetupGameBoard(position);
-            StartGame(isStartTurn: true, Controllers[starter].ControllerId, roll);
+            StartGame(isStartTurn: isNew, Controllers[starter].ControllerId, roll);
         }
 
         public void Win(ControllerBase controller) => OnGameWon(controller.ControllerId);
@@ -138,12 +143,12 @@ public abstract class TestTable : LibraryTest
         protected override void OnStart() { }
     }
 
-    private sealed class TableInstaller(PlayerType opponent) : Installer
+    private sealed class TableInstaller(TestTable test, PlayerType opponent) : Installer
     {
         public override void InstallBindings()
         {
-            var settings = new GameLaunchSettings(GameType.SINGLE_PLAYER, ControllerDirection.FORWARD,
-                new PlayerConfig(10, ControllerDirection.FORWARD, PlayerType.LOCAL), new PlayerConfig(20, ControllerDirection.REVERSED, opponent));
+            var settings = test.Prepare(Container, new GameLaunchSettings(GameType.SINGLE_PLAYER, ControllerDirection.FORWARD,
+                new PlayerConfig(10, ControllerDirection.FORWARD, PlayerType.LOCAL), new PlayerConfig(20, ControllerDirection.REVERSED, opponent)));
             Container.BindInstance(settings);
             Container.Bind<ControllerBase>().ToMethodMany(container => GameInstaller.GetPlayerControllers(settings, container));
             Container.Bind<GameController>().To<TestGame>().ToNewObject();
@@ -151,7 +156,7 @@ public abstract class TestTable : LibraryTest
             Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars)).ToTemplate(new Template<GameBoardView>(BoardWithoutWood));
             Container.Bind<GameSceneSetup>();
             Container.Bind<PipColorChangeForwarder>();
-            Container.Bind<ICheckerViewFactory>().To<PlainCheckers>();
+            Container.Bind<ICheckerViewFactory>().To<CheckerViewFactoryMock>();
             Container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
             Container.Bind<GameTileAnimationSet>();
             Container.Bind<IInGameAudioPlayer>().To<InGameAudioPlayerDummy>();

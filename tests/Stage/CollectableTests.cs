@@ -53,7 +53,9 @@ public sealed class CollectableTests
         GameBoardResources.Register();
         DiceResources.Register();
         var services = new Container();
+        services.BindInstance(new MainServerConnection());
         DiceResources.Bind(services);
+        services.Bind<DiceViewProvider>();
         return services;
     }
 

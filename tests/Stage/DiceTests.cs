@@ -17,17 +17,17 @@ public sealed class DiceTests
     [Theory]
     [InlineData(ControllerDirection.FORWARD)]
     [InlineData(ControllerDirection.REVERSED)]
-    public void Dice_tumble_without_a_jump_and_rest_on_their_faces_beside_all_checkers(ControllerDirection direction)
+    public void Dice_tumble_without_a_jump_and_rest_on_their_faces_where_no_checker_of_the_turn_can_come(ControllerDirection direction)
     {
-        const int throws = 12;
+        const int throws = 36;
         BareTable table = null!;
         using var stage = new Stage(world => (table = SetUp(world)).Add(DiceLook.BuildHands()), width: 320, height: 180);
         var dice = stage.World.Find<DiceRollAnimator>()!;
         var view = direction == ControllerDirection.FORWARD ? dice.Player1Dice : dice.Player2Dice;
-        var checkers = stage.World.FindAll<CheckerView>().Select(static checker => checker.Transform.Position).ToArray();
         for (int i = 0; i < throws; i++)
         {
             int[] rolls = [1 + (i % 6), 1 + (i * 5 % 6)];
+            var checkers = PlacesOfCheckers(table, moves: rolls[0] == rolls[1] ? 4 : 2);
             bool rests = false;
             dice.PlayRollDice(0, rolls, direction, instant: false, () => rests = true);
             stage.Frames(1);
@@ -97,6 +97,14 @@ public sealed class DiceTests
         ContactSheet.Save(stage, "throw", 0.1, new(620, 0, 1180, 720));
         Assert.Empty(stage.Errors);
     }
+
+    /// <summary>Where they lie, and where so many more would lie on each point.</summary>
+    private static Vector3[] PlacesOfCheckers(BareTable table, int moves) =>
+    [
+        .. from point in Enumerable.Range(0, GameBoardRules.PointCount)
+           from slot in Enumerable.Range(0, table.Points.GetCheckerPoint(point).Count + moves)
+           select table.Positions.GetPointPosition(point, slot).WorldPos,
+    ];
 
     /// <summary>From the edge of a die that lies flat to the middle of a checker.</summary>
     private static float Gap(Transform die, Vector3 checker)

@@ -1,4 +1,7 @@
+using DataMainServer;
+using DataMainServer.GameEvents;
 using Engine;
+using Externals;
 using Game;
 
 namespace Tests.Stage;
@@ -37,5 +40,41 @@ public sealed class GameEndTests
         else stage.Press(Key.Escape);
         stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task Events_that_run_have_their_say_beside_the_dialog()
+    {
+        await Materials.Prepare();
+        RegisterNote("Twice the gifts until Sunday", GameEventId.CHRISTMAS, afterComputer: true);
+        RegisterNote("Only for games with a stake", GameEventId.CHRISTMAS, afterComputer: false);
+        RegisterNote("Long over", GameEventId.HALLOWEEN, afterComputer: true);
+        using var stage = new Stage(GameProgram.Start, 1024, 768);
+        var table = new GameTable(stage);
+        table.Resolve<UserRepStorage>().SetUserRepData(new UserRep { Level = 5 });
+        table.Resolve<GameEventsManager>().SetGameEventsInfo(new() { ActiveEvents = [new() { EventId = GameEventId.CHRISTMAS }] });
+
+        table.BearOff(table.Opponent, 15);
+        if (table.Game.GetCurrentController() is ControllerUser player) player.EndTurn();
+        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog");
+        stage.Run(1.5);
+        stage.Save("end/event");
+        Assert.NotNull(stage.See("Twice the gifts until Sunday"));
+        Assert.Null(stage.See("Only for games with a stake"));
+        Assert.Null(stage.See("Long over"));
+        Assert.Empty(stage.Errors);
+    }
+
+    private static void RegisterNote(string text, GameEventId eventId, bool afterComputer)
+    {
+        Resources.Register($"Notes/{text}", () => new Template<Label>(() => new ScreenObject("Note")
+        {
+            Components = [new Panel(), new LayoutElement { PreferredHeight = 72 }],
+            Children = [new ScreenObject("Text") { Fill = new(16), Components = [Writing.Line(text, Theme.Name, At.Center)] }],
+        }));
+        Resources.Register($"{GameEndEventNotification.Folder}/{text}", () => new GameEndEventNotification(eventId, new($"Notes/{text}"))
+        {
+            ShowInSinglePlayerWinDialog = afterComputer, ShowInNetworkWinDialog = true,
+        });
     }
 }

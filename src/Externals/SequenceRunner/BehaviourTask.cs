@@ -18,6 +18,12 @@ public class BehaviourTask
     public virtual Result Tick(float deltaTime) => Result.SUCCESS;
 }
 
+/// <summary>A task during which the menu may stay open to the pointer.</summary>
+public interface IBehaviourTaskAllowMenuClicks
+{
+    bool AllowMenuClicks { get; }
+}
+
 public sealed class BehaviourAction(Action action) : BehaviourTask
 {
     public override void Begin() => action();

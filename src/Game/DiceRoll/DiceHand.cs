@@ -12,6 +12,7 @@ public sealed class DiceHand : Component
     public const float Late = 0.035f;
 
     [Inject] private readonly GameBoard gameBoard = null!;
+    [Inject] private readonly IGameBoardPositions boardPositions = null!;
     private DieThrow[] throws = [];
     private DieRest[] rests = [];
     private FreePlaces places = null!;
@@ -28,12 +29,12 @@ public sealed class DiceHand : Component
     /// <summary>How long a throw takes until all lie.</summary>
     public static float SecondsOf(DieThrowKind kind, int dice) => kind.Seconds + ((dice - 1) * Late);
 
-    public Tween Throw(DieThrowKind kind)
+    public Tween Throw(DieThrowKind kind, bool isDouble)
     {
         float seconds = SecondsOf(kind, Dice.Count);
         for (int i = 0; i < Tries; i++)
         {
-            places.Choose(rests);
+            places.Choose(rests, moves: isDouble ? 4 : 2);
             for (int die = 0; die < throws.Length; die++) throws[die].Plan(kind, rests[die], Stray(Heading), Late * die);
             if (throws.Length < 2 || !throws[0].Meets(throws[1], seconds)) break;
         }
@@ -43,7 +44,7 @@ public sealed class DiceHand : Component
 
     protected override void OnCreated()
     {
-        places = new(gameBoard, Middle);
+        places = new(gameBoard, boardPositions, Middle);
         rests = new DieRest[Dice.Count];
         throws = [.. Dice.Select(static _ => new DieThrow())];
     }

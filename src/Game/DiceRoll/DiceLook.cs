@@ -63,13 +63,15 @@ public static class DiceLook
             Animations = [.. Throws.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), Sound(kind.Name + dice), 0))],
             Animator = new Animator
             {
-                States = [new("Rest"), .. Throws.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(hand.Throw(kind)) })],
+                States = [new("Rest"), .. Throws.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(Throw(kind)) })],
             },
         };
         place.AddComponent(hand);
         place.AddComponent(view.Animator);
         place.AddComponent(view);
         return (place, view);
+
+        Tween Throw(DieThrowKind kind) => hand.Throw(kind, hand.GetComponent<DiceRollView>()!.IsDouble);
     }
 
     private static AudioUnit? Sound(string name) => Resources.Load<AudioUnit>("Sounds/" + name);

@@ -25,7 +25,6 @@ public static class DiceResources
     public static void Bind(Container project)
     {
         project.Bind(typeof(CollectableList), typeof(ICollectableList)).WithId(Collection).WithArguments(Collection);
-        project.Bind(typeof(CollectableManager), typeof(ICollectableManager)).WithId(Collection).WithArguments(Collection);
-        project.Bind<DiceViewProvider>();
+        project.Bind(typeof(DiceSelectableManager), typeof(ICollectableManager), typeof(ISelectableManager)).WithId(Collection).WithArguments(Collection);
     }
 }

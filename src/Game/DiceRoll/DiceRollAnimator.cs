@@ -62,7 +62,7 @@ public sealed class DiceRollAnimator : Component
 
         void Finish()
         {
-            if (rolls.Length == 2 && rolls[0] == rolls[1]) PlayDoublesEffect(look, direction, view, rolls[0]);
+            if (view.IsDouble) PlayDoublesEffect(look, direction, view, rolls[0]);
             onDone?.Invoke();
         }
     }

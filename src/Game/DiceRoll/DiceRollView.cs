@@ -46,6 +46,9 @@ public sealed class DiceRollView : ZuvoBehaviour
 
     public IReadOnlyList<Vector3> InitialAnimationPositions { get; private set; } = [];
 
+    /// <summary>Both dice show the same face.</summary>
+    public bool IsDouble { get; private set; }
+
     public int LastSetDiceId { get; private set; }
 
     public IEnumerable<Vector3> DieWorldPositions => DieTransforms.Select(static die => die.Position);
@@ -82,6 +85,7 @@ public sealed class DiceRollView : ZuvoBehaviour
 
     public void SetRolls(int[] rolls)
     {
+        IsDouble = rolls is [var first, var second] && first == second;
         for (int i = 0; i < rolls.Length; i++) SetRoll(i, rolls[i]);
     }
 

@@ -20,6 +20,23 @@ public sealed class GameChecker(Checker checker, ICheckerView view)
     /// <summary>Null while it is on a bar or at home.</summary>
     public BoardPosition? LastStableBoardPosition { get; set; }
 
+    /// <param name="boardCheckers">Those in the scene.</param>
+    /// <param name="checkers">Gets them at its end, in place of a new list.</param>
+    public static List<Checker> ToCheckerArray(List<GameChecker> boardCheckers, List<Checker>? checkers = null)
+    {
+        checkers ??= new(boardCheckers.Count);
+        checkers.AddRange(boardCheckers.Select(static inScene => inScene.Checker));
+        return checkers;
+    }
+
+    /// <summary>Appends the checkers to a list in the order of the reference; what only one of the two has is left out.</summary>
+    public static void SortBoardCheckersAccordingToReference(List<GameChecker> boardCheckers, List<Checker> sortReference, List<GameChecker> sortedList) =>
+        sortedList.AddRange(InOrder(boardCheckers, sortReference, static (one, other) => one == other));
+
+    /// <summary>The same into a new list, whatever their colours.</summary>
+    public static List<GameChecker> SortBoardCheckersAccordingToReferenceUID(List<GameChecker> boardTiles, List<Checker> sortReference) =>
+        [.. InOrder(boardTiles, sortReference, static (one, other) => one.SameTileAsWithUID(other))];
+
     /// <summary>Stops it in the air. Whoever waits for its landing waits in vain.</summary>
     public void StopFlight()
     {
@@ -35,4 +52,7 @@ public sealed class GameChecker(Checker checker, ICheckerView view)
     }
 
     public override string ToString() => $"{Checker} - dragged: {Dragged}";
+
+    private static IEnumerable<GameChecker> InOrder(List<GameChecker> checkers, List<Checker> reference, Func<Checker, Checker, bool> areSame) =>
+        reference.Select(wanted => checkers.Find(inScene => areSame(inScene.Checker, wanted))).OfType<GameChecker>();
 }

@@ -1,3 +1,4 @@
+using DataGameServer;
 using Engine;
 
 namespace Game;
@@ -8,6 +9,7 @@ public sealed class TimeoutManager : IInitializable, IDisposable
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly GameServerConnection? gameServer = null;
 
     public void Initialize()
     {
@@ -15,6 +17,7 @@ public sealed class TimeoutManager : IInitializable, IDisposable
         if (soft == 0 && hard == 0) return;
         timeoutMultiClock.SetTimeoutLimits(soft, hard);
         foreach (var controller in gameController.Controllers) timeoutMultiClock.AddTimer(controller.ControllerId);
+        gameServer?.GameService.OnSoftTimeoutReset += ResetSeat;
         gameController.OnControllerTurnAfter += Start;
         gameController.OnControllerWon += Stop;
         gameController.OnControllerTurnDone += Refill;
@@ -22,10 +25,13 @@ public sealed class TimeoutManager : IInitializable, IDisposable
 
     public void Dispose()
     {
+        gameServer?.GameService.OnSoftTimeoutReset -= ResetSeat;
         gameController.OnControllerTurnAfter -= Start;
         gameController.OnControllerWon -= Stop;
         gameController.OnControllerTurnDone -= Refill;
     }
+
+    private void ResetSeat(SoftTimeoutResetEvt reset) => timeoutMultiClock.ResetSoftTimeout(gameLaunchSettings.GetControllerIdBySeatId(reset.SeatId));
 
     private void Start(int controllerId, bool isStartTurn) => timeoutMultiClock.StartTimer(controllerId);
 

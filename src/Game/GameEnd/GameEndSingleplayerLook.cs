@@ -12,6 +12,7 @@ namespace Game;
 public static class GameEndSingleplayerLook
 {
     private const float Width = 480, Height = 612, SeatWidth = 188, SeatHeight = 192, PlayersWidth = 400, PlayersTop = -252;
+    private const float NotesWidth = 320, NotesGap = 16;
 
     public static ScreenObject Build()
     {
@@ -37,7 +38,7 @@ public static class GameEndSingleplayerLook
             ],
             Children =
             [
-                winContent, loseContent, headerPlace, niches, framePlace, players,
+                winContent, loseContent, headerPlace, niches, framePlace, players, EventNotes(),
                 new ScreenObject("NewGame") { Place = (At.Bottom, 0, 36, 300, 68), Components = [newGame] },
             ],
         };
@@ -48,6 +49,13 @@ public static class GameEndSingleplayerLook
         fireworks.Transform.SetParent(dialog.Transform, keepWorldPlace: false);
         return dialog;
     }
+
+    /// <summary>Beside the stele, from its foot upwards.</summary>
+    private static ScreenObject EventNotes() => new("EventNotes")
+    {
+        Place = (At.BottomRight, NotesWidth + NotesGap, 0, NotesWidth, Height),
+        Components = [new ColumnLayout { Spacing = NotesGap, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner()],
+    };
 
     /// <summary>What stands in the head of the stele, and the words that lead to the next game.</summary>
     private static ScreenObject Content(string name, Graphic thing, float size, string text) => new(name)

@@ -11,6 +11,7 @@ public sealed class GameLauncher
 {
     private const int FIRST_CONTROLLER_ID = 10, SECOND_CONTROLLER_ID = 20;
 
+    [Inject] private readonly MainServerConnection? mainServer = null;
     [Inject] private readonly SceneTransition sceneTransition = null!;
     [Inject] private readonly SettingsService settingsService = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
@@ -46,9 +47,18 @@ public sealed class GameLauncher
     }
 
     /// <summary>False when another game is about to open.</summary>
-    public bool LoadGameScene(GameLaunchSettings launchSettings)
+    /// <param name="launchSettings">Who plays what.</param>
+    /// <param name="gameServer">None for games on the device.</param>
+    public bool LoadGameScene(GameLaunchSettings launchSettings, GameServerConnection? gameServer = null)
     {
-        if (!sceneTransition.Load("Game", scene => scene.BindInstance(launchSettings))) return false;
+        mainServer?.SendPingBeforeLongLoad();
+        gameServer?.SendPingBeforeLongLoad();
+        bool isLoading = sceneTransition.Load("Game", scene =>
+        {
+            scene.BindInstance(launchSettings);
+            scene.BindInstance(gameServer);
+        });
+        if (!isLoading) return false;
         Analytics.Event("GameLauncher_LoadGameScene", new() { ["GameType"] = launchSettings.GameType });
         return true;
     }

@@ -1,6 +1,7 @@
 using Board;
 using DataMainServer;
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -20,7 +21,7 @@ public sealed class GameInstaller : Installer
     {
         var settings = gameLaunchSettings ?? BindDefaultSettings();
         BindTable(settings);
-        BindSinglePlayer();
+        BindDiceAndCube(settings);
     }
 
     /// <summary>For a table that was opened by itself.</summary>
@@ -45,6 +46,8 @@ public sealed class GameInstaller : Installer
         Container.Bind<OpeningBoardAnimController>();
         Container.Bind<DoublingCubeView>().ToSceneComponent();
         Container.Bind<PipCountRefreshRequester>();
+        Container.BindInterfacesAndSelf<BlitzTimeStartRequest>().Eager();
+        Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<IOpeningAnimationController>()
             .To(settings.HasOnlyLocalPlayers() ? typeof(PvPOpeningCameraAnimController) : typeof(OpeningCameraAnimController)).ToSceneComponent();
         Container.BindInstance(ShadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
@@ -72,11 +75,18 @@ public sealed class GameInstaller : Installer
         Container.Bind<GameAmbientSoundPlayer>().ToSceneComponent().Eager();
         Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
         Container.Bind<GameWinAnimController>().ToSceneComponent().Eager();
+        Container.Bind<GameEndEventNotification>().ToResources(GameEndEventNotification.Folder);
     }
 
-    private void BindSinglePlayer()
+    private void BindDiceAndCube(GameLaunchSettings settings)
     {
-        Container.Bind<IDiceRollGenerator>().ToInstance(new DiceRollGenerator(SharedRandom.Range));
+        if (settings.IsMultiplayer)
+        {
+            Container.BindInterfacesAndSelf<DiceRollGeneratorNetwork>();
+            return;
+        }
+        if (settings.GameType == GameType.TUTORIAL) Container.BindInterfacesAndSelf<DiceRollGeneratorScheduled>();
+        else Container.Bind<IDiceRollGenerator>().ToInstance(new DiceRollGenerator(SharedRandom.Range));
         Container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
     }
 

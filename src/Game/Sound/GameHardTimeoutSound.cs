@@ -6,6 +6,7 @@ namespace Game;
 /// <summary>Ticks while the player lives on the time that he has for the whole game.</summary>
 public sealed class GameHardTimeoutSound : Component
 {
+    [Inject] private readonly Container container = null!;
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly GameAudioMixerGroupsData groupsData = null!;
@@ -16,6 +17,8 @@ public sealed class GameHardTimeoutSound : Component
 
     protected override void OnStarted()
     {
+        // A blitz game is played on that time from its first second.
+        if (BlitzTimerView.ShouldUseBlitzTimer(container)) return;
         Source.Group = groupsData.GroupGame;
         assignedController = gameController.Controllers.FirstOrDefault(static player => player is ControllerUser);
         gameController.OnControllerTurnBefore += StopWithTurn;

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -19,6 +20,7 @@ public static class TableSoundLook
             [
                 ambience, new GameAmbientSoundPlayer { Source = ambience },
                 clock, new GameHardTimeoutSound { Source = clock },
+                new RecordingAudioTransition(),
                 bearOff,
                 new BearOffIncreasingPitchSound
                 {

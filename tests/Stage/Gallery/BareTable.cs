@@ -21,7 +21,9 @@ public sealed class BareTable
         container = new Container(home: world.Root);
         container.BindInstance(world);
         container.BindInterfacesAndSelf<FrameRateControl>();
+        container.BindInstance(new MainServerConnection());
         DiceResources.Bind(container);
+        container.Bind<DiceViewProvider>();
         container.Bind<GameSceneSetup>();
         container.Bind<PipColorChangeForwarder>();
         container.Bind<CheckerViewMaterialVariationStorage>();
@@ -57,6 +59,8 @@ public sealed class BareTable
     public GameBoardView View { get; }
 
     public IGameBoardPositions Positions { get; }
+
+    public GameBoard Points => container.Resolve<GameBoard>();
 
     /// <summary>Adds a part of the game, with all that it asks for.</summary>
     public SceneObject Add(SceneObject part)

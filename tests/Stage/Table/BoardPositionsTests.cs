@@ -48,6 +48,15 @@ public sealed class BoardPositionsTests
         Assert.Equal(-1, positions.GetClosetPoint(new Ray(Middle + new Vector3(3.6f, 5, -4), Vector3.UnitY), 0.4f));
     }
 
+    [Theory]
+    [InlineData(3, 4, 0, 4.8f), InlineData(11, 5, 0.2f, 0), InlineData(12, 14, 0.4f, -4.8f)]
+    public void On_points_placed_by_hand_checkers_lie_in_three_rows_of_five(int point, int slot, float y, float z)
+    {
+        var feet = Enumerable.Range(0, 24).Select(static i => new SceneObject("Point") { Transform = { LocalPosition = new(i, 0, 0) } }.Transform);
+        var place = new GameBoardPositionsFixed { Points = [.. feet] }.GetPointPosition(point, slot);
+        Assert.True(Vector3.Distance(new(point, y, z), place.WorldPos) < 0.001f, $"{place.WorldPos}");
+    }
+
     private int Find(float x, float z, Predicate<int>? isWanted = null) =>
         positions.GetClosetPoint(new Ray(Middle + new Vector3(x, 5, z), -Vector3.UnitY), 0.4f, isWanted);
 }

@@ -3,7 +3,7 @@ using Externals;
 namespace Game;
 
 /// <summary>Which board a room plays on.</summary>
-public sealed class BoardResourceMap
+public sealed class BoardResourceMap(RoomInfosRepresentation roomInfos, TournamentRepresentation tournamentRepresentation)
 {
     public const string
         DEFAULT_BOARD_ID = "BoardA",
@@ -28,7 +28,17 @@ public sealed class BoardResourceMap
     public string GetByRoomId(string roomId) =>
         roomId.Contains("blitz", StringComparison.InvariantCultureIgnoreCase) ? BOARD_BLITZ
         : roomId.Contains("hypergammon", StringComparison.InvariantCultureIgnoreCase) ? BOARD_HYPERGAMMON
-        : DEFAULT_BOARD_RESOURCE;
+        : roomInfos.FindBetRoomInfo(roomId) is null && roomInfos.FindVipRoomInfo(roomId) is { } vip ? GetByGroupId(vip.GroupId)
+        : GetById(GetBoardIdByRoomId(roomId));
+
+    /// <summary>Of bet rooms, arenas and the ranks of the tournament; all other rooms count as playing on the usual board.</summary>
+    public string GetBoardIdByRoomId(string roomId)
+    {
+        if (roomInfos.FindBetRoomInfo(roomId) is { } room) return GetBetRoomBoardId(room.GroupId);
+        if (roomInfos.FindArenaInfo(roomId) is { } arena) return GetArenaBoardId(arena.GroupId);
+        if (roomInfos.FindTournamentRankInfo(roomId) is { } rank && tournamentRepresentation.GetBoardId(rank.RankNo) is { Length: > 0 } board) return board;
+        return DEFAULT_BOARD_ID;
+    }
 
     /// <summary>The first group whose bet rooms play on this board, or -1.</summary>
     public int GetGroupId(string boardId)

@@ -3,7 +3,7 @@ using Board;
 namespace Game.Tests;
 
 /// <summary>A checker without a picture. It only remembers how it would be shown.</summary>
-public sealed class PlainChecker : Component, ICheckerView
+public sealed class CheckerViewMock : Component, ICheckerView
 {
     public bool HasTrail { get; private set; }
 
@@ -26,9 +26,9 @@ public sealed class PlainChecker : Component, ICheckerView
     public void StopTrail() => HasTrail = false;
 }
 
-public sealed class PlainCheckers : ICheckerViewFactory
+public sealed class CheckerViewFactoryMock : ICheckerViewFactory
 {
     [Inject] private readonly Container container = null!;
 
-    public ICheckerView Create(Checker checker) => container.CreateComponent<PlainChecker>($"{checker}");
+    public ICheckerView Create(Checker checker) => container.CreateComponent<CheckerViewMock>($"Checker {checker}");
 }

@@ -1,0 +1,25 @@
+namespace Game;
+
+/// <summary>How many online games each player has won since the program started: the score of a series of rematches.</summary>
+public sealed class UserWinCountTracker(NetworkGameDataProvider gameDataProvider)
+{
+    private readonly Dictionary<string, int> winCountPerUser = [];
+
+    public delegate void OnGameWonDelegate(string winnerUserId, NetworkGameData gameData);
+
+    /// <summary>Told before the win is counted.</summary>
+    public event OnGameWonDelegate? OnGameWonByPlayer;
+
+    /// <summary>A seat on which nobody is known counts for nobody.</summary>
+    public void OnGameWon(int winnerSeat)
+    {
+        var game = gameDataProvider.Data;
+        if (game.SeatUserReps.GetValueOrDefault(winnerSeat)?.UserId is not { } winner) return;
+        OnGameWonByPlayer?.Invoke(winner, game);
+        winCountPerUser[winner] = GetWinCount(winner) + 1;
+    }
+
+    public int GetWinCount(string userId) => winCountPerUser.GetValueOrDefault(userId);
+
+    public void Reset() => winCountPerUser.Clear();
+}
