@@ -1,4 +1,5 @@
 using Board;
+using Board.Tests;
 
 namespace BackgammonAI.Tests;
 
@@ -28,7 +29,7 @@ public sealed class SelfPlayTests
             PlayTurn(board, direction, players[(int)direction], isStarting: direction == first, roll);
             if (!GameBoardRules.HasWon(board, board, ColorOf(direction), direction)) continue;
             Assert.Equal(15, board.GetHomeCount(direction));
-            Assert.Equal(15, CountCheckers(board, direction.Opposite()));
+            Assert.Equal(15, CheckedMoves.CountCheckers(board, ColorOf(direction.Opposite()), direction.Opposite()));
             return turn;
         }
         throw new InvalidOperationException("The game doesn't end.");
@@ -44,8 +45,10 @@ public sealed class SelfPlayTests
         var referee = new Referee(board, color, direction, dice.AsValueArray());
         var table = new AIInput(board, board, color, direction) { DiceRolls = dice.AsValueArray(), IsAIStarting = isStarting };
         var plan = player.ThinkMove(table);
-        while (PlannedTurn.TakeNextMove(board, board, color, direction, dice.AsUnconsumedValueArray(), plan) is { } move)
+        while (dice.AsUnconsumedValueArray() is [_, ..] left)
         {
+            CheckedMoves.Find(board, color, direction, left);
+            if (PlannedTurn.TakeNextMove(board, board, color, direction, left, plan) is not { } move) break;
             referee.Watch(move);
             dice.Consume(move.RollsUsed);
             board.Make(move, direction);
@@ -55,8 +58,4 @@ public sealed class SelfPlayTests
 
     private static CheckerColor ColorOf(ControllerDirection direction) =>
         direction == ControllerDirection.FORWARD ? CheckerColor.White : CheckerColor.Black;
-
-    private static int CountCheckers(VirtualGameBoard board, ControllerDirection side) =>
-        board.GetBarCount(side) + board.GetHomeCount(side) + Enumerable.Range(0, 24).Select(board.GetCheckerPoint)
-            .Where(point => point.Top?.Color == ColorOf(side)).Sum(point => point.Count);
 }

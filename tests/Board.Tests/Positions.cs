@@ -15,11 +15,8 @@ internal static class Positions
         forwardColor: CheckerColor.White);
 
     public static string Describe(IEnumerable<CheckerBoardMove> checkers) => string.Join("; ", checkers.Select(checker =>
-        $"{checker.CheckerPointIndex}: {Describe(AllMovesOf(checker))}"));
+        $"{checker.CheckerPointIndex}: {Describe(CheckedMoves.AllMovesOf(checker))}"));
 
     public static string Describe(IEnumerable<BoardMove> moves) => string.Join(", ", moves.Select(move =>
         $"{(move.Target == BoardMove.NOT_SET ? "off" : move.Target)} by {string.Join('+', move.RollsUsed)}"));
-
-    public static List<BoardMove> AllMovesOf(CheckerBoardMove checker) =>
-        checker.BearOffMove is { } off ? [.. checker.PossibleMoves, off] : checker.PossibleMoves;
 }

@@ -51,7 +51,7 @@ public sealed class RandomGamesTests
             dice.SetRolls(roll[0] == roll[1] ? [.. roll, .. roll] : roll);
             while (dice.HasUnconsumedDice())
             {
-                if (FindMoves(direction, dice.AsUnconsumedValueArray()) is not { Count: > 0 } moves) return false;
+                if (CheckedMoves.Find(board, ColorOf(direction), direction, dice.AsUnconsumedValueArray()) is not { Count: > 0 } moves) return false;
                 var move = moves[random.Next(moves.Count)];
                 board.Make(move, direction);
                 dice.Consume(move.RollsUsed);
@@ -60,54 +60,8 @@ public sealed class RandomGamesTests
             return false;
         }
 
-        private List<BoardMove> FindMoves(ControllerDirection direction, int[] dice)
-        {
-            var search = new BruteForce(Distances(direction, direction), Distances(direction.Opposite(), direction));
-            var bar = board.GetBarCount(direction);
-            if (bar > 0)
-            {
-                var entries = GameBoardRules.FindPossibleBarExitDropPoints(board, bar, ColorOf(direction), direction, bar > 1, dice, out _);
-                AssertSame(search.Entries(dice), entries);
-                return entries;
-            }
-
-            var (legal, illegal) = search.MovesOnBoard(dice);
-            var moves = AllOf(GameBoardRules.FindLegalMoves(board, ColorOf(direction), direction, dice, out var illegalMoves));
-            AssertSame(legal, moves);
-            AssertSame(illegal, AllOf(illegalMoves));
-            return moves;
-
-            void AssertSame(List<BruteForce.Way> expected, List<BoardMove> found)
-            {
-                var ways = found.ConvertAll(move => new BruteForce.Way(
-                    move.Source == BoardMove.NOT_SET ? BruteForce.Bar : Distance(move.Source, direction),
-                    move.Target == BoardMove.NOT_SET ? 0 : Distance(move.Target, direction),
-                    move.RollsUsed));
-                if (!expected.SequenceEqual(ways))
-                    Assert.Fail($"{search} with {string.Join(", ", dice)}:\nexpected {Describe(expected)}\nfound    {Describe(ways)}");
-            }
-
-            static string Describe(List<BruteForce.Way> ways) => string.Join(", ", ways);
-        }
-
-        private static List<BoardMove> AllOf(List<CheckerBoardMove> checkers) => [.. checkers.SelectMany(Positions.AllMovesOf)];
-
-        /// <summary>One side's checkers as the other or itself sees them.</summary>
-        private List<int> Distances(ControllerDirection side, ControllerDirection seenBy)
-        {
-            List<int> result = [];
-            for (var point = 0; point < GameBoardRules.PointCount; point++)
-                if (board.GetCheckerOnTop(point)?.Color == ColorOf(side))
-                    result.AddRange(Enumerable.Repeat(Distance(point, seenBy), board.GetCheckerPoint(point).Count));
-            if (side == seenBy) result.AddRange(Enumerable.Repeat(BruteForce.Bar, board.GetBarCount(side)));
-            return result;
-        }
-
-        private int Count(ControllerDirection side) => Distances(side, side).Count + board.GetHomeCount(side);
+        private int Count(ControllerDirection side) => CheckedMoves.CountCheckers(board, ColorOf(side), side);
 
         private CheckerColor ColorOf(ControllerDirection direction) => (CheckerColor)((seed + (int)direction) % 2);
-
-        private static int Distance(int point, ControllerDirection seenBy) =>
-            seenBy == ControllerDirection.FORWARD ? 24 - point : point + 1;
     }
 }

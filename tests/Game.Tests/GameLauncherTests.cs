@@ -74,7 +74,7 @@ public sealed class GameLauncherTests : LibraryTest
         {
             launcher.LaunchPlayerVsPlayer();
             Frames(20);
-            Assert.NotEqual(parser.ParseAvatar(Players.ForwardPlayer!.AvatarData)!.FaceSprite, parser.ParseAvatar(Players.BackPlayer!.AvatarData)!.FaceSprite);
+            Assert.NotEqual(parser.ParseAvatar(Players.ForwardPlayer!.AvatarData)!.FaceSprite.Hair, parser.ParseAvatar(Players.BackPlayer!.AvatarData)!.FaceSprite.Hair);
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class SpaceDisc : SpaceGraphic
     /// <summary>The side is seen as so many ovals at most, one upon the other.</summary>
     private const int MostSlices = 40, MostInMotion = 6, Shades = 6;
 
+    /// <summary>With fewer, a thin layer in the middle of the side is covered by none above it, and outlines the whole disc.</summary>
+    private const int LeastSlices = 4;
+
     private static readonly SKSamplingOptions Sharp = new(SKFilterMode.Linear), Slanting = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly KeptPicture kept;
@@ -199,7 +202,8 @@ public sealed class SpaceDisc : SpaceGraphic
     private void PaintBody(SKCanvas canvas, bool isRough)
     {
         if (sides.Length == 0) sides = new SKPaint?[Shades * layers.Count];
-        int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, 2, isRough ? MostInMotion : MostSlices);
+        int slices = Math.Clamp((int)MathF.Ceiling(pose.Axis.Length()) + 1, LeastSlices, isRough ? MostInMotion : MostSlices);
+        bool isOnEdge = pose.Along.Length() < pose.Axis.Length();
         int layer = pose.ShowsTop ? 0 : layers.Count - 1;
         for (int i = 0; i < slices; i++)
         {
@@ -208,9 +212,16 @@ public sealed class SpaceDisc : SpaceGraphic
             while (!pose.ShowsTop && layer > 0 && layers[layer].Height > height) layer--;
             var place = pose.Axis * (near - 0.5f);
             float width = WidthAt(layer, height);
+            var paint = isRough ? Plain(layers[layer].Color) : sides[(pose.Shade * layers.Count) + layer] ??= MixSide(layers[layer].Color, pose.Shade);
             canvas.Save();
             canvas.Concat(Matrix(pose.Across * width, pose.Along * width, place));
-            canvas.DrawOval(0, 0, 1, 1, isRough ? Plain(layers[layer].Color) : sides[(pose.Shade * layers.Count) + layer] ??= MixSide(layers[layer].Color, pose.Shade));
+            canvas.DrawOval(0, 0, 1, 1, paint);
+            canvas.Restore();
+            if (!isOnEdge || i == slices - 1) continue;
+            // Thin ovals alone would end like the teeth of a comb. A band leads on from each, until well under the next.
+            canvas.Save();
+            canvas.Concat(Matrix(pose.Across * width, pose.Axis / (slices - 1), place));
+            canvas.DrawRect(-1, 0, 2, Math.Min(2, slices - 1 - i), paint);
             canvas.Restore();
         }
         float depth = MathF.Abs((pose.Right.X * pose.Down.Y) - (pose.Right.Y * pose.Down.X)) / pose.Across.Length();

@@ -69,7 +69,7 @@ public sealed class GameLauncher
             GameType.SINGLE_PLAYER, white,
             new PlayerConfig(FIRST_CONTROLLER_ID, ControllerDirection.FORWARD, forwardType),
             new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType));
-        while (FaceOf(backPlayer) == FaceOf(forwardPlayer)) backPlayer.AvatarData = avatarImageProvider.GetRandom();
+        while (HairOf(backPlayer) == HairOf(forwardPlayer)) backPlayer.AvatarData = avatarImageProvider.GetRandom();
         if (LoadGameScene(settings)) singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
     }
 
@@ -81,8 +81,8 @@ public sealed class GameLauncher
         return guest;
     }
 
-    /// <summary>Glasses alone don't tell two players apart.</summary>
-    private Portrait? FaceOf(UserRep player) => avatarDataParser.ParseAvatar(player.AvatarData)?.FaceSprite;
+    /// <summary>What tells two players apart at a glance: glasses don't, nor a shade of skin.</summary>
+    private PortraitHair? HairOf(UserRep player) => avatarDataParser.ParseAvatar(player.AvatarData)?.FaceSprite.Hair;
 
     private UserRep NewPlayer(string name) => new() { Name = name, Level = 1, AvatarData = avatarImageProvider.GetRandom() };
 }

@@ -77,6 +77,7 @@ public static class ControlSheet
                 Components = [new ChoiceBox { Options = [words.Settings], Interactable = false }],
             },
             new ScreenObject("Dots") { Box = (16, 616, 110, 22), Components = [new PageDots { Pages = 3, Page = 1 }] },
+            new ScreenObject("Spinner") { Box = (268, 94, 36, 36), Components = [new Spinner()] },
             new ScreenObject("Badge") { Box = (334, 99, 26, 26), Components = [new Badge { Text = Badge.Count(128) }] },
             new ScreenObject("Bubble")
             {

@@ -29,7 +29,8 @@ public sealed class TableGalleryTests
             // They are drawn for this shape; at others, the table is to be seen alone.
             if ((width, height) == (1280, 720)) TableSheet.Surroundings().Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
         }, width, height);
-        stage.Run(0.6);
+        // Checkers are sharpened a few in each frame, and the stacks are of hundreds.
+        stage.Run(what == "stacks" ? 4 : 0.6);
         stage.Save($"gallery/table-{what}-{board}-{width}x{height}");
         Assert.Empty(stage.Errors);
     }
