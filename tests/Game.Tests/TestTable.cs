@@ -36,12 +36,13 @@ public abstract class TestTable : LibraryTest
     protected T Get<T>() => scenes!.Current!.Container.Resolve<T>();
 
     protected static BoardPreset Position(
-        (int Point, int Count)[] mine, (int Point, int Count)[]? theirs = null, int myBar = 0, int myHome = 0, int theirBar = 0, int theirHome = 0) => new()
-    {
-        WhiteBoardCheckers = [.. mine.Select(stack => new SetupElement(stack.Point, stack.Count))],
-        BlackBoardCheckers = [.. (theirs ?? []).Select(stack => new SetupElement(stack.Point, stack.Count))],
-        WhiteBarCheckers = myBar, WhiteHomeCheckers = myHome, BlackBarCheckers = theirBar, BlackHomeCheckers = theirHome,
-    };
+        (int Point, int Count)[] mine, (int Point, int Count)[]? theirs = null, int myBar = 0, int myHome = 0, int theirBar = 0, int theirHome = 0) =>
+        new()
+        {
+            WhiteBoardCheckers = [.. mine.Select(stack => new SetupElement(stack.Point, stack.Count))],
+            BlackBoardCheckers = [.. (theirs ?? []).Select(stack => new SetupElement(stack.Point, stack.Count))],
+            WhiteBarCheckers = myBar, WhiteHomeCheckers = myHome, BlackBarCheckers = theirBar, BlackHomeCheckers = theirHome,
+        };
 
     /// <summary>Opens the game; the starter plays these dice.</summary>
     protected void Open(

@@ -63,7 +63,8 @@ public sealed class TimedTableTests : TestTable
         table.BindInterfacesAndSelf<TimeoutMultiClock>();
         return settings with
         {
-            GameType = gameType, Player1 = settings.Player1 with { SeatId = MySeat },
+            GameType = gameType,
+            Player1 = settings.Player1 with { SeatId = MySeat },
             NetworkGameConfig = new GameConfigData { SoftTimeoutSecs = Soft, HardTimeoutSecs = Hard },
         };
     }

@@ -79,18 +79,19 @@ public static partial class GameHudLook
 
         /// <summary>A large button with its name below, hidden at first.</summary>
         private static ScreenObject Action(
-            string name, float y, float size, GlazedButton button, string text, HudPart root, Component? countdown = null, ScreenObject? around = null) => new(name)
-        {
-            Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) }, Components = [root],
-            Children =
-            [
-                .. around is null ? (ScreenObject[])[] : [around],
-                new ScreenObject("Button")
-                {
-                    Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)],
-                },
-            ],
-        };
+            string name, float y, float size, GlazedButton button, string text, HudPart root, Component? countdown = null, ScreenObject? around = null) =>
+            new(name)
+            {
+                Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) }, Components = [root],
+                Children =
+                [
+                    .. around is null ? (ScreenObject[])[] : [around],
+                    new ScreenObject("Button")
+                    {
+                        Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)],
+                    },
+                ],
+            };
 
         /// <summary>Belongs to what it names: who presses the word presses the button. It may take a second line.</summary>
         private static ScreenObject Caption(string text) => new("Name")

@@ -178,17 +178,18 @@ public static class GameSoundResources
     }
 
     private static AudioUnit Varied(
-        string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) => new()
-    {
-        Units =
-        [
-            .. Enumerable.Range(1, recordings).Select(seed => new AudioUnit.Clip(play(new Synthesizer(seconds, seed)).ToClip(name, loudness))
-            {
-                PitchMin = 1 - pitch, PitchMax = 1 + pitch,
-            }),
-        ],
-        VolumeMin = 0.8f,
-    };
+        string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) =>
+        new()
+        {
+            Units =
+            [
+                .. Enumerable.Range(1, recordings).Select(seed => new AudioUnit.Clip(play(new Synthesizer(seconds, seed)).ToClip(name, loudness))
+                {
+                    PitchMin = 1 - pitch, PitchMax = 1 + pitch,
+                }),
+            ],
+            VolumeMin = 0.8f,
+        };
 
     /// <summary>Players differ in touch, and never in tune.</summary>
     private static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
