@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Externals;
 
 namespace Game;
 
@@ -20,7 +19,7 @@ public static class DiceLook
 
     public static SceneObject Build() => new("Dice")
     {
-        Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = Sound("DiceThrownAgain"), DiceReRollEffectPerDice = TableBursts.Tie }],
+        Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = GameSounds.Named("DiceThrownAgain"), DiceReRollEffectPerDice = TableBursts.Tie }],
         Children = [BuildHands()],
     };
 
@@ -36,7 +35,7 @@ public static class DiceLook
                 new DiceRollAnimator
                 {
                     Player1Dice = player1Dice.View, Player1Die = player1Die.View, Player2Dice = player2Dice.View, Player2Die = player2Die.View,
-                    DoublesAudio = Sound("Doubles"), Doubles66Audio = Sound("DoubleSix"), DoublesOpponentAudio = Sound("DoublesOfOpponent"),
+                    DoublesAudio = GameSounds.Named("Doubles"), Doubles66Audio = GameSounds.Named("DoubleSix"), DoublesOpponentAudio = GameSounds.Named("DoublesOfOpponent"),
                     DoublesParticleEffect = TableBursts.Doubles, DoublesOpponentParticleEffect = TableBursts.DoublesOfOpponent,
                 },
             ],
@@ -60,7 +59,7 @@ public static class DiceLook
         {
             DiceTemplateSwitchers = holders, DieTransforms = [.. turned.Select(static die => die.Transform)], AnimationMoveRoots = hand.Dice,
             DieRotationMaps = [.. holders.Select(static _ => DieLook.Rotations)], ShadowPlaneTemplate = DieLook.Shadow, DiceRootTransform = place.Transform,
-            Animations = [.. Throws.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), Sound(kind.Name + dice), 0))],
+            Animations = [.. Throws.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), GameSounds.Named(kind.Name + dice), 0))],
             Animator = new Animator
             {
                 States = [new("Rest"), .. Throws.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(Throw(kind)) })],
@@ -73,6 +72,4 @@ public static class DiceLook
 
         Tween Throw(DieThrowKind kind) => hand.Throw(kind, hand.GetComponent<DiceRollView>()!.IsDouble);
     }
-
-    private static AudioUnit? Sound(string name) => Resources.Load<AudioUnit>("Sounds/" + name);
 }

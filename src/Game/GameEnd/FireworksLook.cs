@@ -12,6 +12,9 @@ public static class FireworksLook
         (-430, 150, 0, Theme.Lemon), (420, 190, 0.35f, Theme.Bloom), (-340, -60, 0.8f, Theme.Sea), (380, -30, 1.15f, Theme.Lemon), (0, 300, 1.6f, Theme.Terracotta),
     ];
 
+    /// <summary>When they burst, in seconds after the first.</summary>
+    public static IEnumerable<float> Moments => Bursts.Select(static burst => burst.At);
+
     public static ScreenObject Build() => new("Fireworks")
     {
         Active = false, Fill = new(0),

@@ -29,11 +29,11 @@ public static class GameEndLook
         {
             Components =
             [
-                new GameLoseAnimController { FadeOutImage = shade, LoseSound = Sound("GameLost") },
+                new GameLoseAnimController { FadeOutImage = shade, LoseSound = GameSounds.Named("GameLost") },
                 new GameWinAnimController
                 {
                     CameraAnimator = cameraAnimator, CameraAnchor = cameraAnchor, CheckerAnimator = checkerAnimator, CheckerAnchor = checkerAnchor,
-                    WinFinalCheckerPlaced = Sound("LastCheckerHome"), HitEffectTemplate = TableBursts.LastCheckerHome,
+                    WinFinalCheckerPlaced = GameSounds.Named("LastCheckerHome"), HitEffectTemplate = TableBursts.LastCheckerHome,
                 },
             ],
             Children =
@@ -95,6 +95,4 @@ public static class GameEndLook
         };
         return (flight, animator, anchor.Transform);
     }
-
-    private static AudioUnit? Sound(string name) => Resources.Load<AudioUnit>("Sounds/" + name);
 }

@@ -34,7 +34,7 @@ public static class GameEndSingleplayerLook
                 {
                     MainMenuButton = newGame, WinContent = winContent, LoseContent = loseContent, WinScreenHeader = header, WinnerFrameOverlay = frame,
                 },
-                new SpecialWinEffect { Fireworks = fireworks, GammonWinSound = Sound("GammonWon"), FireworksSound = Sound("Fireworks") },
+                new SpecialWinEffect { Fireworks = fireworks, GammonWinSound = GameSounds.Named("GammonWon"), FireworksSound = GameSounds.Named("Fireworks") },
             ],
             Children =
             [
@@ -127,6 +127,4 @@ public static class GameEndSingleplayerLook
             ],
         });
     }
-
-    private static AudioUnit Sound(string name) => Resources.Load<AudioUnit>($"Sounds/{name}")!;
 }

@@ -31,7 +31,7 @@ public static partial class GameHudLook
             var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -120, -DieStep);
             DiceRollList = new DiceRollList
             {
-                Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = Sound("Doubles"),
+                Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = GameSounds.Named("TwoMoreDice"),
             };
             Root = new ScreenObject("Actions")
             {

@@ -41,8 +41,8 @@ public static partial class GameHudLook
                         actions.ToHud(everything, player, opponent, (info, infoText)),
                         new PipCountDisplay { ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount, Surroundings = [player.Pips, opponent.Pips] },
                         PipCountChange(player, opponent),
-                        new TurnSounds { DoneSound = Sound("TurnDone"), OpponentDoneSound = Sound("OpponentTurnDone") },
-                        new DiceBlockCheck { BlockedSound = Sound("Blocked"), OpponentBlockedSound = Sound("OpponentBlocked") },
+                        new TurnSounds { DoneSound = GameSounds.Named("TurnDone"), OpponentDoneSound = GameSounds.Named("OpponentTurnDone") },
+                        new DiceBlockCheck { BlockedSound = GameSounds.Named("Blocked"), OpponentBlockedSound = GameSounds.Named("OpponentBlocked") },
                     ],
                     Children =
                     [
@@ -94,6 +94,4 @@ public static partial class GameHudLook
             Children = [new ScreenObject("Glow") { Fill = new(0), Components = [new EdgeGlow { TakesPointer = false }] }],
         };
     }
-
-    private static AudioUnit Sound(string name) => Resources.Load<AudioUnit>($"Sounds/{name}")!;
 }

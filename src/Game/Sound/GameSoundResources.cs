@@ -113,6 +113,9 @@ public static class GameSoundResources
             .Strike(Body.Bar, D6, at: 0.3f).Strike(Body.Bar, D5, at: 0.3f, level: 0.7f).Room(0.12f, lasting: 0.5f)));
         Resources.Register("Sounds/DoublesOfOpponent", static () => Melody("Doubles of the opponent", 1, Loudness.Soft, static sound => sound
             .Strike(Body.Bar, G4, level: 0.8f).Strike(Body.Bar, G4, at: 0.1f, level: 0.7f).Room(0.08f)));
+        // Of the list beside the board. It is heard with each of those three, and so has no tune.
+        Resources.Register("Sounds/TwoMoreDice", static () => Varied("Two more dice", 0.6f, Loudness.Soft, static sound => sound
+            .Strike(Body.Die, 720, level: 0.8f).Strike(Body.Die, 810, at: 0.09f).Room(0.08f)));
     }
 
     /// <summary>Dice are heard when they touch the board, each time more softly.</summary>
@@ -171,7 +174,7 @@ public static class GameSoundResources
             .Strike(Body.Bar, B4, at: 0.42f, level: 0.7f).Strike(Body.Bar, D6, at: 0.42f).Room(0.12f, lasting: 0.6f)));
         Resources.Register("Sounds/Fireworks", static () => Varied("Fireworks", 2.6f, Loudness.Soft, static sound =>
         {
-            foreach (float at in (ReadOnlySpan<float>)[0, 0.35f, 0.8f, 1.15f, 1.6f])
+            foreach (float at in FireworksLook.Moments)
                 sound.Strike(Body.Leather, 150, at, 0.8f).Breathe(at, 0.5f, 900, 300, 0.5f, swell: 0.05f).Rattle(Body.Die, 1700, at + 0.08f, 0.3f, knocks: 8, level: 0.15f);
             return sound.Room(0.14f, lasting: 0.6f);
         }));

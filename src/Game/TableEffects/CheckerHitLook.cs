@@ -1,6 +1,3 @@
-using Engine;
-using Externals;
-
 namespace Game;
 
 /// <summary>What is seen and heard when a checker is hit.</summary>
@@ -8,7 +5,7 @@ public static class CheckerHitLook
 {
     public static CheckerMover Mover() => new()
     {
-        CheckerHitEffectTemplate = TableBursts.Hit, CheckerHitSound = Resources.Load<AudioUnit>("Sounds/HitByPlayer"),
-        CheckerHitEffectTemplateNegative = TableBursts.HitByOpponent, CheckerHitSoundNegative = Resources.Load<AudioUnit>("Sounds/HitByOpponent"),
+        CheckerHitEffectTemplate = TableBursts.Hit, CheckerHitSound = GameSounds.Named("HitByPlayer"),
+        CheckerHitEffectTemplateNegative = TableBursts.HitByOpponent, CheckerHitSoundNegative = GameSounds.Named("HitByOpponent"),
     };
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -21,7 +20,7 @@ public static class BoardOpeningLook
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
         var view = new GameBoardView
         {
-            Model = board, BoardAnimator = animator, BoardOpeningSound = Resources.Load<AudioUnit>("Sounds/BoardOpens"),
+            Model = board, BoardAnimator = animator, BoardOpeningSound = GameSounds.Named("BoardOpens"),
             DustParticlesLeft = left, DustParticlesLeftDelay = BoardLid.Seconds, DustParticlesRight = right, DustParticlesRightDelay = BoardLid.Seconds,
         };
         return (view, new SceneObject("Opening")

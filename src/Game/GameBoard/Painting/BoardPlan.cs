@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using SkiaSharp;
 
 namespace Game;
@@ -33,13 +32,6 @@ public static class BoardPlan
     {
         float fromRail = Pitch / 2 + (CheckerStep * index);
         return new SKPoint(X(point), IsUpper(point) ? Top + fromRail : Bottom - fromRail);
-    }
-
-    /// <summary>The outline of a point: a ray of a compass rose.</summary>
-    public static SKPath Ray(int point)
-    {
-        float x = X(point), half = (Pitch / 2) - 3, from = IsUpper(point) ? Top : Bottom;
-        return Shape.Polygon(new(x - half, from), new(x + half, from), new(x, from + (IsUpper(point) ? Reach : -Reach)));
     }
 
     /// <summary>The same place on the table: the middle of the bar is its origin.</summary>
