@@ -9,12 +9,9 @@ public static class GameProgram
     public static void Start(World world)
     {
         WidgetResources.Register();
-        GameSoundResources.Register();
-        GameBoardResources.Register();
-        DiceResources.Register();
-        GameEndResources.Register();
-        LoadingResources.Register();
-        ToastResources.Register();
+        ShellResources.Register();
+        TableResources.Register();
+        CollectionsResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

@@ -55,7 +55,7 @@ public static class ProjectInstaller
         project.Bind<InGameNotificationManager>().ToNewObject().Eager();
         project.BindInterfacesAndSelf<ActiveDiceResetter>();
         project.BindInstance(ZuvoProjectName.ThisGame);
-        DiceResources.Bind(project);
+        CollectionsResources.Bind(project);
     }
 
     private static void BindFeatureAuthState<T>(Container project, Func<AuthFeatureStructs, T?> partOf) where T : class =>

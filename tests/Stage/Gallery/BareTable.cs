@@ -15,14 +15,13 @@ public sealed class BareTable
 
     public BareTable(World world, string board = "BoardA")
     {
-        GameSoundResources.Register();
-        GameBoardResources.Register();
-        DiceResources.Register();
+        TableResources.Register();
+        CollectionsResources.Register();
         container = new Container(home: world.Root);
         container.BindInstance(world);
         container.BindInterfacesAndSelf<FrameRateControl>();
         container.BindInstance(new MainServerConnection());
-        DiceResources.Bind(container);
+        CollectionsResources.Bind(container);
         container.Bind<DiceViewProvider>();
         container.Bind<GameSceneSetup>();
         container.Bind<PipColorChangeForwarder>();

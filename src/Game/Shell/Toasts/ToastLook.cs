@@ -1,0 +1,49 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>How short messages look.</summary>
+internal static class ToastLook
+{
+    private const float AboveDialogs = 1500, Width = 400, FromTop = -96, PictureSize = 48;
+
+    public static ScreenObject Build()
+    {
+        var (ground, button) = (new Painted { Draw = DrawGround, Reach = 24 }, new Button { TakesFocus = false });
+        var text = new Label { Style = Theme.Name with { Color = SKColors.White }, Alignment = At.Left };
+        var image = new Image { PreservesAspect = true };
+        var panel = new ScreenObject("Panel")
+        {
+            Place = (At.TopLeft, 0, FromTop, Width, 64),
+            Components =
+            [
+                ground, button, new SizeFitter { Height = FitMode.Preferred },
+                new RowLayout { Padding = new Edges(24, 18, 24, 18), Spacing = 16, Alignment = At.Left },
+            ],
+            Children =
+            [
+                new ScreenObject("Image") { Components = [image, new LayoutElement { MinWidth = PictureSize, PreferredWidth = PictureSize, PreferredHeight = PictureSize }] },
+                new ScreenObject("Text") { Components = [text, new LayoutElement { FlexibleWidth = 1 }] },
+            ],
+        };
+        return new ScreenObject("Notification")
+        {
+            Components =
+            [
+                new ScreenCanvas { Depth = AboveDialogs },
+                new InGameNotificationBase { NotificationPanel = panel.Rect, BackgroundColorImg = ground, NormalNotificationText = text, Image = image, PanelButton = button },
+            ],
+            Children = [panel],
+        };
+    }
+
+    /// <summary>A glazed tile that reaches over the left edge of the screen.</summary>
+    private static void DrawGround(SKCanvas canvas, SKSize size)
+    {
+        using var tile = Shape.Round(new SKRect(-Theme.PanelRadius, 0, size.Width, size.Height), Theme.PanelRadius);
+        canvas.Drop(tile, 6, 6, Theme.Shadow.WithAlpha(80));
+        canvas.Fill(tile, SKColors.White);
+    }
+}
