@@ -15,6 +15,7 @@ public sealed class ActiveDiceTests : ServerTest
     public ActiveDiceTests()
     {
         CollectionsResources.Register();
+        Project.Bind<UserRepStorage>();
         Project.BindInterfacesAndSelf<ChargesManager>();
         Project.BindInterfacesAndSelf<ActiveDiceResetter>();
         CollectionsResources.Bind(Project);
@@ -35,7 +36,7 @@ public sealed class ActiveDiceTests : ServerTest
     public void Who_has_no_charges_left_gets_the_usual_dice_back(int active, int balance, int unreported, bool isReset)
     {
         SignIn();
-        ZuvoPlayerPrefs.SetInt("UNREPORTED_CONSUMED_CHARGES_KEY", unreported);
+        ZuvoPlayerPrefs.SetInt("UNREPORTED_CONSUMED_CHARGES_KEY_", unreported);
         dice.SetDiceAuthInfo(new ChargesAuthInfo { ActiveDiceId = active });
         Project.Resolve<ChargesManager>().SetInfo(new ChargesAuthInfo { CurrentChargeAmount = balance });
         Server.PushChargesIncreased(new ChargesIncreasedEvt { CurrentChargeAmount = balance });
