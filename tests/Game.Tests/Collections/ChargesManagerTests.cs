@@ -15,6 +15,7 @@ public sealed class ChargesManagerTests : ServerTest
 
     public ChargesManagerTests()
     {
+        ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsInMemory());
         Project.Bind<UserRepStorage>();
         Project.BindInterfacesAndSelf<ChargesManager>();
         Project.Start();
