@@ -32,7 +32,7 @@ public sealed class TCompactProtocol : TProtocol
     {
     }
 
-    /// <summary>Fills a record from these bytes. They must stay as they are while the record is in use.</summary>
+    /// <summary>Fills a record from these bytes.</summary>
     public static void Read(ArraySegment<byte> data, TBase record)
     {
         var reader = idleReader ?? new TCompactProtocol(data);
@@ -255,14 +255,6 @@ public sealed class TCompactProtocol : TProtocol
     {
         var length = TakeLength();
         return buffer.AsSpan(Take(length), length).ToArray();
-    }
-
-    public override bool TryPassStruct(out ArraySegment<byte> passed)
-    {
-        var start = position;
-        Skip(TType.Struct);
-        passed = new ArraySegment<byte>(buffer, start, position - start);
-        return true;
     }
 
     private protected override void SkipString() => Take(TakeLength());

@@ -144,13 +144,6 @@ public abstract partial class TProtocol : IDisposable
         }
     }
 
-    /// <summary>Passes over a record and gives the bytes it stands in, where they can be read on their own.</summary>
-    public virtual bool TryPassStruct(out ArraySegment<byte> passed)
-    {
-        passed = default;
-        return false;
-    }
-
     private protected abstract void SkipString();
 
     private protected short EnterStruct()

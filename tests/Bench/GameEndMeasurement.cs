@@ -3,7 +3,6 @@ using System.Globalization;
 using Board;
 using Engine;
 using Game;
-using Tests.Stage;
 
 namespace Bench;
 
@@ -64,7 +63,7 @@ internal sealed class GameEndMeasurement : IMeasurement
         // All checkers are home already when the player throws next.
         void Win()
         {
-            var services = SceneServices.Of(world, () => Step());
+            var services = world.Scenes!.Current!.Container;
             var (board, sides) = (services.Resolve<GameBoard>(), services.Resolve<BoardHomesAndBars>());
             var player = (ControllerUser)world.Find<GameController>()!.Controllers[0];
             for (int point = 0; point < GameBoardRules.PointCount; point++)

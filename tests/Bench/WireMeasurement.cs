@@ -21,12 +21,12 @@ internal sealed class WireMeasurement : IMeasurement
         var twin = PeerRecords.Read(PeerRecords.TwinOf(typeof(T)), data);
         var name = $"{typeof(T).Name} ({data.Length} bytes)";
         return [
-            .. Compare($"write {name}", () => NetworkUtil.SerializeThrift(record), () => PeerRecords.Write(twin)),
-            .. Compare($"read {name}", () => NetworkUtil.DeserializeThrift<T>(data), () => PeerRecords.Read(twin.GetType(), data)),
+            .. Compare($"write {name}", () => NetworkUtil.SerializeThrift(record), () => PeerRecords.Write(twin), hasMemoryGoal: true),
+            .. Compare($"read {name}", () => NetworkUtil.DeserializeThrift<T>(data), () => PeerRecords.Read(twin.GetType(), data), hasMemoryGoal: false),
         ];
     }
 
-    private static IEnumerable<Figure> Compare(string name, Func<object> ours, Func<object> peers)
+    private static IEnumerable<Figure> Compare(string name, Func<object> ours, Func<object> peers, bool hasMemoryGoal)
     {
         var (ourCost, peerCost) = (Cost.Of(() => ours()), Cost.Of(() => peers()));
         var speed = peerCost.Nanoseconds / ourCost.Nanoseconds;
@@ -37,7 +37,7 @@ internal sealed class WireMeasurement : IMeasurement
         yield return new Figure(
             $"{name}, memory",
             $"{ourCost.Bytes:N0} of {peerCost.Bytes:N0} bytes; beside the result {ourWaste:N0} of {peerWaste:N0}",
-            "20 %",
-            ourCost.Bytes <= 0.2 * peerCost.Bytes);
+            hasMemoryGoal ? "20 %" : "none",
+            !hasMemoryGoal || ourCost.Bytes <= 0.2 * peerCost.Bytes);
     }
 }

@@ -271,8 +271,10 @@ public sealed class ContainerTests : IDisposable
         Assert.Same(scenes.Current!.Root, ball.Parent);
         keepsake.KeepAcrossScenes();
         scenes.Register("Street", () => []);
+        test.World.Input.OnFilterClick = test.World.Input.OnFilterDrag = _ => false;
         scenes.Load("Street");
         test.Frames(1);
+        Assert.True(test.World.Input.IsClickAllowed(keepsake) && test.World.Input.IsDragAllowed(keepsake));
         Assert.Equal((false, true, true), (ball.Exists(), keepsake.Exists(), keepsake.ActiveInHierarchy));
     }
 }

@@ -60,6 +60,9 @@ public sealed class Stage : IDisposable
     /// <summary>How often something was painted; it stands still while nothing changes.</summary>
     public int PaintCount => view.PaintCount;
 
+    /// <summary>Those of the running scene, and through them those of the process.</summary>
+    public Container Services => World.Scenes!.Current!.Container;
+
     /// <summary>Changes the language, as a player may do at any time.</summary>
     public static void Speak(string language)
     {

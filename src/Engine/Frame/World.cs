@@ -44,6 +44,9 @@ public sealed class World : IDisposable
 
     public InputModule Input { get; }
 
+    /// <summary>Null in a world that runs no scenes.</summary>
+    public SceneLoader? Scenes { get; internal set; }
+
     /// <summary>What the world is shown on.</summary>
     public Display Display { get; } = new();
 

@@ -17,6 +17,7 @@ public sealed class SceneLoader
     {
         this.world = world;
         this.project = project;
+        world.Scenes = this;
         world.OnFrame(FramePhase.Updated, project.Tick);
         world.OnFrame(FramePhase.FrameEnd, Replace);
         world.Ending += project.Dispose;
@@ -60,6 +61,8 @@ public sealed class SceneLoader
         Current = null;
         old.Container.Dispose();
         old.Root.Destroy();
+        // The input outlives scenes: a filter that was left set would lock the next one.
+        world.Input.OnFilterClick = world.Input.OnFilterDrag = null;
     }
 
     private Scene Enter(string name, Action<Container>? bind)

@@ -24,6 +24,10 @@ public static class GameInitialize
 
     public static void InitializeHttpClientConfig() => HttpClientConfiguration.ConfigureZuvoDefaults();
 
+    /// <summary>The codeword only keeps the stores' files from being read at a glance. Files written with another can't be read.</summary>
+    public static void InitializeDataStore() =>
+        DataStoreService.Codeword = Environment.GetEnvironmentVariable("BACKGAMMON_STORE_CODEWORD") is { Length: > 0 } own ? own : "NoonOnAWhiteTerraceAtSea";
+
     public static void Initialize(Container project)
     {
         SharedRandom.Seed((int)(DateTime.Now.Ticks % int.MaxValue));

@@ -13,7 +13,9 @@ public static class ProjectInstaller
         GameInitialize.InitializeZuvoPlayerPrefs();
         GameInitialize.InitializeTranslator();
         GameInitialize.InitializeHttpClientConfig();
+        GameInitialize.InitializeDataStore();
         ExternalsProjectBinder.Bind(project);
+        project.BindInstance(Theme.Name.Family).WithId("MultiLanguageFont");
         project.BindInterfacesAndSelf<ReadingDirection>();
 
         project.Bind<SceneTransition>();

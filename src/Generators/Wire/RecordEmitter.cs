@@ -59,8 +59,7 @@ internal sealed class RecordEmitter
 
     private void EmitRecord(IdlStruct record)
     {
-        var fields = record.Fields
-            .Select(field => new Field(field, schema.Resolve(file, field.Type)!, isLate: record.Annotations.ContainsKey("late"))).ToList();
+        var fields = record.Fields.Select(field => new Field(field, schema.Resolve(file, field.Type)!)).ToList();
         code.Line();
         code.Block($"public sealed class {Schema.Escaped(record.Name)} : {Runtime}TBase", () =>
         {
@@ -69,8 +68,8 @@ internal sealed class RecordEmitter
             EmitConstructor(record, fields);
             foreach (var field in fields)
             {
-                code.Line($"private {(field.IsLate ? $"{Runtime}LatePart<{field.Type.ClrName}>" : field.PropertyType)} {field.Store};");
-                code.Line($"public {field.PropertyType} {field.Property} {{ get => {field.Value}; set {{ {field.Value} = value; {field.Flag} = true; }} }}");
+                code.Line($"private {field.PropertyType} {field.Store};");
+                code.Line($"public {field.PropertyType} {field.Property} {{ get => {field.Store}; set {{ {field.Store} = value; {field.Flag} = true; }} }}");
             }
             EmitRead(fields);
             EmitWrite(fields);
@@ -88,7 +87,7 @@ internal sealed class RecordEmitter
         code.Block($"public {Schema.Escaped(record.Name)}()", () =>
         {
             foreach (var field in defaults)
-                code.Line($"{field.Value} = {schema.Literal(file, field.Type, field.Schema.Default!)}; {field.Flag} = true;");
+                code.Line($"{field.Store} = {schema.Literal(file, field.Type, field.Schema.Default!)}; {field.Flag} = true;");
         });
     }
 
@@ -113,9 +112,6 @@ internal sealed class RecordEmitter
         switch (field.Type.Kind)
         {
             // Records and containers are stored before they are read: when they turn out damaged, what came before the damage stays.
-            case WireKind.Struct when field.IsLate:
-                code.Line($"{condition} {field.Store}.Read(protocol); {field.Flag} = true; break;");
-                break;
             case WireKind.Struct:
                 code.Line($"{condition} {field.Flag} = true; ({field.Store} = new()).Read(protocol); break;");
                 break;
@@ -195,7 +191,7 @@ internal sealed class RecordEmitter
         if (field.Type.Parts.Count == 0)
         {
             var cast = field.Type.Kind == WireKind.Enum ? "(int)" : "";
-            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Value});");
+            code.Line($"if ({field.Flag}) protocol.WriteField({field.Id}, {cast}{field.Store});");
             return;
         }
         var items = $"items{++locals}";
@@ -259,13 +255,8 @@ internal sealed class RecordEmitter
         };
     }
 
-    private sealed class Field(IdlField schema, WireType type, bool isLate)
+    private sealed class Field(IdlField schema, WireType type)
     {
-        /// <summary>A record within a record that is decoded when it is first asked for.</summary>
-        public bool IsLate { get; } = isLate && type.Kind == WireKind.Struct;
-
-        public string Value => IsLate ? $"{Store}.Value" : Store;
-
         // The game's first login reads two hundred kinds of records that never were compiled before: going through
         // their properties would triple the number of methods that it waits for.
         public string Store => "the" + Property.TrimStart('@');

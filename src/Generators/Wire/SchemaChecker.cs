@@ -50,7 +50,7 @@ internal sealed class SchemaChecker
 
     private void CheckStruct(IdlFile file, IdlStruct record)
     {
-        CheckAnnotations(record, "channel", "notification", "late");
+        CheckAnnotations(record, "channel", "notification");
         RefuseTwins(record.Fields, "stands in the struct twice");
         var ids = new HashSet<short>();
         foreach (var field in record.Fields)

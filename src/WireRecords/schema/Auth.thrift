@@ -130,7 +130,7 @@ struct AuthenticateRes {
   50: AuthFeatures.AuthFeatureStructs AuthFeatureStructs
   51: AppOpeningLinkInfo AppOpeningLinkInfo
   52: i32 OverrideMediaChatCost = -1 // charges; below 1: not overridden
-} (late)
+}
 
 struct UnauthenticateReq {}
 

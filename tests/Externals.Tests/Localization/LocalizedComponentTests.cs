@@ -50,6 +50,9 @@ public sealed class LocalizedComponentTests : LocalizationTest
         Assert.Equal("", label.Text);
         text.TranslationKey = "HELLO";
         Assert.Equal("hello", label.Text);
+
+        // A key that is set before the object wakes is not forgotten then.
+        Assert.Equal("hello", PutText(new LocalizedText_AdvancedText { CodeControl = true, TranslationKey = "HELLO" }, "").Label.Text);
     }
 
     [Fact]

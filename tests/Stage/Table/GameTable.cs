@@ -12,7 +12,7 @@ public sealed class GameTable
     public GameTable(Stage stage)
     {
         stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
-        services = SceneServices.Of(stage.World, () => stage.Frames(1));
+        services = stage.Services;
         Game = Resolve<GameController>();
     }
 

@@ -28,7 +28,7 @@ public sealed class LocalizedText_AdvancedText : LanguageFollower
     protected override void OnCreated()
     {
         textComp = Require<Label>();
-        if (CodeControl) originalText = textComp.Text = "";
+        if (CodeControl) textComp.Text = "";
         else if (originalText.Length == 0) originalText = textComp.Text;
         base.OnCreated();
     }

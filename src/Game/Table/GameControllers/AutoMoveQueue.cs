@@ -14,10 +14,20 @@ public abstract class QueueTaskBase
     public virtual void Tick() { }
 }
 
+/// <summary>Whatever takes its time: the action, or what it starts, sets <see cref="QueueTaskBase.IsDone"/> itself.</summary>
+public sealed class QueueTask : QueueTaskBase
+{
+    public delegate void TaskDelegate(bool forceInstantFinish);
+
+    public TaskDelegate? RunAction { get; set; }
+
+    public override void Start(bool forceInstantFinish) => RunAction!(forceInstantFinish);
+}
+
 /// <summary>Moves a checker, and is done when it has landed.</summary>
 /// <param name="runAction">Sets the checker off: told whether time is short and what to call when it lands, it answers which one it is.</param>
 /// <param name="onDone">It has landed.</param>
-public sealed class QueueTask(Func<bool, Action, GameChecker> runAction, Action onDone) : QueueTaskBase
+public sealed class CheckerMoveTask(Func<bool, Action, GameChecker> runAction, Action onDone) : QueueTaskBase
 {
     private GameChecker? checker;
 
@@ -84,7 +94,7 @@ public sealed class AutoMoveQueue : Component
         barStack.Pop, targetPosition, CheckerMover.PlaceCheckerAnimation.CHECKER_EXIT_BAR_MOVE,
         CheckerMover.PlaceCheckerAnimation.CHECKER_EXIT_BAR_MOVE, onDone);
 
-    public void AppendBearOff(int sourcePosition, CheckerHomeStack homeStack, Action? onDone) => Append(new QueueTask((force, land) =>
+    public void AppendBearOff(int sourcePosition, CheckerHomeStack homeStack, Action? onDone) => Append(new CheckerMoveTask((force, land) =>
     {
         var checker = gameBoard.PopCheckerOnTop(sourcePosition);
         inGameAudioPlayer.CheckerPicked(checker.Transform.Position);
@@ -126,7 +136,7 @@ public sealed class AutoMoveQueue : Component
         Func<GameChecker?> take, int targetPosition, CheckerMover.PlaceCheckerAnimation move, CheckerMover.PlaceCheckerAnimation moveAndHit, Action<bool>? onDone)
     {
         bool hits = false;
-        Append(new QueueTask((force, land) =>
+        Append(new CheckerMoveTask((force, land) =>
         {
             var checker = take() ?? throw new InvalidOperationException($"There is no checker to be moved to {targetPosition}.");
             inGameAudioPlayer.CheckerPicked(checker.Transform.Position);

@@ -3,8 +3,8 @@ using DataMainServer.Auth;
 
 namespace WireRecords.Tests;
 
-/// <summary>The parts of the login snapshot are decoded when they are first asked for.</summary>
-public class LatePartTests
+/// <summary>Records within a record, as the parts of the login snapshot are.</summary>
+public class NestedRecordTests
 {
     [Fact]
     public void A_part_comes_out_as_it_went_in()
@@ -12,12 +12,8 @@ public class LatePartTests
         var read = Read(Write(Snapshot()));
 
         Assert.Equal("Marina", read.UserRep?.Name);
-        Assert.Same(read.UserRep, read.UserRep);
         Assert.Null(read.UserXPInfo);
         Assert.Equal(Write(Snapshot()), Write(read));
-
-        read.UserRep = new UserRep { Name = "Emre" };
-        Assert.Equal("Emre", read.UserRep.Name);
     }
 
     [Fact]
