@@ -10,7 +10,16 @@ public sealed class PageDots : Graphic, ILayoutSource
     private const float Step = 22;
     private int pages = 3, page;
 
-    public int Pages { get => pages; set => ChangeContent(ref pages, value); }
+    public int Pages
+    {
+        get => pages;
+        set
+        {
+            if (pages == value) return;
+            ChangeContent(ref pages, value);
+            if (IsActive) Layouts.Changed(Rect);
+        }
+    }
 
     public int Page { get => page; set => ChangeContent(ref page, value); }
 
