@@ -16,14 +16,14 @@ public static class TableResources
         isRegistered = true;
         GameSoundRecipes.Register();
         Resources.Register("UI/GameEndSingleplayerDialog", static () => new Template<DialogSimple>(GameEndSingleplayerLook.Build));
-        Add("BoardA", BoardSkins.Terrace);
-        Add("BoardB", BoardSkins.Grove);
-        Add("BoardC", BoardSkins.Lagoon);
-        Add("BoardF", BoardSkins.Club);
-        Add("BoardH", BoardSkins.Villa);
-        Add("BoardHypergammon", BoardSkins.Amphora);
-        Add("BoardBlitz", BoardSkins.Storm);
-        Add("BoardView_102", BoardSkins.Palace);
+        AddBoard("BoardA", static () => BoardSkins.Terrace);
+        AddBoard("BoardB", static () => BoardSkins.Grove);
+        AddBoard("BoardC", static () => BoardSkins.Lagoon);
+        AddBoard("BoardF", static () => BoardSkins.Villa);
+        AddBoard("BoardH", static () => BoardSkins.Palace);
+        AddBoard("BoardHypergammon", static () => BoardSkins.Amphora);
+        AddBoard("BoardBlitz", static () => BoardSkins.Storm);
+        AddBoard("BoardView_102", static () => BoardSkins.RoyalBox);
         Resources.Register("Views/Dice/dice_0", static () => new Template<SpaceBox>(DieLook.Build));
         Resources.Register("Views/Checkers/DefaultChecker", static () => new CheckerViewPreset
         {
@@ -31,8 +31,9 @@ public static class TableResources
         });
     }
 
-    private static void Add(string id, BoardSkin skin) => Resources.Register($"Views/Boards/{id}", () => new BoardViewPresetFreeform
+    /// <summary>A board that can be played on; its skin is made when it is first wanted.</summary>
+    public static void AddBoard(string id, Func<BoardSkin> skin) => Resources.Register($"Views/Boards/{id}", () => new BoardViewPresetFreeform
     {
-        Name = id, View = Board, MaterialsToSet = [new(skin, BoardViewLook.Wood)],
+        Name = id, View = Board, MaterialsToSet = [new(skin(), BoardViewLook.Wood)],
     });
 }

@@ -14,7 +14,13 @@ public abstract class GrownGraphic : Graphic
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        if (!IsGrown) StartRoutine(AwaitMaterials());
+        Grow();
+    }
+
+    /// <summary>For those whose materials have changed.</summary>
+    protected void Grow()
+    {
+        if (HasOwner && IsActive && !IsGrown) StartRoutine(AwaitMaterials());
     }
 
     /// <summary>What was missing is there: only for those who had to wait.</summary>

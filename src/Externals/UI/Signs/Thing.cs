@@ -33,45 +33,28 @@ public sealed class Thing(Action<ThingPen> draw)
         canvas.Restore();
     }
 
+    /// <summary>A thing drawn in flat colours, which gets the noon edge as a whole, down the middle of its sheet.</summary>
+    public static Thing Sunlit(Action<ThingPen> draw) => new(pen => pen.Sunlit(draw));
+
+    /// <summary>Paints only its shape, in one colour and wider all round by a margin: under the thing itself, that is its rim.</summary>
+    public void PaintShape(SKCanvas canvas, float x, float y, float size, SKColor color, float margin = 0)
+    {
+        using var flat = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ColorFilter = flat };
+        canvas.SaveLayer(Shape.Box(x, y, 0, 0).Grow((size * 0.56f) + margin), paint);
+        int copies = margin > 0 ? 12 : 1;
+        for (int i = 0; i < copies; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / copies);
+            Paint(canvas, x + (cos * margin), y + (sin * margin), size, shadow: false);
+        }
+        canvas.Restore();
+    }
+
     private static SKPicture Record(Action<ThingPen> draw)
     {
         using var recorder = new SKPictureRecorder();
         draw(new ThingPen(recorder.BeginRecording(SKRect.Create(Sheet, Sheet))));
         return recorder.EndRecording();
-    }
-}
-
-/// <summary>Draws the parts of a <see cref="Thing"/>, given as path data of an SVG file.</summary>
-public readonly struct ThingPen(SKCanvas canvas)
-{
-    /// <summary>A part with a noon edge.</summary>
-    public void Part(string outline, SKColor color, float edge = 32)
-    {
-        using var part = Shape.Svg(outline);
-        canvas.Fill(part, color);
-        canvas.Save();
-        canvas.ClipRect(new SKRect(edge, -8, 72, 72), SKClipOperation.Intersect, antialias: true);
-        canvas.Fill(part, color.Shade());
-        canvas.Restore();
-    }
-
-    /// <summary>A part in one colour: small, or lit from all sides.</summary>
-    public void Flat(string outline, SKColor color)
-    {
-        using var part = Shape.Svg(outline);
-        canvas.Fill(part, color);
-    }
-
-    public void Line(string outline, float width, SKColor color)
-    {
-        using var part = Shape.Svg(outline);
-        canvas.Line(part, width, color);
-    }
-
-    /// <summary>The star of the house.</summary>
-    public void Star(float x, float y, float outer, float inner, SKColor color)
-    {
-        using var star = Shape.Star(x, y, outer, inner);
-        Part(star.ToSvgPathData(), color, x);
     }
 }

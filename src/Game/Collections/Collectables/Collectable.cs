@@ -97,11 +97,3 @@ public record Collectable
         };
     }
 }
-
-/// <summary>What a collection shows of itself.</summary>
-public record CollectableConfigData
-{
-    public DeferredAssetAlwaysProxy<Picture>? UnknownCollectableIcon { get; init; }
-
-    public string? UnknownCollectableNameKey { get; init; }
-}

@@ -39,7 +39,7 @@ public interface ICollectableManager
 public class CollectableManager(string collectionId) : ICollectableManager
 {
     public const int
-        DEFAULT_COLLECTABLE_ID = 0, CARDS_TO_UNLOCK = 4,
+        DEFAULT_COLLECTABLE_ID = 0, CARDS_TO_UNLOCK = ItemCatalogue.CardsToUnlock,
         COLLECTABLE_FROM_UNKNOWN_COLLECTION_ID = -1, UNKNOWN_COLLECTABLE_FROM_KNOWN_COLLECTION_ID = -2;
 
     private Dictionary<int, int> ownedCardCount = [];
@@ -61,6 +61,9 @@ public class CollectableManager(string collectionId) : ICollectableManager
     [AllowNull]
     protected ICollectableList List { get; private set; }
 
+    [AllowNull]
+    protected MainServerConnection MainServer { get; private set; }
+
     public bool IsDefault(int itemId) => List.GetItemById(itemId).IsUnlockedByDefault;
 
     public bool IsUnlocked(int itemId) => GetCardsToUnlock(itemId) <= 0;
@@ -69,9 +72,7 @@ public class CollectableManager(string collectionId) : ICollectableManager
 
     public void SetAuthInfo(CollectionUserState state)
     {
-        if (state.CollectionId != CollectionId) return;
-        ownedCardCount = state.UserState?.OwnedPiecesByItemId?.Where(static item => item.Value > 0).ToDictionary() ?? [];
-        OnOwnedCollectableInfoChange?.Invoke();
+        if (state.CollectionId == CollectionId) SetCards(state.UserState);
     }
 
     public bool TryFindFirstLockedId_PreferLowTier(out int itemId)
@@ -86,6 +87,17 @@ public class CollectableManager(string collectionId) : ICollectableManager
     public virtual void Injected(Container container)
     {
         List = container.Resolve<ICollectableList>(CollectionId);
-        Config = Resources.LoadAll<CollectableConfigData>($"Collections/{CollectionId}").FirstOrDefault();
+        Config = container.TryResolve<CollectableConfig>(out var config, CollectionId) ? config.Data : null;
+        MainServer = container.Resolve<MainServerConnection>();
+        MainServer.CollectablesService.OnCollectionModified += change =>
+        {
+            if (change.CollectionId == CollectionId) SetCards(change.CollectionAfterModification);
+        };
+    }
+
+    private void SetCards(GetCollectionRes? state)
+    {
+        ownedCardCount = state?.OwnedPiecesByItemId?.Where(static item => item.Value > 0).ToDictionary() ?? [];
+        OnOwnedCollectableInfoChange?.Invoke();
     }
 }

@@ -1,19 +1,14 @@
 using DataMainServer.Charges;
 using Engine;
 using Externals;
-using Zuvo.NetworkRpc;
 using static Game.ISelectableManager;
 
 namespace Game;
 
-/// <summary>The dice that the player has, and those that he throws. A change holds at once; the server hears of it afterwards.</summary>
-public sealed class DiceSelectableManager(string collectionId) : CollectableManager(collectionId), ISelectableManager
+/// <summary>The dice that the player has, and those that he throws. The server hears of every choice, also of the same dice again.</summary>
+public sealed class DiceSelectableManager(string collectionId) : SelectableManager(collectionId)
 {
-    [Inject] private readonly MainServerConnection mainServer = null!;
-
-    public event Action<int, ChangeReason>? OnActiveSelectableChange;
-
-    public int ActiveSelectableId { get; private set; }
+    public int ActiveDiceId { get => ChosenId; set => ChosenId = value; }
 
     /// <summary>As the server tells it at a sign-in.</summary>
     public void SetDiceAuthInfo(ChargesAuthInfo? info)
@@ -21,7 +16,10 @@ public sealed class DiceSelectableManager(string collectionId) : CollectableMana
         if (info is not null) Activate(info.ActiveDiceId, ChangeReason.AuthenticationResponse);
     }
 
-    public void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null, EngineObject? target = null)
+    /// <summary>Does nothing: the server must know which dice are thrown.</summary>
+    public override void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason) { }
+
+    public override void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null, EngineObject? target = null)
     {
         var (completed, failed) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
         if (!IsUnlocked(selectableId))
@@ -30,26 +28,7 @@ public sealed class DiceSelectableManager(string collectionId) : CollectableMana
             failed.Invoke();
             return;
         }
-        int previous = ActiveSelectableId;
-        Activate(selectableId, ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
-        mainServer.ChargesService.ChangeActiveDice(new ChangeActiveDiceReq { Dice = selectableId })
-            .NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1))
-            .OnComplete(_ =>
-            {
-                ActiveSelectableId = selectableId;
-                completed.Invoke();
-            })
-            .OnFailed(() =>
-            {
-                LogUtil.Log($"Failed to change active dice. Fallback to previous: {previous}");
-                Activate(previous, ChangeReason.SetCallFailed_ResettingToDefault);
-                failed.Invoke();
-            });
-    }
-
-    private void Activate(int diceId, ChangeReason reason)
-    {
-        ActiveSelectableId = diceId;
-        OnActiveSelectableChange?.Invoke(diceId, reason);
+        ChangeAhead("dice", selectableId, () => completed.Invoke(), () => failed.Invoke(),
+            () => MainServer.ChargesService.ChangeActiveDice(new ChangeActiveDiceReq { Dice = selectableId }));
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -19,6 +20,20 @@ public interface ISelectableManager
     event Action<int, ChangeReason>? OnActiveSelectableChange;
 
     int ActiveSelectableId { get; }
+
+    bool IsActiveSelectableDefault { get; }
+
+    /// <summary>Some item bears the mark "new".</summary>
+    bool HasNewKnownSelectable { get; }
+
+    SelectableConfigData? SelectableConfig { get; }
+
+    bool IsNewForClient(int selectableId);
+
+    /// <summary>One of the items that the player has collected; what everybody has doesn't count.</summary>
+    bool TryGetRandomCollected(Func<Collectable, bool> predicate, [NotNullWhen(true)] out Collectable? item);
+
+    void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason);
 
     /// <param name="selectableId">Of an item that the player has.</param>
     /// <param name="onComplete">The server knows it.</param>

@@ -30,6 +30,19 @@ public static class DieLook
         ],
     };
 
+    /// <summary>Special dice have less of an edge, and so more room for what they show.</summary>
+    public static SceneObject Build(DieDesign design) => new("Die")
+    {
+        Components =
+        [
+            new SpaceBox
+            {
+                Size = new(Size), Radius = DicePainter.SpecialEdge, EdgeColor = design.Body, Light = GameViewLook.ToSun, Shading = 0.3f,
+                Draw = (face, canvas, size) => DicePainter.PaintFace(canvas, size, ValueOf(face), design),
+            },
+        ],
+    };
+
     private static int ValueOf(BoxFace face) => face switch
     {
         BoxFace.Front => 1,

@@ -68,6 +68,14 @@ public static class BoardSkins
         Trim = Trim.Brass, Bed = Hex("#1E2630"), Band = BoardOrnaments.Lozenges, Ornament = BoardOrnaments.Rose, LeafShade = StoneShade,
     };
 
+    /// <summary>For the guests of honour: purple velvet in a gilded frame.</summary>
+    public static readonly BoardSkin RoyalBox = new()
+    {
+        Frame = new(Materials.Lemonwood, Hex("#E9B648")), Field = new(Materials.Felt, Hex("#6A2A78"), 1),
+        PointA = Hide("#F0C860"), PointB = Cloth("#C2305A"), Felt = Hex("#4A1A58"),
+        Trim = Trim.Brass, Bed = Hex("#3A1248"), Light = BoardLight.Lamp,
+    };
+
     private static Surface Blond => new(Materials.Lemonwood, Hex("#FFFDFA"));
 
     private static Surface Veneer(string color) => new(Materials.Grain, Hex(color), 0.6f);

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>Paints dice and the doubling cube with their middle at (0, 0). Keep the pictures: a frame only copies them.</summary>
-public static class DicePainter
+public static partial class DicePainter
 {
     /// <summary>All of a die or cube with its shadow lies within this square.</summary>
     public const float Sheet = 100;

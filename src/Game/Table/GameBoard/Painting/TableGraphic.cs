@@ -18,7 +18,15 @@ public sealed class TableGraphic : GrownGraphic
     private BoardSkin skin = BoardSkins.Terrace;
     private bool leans;
 
-    public BoardSkin Skin { get => skin; set => ChangeContent(ref skin, value); }
+    public BoardSkin Skin
+    {
+        get => skin;
+        set
+        {
+            ChangeContent(ref skin, value);
+            Grow();
+        }
+    }
 
     public bool Leans { get => leans; set => ChangeContent(ref leans, value); }
 
@@ -46,7 +54,7 @@ public sealed class TableGraphic : GrownGraphic
         canvas.DrawImage(picture, Whole, Smooth);
     }
 
-    private static void PaintLeaning(SKCanvas canvas, SKSize size, SKImage picture)
+    internal static void PaintLeaning(SKCanvas canvas, SKSize size, SKImage picture)
     {
         using (var ground = Shape.Round(Shape.Box(0, size.Height - 10, size.Width, 14), 7))
             canvas.Drop(ground, 2, 5, Theme.Shadow.Alpha(0.55f));

@@ -8,10 +8,18 @@ namespace Game;
 /// <summary>Boards with the checkers in their first places, as pictures: they take long, so each is painted once, aside.</summary>
 public static class TablePictures
 {
-    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [];
+    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [], Small = [];
 
     public static PreparedPicture Of(BoardSkin skin) =>
         Known.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
+
+    /// <summary>For lists: small, and with nothing on it that would hide what tells it from other boards.</summary>
+    public static PreparedPicture MiniatureOf(BoardSkin skin) =>
+        Small.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.4f, skin.Materials, canvas =>
+        {
+            canvas.Translate(BoardPainter.Overhang, BoardPainter.Overhang);
+            BoardPainter.Paint(canvas, skin);
+        }));
 
     private static void Paint(SKCanvas canvas, BoardSkin skin)
     {

@@ -1,0 +1,43 @@
+using DataMainServer;
+using Engine;
+using Zuvo.NetworkRpc;
+using static Game.ISelectableManager;
+
+namespace Game;
+
+/// <summary>The frames that the player has. The one he wears stands in his own record, and a change is told when the server knows it.</summary>
+public sealed class SelectableManagerAvatarFrames(string collectionId) : SelectableManager(collectionId)
+{
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    private int? pendingId;
+
+    public override int ActiveSelectableId => pendingId ?? userRepStorage.UserRepData?.AvatarFrameId ?? DEFAULT_COLLECTABLE_ID;
+
+    /// <summary>Does nothing: everybody sees the frame that the server knows.</summary>
+    public override void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason) { }
+
+    protected override void Change(int itemId, Action completed, Action failed)
+    {
+        pendingId = itemId;
+        Insist(MainServer.UserService.SetAvatarFrameId(new SetAvatarFrameIdReq { AvatarFrameId = itemId }))
+            .OnComplete(_ =>
+            {
+                Tracker.AddActivationFor(itemId);
+                userRepStorage.SaveNewAvatarFrame(itemId);
+                Settle(ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
+                completed();
+            })
+            .OnFailed(() =>
+            {
+                Settle(ChangeReason.SetCallFailed_ResettingToDefault);
+                failed();
+            });
+
+        void Settle(ChangeReason reason)
+        {
+            // A later choice may be on its way.
+            if (pendingId == itemId) pendingId = null;
+            Tell(reason);
+        }
+    }
+}
