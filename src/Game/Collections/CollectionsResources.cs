@@ -1,30 +1,46 @@
 using DataMainServer.CollectablesService;
 using Engine;
-using Zuvo.Localization;
 
 namespace Game;
 
 /// <summary>What can be collected, by path, and the services that know it.</summary>
 public static class CollectionsResources
 {
-    private const string Collection = CollectablesServiceConstants.DiceCollectablesId;
-
     private static bool isRegistered;
 
     public static void Register()
     {
         if (isRegistered) return;
         isRegistered = true;
-        Resources.Register($"Collections/{Collection}/0", static () => new Dice
-        {
-            Id = 0, NameKey = LocKey.DICE_NAME_0, CanDropFromGiftbox = false, IsUnlockedByDefault = true,
-        });
+        CollectionItems.Register();
     }
 
     /// <summary>For the whole program.</summary>
     public static void Bind(Container project)
     {
-        project.Bind(typeof(CollectableList), typeof(ICollectableList)).WithId(Collection).WithArguments(Collection);
-        project.Bind(typeof(DiceSelectableManager), typeof(ICollectableManager), typeof(ISelectableManager)).WithId(Collection).WithArguments(Collection);
+        BindCollection<SelectableManager, SelectableStatsMap>(project, CollectablesServiceConstants.BoardsCollectablesId);
+        BindCollection<SelectableManager_ClientOnlyServer, SelectableStatsMap>(project, CollectablesServiceConstants.EmotesCollectablesId);
+        BindCollection<SelectableManagerAvatarFrames, SelectableStatsMap>(project, CollectablesServiceConstants.AvatarFramesCollectablesId);
+        BindCollection<DiceSelectableManager, DiceStatsMap>(project, CollectablesServiceConstants.DiceCollectablesId);
+        project.Bind<CollectableProvider>();
+        project.Bind<SelectableProvider>();
+        project.Bind<AllCollectionResolver>();
+        project.Bind<ClaimedSetsInfoRepStorage>();
+        project.Bind<CollectableManagerAuthInfoProvider>().Eager();
+        project.Bind<ActivatableCollectablesInfoProvider>();
+    }
+
+    /// <summary>What each collection has of its own is found by the collection's id.</summary>
+    private static void BindCollection<TManager, TTracker>(Container project, string collectionId)
+    {
+        BindOwn<CollectableList>();
+        BindOwn<CollectionSets>();
+        BindOwn<SelectableConfig>();
+        BindOwn<CollectableConfig>();
+        BindOwn<TTracker>();
+        BindOwn<TManager>();
+        project.Bind<LastSeenUnlockedDialogTimeProvider>().WithId(collectionId);
+
+        void BindOwn<T>() => project.BindInterfacesAndSelf<T>().WithId(collectionId).WithArguments(collectionId).Eager();
     }
 }

@@ -54,6 +54,7 @@ public sealed class CollectableTests
         CollectionsResources.Register();
         var services = new Container();
         services.BindInstance(new MainServerConnection());
+        services.Bind<UserRepStorage>();
         CollectionsResources.Bind(services);
         services.Bind<DiceViewProvider>();
         return services;

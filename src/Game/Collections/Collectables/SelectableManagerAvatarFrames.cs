@@ -1,6 +1,5 @@
-using DataMainServer;
+using DataMainServer.User;
 using Engine;
-using Zuvo.NetworkRpc;
 using static Game.ISelectableManager;
 
 namespace Game;
