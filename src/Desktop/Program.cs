@@ -6,7 +6,7 @@ try
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
     AudioOutput.Current.Open();
-    GameProgram.Start(world);
+    GameProgram.Start(world, ServerAddress.None);
     window.Run();
     return 0;
 }

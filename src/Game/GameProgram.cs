@@ -1,12 +1,23 @@
 using Engine;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
 /// <summary>Puts the game together in a world: the services of the process, the scenes, and the first of them.</summary>
 public static class GameProgram
 {
-    public static void Start(World world)
+    /// <param name="world">Where it runs.</param>
+    /// <param name="server">Where it signs in.</param>
+    /// <param name="sockets">Its way to all servers, where that isn't the network.</param>
+    public static void Start(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets = null) =>
+        Compose(world, server, sockets).Resolve<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
+
+    /// <summary>Without a server, and straight into a game against the computer: for whoever only wants to see the table.</summary>
+    public static void StartAtTable(World world) =>
+        Compose(world, ServerAddress.None, sockets: null).Resolve<GameLauncher>().LaunchPlayerVsAI();
+
+    private static Container Compose(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets)
     {
         WidgetResources.Register();
         ShellResources.Register();
@@ -15,14 +26,15 @@ public static class GameProgram
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
+        scenes.Register("Game", GameSceneLook.Build);
+
         project.BindInstance(world);
         project.BindInstance(scenes);
-        ProjectInstaller.InstallBindings(project);
+        ProjectInstaller.InstallBindings(project, server);
+        if (sockets is not null && project.Unbind<ZuvoRpcSocketConnectionFactory>()) project.BindInstance(sockets);
         GameInitialize.Initialize(project);
         project.Start();
-
-        scenes.Register("Game", GameSceneLook.Build);
-        project.Resolve<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
         Rehearsal.Begin(world);
+        return project;
     }
 }

@@ -32,7 +32,7 @@ internal sealed class GameEndMeasurement : IMeasurement
         var clock = new SteppedClock();
         using var world = new World(clock);
         using var view = new OffscreenView(world);
-        GameProgram.Start(world);
+        GameProgram.StartAtTable(world);
         RunUntil(() => world.Find<GameController>() is { GameState: GameController.State.RUNNING });
         Win();
         double longest = 0;

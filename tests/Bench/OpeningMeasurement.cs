@@ -35,7 +35,7 @@ internal sealed class OpeningMeasurement : IMeasurement
         var clock = new SteppedClock();
         using var world = new World(clock);
         using var view = new OffscreenView(world);
-        GameProgram.Start(world);
+        GameProgram.StartAtTable(world);
         double longest = 0;
         for (int frame = 0; world.Find<GameController>() is not { GameState: GameController.State.RUNNING }; frame++)
         {

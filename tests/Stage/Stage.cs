@@ -35,6 +35,7 @@ public sealed class Stage : IDisposable
     public Stage(Action<World>? program = null, int width = 1280, int height = 720, float density = 1, string language = SupportedLanguages.English)
     {
         EngineLog.Output = Log.Add;
+        DataFolder.Path = folder;
         PreferenceStore.Own = new PreferenceStore(Path.Combine(folder, "preferences.json"));
         Speak(language);
         World = new World(clock);

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using DataMainServer;
 using DataMainServer.GameEvents;
 using Engine;
@@ -16,16 +18,26 @@ public sealed class GameEventsManager : IInitializable
 {
     private const int MIN_REQUIRED_LEVEL_FOR_FEATURES = 5;
 
+    /// <summary>The list of events taken part in stays one short of this.</summary>
+    private const int MAX_PARTICIPATED_ARRAY_SIZE = 100;
+
+    private const string PARTICIPATED_EVENTS_KEY = "PARTICIPATED_EVENTS_KEY";
+
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly FeatureFlagManager featureFlagManager = null!;
     [Inject] private readonly IPurchaseHistory? purchases = null;
+    [Inject("WebContentLoaderDiskWebOffers")] private readonly Lazy<IWebContentLoaderDisk> offerPictures = null!;
     private GameEventsInfo? gameEventsInfo;
 
     /// <summary>The server has sent new lists; not told at a sign-in.</summary>
     public event Action<GameEventsInfo?>? OnGameEventInfoChanged;
 
-    public static int GetRequiredLevel(GameEvent gameEvent) => gameEvent.LevelRangeStart >= 1 ? gameEvent.LevelRangeStart : GetRequiredLevel(gameEvent.EventId);
+    /// <summary>Tells the guid.</summary>
+    public event Action<string>? OnGameEventParticipated;
+
+    public static int GetRequiredLevel(GameEvent gameEvent) =>
+        gameEvent.LevelRangeStart >= 1 ? gameEvent.LevelRangeStart : GetRequiredLevel(gameEvent.EventId);
 
     public static int GetRequiredLevel(GameEventId eventId) => eventId switch
     {
@@ -37,24 +49,60 @@ public sealed class GameEventsManager : IInitializable
 
     public void Initialize() => mainServer.GameEventsService.OnGameEventInfoChanged += changed =>
     {
-        SetGameEventsInfo(changed.Info);
+        Store(changed.Info);
         OnGameEventInfoChanged?.Invoke(changed.Info);
     };
 
+    /// <summary>As the server tells it at a sign-in.</summary>
     public void SetGameEventsInfo(GameEventsInfo? info)
     {
-        gameEventsInfo = info;
-        if (info is null || featureFlagManager.IsEnabled("BlitzEventFeature")) return;
-        info.ActiveEvents?.RemoveAll(IsBlitz);
-        info.UpcomingEvents?.RemoveAll(IsBlitz);
-
-        static bool IsBlitz(GameEvent gameEvent) => gameEvent.EventId == GameEventId.BLITZ_GAME;
+        Store(info);
+        PreloadOfferImages();
     }
 
     public bool IsEventActive(GameEventId eventId) => FindFirstActiveEvent(eventId) is not null;
 
-    public GameEvent? FindFirstActiveEvent(GameEventId eventId) =>
-        gameEventsInfo?.ActiveEvents?.Find(gameEvent => gameEvent.EventId == eventId && IsEventValidForUser(gameEvent));
+    public bool IsEventUpcoming(GameEventId eventId) => FindFirstUpcomingEvent(eventId) is not null;
+
+    public bool IsEventActiveOrUpcoming(GameEventId eventId) => FindFirstEvent(eventId) is not null;
+
+    public GameEvent? FindFirstActiveEvent(GameEventId eventId) => FindValid(gameEventsInfo?.ActiveEvents, eventId);
+
+    public GameEvent? FindFirstUpcomingEvent(GameEventId eventId) => FindValid(gameEventsInfo?.UpcomingEvents, eventId);
+
+    public GameEvent? FindFirstEvent(GameEventId eventId) => FindFirstActiveEvent(eventId) ?? FindFirstUpcomingEvent(eventId);
+
+    public GameEvent? GetActiveEvent(GameEventId eventId) => FindFirstActiveEvent(eventId);
+
+    public GameEvent? GetActiveEvent(string? eventGuid) => GetActiveEvents().Find(gameEvent => gameEvent.Guid == eventGuid);
+
+    public GameEvent? GetUpcomingEvent(string? eventGuid) => GetUpcomingEvents().Find(gameEvent => gameEvent.Guid == eventGuid);
+
+    /// <summary>A list of the caller's own, as is the next.</summary>
+    public List<GameEvent> GetActiveEvents() => gameEventsInfo?.ActiveEvents?.FindAll(IsEventValidForUser) ?? [];
+
+    public List<GameEvent> GetUpcomingEvents() => gameEventsInfo?.UpcomingEvents?.FindAll(IsEventValidForUser) ?? [];
+
+    /// <summary>Each is judged when its turn comes, so events may be marked on the way.</summary>
+    public IEnumerable<GameEvent> GetNotParticipatedActiveEvents()
+    {
+        foreach (var gameEvent in GetActiveEvents())
+        {
+            if (!DidParticipated(gameEvent.Guid)) yield return gameEvent;
+        }
+    }
+
+    /// <summary>On this device, as far as it remembers.</summary>
+    public bool DidParticipated(string? eventGuid) => ZuvoPlayerPrefs.GetStringArray(PARTICIPATED_EVENTS_KEY).Contains(eventGuid);
+
+    public void MarkAsParticipated(string eventGuid)
+    {
+        if (DidParticipated(eventGuid)) return;
+        var remembered = ZuvoPlayerPrefs.GetStringArray(PARTICIPATED_EVENTS_KEY).Append(eventGuid).TakeLast(MAX_PARTICIPATED_ARRAY_SIZE - 1);
+        ZuvoPlayerPrefs.SetStringArray(PARTICIPATED_EVENTS_KEY, [.. remembered]);
+        ZuvoPlayerPrefs.Save();
+        OnGameEventParticipated?.Invoke(eventGuid);
+    }
 
     /// <summary>Whether the player is among those for whom it is meant.</summary>
     public bool IsEventValidForUser(GameEvent gameEvent)
@@ -71,4 +119,41 @@ public sealed class GameEventsManager : IInitializable
     /// <summary>Who has no country is from none.</summary>
     private static bool IsFrom(UserRep user, string countries) =>
         user.CountryCode is { Length: > 0 } code && countries.Contains(code, StringComparison.InvariantCultureIgnoreCase);
+
+    private static string? PictureOf(GameEvent offer)
+    {
+        if (string.IsNullOrWhiteSpace(offer.ExtraDataJSON)) return null;
+        try
+        {
+            return JsonNode.Parse(offer.ExtraDataJSON) is JsonObject data && data["imageUrl"] is JsonValue value && value.TryGetValue(out string? url)
+                ? url
+                : null;
+        }
+        catch (Exception exception) when (exception is JsonException or ArgumentException)
+        {
+            // Only the data of offers must be of this form.
+            return null;
+        }
+    }
+
+    private GameEvent? FindValid(List<GameEvent>? events, GameEventId eventId) =>
+        events?.Find(gameEvent => gameEvent.EventId == eventId && IsEventValidForUser(gameEvent));
+
+    private void Store(GameEventsInfo? info)
+    {
+        gameEventsInfo = info;
+        if (info is null || featureFlagManager.IsEnabled("BlitzEventFeature")) return;
+        info.ActiveEvents?.RemoveAll(IsBlitz);
+        info.UpcomingEvents?.RemoveAll(IsBlitz);
+
+        static bool IsBlitz(GameEvent gameEvent) => gameEvent.EventId == GameEventId.BLITZ_GAME;
+    }
+
+    private void PreloadOfferImages()
+    {
+        foreach (var offer in GetNotParticipatedActiveEvents())
+        {
+            if (PictureOf(offer) is { Length: > 0 } picture) offerPictures.Value.PreloadContent(picture);
+        }
+    }
 }

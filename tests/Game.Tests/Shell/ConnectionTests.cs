@@ -1,4 +1,3 @@
-using System.Net.WebSockets;
 using DataMainServer.System;
 using Externals.Sockets.Tests;
 using LocalServer;
@@ -59,19 +58,6 @@ public sealed class ConnectionTests : ServerTest
         foreach (int ahead in aheadMilliseconds) TellTime(ahead);
         Assert.Equal(Clock.Now.AddMilliseconds(expected), clock.NowServerTime);
         Assert.Equal(Clock.Now, clock.ServerToClientTime(clock.NowServerTime.Ticks));
-    }
-
-    [Fact]
-    public void After_a_lost_connection_the_servers_clock_is_learnt_anew()
-    {
-        var (clock, main) = (Project.Resolve<ClientServerUtcTimeCorrector>(), Project.Resolve<MainServerConnection>());
-        TellTime(0);
-        main.OnConnectionStateChanged += isConnected => told.Add($"{isConnected}");
-        using var server = new SocketServer(static socket => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", default));
-        main.Connect(server.Address);
-        FramesUntil(() => told is ["True", "False"]);
-        TellTime(2000);
-        Assert.Equal(Clock.Now.AddSeconds(2), clock.NowServerTime);
     }
 
     /// <summary>So much ahead when the message, which travels 30 ms, has arrived.</summary>

@@ -13,7 +13,7 @@ public sealed class SoundTests
     [Fact]
     public void Sounds_are_equally_loud_and_begin_and_end_without_a_crack()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var game = Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.Sounds;
         AudioUnit[] units =
         [
@@ -42,7 +42,7 @@ public sealed class SoundTests
     [Fact]
     public void Music_stays_behind_all_else_and_goes_round_without_a_seam()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         foreach (var track in Music.Select(path => Resources.Load<AudioClip>(path)!))
         {
             float[] samples = Listen(track);
@@ -65,7 +65,7 @@ public sealed class SoundTests
     [InlineData(50, 0.65)]
     public void Checkers_are_heard_from_where_they_are(float x, double pan)
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         new SceneObject("Camera") { Tag = Camera.MainTag, Components = [new Camera()] }.Transform.SetParent(stage.World.Root.Transform);
         Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.CheckerPlaced(new Vector3(x, 0, 10));
         Assert.Equal(pan, Assert.Single(stage.World.FindAll<AudioSource>(), source => source is { IsPlaying: true, Loops: false }).Pan, 2);
@@ -92,7 +92,7 @@ public sealed class SoundTests
         {
             PreferenceStore.Own.SetInt(StoredServerKind.Key, (int)ServerKind.PRODUCTION);
             PreferenceStore.Own.SetString("Settings", $$$"""{"3":{"tf":{{{(music ? 1 : 0)}}}},"7":{"tf":{{{(effects ? 1 : 0)}}}},"9":{"tf":0}}""");
-            GameProgram.Start(world);
+            GameProgram.StartAtTable(world);
         });
         var heard = (Left: 0f, Right: 0f);
         AudioOutput.Current.Listener = samples => heard = (MathF.Round(samples[^2], 3), MathF.Round(samples[^1], 3));

@@ -10,7 +10,7 @@ public sealed class BoardLoadingTests : IDisposable
 {
     private const string Waiting = "Bringing your board …";
 
-    private readonly Stage stage = new(GameProgram.Start);
+    private readonly Stage stage = new(GameProgram.StartAtTable);
     private readonly Catalog catalog = new();
     private readonly List<AssetLoadingResult> results = [];
     private readonly GameTable table;

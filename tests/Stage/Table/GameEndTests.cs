@@ -14,7 +14,7 @@ public sealed class GameEndTests
     public async Task Either_end_leads_to_the_next_game(bool isWon, int borneOffByLoser, string header)
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         var (winner, loser) = isWon ? (table.Player, table.Opponent) : (table.Opponent, table.Player);
         table.BearOff(winner, 15);
@@ -49,7 +49,7 @@ public sealed class GameEndTests
         RegisterNote("Twice the gifts until Sunday", GameEventId.CHRISTMAS, afterComputer: true);
         RegisterNote("Only for games with a stake", GameEventId.CHRISTMAS, afterComputer: false);
         RegisterNote("Long over", GameEventId.HALLOWEEN, afterComputer: true);
-        using var stage = new Stage(GameProgram.Start, 1024, 768);
+        using var stage = new Stage(GameProgram.StartAtTable, 1024, 768);
         var table = new GameTable(stage);
         table.Resolve<UserRepStorage>().SetUserRepData(new UserRep { Level = 5 });
         table.Resolve<GameEventsManager>().SetGameEventsInfo(new() { ActiveEvents = [new() { EventId = GameEventId.CHRISTMAS }] });

@@ -11,7 +11,7 @@ public sealed class GameTests
     public async Task The_program_opens_a_table_where_the_computer_plays_its_turns()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
         stage.Save("game");
         var table = stage.World.Find<GameController>()!;
@@ -27,7 +27,7 @@ public sealed class GameTests
     [InlineData(false)]
     public void The_computer_plays_whole_games_against_itself(bool randomAI)
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         stage.World.Time.Scale = 20;
         var first = new GameTable(stage);
         first.Resolve<GameLauncher>().LaunchAIVsAI(randomAI);
@@ -46,7 +46,7 @@ public sealed class GameTests
     [Fact]
     public void Two_players_find_their_table_as_it_should_be_seen()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var first = new GameTable(stage);
         var usual = Camera.Main!.Transform.Position;
         first.Resolve<GameLauncher>().LaunchPlayerVsPlayer();
@@ -60,7 +60,7 @@ public sealed class GameTests
     [Fact]
     public void A_table_that_is_opened_by_itself_has_players_too()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var first = new GameTable(stage);
         first.Resolve<SceneLoader>().Load("Game");
         stage.Frames(2);
@@ -78,7 +78,7 @@ public sealed class GameTests
     {
         for (int i = 0; i < 2; i++)
         {
-            using var stage = new Stage(GameProgram.Start);
+            using var stage = new Stage(GameProgram.StartAtTable);
             stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
             Assert.Equal(1, GameInitialize.StartupCount);
             Assert.Empty(stage.Errors);
@@ -88,7 +88,7 @@ public sealed class GameTests
     [Fact]
     public void Nothing_holds_on_to_a_table_that_was_left()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var left = LeaveFirstTable(stage);
         GC.Collect();
         Assert.False(left.IsAlive);
@@ -130,7 +130,7 @@ public sealed class GameTests
     [Fact]
     public void Frames_keep_coming_while_the_player_holds_on_and_rest_soon_after()
     {
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         stage.RunUntil(() => !stage.World.Display.KeepsAwake, "rest", 30);
         stage.World.Input.Post(InputEvent.Pressed(new(20, 20)));
         stage.Run(2);

@@ -14,7 +14,7 @@ public sealed class HudTests
     public async Task Nothing_lies_over_the_board_for_the_pointer(int width, int height)
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         // The window changes its shape in the middle of the game.
         stage.World.Display.Resize(width, height);
@@ -38,7 +38,7 @@ public sealed class HudTests
     public async Task Undo_comes_with_the_first_move_and_Done_is_ready_after_the_last()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         var player = (ControllerUser)table.Player;
         stage.RunUntil(() => player.TurnState == ControllerTurnState.ROLL || player.TurnState == ControllerTurnState.MOVE, "turn of the player", 60);
@@ -77,7 +77,7 @@ public sealed class HudTests
     public async Task Who_does_not_roll_is_rolled_for_and_auto_roll_spares_the_press()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         var player = (ControllerUser)table.Player;
         int rolls = 0;
@@ -106,7 +106,7 @@ public sealed class HudTests
     public async Task Escape_puts_a_held_checker_back_and_only_then_opens_the_menu()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var hand = stage.World.Find<GameHeldCheckerController>()!;
         stage.RunUntil(() => hand.AllowPickUp, "turn", 40);
         var place = Camera.Main!.WorldToScreen(stage.World.Find<GameBoardPositionsCalculated>()!.GetPointPosition(11, 0).WorldPos);
@@ -125,7 +125,7 @@ public sealed class HudTests
     public async Task The_pause_menu_sets_the_sounds_and_leads_back_or_to_another_game()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         stage.Press(Key.Escape);
         stage.Run(0.4);
@@ -159,7 +159,7 @@ public sealed class HudTests
     public async Task The_cube_says_why_it_stays_where_it_is()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         _ = new GameTable(stage);
         stage.Tap("DoublingCube");
         stage.Run(0.2);
@@ -171,7 +171,7 @@ public sealed class HudTests
     public async Task The_dice_of_a_turn_are_greyed_as_they_are_played()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         WaitForRoll(stage, (ControllerUser)table.Player);
         var list = stage.World.Find<DiceRollList>()!;
@@ -212,7 +212,7 @@ public sealed class HudTests
     public async Task The_clock_shows_the_time_of_the_turn_then_the_reserve()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start);
+        using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         var panel = stage.World.Find<HUD>()!.PlayerOne;
         var clock = table.Resolve<TimeoutMultiClock>();
@@ -241,7 +241,7 @@ public sealed class HudTests
     public async Task Long_words_find_their_place()
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start, language: SupportedLanguages.German);
+        using var stage = new Stage(GameProgram.StartAtTable, language: SupportedLanguages.German);
         var table = new GameTable(stage);
         var hud = stage.World.Find<HUD>()!;
         WaitForRoll(stage, (ControllerUser)table.Player);

@@ -128,6 +128,6 @@ public sealed class TableShowTests
     private static async Task<Stage> Open(int width = 1280, int height = 720)
     {
         await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
-        return new Stage(GameProgram.Start, width, height);
+        return new Stage(GameProgram.StartAtTable, width, height);
     }
 }

@@ -15,7 +15,7 @@ public sealed class WholeGameTests
     public async Task A_whole_game_is_played_by_taps_and_drags_alone(int seed)
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.Start, 640, 360);
+        using var stage = new Stage(GameProgram.StartAtTable, 640, 360);
         SharedRandom.Seed(seed);
         stage.World.Time.Scale = 4;
         var player = new Player(stage);
@@ -36,7 +36,7 @@ public sealed class WholeGameTests
     [Fact]
     public void Who_plays_all_evening_needs_no_more_memory_than_for_one_game()
     {
-        using var stage = new Stage(GameProgram.Start, 320, 180);
+        using var stage = new Stage(GameProgram.StartAtTable, 320, 180);
         var launcher = new GameTable(stage).Resolve<GameLauncher>();
         var things = PlayNext(stage, launcher);
         PlayNext(stage, launcher);

@@ -1,6 +1,8 @@
 namespace Zuvo.NetworkRpc;
 
-public sealed class ZuvoRpcSocketConnectionFactory
+/// <summary>Makes the transports to all servers. Tests derive one that needs no network.</summary>
+public class ZuvoRpcSocketConnectionFactory
 {
-    public IZuvoRpcSocketConnection CreateSocketConnection(RpcCallManager callManager) => new ZuvoRpcSocketConnectionWebSocket(callManager);
+    public virtual IZuvoRpcSocketConnection CreateSocketConnection(RpcCallManager callManager) =>
+        new ZuvoRpcSocketConnectionWebSocket(callManager);
 }

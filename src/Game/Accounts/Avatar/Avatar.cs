@@ -20,3 +20,6 @@ public sealed record Avatar(Portrait FaceSprite, PortraitExtras? GlassesSprite =
 {
     public Portrait ToPortrait() => GlassesSprite is { } glasses ? FaceSprite with { Extras = FaceSprite.Extras | glasses } : FaceSprite;
 }
+
+/// <summary>The same by places in the catalogue; glasses count from 1, and 0 is none.</summary>
+public readonly record struct AvatarDataModel(int Face, int Glasses);

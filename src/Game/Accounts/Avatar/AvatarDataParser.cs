@@ -25,6 +25,20 @@ public sealed class AvatarDataParser(AvatarData avatarData)
         return new Avatar(avatarData.GetFace(ElementAt(elements, 0)).FaceSprite, avatarData.GetGlassesSprite(ElementAt(elements, 1)));
     }
 
+    /// <summary>How a player is shown, whatever his text holds.</summary>
+    /// <param name="avatarString">Without one it is the first face of all.</param>
+    /// <param name="userID">Chooses the face for accounts that have only the older kind of avatar.</param>
+    public Avatar AvatarOf(string? avatarString, string? userID)
+    {
+        if (string.IsNullOrEmpty(avatarString)) return avatarData.GetDefaultAvatar();
+        if (ParseAvatar(avatarString) is { } avatar) return avatar;
+        var legacy = LegacyAvatarDataParser.ParseAvatarData(avatarString);
+        return avatarData.GetRandomAvatar(userID ?? "", legacy.GenderEnum, legacy.Ethnicity);
+    }
+
+    public AvatarDataModel AvatarToModel(Avatar avatar) =>
+        new(avatarData.GetFaceIndex(avatar.FaceSprite), avatarData.GetGlassesIndex(avatar.GlassesSprite));
+
     /// <summary>Null when the avatar's glasses aren't in the catalogue.</summary>
     public string? NewAvatarToString(Avatar avatar)
     {

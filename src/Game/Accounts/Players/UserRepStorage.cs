@@ -1,4 +1,6 @@
 using DataMainServer;
+using DataMainServer.User;
+using Engine;
 using Externals;
 
 namespace Game;
@@ -6,7 +8,7 @@ namespace Game;
 /// <summary>The player at this device, as everybody sees him. There is none before the first sign-in.</summary>
 public sealed class UserRepStorage
 {
-    /// <summary>Another record took the place of the old one.</summary>
+    /// <summary>Another record took the place of the old one: at every sign-in, also of a reconnect, while all other stores are still old.</summary>
     public event Action? OnUserRepChanged;
 
     /// <summary>Coins or level changed.</summary>
@@ -41,6 +43,28 @@ public sealed class UserRepStorage
     public void TriggerStatsChanged() => OnUserStatsChanged?.Invoke();
 
     public void TriggerUserDataChanged() => OnUserDataChanged?.Invoke();
+
+    [Inject]
+    private void Injected(MainServerConnection? mainServer)
+    {
+        mainServer?.UserService.OnCoinsChanged += FollowCoins;
+        mainServer?.UserService.OnEarnedXP += FollowLevel;
+    }
+
+    private void FollowCoins(CoinsChangedEvt change)
+    {
+        if (UserRepData is not { } user) return;
+        user.Coins = change.CoinsAfter;
+        OnUserStatsChanged?.Invoke();
+    }
+
+    private void FollowLevel(EarnedXPEvt earned)
+    {
+        if (UserRepData is not { } user || earned.UserXPInfo is not { } xp || xp.CurrentLevel == user.Level) return;
+        user.Level = xp.CurrentLevel;
+        OnUserStatsChanged?.Invoke();
+        Analytics.SetUserProperty("level", $"{user.Level}");
+    }
 
     private void Change(Action<UserRep> change)
     {

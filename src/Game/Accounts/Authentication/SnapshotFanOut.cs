@@ -1,0 +1,35 @@
+using DataMainServer.Auth;
+using DataMainServer.CollectablesService;
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// Hands what the server tells at a sign-in to the stores, a line for each. The order counts: a store that tells of its change
+/// finds those above it new, and those below it still old. Whatever throws here fails the sign-in.
+/// </summary>
+public sealed class SnapshotFanOut(Container project)
+{
+    public void Apply(AuthenticateRes snapshot)
+    {
+        To<UserRepStorage>().SetUserRepData(snapshot.UserRep ?? throw new InvalidDataException("The server names no player."));
+        if (snapshot.UserXPInfo is { } xp) To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
+
+        To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
+
+        To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
+        To<AvatarFreshAccount>().SetRandomAvatarIfEmpty();
+
+        To<UnreadConversationCountStorage>().StorePrivateChatInfo(snapshot.PrivateChatInfo);
+
+        To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
+
+        To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
+
+        To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
+
+        foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
+    }
+
+    private T To<T>(string? id = null) => project.Resolve<T>(id);
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>What the player owns besides coins, for the whole program.</summary>
+public static class CollectionsBinder
+{
+    public static void Bind(Container project)
+    {
+        project.BindInterfacesAndSelf<ChargesManager>().Eager();
+        CollectionsResources.Bind(project);
+    }
+}

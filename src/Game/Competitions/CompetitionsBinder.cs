@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Where players measure themselves, for the whole program.</summary>
+public static class CompetitionsBinder
+{
+    public static void Bind(Container project)
+    {
+        project.Bind<TournamentRepresentation>();
+    }
+}
