@@ -21,7 +21,9 @@ public abstract partial class ScreenLayer : Component, IView
     /// <summary>The screen this layer belongs to.</summary>
     public abstract ScreenCanvas? Canvas { get; }
 
-    float IView.Depth => Canvas?.Depth ?? 0;
+    float IView.Depth => DepthOfLayer;
+
+    private protected virtual float DepthOfLayer => Canvas?.Depth ?? 0;
 
     protected internal override void OnEnabled()
     {

@@ -6,5 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed class SortingOverride : ScreenLayer
 {
+    /// <summary>In place of its screen's: it can lie above other screens too.</summary>
+    public float? Depth { get; init; }
+
     public override ScreenCanvas? Canvas => SceneObject.GetComponentInParent<ScreenCanvas>();
+
+    private protected override float DepthOfLayer => Depth ?? base.DepthOfLayer;
 }

@@ -20,28 +20,27 @@ public sealed class Purse : Component, ILayoutSource
         BestFit = true,
         SmallestSize = Theme.SmallestLetters,
     };
-    private readonly ScreenObject content, sumPlace, morePlace;
+    private readonly ScreenObject content, thingPlace, sumPlace, morePlace;
     private Tween? counting;
     private long shown;
 
     public Purse()
     {
         More = new GlazedButton { Kind = ButtonKind.Sea, Sign = Signs.Plus };
+        thingPlace = new ScreenObject("Thing")
+        {
+            Place = (At.Left, 5, 0, ThingSize, ThingSize), Rect = { Hub = At.Center }, Components = [thing],
+        };
         sumPlace = new ScreenObject("Sum") { Components = [sum] };
         morePlace = new ScreenObject("More") { Place = (At.Right, -6, 1, 36, 34), Components = [More] };
-        content = new ScreenObject("Content")
-        {
-            Fill = new(0),
-            Children =
-            [
-                new ScreenObject("Thing") { Place = (At.Left, 5, 0, ThingSize, ThingSize), Components = [thing] },
-                sumPlace,
-                morePlace,
-            ],
-        };
+        content = new ScreenObject("Content") { Fill = new(0), Children = [thingPlace, sumPlace, morePlace] };
     }
 
     public Thing Thing { get => thing.Thing; set => thing.Thing = value; }
+
+    public RectTransform ThingPlace => thingPlace.Rect;
+
+    public Label Sum => sum;
 
     /// <summary>Opens the way to more; switched off where there is none.</summary>
     public GlazedButton More { get; }
@@ -49,7 +48,7 @@ public sealed class Purse : Component, ILayoutSource
     public bool HasMore { get => morePlace.Active; set => morePlace.Active = value; }
 
     /// <summary>How sums are written, as long as there is room; one that is too long is shortened, and never cut.</summary>
-    public Func<long, string> Format { get; init; } = static sum => sum.ToString("N0");
+    public Func<long, string> Format { get; set; } = static sum => sum.ToString("N0");
 
     /// <summary>Shows a sum at once.</summary>
     public long Amount

@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>Shows as many of the waiting popouts together as there is room for, each such batch for the same time.</summary>
+public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container container) : IShowQueue, ITickable
+{
+    private const float StartTime = 3.5f, PauseSeconds = 0.5f, UsualHeight = 750;
+
+    private readonly List<ShowRequest> showQueue = [], displayedItems = [];
+    private float secondsToWait;
+    private bool firstRequestDone;
+
+    public void RequestShowAsap<TData>(IShowable<TData> showable, IHideable? hideable, float preferredShowTimeSecs, TData showData)
+    {
+        showQueue.Add(ShowRequest.Of(showable, hideable, preferredShowTimeSecs, showData));
+        // The first popouts of a scene wait for those that come right behind them.
+        if (!firstRequestDone) (firstRequestDone, secondsToWait) = (true, PauseSeconds);
+    }
+
+    public void Tick()
+    {
+        if (secondsToWait > 0) secondsToWait -= world.Time.Delta;
+        else if (displayedItems.Count > 0) HideBatch();
+        else if (showQueue.Count > 0) ShowBatch();
+    }
+
+    private void HideBatch()
+    {
+        ShowRequest[] batch = [.. displayedItems];
+        displayedItems.Clear();
+        secondsToWait = PauseSeconds;
+        foreach (var item in batch) item.Hide();
+    }
+
+    private void ShowBatch()
+    {
+        int dropped = showQueue.RemoveAll(static item => !item.IsAbleToShow());
+        if (dropped > 0) LogUtil.Log($"Removed {dropped} elements from showQueue as they were not able to show.");
+        if (showQueue.Count == 0) return;
+        float room = container.TryResolve<IShowQueueContainerSize>(out var size) ? size.ContainerSize.Height : UsualHeight;
+        foreach (var item in showQueue)
+        {
+            room -= item.Height();
+            if (room < 0 && displayedItems.Count > 0) break;
+            displayedItems.Add(item);
+        }
+        showQueue.RemoveRange(0, displayedItems.Count);
+        secondsToWait = StartTime;
+        foreach (var item in displayedItems) item.Show();
+    }
+}
