@@ -17,6 +17,11 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<TooltipManager>().ToNewObject().Eager();
         Container.Bind<TooltipWithOptionsManager>().ToNewObject().Eager();
         Container.Bind<BoardLoader>();
+        Container.BindInterfacesAndSelf<ShowQueue_MultipleItems_FitHeight>().Eager();
+        Container.BindInterfacesAndSelf<EarningAnimatorManager>().Eager();
+        Container.Bind<DefaultEarningAnimationsSetter>().Eager();
+        Container.Bind<TrophyEarningAnimator>();
+        Container.Bind<RewardClaims>();
     }
 
     private Camera? FindMainCamera() =>

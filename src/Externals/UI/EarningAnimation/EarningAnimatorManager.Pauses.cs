@@ -12,9 +12,13 @@ public sealed partial class EarningAnimatorManager : ITickable
     /// <summary>Pauses the counter of a kind. Where the scene shows none, its spare one comes into view meanwhile.</summary>
     /// <param name="kind">Whose counter.</param>
     /// <param name="owner">When its object is switched off or destroyed, the hold ends by itself.</param>
-    public CounterHold Hold(EarningKind kind, Component owner)
+    /// <param name="pauses">False leaves the counter alone: something may still fly to it.</param>
+    public CounterHold Hold(EarningKind kind, Component owner, bool pauses = true)
     {
-        if (GetCurrentTargetForEarning(kind) is null && DefaultTargetFor(kind) is { } spare) Borrow(spare);
+        if (!pauses) return new CounterHold(this, kind, counter: null, owner);
+        var current = GetCurrentTargetForEarning(kind);
+        // A spare counter on its way out is still the current one.
+        if (DefaultTargetFor(kind) is { IsWanted: false } spare && (current is null || current == spare.Target)) Borrow(spare);
         var hold = new CounterHold(this, kind, GetCurrentTargetForEarning(kind), owner);
         hold.Counter?.Paused = true;
         holds.Add(hold);

@@ -11,13 +11,24 @@ public abstract class EarningDefaultTarget : ZuvoBehaviour
 
     public required EarningTarget Target { get; init; }
 
-    public void Show(Action? complete = null) => ShowAnimation(() =>
-    {
-        Shown?.Invoke();
-        complete?.Invoke();
-    });
+    /// <summary>In view, or on its way there.</summary>
+    internal bool IsWanted { get; private set; }
 
-    public void Hide(Action? complete = null) => HideAnimation(complete);
+    public void Show(Action? complete = null)
+    {
+        IsWanted = true;
+        ShowAnimation(() =>
+        {
+            Shown?.Invoke();
+            complete?.Invoke();
+        });
+    }
+
+    public void Hide(Action? complete = null)
+    {
+        IsWanted = false;
+        HideAnimation(complete);
+    }
 
     protected abstract void ShowAnimation(Action? shown);
 

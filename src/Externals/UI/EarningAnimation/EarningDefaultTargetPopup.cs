@@ -9,7 +9,6 @@ public sealed class EarningDefaultTargetPopup : EarningDefaultTarget
     private const float Swell = 1.1f, SwellSeconds = 0.2f, MoveSeconds = 0.3f;
 
     private Vector2? sourcePosition;
-    private bool isShown;
 
     /// <summary>What moves.</summary>
     public required RectTransform EarningTargetTransform { get; init; }
@@ -19,14 +18,13 @@ public sealed class EarningDefaultTargetPopup : EarningDefaultTarget
 
     protected override void OnCreated()
     {
-        if (!isShown) SceneObject.Active = false;
+        if (!IsWanted) SceneObject.Active = false;
     }
 
     protected override void ShowAnimation(Action? shown)
     {
         Tweens.Complete(this);
         sourcePosition ??= EarningTargetTransform.AnchoredPosition;
-        isShown = true;
         SceneObject.Active = true;
         Slide(TargetPosition.AnchoredPosition).Call(() => shown?.Invoke());
     }

@@ -10,7 +10,7 @@ namespace Game;
 internal static class GameSoundRecipes
 {
     // The notes of the melodies, in swings a second.
-    private const float D4 = 293.7f, G4 = 392, A4 = 440, B4 = 493.9f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, D6 = 1174.7f;
+    public const float D4 = 293.7f, G4 = 392, A4 = 440, B4 = 493.9f, D5 = 587.3f, E5 = 659.3f, G5 = 784, A5 = 880, D6 = 1174.7f;
 
     public static void Register()
     {
@@ -176,7 +176,7 @@ internal static class GameSoundRecipes
         }));
     }
 
-    private static AudioUnit Varied(
+    public static AudioUnit Varied(
         string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) =>
         new()
         {
@@ -191,6 +191,6 @@ internal static class GameSoundRecipes
         };
 
     /// <summary>Players differ in touch, and never in tune.</summary>
-    private static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
+    public static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
         Varied(name, seconds, loudness, play, recordings: 2, pitch: 0);
 }
