@@ -23,6 +23,7 @@ public static class GameProgram
         ShellResources.Register();
         TableResources.Register();
         CollectionsResources.Register();
+        RewardsResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

@@ -20,6 +20,7 @@ public static class ProjectInstaller
         ShellBinder.Bind(project);
         NetworkBinder.Bind(project, server);
         AccountsBinder.Bind(project);
+        RewardsBinder.Bind(project);
         EventsBinder.Bind(project);
         CollectionsBinder.Bind(project);
         TableBinder.Bind(project);

@@ -51,6 +51,9 @@ public sealed class Thing(Action<ThingPen> draw)
         canvas.Restore();
     }
 
+    /// <summary>For what shows pictures of any kind. It has no shadow.</summary>
+    public Picture ToPicture() => new(Record(draw), new(Sheet, Sheet));
+
     private static SKPicture Record(Action<ThingPen> draw)
     {
         using var recorder = new SKPictureRecorder();

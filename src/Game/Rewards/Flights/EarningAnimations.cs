@@ -35,9 +35,9 @@ public sealed class EarningAnimations
         }));
 
     /// <summary>The screen on which one flight takes place.</summary>
-    internal static ScreenObject Sky(string name, Component[] components, SceneObject[] children) => new(name)
+    internal static ScreenObject Sky(string name, Component flight, params SceneObject[] children) => new(name)
     {
-        Components = [new ScreenCanvas { Depth = EarningDepths.Flights }, new GroupAlpha { BlocksPointer = false }, .. components],
+        Components = [new ScreenCanvas { Depth = EarningDepths.Flights }, new GroupAlpha { BlocksPointer = false }, flight],
         Children = children,
     };
 
@@ -58,6 +58,8 @@ public sealed class EarningAnimations
         pieces.SizeOverLife = Curve.Smooth((0, 0.2f), (0.12f, 1), (0.7f, 1), (1, 0.75f));
         var ends = new UIParticlesSourceAndTarget { SourceParticleSystem = pieces, Source = source.Rect, Target = target.Rect };
         var flight = new ShakeOnParticleHit { SourceAndTarget = ends, Rebound = rebound, WorkOnParticleSystemCallbacks = rebound is null };
-        return Sky("Flight", [ends, flight], [source, target]);
+        var sky = Sky("Flight", flight, source, target);
+        sky.AddComponent(ends);
+        return sky;
     }
 }

@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>Which counters a claim concerns.</summary>
 [Flags]
-public enum Counters { Coins = 1, Charges = 2, Both = Coins | Charges }
+public enum Counters { None = 0, Coins = 1, Charges = 2, Both = Coins | Charges }
 
 /// <summary>
 /// The one way to get something from the server and show it: the counters wait, the reward flies, and no ending leaves one frozen.

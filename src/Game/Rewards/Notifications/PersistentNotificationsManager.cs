@@ -31,7 +31,7 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
         {
             var notification = futureScheduledNotifications[i];
             if (notification.ScheduledTimestampUTC >= TimeGetter.UtcNow.Ticks) continue;
-            Trace($"Previously scheduled persistent notification {notification.Type} just came of age.");
+            LogUtil.Log_OnlyDebugBuilds($"Previously scheduled persistent notification {notification.Type} just came of age.");
             futureScheduledNotifications.RemoveAt(i);
             AddOrUpdateNotificationScheduledForNow(notification);
         }
@@ -48,11 +48,11 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
         if (notification.ScheduledTimestampUTC > TimeGetter.UtcNow.Ticks)
         {
             var due = new DateTime(Math.Min(notification.ScheduledTimestampUTC, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
-            Trace($"Scheduled persistent notification {notification.Type} for {due} UTC.");
+            LogUtil.Log_OnlyDebugBuilds($"Scheduled persistent notification {notification.Type} for {due} UTC.");
             futureScheduledNotifications.Add(notification);
             return;
         }
-        Trace($"Added persistent notification {notification.Type}.");
+        LogUtil.Log_OnlyDebugBuilds($"Added persistent notification {notification.Type}.");
         AddOrUpdateNotificationScheduledForNow(notification);
     }
 
@@ -93,11 +93,6 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
                 EngineLog.Error("Failed to remove notification.");
                 if (target.Exists()) onFail?.Invoke();
             });
-
-    private static void Trace(string text)
-    {
-        if (BuildFlags.IsDebugBuild) LogUtil.Log(text);
-    }
 
     private void AddOrUpdateNotificationScheduledForNow(PersistentNotification notification)
     {

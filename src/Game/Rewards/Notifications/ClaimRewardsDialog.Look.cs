@@ -1,0 +1,29 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class ClaimRewardsDialog
+{
+    public static ScreenObject Build()
+    {
+        SKColor[] rarities = [Theme.Leaf, Theme.Aegean, Theme.Bloom];
+        var stele = new RewardStele();
+        var dialog = new ClaimRewardsDialog
+        {
+            TitleText = stele.Title,
+            DescriptionText = stele.Sentence,
+            CoinsRewardItem = RewardStele.Gain("GainedCoins", Things.Coin, Theme.Lemon),
+            ChargesRewardItem = RewardStele.Gain("GainedCharges", Things.Bolt, Theme.Sea),
+            GiftboxRewardItems = [.. Things.Giftboxes.Select((box, index) => RewardStele.Gain($"GiftboxTier{index + 1}", box, rarities[index]))],
+            ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
+        };
+        CurrencyRewardItem[] gains = [dialog.CoinsRewardItem, dialog.ChargesRewardItem, .. dialog.GiftboxRewardItems];
+        return stele.Build(dialog,
+            head: [RewardStele.Hero("Gift", 108, new ThingGraphic { Thing = Things.Gift })],
+            gains: [.. gains.Select(static gain => gain.SceneObject)],
+            buttons: [dialog.ClaimButton]);
+    }
+}

@@ -1,0 +1,60 @@
+using DataMainServer.PersistentNotifications;
+using Engine;
+
+namespace Game;
+
+/// <summary>Claims the coins, charges and giftboxes that a notification holds.</summary>
+public sealed partial class ClaimRewardsDialog : NotificationClaimDialog
+{
+    public const string Path = "UI/ClaimRewardsDialog";
+
+    /// <summary>Seconds until it closes. The ticket of a giftbox follows the answer, and shall find the dialog open.</summary>
+    private const float AfterNothing = 0.5f, AfterFlights = 1.5f, AfterGiftboxes = 5;
+
+    private PersistentNotification? notification;
+
+    /// <summary>The server has answered.</summary>
+    public event Action? OnClaim;
+
+    public required Label DescriptionText { get; init; }
+
+    public required Button ClaimButton { get; init; }
+
+    public required CurrencyRewardItem CoinsRewardItem { get; init; }
+
+    public required CurrencyRewardItem ChargesRewardItem { get; init; }
+
+    /// <summary>By tier, from the first.</summary>
+    public required IReadOnlyList<CurrencyRewardItem> GiftboxRewardItems { get; init; }
+
+    public void Set(string title, string message, PersistentNotification notification)
+    {
+        (TitleText.Text, DescriptionText.Text, this.notification) = (title, message, notification);
+        var reward = notification.ClaimableReward ?? new();
+        CoinsRewardItem.Set(reward.Coins);
+        ChargesRewardItem.Set(reward.Charges);
+        foreach (var (item, tickets) in GiftboxRewardItems.Zip(TicketsOf(reward))) item.Set(tickets);
+    }
+
+    public void OnClaimClick()
+    {
+        if (!TryBeginClaim(ClaimButton)) return;
+        var claim = Claims.Begin(this);
+        Redeem(notification, paid =>
+        {
+            claim.FlyCoins(paid?.Coins ?? 0, CoinsRewardItem.Rect, Animations.LargeRectCoinsAnimation);
+            claim.FlyCharges(paid?.Charges ?? 0, ChargesRewardItem.Rect);
+            RunAfter(paid is null ? AfterNothing : TicketsOf(paid).Sum() > 0 ? AfterGiftboxes : AfterFlights, Close);
+            OnClaim?.Invoke();
+        }, onFail: () =>
+        {
+            claim.Release();
+            Close();
+        });
+    }
+
+    protected override void OnStarted() => ClaimButton.Clicked += OnClaimClick;
+
+    private static int[] TicketsOf(PersistentNotificationReward reward) =>
+        [reward.GiftboxTier1Tickets, reward.GiftboxTier2Tickets, reward.GiftboxTier3Tickets];
+}

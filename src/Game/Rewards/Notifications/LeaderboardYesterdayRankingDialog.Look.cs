@@ -1,0 +1,31 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class LeaderboardYesterdayRankingDialog
+{
+    public static ScreenObject Build()
+    {
+        var (stele, trophy) = (new RewardStele(), new TrophyRenderUI());
+        var dialog = new LeaderboardYesterdayRankingDialog
+        {
+            TitleText = stele.Title,
+            DescriptionText = stele.Sentence,
+            TrophyRenderUI = trophy,
+            WithoutTrophy = RewardStele.Hero("Amphora", 108, new ThingGraphic { Thing = Things.Amphora }),
+            Coins = RewardStele.Gain("GainedCoins", Things.Coin, Theme.Lemon),
+            ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
+            OkButton = RewardStele.Button("Ok", LocText.OK_BUTTON),
+            FireworksEffect = FireworksLook.Build(),
+            OpeningSounds = RewardStele.Fanfare,
+            CupFadeInSound = GameSounds.Named("RewardLands"),
+        };
+        return stele.Build(dialog,
+            head: [dialog.WithoutTrophy, RewardStele.Hero("Trophy", 140, trophy)],
+            gains: [dialog.Coins.SceneObject],
+            buttons: [dialog.ClaimButton, dialog.OkButton],
+            sky: dialog.FireworksEffect);
+    }
+}

@@ -1,0 +1,51 @@
+using DataMainServer.PersistentNotifications;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>What the dialogs that claim notifications share: they claim once, and say once that they have closed.</summary>
+public abstract class NotificationClaimDialog : ZuvoBehaviour
+{
+    [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly PersistentNotificationsManager persistentNotificationsManager = null!;
+    private bool hasBegunClaim, isClosing;
+
+    /// <summary>Also when somebody else closes it.</summary>
+    public event Action? OnClose;
+
+    public required Label TitleText { get; init; }
+
+    [Inject] protected RewardClaims Claims { get; private set; } = null!;
+
+    [Inject] protected EarningAnimations Animations { get; private set; } = null!;
+
+    public void Close()
+    {
+        if (isClosing) return;
+        isClosing = true;
+        dialog.CloseDialog();
+        OnClose?.Invoke();
+    }
+
+    protected override void OnCreated() => dialog.OnQuit += () =>
+    {
+        if (isClosing) return;
+        isClosing = true;
+        OnClose?.Invoke();
+    };
+
+    /// <summary>True the first time only, whichever button was pressed.</summary>
+    protected bool TryBeginClaim(Button button)
+    {
+        if (hasBegunClaim) return false;
+        button.Interactable = false;
+        return hasBegunClaim = true;
+    }
+
+    /// <param name="notification">Is removed on the server.</param>
+    /// <param name="onPaid">Gets what the server paid: none when it had paid before.</param>
+    /// <param name="onFail">The notification still waits.</param>
+    protected void Redeem(PersistentNotification? notification, Action<PersistentNotificationReward?> onPaid, Action onFail) =>
+        persistentNotificationsManager.RemoveNotification(notification?.Id, answer => onPaid(answer.ClaimedReward), onFail, this);
+}
