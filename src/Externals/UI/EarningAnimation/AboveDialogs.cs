@@ -8,7 +8,7 @@ internal sealed class AboveDialogs(SceneObject part)
     private const float FadeSeconds = 0.2f;
 
     private readonly SortingOverride layer = part.AddComponent(new SortingOverride { Depth = EarningDepths.Counters, Enabled = false });
-    private readonly GroupAlpha group = part.GetOrAddComponent<GroupAlpha>();
+    private readonly GroupAlpha group = part.GetOrAddComponent<GroupAlpha>()!;
     private Tween? fade;
 
     /// <summary>It comes into focus over its own blurred picture.</summary>

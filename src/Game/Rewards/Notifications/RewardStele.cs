@@ -58,7 +58,7 @@ internal sealed class RewardStele
             Place = (At.Center, 0, 0, Width, 0),
             Components =
             [
-                new Stele(), behaviour, new SizeFitter { Height = Fit.Preferred },
+                new Stele(), behaviour, new SizeFitter { Height = FitMode.Preferred },
                 new ColumnLayout { Padding = new(Side, 0, Side, 36), ControlWidth = true, ControlHeight = true, ExpandWidth = true },
             ],
             Children =
