@@ -143,7 +143,7 @@ public sealed partial class EarningAnimatorManager(
     {
         long added = 0;
         frameRateControl.BurstToHighFPS(ClimbSeconds);
-        Tweens.Value(0f, 1f, ClimbSeconds, share => AddUpTo(share < 1 ? (long)(change * (double)share) : change))
+        Tweens.Value(0f, 1f, ClimbSeconds, share => AddUpTo(share < 1 ? (long)Math.Round(change * (double)share) : change))
             .Ease(Ease.OutSine).For(container.Home!).OnComplete(onDone);
 
         void AddUpTo(long part)

@@ -12,11 +12,11 @@ public static partial class Things
     public static readonly Thing Basket = new(pen =>
     {
         pen.Line("M14 31 C12 -2 52 -2 50 31", 4, Reed.Shade(0.3f));
-        pen.Part("M12 30 C14 17 24 16 32 20 C40 15 51 18 52 30 Z", Theme.Leaf);
+        pen.Part("M12 30 C14 19 24 19 32 21 C40 19 50 19 52 30 Z", Paper);
+        pen.Part("M32 23 C20 26 18 13 25 14 Q30 16 32 21 Q34 16 39 14 C46 13 44 26 32 23 Z", Theme.Leaf);
         pen.Part("M8 32 H56 L51 55 Q50 59 46 59 H18 Q14 59 13 55 Z", Reed);
         pen.Line("M12 41 H52 M14 50 H50 M20 35 L22.5 57 M32 35 V57 M44 35 L41.5 57", 1.8f, Reed.Shade(0.5f));
         pen.Part("M8 27 H56 A4 4 0 0 1 56 35 H8 A4 4 0 0 1 8 27 Z", Reed.Tint(0.25f));
-        pen.Part("M23 26 H41 L40 37 L32 45 L24 37 Z", Theme.Leaf.Tint(0.15f));
     });
 
     /// <summary>The better one, of olive wood.</summary>

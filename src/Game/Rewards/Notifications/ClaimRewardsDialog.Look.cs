@@ -15,14 +15,14 @@ public sealed partial class ClaimRewardsDialog
         {
             TitleText = stele.Title,
             DescriptionText = stele.Sentence,
-            CoinsRewardItem = RewardStele.Gain("GainedCoins", Things.Coin, Theme.Lemon),
+            CoinsRewardItem = RewardStele.Coins(),
             ChargesRewardItem = RewardStele.Gain("GainedCharges", Things.Bolt, Theme.Sea),
             GiftboxRewardItems = [.. Things.Giftboxes.Select((box, index) => RewardStele.Gain($"GiftboxTier{index + 1}", box, rarities[index]))],
             ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
         };
         CurrencyRewardItem[] gains = [dialog.CoinsRewardItem, dialog.ChargesRewardItem, .. dialog.GiftboxRewardItems];
         return stele.Build(dialog,
-            head: [RewardStele.Hero("Gift", 108, new ThingGraphic { Thing = Things.Gift })],
+            head: [RewardStele.Sun(), RewardStele.Hero("Gift", 108, new ThingGraphic { Thing = Things.Gift })],
             gains: [.. gains.Select(static gain => gain.SceneObject)],
             buttons: [dialog.ClaimButton]);
     }

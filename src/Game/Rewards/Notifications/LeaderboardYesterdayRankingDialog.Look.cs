@@ -15,7 +15,7 @@ public sealed partial class LeaderboardYesterdayRankingDialog
             DescriptionText = stele.Sentence,
             TrophyRenderUI = trophy,
             WithoutTrophy = RewardStele.Hero("Amphora", 108, new ThingGraphic { Thing = Things.Amphora }),
-            Coins = RewardStele.Gain("GainedCoins", Things.Coin, Theme.Lemon),
+            Coins = RewardStele.Coins(),
             ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
             OkButton = RewardStele.Button("Ok", LocText.OK_BUTTON),
             FireworksEffect = FireworksLook.Build(),
@@ -23,7 +23,11 @@ public sealed partial class LeaderboardYesterdayRankingDialog
             CupFadeInSound = GameSounds.Named("RewardLands"),
         };
         return stele.Build(dialog,
-            head: [dialog.WithoutTrophy, RewardStele.Hero("Trophy", 140, trophy)],
+            head:
+            [
+                new ScreenObject("Niche") { Place = (At.Top, 0, -22, 160, 164), Components = [new Niche()] },
+                dialog.WithoutTrophy, RewardStele.Hero("Trophy", 136, trophy),
+            ],
             gains: [dialog.Coins.SceneObject],
             buttons: [dialog.ClaimButton, dialog.OkButton],
             sky: dialog.FireworksEffect);

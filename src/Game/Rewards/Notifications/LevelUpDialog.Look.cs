@@ -20,7 +20,7 @@ public sealed partial class LevelUpDialog
             Seal = seal,
             Stars = [.. stars.Select(static (star, index) => (star.Transform, GameSounds.Named($"Star{index + 1}")))],
             OpeningSounds = RewardStele.Fanfare,
-            Coins = RewardStele.Gain("GainedCoins", Things.Coin, Theme.Lemon),
+            Coins = RewardStele.Coins(),
             Trophy = trophy,
             TrophyRoot = RewardStele.Well("GainedTrophy", Theme.Sea, new ScreenObject("Trophy") { Fill = new(10), Components = [trophy] }),
             ConfirmButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
@@ -29,7 +29,7 @@ public sealed partial class LevelUpDialog
         return stele.Build(dialog,
             head:
             [
-                RewardStele.Hero("Seal", 108, seal), .. stars,
+                RewardStele.Sun(), RewardStele.Hero("Seal", 108, seal), .. stars,
                 new ScreenObject("Close") { Place = (At.TopRight, 14, -Stele.Shoulder - 18, 44, 44), Components = [close] },
             ],
             gains: [dialog.Coins.SceneObject, dialog.TrophyRoot],

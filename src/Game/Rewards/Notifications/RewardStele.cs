@@ -18,9 +18,19 @@ internal sealed class RewardStele
 
     public static IReadOnlyList<AudioUnit> Fanfare => [GameSounds.Named("Fireworks"), GameSounds.Named("Success")];
 
+    public static ScreenObject Sun() => Hero("Sun", 156, new SunGraphic());
+
     /// <summary>In the middle of the head.</summary>
     public static ScreenObject Hero(string name, float size, Graphic graphic) =>
         new(name) { Place = (At.Top, 0, (size / 2) - 104, size, size), Rect = { Hub = At.Center }, Components = [graphic] };
+
+    /// <summary>Wider than the others where they crowd: its sums are long.</summary>
+    public static CurrencyRewardItem Coins()
+    {
+        var coins = Gain("GainedCoins", Things.Coin, Theme.Lemon);
+        coins.GetComponent<LayoutElement>()!.MinWidth = 128;
+        return coins;
+    }
 
     /// <summary>A thing above its amount, in a well.</summary>
     public static CurrencyRewardItem Gain(string name, Thing thing, SKColor tone)
@@ -35,7 +45,7 @@ internal sealed class RewardStele
     public static ScreenObject Well(string name, SKColor tone, params SceneObject[] content) => new(name)
     {
         Active = false,
-        Components = [new Well { Tone = tone }, new LayoutElement { MinWidth = 80, PreferredWidth = 176, PreferredHeight = GainHeight }],
+        Components = [new Well { Tone = tone }, new LayoutElement { MinWidth = 72, PreferredWidth = 176, PreferredHeight = GainHeight }],
         Children = content,
     };
 
@@ -50,7 +60,7 @@ internal sealed class RewardStele
     /// <param name="head">Placed from the top of the stele.</param>
     /// <param name="gains">Those that are shown stand side by side.</param>
     /// <param name="buttons">All in the same place.</param>
-    /// <param name="sky">Fills the screen before the stele.</param>
+    /// <param name="sky">Fills the screen behind the stele.</param>
     public ScreenObject Build(Component behaviour, SceneObject[] head, SceneObject[] gains, Component[] buttons, SceneObject? sky = null)
     {
         var stele = new ScreenObject(behaviour.GetType().Name)
@@ -63,7 +73,7 @@ internal sealed class RewardStele
             ],
             Children =
             [
-                Line("Head", Head, [Hero("Sun", 156, new SunGraphic()), .. head]),
+                Line("Head", Head, head),
                 Line("Title", 56, [], Title),
                 new ScreenObject("Sentence") { Components = [Sentence] },
                 new ScreenObject("Gains")
@@ -76,6 +86,7 @@ internal sealed class RewardStele
         };
         var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);
         sky?.Transform.SetParent(dialog.Transform, keepWorldPlace: false);
+        stele.Transform.SetAsLastSibling();
         return dialog;
     }
 

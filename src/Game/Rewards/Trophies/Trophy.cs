@@ -19,7 +19,7 @@ public sealed record Trophy(string Id, TrophyForm Form, TrophyMetal Metal, strin
     internal SKColor MetalColor => Metal switch
     {
         TrophyMetal.Gold => Theme.Lemon,
-        TrophyMetal.Silver => new(0xD5, 0xE2, 0xE9),
+        TrophyMetal.Silver => new(0xB9, 0xCC, 0xD8),
         TrophyMetal.Bronze => new(0xE2, 0x9A, 0x62),
         _ => Theme.Terracotta,
     };
@@ -31,9 +31,9 @@ public sealed record Trophy(string Id, TrophyForm Form, TrophyMetal Metal, strin
         canvas.Translate(size.Width / 2, size.Height / 2);
         canvas.Scale(MathF.Min(size.Width, size.Height) / Sheet);
         canvas.Translate(0, -Sheet / 2);
-        var lathe = new TrophyPainter(canvas, this, degrees);
-        if (IsCup) lathe.Cup();
-        else lathe.Ring();
+        var painter = new TrophyPainter(canvas, this, degrees);
+        if (IsCup) painter.Cup();
+        else painter.Ring();
         canvas.Restore();
     }
 }

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Paints a trophy at one angle. Its axis is x = 0, its top y = 0 and its foot near <see cref="Trophy.Sheet"/>.</summary>
 internal readonly struct TrophyPainter
 {
-    private const float CrestY = 34, BandY = 70, Thinnest = 0.05f;
+    private const float CrestY = 34, BandY = 69, Thinnest = 0.05f;
 
     private readonly SKCanvas canvas;
     private readonly Trophy trophy;
@@ -28,13 +28,11 @@ internal readonly struct TrophyPainter
         Ground(10 + (14 * wide));
         using var band = Shape.Build(path =>
         {
-            path.AddCircle(0, BandY, 26);
-            path.AddCircle(0, BandY + 1, 18.5f, SKPathDirection.CounterClockwise);
+            path.AddCircle(0, BandY, 27.5f);
+            path.AddCircle(0, BandY + 2, 19.5f, SKPathDirection.CounterClockwise);
         });
-        Slab(band, depth: 12);
-        canvas.Restore();
-        using var shoulders = Shape.Svg("M-29 46 H29 Q30 60 23 68 Q14 56 0 56 Q-14 56 -23 68 Q-30 60 -29 46 Z");
-        Slab(shoulders, depth: 12, metal.Shade(0.16f));
+        Slab(band, depth: 9);
+        canvas.Rim(band, 1, SKColors.White.Alpha(0.7f), SKColors.White.Alpha(0));
         canvas.Restore();
         using var crest = Crest();
         Slab(crest, depth: 13);
@@ -58,7 +56,7 @@ internal readonly struct TrophyPainter
         using var body = Shape.Svg(cup.Body);
         Lit(body, metal);
         using var lip = Shape.Svg(cup.Lip);
-        Lit(lip, metal.Tint(0.3f));
+        Lit(lip, metal.Tint(0.15f));
         canvas.Save();
         canvas.ClipPath(body, antialias: true);
         canvas.Translate(aside * cup.Belly, 0);
@@ -96,7 +94,7 @@ internal readonly struct TrophyPainter
     }
 
     /// <summary>An outline with a thickness, painted from its back to its face. The canvas stays on the face until it is restored.</summary>
-    private void Slab(SKPath outline, float depth, SKColor? face = null)
+    private void Slab(SKPath outline, float depth)
     {
         const float step = 0.35f;
         float reach = aside * depth;
@@ -108,7 +106,7 @@ internal readonly struct TrophyPainter
             canvas.Restore();
         }
         Turn(reach / 2);
-        Lit(outline, face ?? metal);
+        Lit(outline, metal);
     }
 
     private void Turn(float x)

@@ -8,7 +8,7 @@ namespace Game;
 public sealed class TrophyRenderSingleFrameUI : Graphic
 {
     /// <summary>Degrees: enough to show that it has a thickness.</summary>
-    private const float Pose = -18;
+    private const float Pose = 10;
 
     [Inject] private readonly TrophyRenderManager trophyRenderManager = null!;
     private Trophy? trophy;

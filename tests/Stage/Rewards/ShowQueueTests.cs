@@ -1,0 +1,57 @@
+using Engine;
+using Externals;
+
+namespace Tests.Stage.Rewards;
+
+public sealed class ShowQueueTests : IDisposable
+{
+    private readonly Stage stage = new();
+    private readonly List<(string What, double When)> told = [];
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void BatchesFillTheHeightAndPassOverWhatIsGone()
+    {
+        var queue = Running(new ShowQueue_MultipleItems_FitHeight(stage.World, new Container()));
+        foreach (var (name, height) in new[] { ("a", 300f), ("gone", 10f), ("b", 300f), ("c", 300f), ("tall", 900f) })
+        {
+            var popout = new Popout(this, name) { IsAbleToShow = name != "gone" };
+            queue.RequestShowAsap(popout, popout, 99, height);
+        }
+        Expect(("+a", 0.5), ("+b", 0.5), ("-a", 4), ("-b", 4), ("+c", 4.5), ("-c", 8), ("+tall", 8.5), ("-tall", 12));
+    }
+
+    [Fact]
+    public void OneAtATimeEachStaysAsLongAsItAsked()
+    {
+        var queue = Running(new ShowQueue_OneAtATime_StrictlyRespectsPreferredShowTime(stage.World));
+        Popout first = new(this, "a"), second = new(this, "b");
+        queue.RequestShowAsap(first, first, 5, 0f);
+        queue.RequestShowAsap(second, second, 3, 0f);
+        Expect(("+a", 0), ("-a", 5), ("+b", 5.5), ("-b", 8.5));
+    }
+
+    private T Running<T>(T queue) where T : ITickable
+    {
+        stage.World.OnFrame(FramePhase.Updated, queue.Tick);
+        return queue;
+    }
+
+    private void Expect(params (string, double)[] expected)
+    {
+        stage.Run(14);
+        Assert.Equal(expected, told.Select(each => (each.What, Math.Floor(each.When * 2) / 2)));
+    }
+
+    private sealed class Popout(ShowQueueTests test, string name) : IShowable<float>, IHideable
+    {
+        public bool IsAbleToShow { get; init; } = true;
+
+        public float GetHeightForDisplay(float showData) => showData;
+
+        public void Show(float showData) => test.told.Add(("+" + name, test.stage.World.Time.Now));
+
+        public void Hide() => test.told.Add(("-" + name, test.stage.World.Time.Now));
+    }
+}
