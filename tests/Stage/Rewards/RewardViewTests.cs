@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.ClaimableReward;
 using DataMainServer.PersistentNotifications;
 using Engine;
@@ -115,7 +116,7 @@ public sealed class RewardViewTests : IDisposable
         stage.Run(0.3);
         stage.Save("gallery/rewards/frame");
         Assert.All([LocText.CLAIM_YOUR_REWARD, "As written"], text => Assert.NotNull(stage.See(text)));
-        stage.Drag(new(20, 20), new(20, 20), seconds: 0.05);
+        stage.Drag(new Vector2(20), new Vector2(20), seconds: 0.05);
         Assert.Equal(DialogState.SHOWN, dialog.CurrentState);
         stage.Tap("Close");
         stage.RunUntil(() => dialog.IsDestroyed, "the end of the dialog");

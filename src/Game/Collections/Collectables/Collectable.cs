@@ -68,6 +68,9 @@ public record Collectable
     public static Collectable ItemFromUnknownCollection() => new()
     {
         Id = CollectableManager.COLLECTABLE_FROM_UNKNOWN_COLLECTION_ID, NameKey = UnknownNameKey, CanDropFromGiftbox = false,
+        OverrideIcon = Resources.TryLoad<EasilyAccessableImages>(nameof(EasilyAccessableImages), out var images)
+            ? images.UnknownCollectableFromUnknownCollectionIcon
+            : null,
     };
 
     /// <summary>Stands in for an item that this program doesn't know: like the usual one, but nobody has it.</summary>
