@@ -1,7 +1,7 @@
 namespace Generators;
 
 /// <summary>
-/// Writes the other end of each service for the server of one machine: the interface that handles its calls, the routes to it,
+/// Writes the other end of each service for the server of one machine: the interface that handles its calls,
 /// and a method for each event that the server pushes.
 /// </summary>
 internal sealed class ServerEmitter
@@ -28,18 +28,13 @@ internal sealed class ServerEmitter
         code.Line();
         code.Block($"public interface I{service}Handler<TClient>", () =>
         {
+            // With a body, so that several features can share a service, each with the messages that are its own.
             foreach (var method in methods)
-                code.Line($"{(method.Kind == MethodKind.Call ? method.Answer : "void")} {method.Member}(TClient client, {method.Record} {(method.Kind == MethodKind.Call ? "request" : "message")});");
-        });
-        code.Line();
-        code.Block($"public static class {service}Routes", () =>
-            code.Block($"public static void Add<TClient>(this MessageRouter<TClient> router, I{service}Handler<TClient> handler)", () =>
             {
-                foreach (var method in methods)
-                    code.Line(method.Kind == MethodKind.Call
-                        ? $"router.AddCall<{method.Record}, {method.Answer}>({method.Id}, handler.{method.Member});"
-                        : $"router.AddMessage<{method.Record}>({method.Id}, handler.{method.Member});");
-            }));
+                var (answer, parameter) = method.Kind == MethodKind.Call ? (method.Answer, "request") : ("void", "message");
+                code.Line($"[MessageId({method.Id})] {answer} {method.Member}(TClient client, {method.Record} {parameter}) => throw new global::System.NotSupportedException();");
+            }
+        });
     }
 
     private void EmitPushes(string service, List<ServiceMethod> events)

@@ -1,0 +1,56 @@
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>A game with a winner, as the features that count games learn of it. Void tables are no games.</summary>
+public sealed record FinishedGame
+{
+    public required string Id { get; init; }
+
+    /// <summary>It names kind, mode and stake.</summary>
+    public required Room Room { get; init; }
+
+    /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
+    public bool IsMatched { get; init; } = true;
+
+    /// <summary>Between residents, and only its result is known.</summary>
+    public bool IsDrawn { get; init; }
+
+    public required DateTime StartedAt { get; init; }
+
+    public required IReadOnlyList<FinishedSeat> Seats { get; init; }
+
+    public required int WinnerSeat { get; init; }
+
+    public GameWinType WinType { get; init; } = GameWinType.NORMAL;
+
+    /// <summary>Running out of time counts as resigning.</summary>
+    public GameWinReason Reason { get; init; } = GameWinReason.BEAROFF_ALL_CHECKERS;
+
+    public int Cube { get; init; } = 1;
+
+    public FinishedSeat Winner => Seats[WinnerSeat];
+
+    public FinishedSeat Loser => Seats[1 - WinnerSeat];
+
+    /// <summary>What has gone from the loser to the winner.</summary>
+    public long CoinsWon => Winner.Earnings.CoinEarnings - Winner.Staked;
+
+    /// <summary>The seats that have an account.</summary>
+    public IEnumerable<(string UserId, FinishedSeat Seat, bool HasWon)> Players =>
+        Seats.Index().Where(seat => seat.Item.UserId is not null).Select(seat => (seat.Item.UserId!, seat.Item, seat.Index == WinnerSeat));
+}
+
+/// <param name="UserId">Null for a nameless bot, and for an account that was deleted meanwhile.</param>
+/// <param name="Staked">Doubles included.</param>
+public sealed record FinishedSeat(string? UserId, long Staked)
+{
+    /// <summary>The seat's own, in their order.</summary>
+    public IReadOnlyList<(int First, int Second)> Rolls { get; init; } = [];
+
+    /// <summary>The board that this seat had chosen, if it has told.</summary>
+    public int? BoardId { get; init; }
+
+    /// <summary>As the end of the game tells it. The table fills in the coins; features add what they give.</summary>
+    public GameWonPerSeatData Earnings { get; init; } = new();
+}

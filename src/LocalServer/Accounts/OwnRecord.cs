@@ -1,0 +1,52 @@
+using System.Globalization;
+using DataMainServer.User;
+
+namespace LocalServer;
+
+/// <summary>What every client tells about its player without being asked: face, language, consent.</summary>
+public sealed class OwnRecord(Accounts accounts, ServerClock clock) : Feature, IUserServiceHandler<Session>
+{
+    private const int LongestAvatar = 256, LongestLanguage = 16;
+
+    /// <summary>Everybody plays at this machine, so its region is the best guess at a player's country.</summary>
+    public static string MachineCountry =>
+        CultureInfo.CurrentCulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region.ToUpperInvariant() : Account.NoCountry;
+
+    public GetSelfUserRepRes GetSelfUserRep(Session caller, GetSelfUserRepReq request) => new() { UserRep = accounts.RepOf(caller.UserId) };
+
+    public GetAvatarDataRes GetAvatarData(Session caller, GetAvatarDataReq request) =>
+        new() { AvatarData = accounts.Get(caller.UserId).AvatarData };
+
+    public SetAvatarDataRes SetAvatarData(Session caller, SetAvatarDataReq request)
+    {
+        string avatar = CheckedAvatar(request.AvatarData) ?? throw new Refusal("The avatar is empty");
+        accounts.Change(caller.UserId, account => account with { AvatarData = avatar, PictureUrl = null });
+        return new SetAvatarDataRes();
+    }
+
+    public SetUserLanguageRes SetUserLanguage(Session caller, SetUserLanguageReq request)
+    {
+        accounts.Change(caller.UserId, account => Speaking(account, request.LanguageCode));
+        return new SetUserLanguageRes();
+    }
+
+    public SetGDPRAcceptDateRes SetGDPRAcceptDate(Session caller, SetGDPRAcceptDateReq request)
+    {
+        accounts.Change(caller.UserId, account => account with { ConsentAt = account.ConsentAt ?? clock.Now });
+        return new SetGDPRAcceptDateRes();
+    }
+
+    /// <summary>Its control characters are its content.</summary>
+    internal static string? CheckedAvatar(string? avatar) => avatar switch
+    {
+        null or "" => null,
+        { Length: > LongestAvatar } => throw new Refusal("The avatar is too long"),
+        _ => avatar,
+    };
+
+    /// <summary>What is no language's code changes nothing.</summary>
+    internal static Account Speaking(Account account, string? language) =>
+        language is { Length: > 0 and <= LongestLanguage } && language.All(letter => char.IsAsciiLetter(letter) || letter is '-' or '_')
+            ? account with { Language = language }
+            : account;
+}

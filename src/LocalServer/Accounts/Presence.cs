@@ -1,0 +1,36 @@
+using DataMainServer.UserStateSharing;
+
+namespace LocalServer;
+
+/// <summary>Who is here, and what they say they are doing. It ends with the socket, so it is not stored.</summary>
+public sealed class Presence(Sessions sessions, Lazy<Residents> residents) : Feature, IUserStateSharingServiceHandler<Session>
+{
+    private readonly Dictionary<string, UserState> states = [];
+
+    /// <summary>This player has come, gone, or begun something else.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>A resident is by its habits, and whenever it plays.</summary>
+    public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || states.ContainsKey(userId) || residents.Value.IsAwake(userId);
+
+    public UserState StateOf(string userId) => states.GetValueOrDefault(userId) ?? new UserState { State = UserSceneState.IN_MENUS };
+
+    public SetUserStateRes SetUserState(Session caller, SetUserStateReq request)
+    {
+        if (request.State is not { } state || !Enum.IsDefined(state.State)) throw new Refusal("This is no state");
+        if (state.State == UserSceneState.IN_MENUS) states.Remove(caller.UserId);
+        else states[caller.UserId] = state;
+        Tell(caller.UserId);
+        return new SetUserStateRes();
+    }
+
+    public override void SignedIn(Session session) => Tell(session.UserId);
+
+    public override void SignedOut(Session session, string userId)
+    {
+        states.Remove(userId);
+        Tell(userId);
+    }
+
+    internal void Tell(string userId) => Changed?.Invoke(userId);
+}

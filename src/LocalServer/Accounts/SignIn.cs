@@ -1,0 +1,93 @@
+using DataMainServer.Auth;
+using DataMainServer.System;
+
+namespace LocalServer;
+
+/// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
+public sealed class SignIn(Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions)
+    : Feature, IAuthServiceHandler<Session>
+{
+    /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
+    private const int MostTokens = 100;
+
+    [BeforeSignIn]
+    public NewGuestRes NewGuest(Session caller, NewGuestReq request)
+    {
+        string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
+        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
+        return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
+    }
+
+    [BeforeSignIn]
+    public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
+    {
+        if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
+            return new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB };
+
+        sessions.SignOut(caller);
+        if (sessions.Find(userId) is { } older)
+        {
+            // Closed, it would connect again, and two clients would push each other out for ever.
+            older.PushAuthenticatedFromAnotherDevice(new AuthenticatedFromAnotherDeviceEvt());
+            sessions.SignOut(older);
+        }
+        accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
+        features.Tell(feature => feature.SigningIn(accounts.Get(userId)));
+
+        var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
+        snapshot.AuthTokenUsed = token;
+        snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
+        sessions.Seat(caller, userId);
+        caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
+        features.Tell(feature => feature.SignedIn(caller));
+        return snapshot;
+    }
+
+    [BeforeSignIn]
+    public UnauthenticateRes Unauthenticate(Session caller, UnauthenticateReq request)
+    {
+        sessions.SignOut(caller);
+        return new UnauthenticateRes();
+    }
+
+    [BeforeSignIn]
+    public GetUserRepsOfTokensRes GetUserRepsOfTokens(Session caller, GetUserRepsOfTokensReq request) => new()
+    {
+        UserReps =
+        [
+            .. Known([.. request.AuthTokens ?? []]).Select(known => new GetUserRepsTokenItem
+            {
+                AuthToken = known.Token, UserRep = accounts.RepOf(known.Account), LastOnlineTimeUTC = known.Account.LastSeenAt.Ticks,
+            }),
+        ],
+    };
+
+    public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
+
+    private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
+
+    private IEnumerable<(string Token, Account Account)> Known(string?[] tokens) =>
+        from token in tokens.Take(MostTokens).OfType<string>()
+        let account = accounts.FindByToken(token)
+        where account is not null
+        select (token, account);
+
+    /// <summary>The client reads these parts without asking whether they are there, so they stand empty for the features to fill.</summary>
+    private AuthenticateRes SnapshotOf(Account account)
+    {
+        var snapshot = new AuthenticateRes
+        {
+            Result = AuthenticationResult.SUCCESS,
+            UserRep = accounts.RepOf(account),
+            MaxCoinsReached = account.MaxCoins,
+            HourlyBonusInfo = new(),
+            UserQuestsInfo = new() { Slots = [] },
+            FriendsInfo = new() { Friends = [], FriendRequests = [], SentFriendRequests = [] },
+            IAPPricingSegmentData = new(),
+            ChargesInfo = new() { ActiveDiceId = account.ActiveDiceId },
+            AuthFeatureStructs = new(),
+        };
+        features.Tell(feature => feature.FillSnapshot(account, snapshot));
+        return snapshot;
+    }
+}

@@ -1,0 +1,45 @@
+using WireRecords;
+
+namespace LocalServer;
+
+/// <summary>The way to one client: a real socket, or a queue in a test. Neither method waits.</summary>
+public interface IWire
+{
+    /// <param name="frame">The message's id in two bytes, then its payload.</param>
+    void Send(byte[] frame);
+
+    /// <summary>After what was sent before.</summary>
+    void Close();
+}
+
+/// <summary>One client's socket, as handlers see it. Nothing leaves before the handler's work is stored.</summary>
+public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
+{
+    public bool IsOpen { get; internal set; } = true;
+
+    internal IWire? Wire => wire;
+
+    /// <summary>Gets the pushes of a connection without a wire.</summary>
+    internal Action<TBase>? Hears { get; init; }
+
+    /// <summary>Leaves after the answer.</summary>
+    public void Push(int messageId, TBase e)
+    {
+        if (wire is null) Hears?.Invoke(e);
+        else outbox.Add(this, messageId, e);
+    }
+
+    /// <summary>Closes the socket after answer and pushes; the features then learn of it as of any other end.</summary>
+    public void Close() => outbox.Close(this);
+}
+
+/// <summary>A socket of the main server. Who calls is known from here, never from the request.</summary>
+public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wire)
+{
+    public string UserId => SignedInAs ?? throw new Refusal("Nobody is signed in");
+
+    public string? SignedInAs { get; internal set; }
+}
+
+/// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
+public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, wire);

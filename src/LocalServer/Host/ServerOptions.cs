@@ -1,0 +1,31 @@
+namespace LocalServer;
+
+/// <summary>What a server is handed at its start.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Only then are developers' calls and the debug flags of requests obeyed, and reported points believed.</summary>
+    public bool IsStaging { get; init; }
+
+    /// <summary>The server's own data lies in its folder "server".</summary>
+    public string Assets { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    public Random Random { get; init; } = Luck.Unforeseeable;
+
+    public ServerLog Log { get; init; } = new(Note: _ => { }, Fault: Console.Error.WriteLine);
+
+    /// <summary>Without this, only the events run that somebody holds by hand.</summary>
+    public bool FollowsCalendar { get; init; } = true;
+
+    /// <summary>Without this, residents answer but begin nothing by themselves.</summary>
+    public bool ResidentsHaveHabits { get; init; } = true;
+
+    /// <summary>Features that stand outside this assembly.</summary>
+    public IReadOnlyList<Type> MoreFeatures { get; init; } = [];
+}
+
+/// <summary>No token, code or private message belongs in here.</summary>
+/// <param name="Note">What a client did wrong, and what else is worth knowing.</param>
+/// <param name="Fault">What went wrong in the server.</param>
+public sealed record ServerLog(Action<string> Note, Action<string> Fault);

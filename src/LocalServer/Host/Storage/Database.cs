@@ -1,0 +1,128 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace LocalServer;
+
+/// <summary>
+/// All that the server knows. Statements are interpolated strings whose holes become parameters, so no value is ever read as SQL:
+/// <c>db.All&lt;(string Id, long Coins)&gt;($"SELECT id, coins FROM accounts WHERE level = {level}")</c>. See <see cref="Rows"/> for
+/// the types of values and rows.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> statements = [];
+    private readonly List<Action> takeBacks = [];
+    private bool isInTransaction, hasWritten;
+
+    internal Database(string source)
+    {
+        connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = 1 }.ToString());
+        connection.Open();
+    }
+
+    /// <summary>Runs last in every transaction that has changed something.</summary>
+    internal Action? BeforeCommit { get; set; }
+
+    public static Database InMemory() => new(":memory:");
+
+    public Database CopyToMemory()
+    {
+        var copy = InMemory();
+        connection.BackupDatabase(copy.connection);
+        return copy;
+    }
+
+    /// <returns>How many rows it has changed.</returns>
+    public int Run(FormattableString sql)
+    {
+        int changed = Prepare(sql).ExecuteNonQuery();
+        hasWritten |= changed > 0;
+        return changed;
+    }
+
+    /// <summary>Runs an INSERT; answers the new row's integer key.</summary>
+    public long Insert(FormattableString sql)
+    {
+        Run(sql);
+        return One<long>($"SELECT last_insert_rowid()");
+    }
+
+    public List<T> All<T>(FormattableString sql)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(Rows.Read<T>(reader));
+        return rows;
+    }
+
+    /// <summary>The first row; null or 0 when there is none.</summary>
+    public T? One<T>(FormattableString sql)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        return reader.Read() ? Rows.Read<T>(reader) : default;
+    }
+
+    public bool Any(FormattableString sql) => Prepare(sql).ExecuteScalar() is not null;
+
+    /// <summary>For what a handler has changed in memory: runs if its work is taken back, the latest first.</summary>
+    public void OnRollback(Action takeBack)
+    {
+        if (isInTransaction) takeBacks.Add(takeBack);
+    }
+
+    public void Dispose()
+    {
+        foreach (var statement in statements.Values) statement.Dispose();
+        connection.Dispose();
+    }
+
+    /// <summary>All of the work is stored, or none of it.</summary>
+    internal T Transact<T>(Func<T> work)
+    {
+        Run($"BEGIN");
+        (isInTransaction, hasWritten) = (true, false);
+        try
+        {
+            var result = work();
+            if (hasWritten) BeforeCommit?.Invoke();
+            Run($"COMMIT");
+            return result;
+        }
+        catch
+        {
+            isInTransaction = false;
+            // After some failures, a full disk among them, SQLite has rolled back by itself.
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run($"ROLLBACK");
+            for (int i = takeBacks.Count - 1; i >= 0; i--) takeBacks[i]();
+            throw;
+        }
+        finally
+        {
+            isInTransaction = false;
+            takeBacks.Clear();
+        }
+    }
+
+    /// <summary>Statements of our own, without values.</summary>
+    internal void RunScript(string script)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = script;
+        command.ExecuteNonQuery();
+    }
+
+    private SqliteCommand Prepare(FormattableString sql)
+    {
+        if (!statements.TryGetValue(sql.Format, out var command))
+        {
+            object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(place => $"@p{place}")];
+            statements[sql.Format] = command = connection.CreateCommand();
+            command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
+            foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
+        }
+        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = Rows.ToColumn(sql.GetArgument(i));
+        return command;
+    }
+}

@@ -1,0 +1,39 @@
+namespace LocalServer;
+
+/// <summary>Brings a database up to the tables that this build needs.</summary>
+internal static class Schema
+{
+    /// <summary>Of the host's own tables. Each feature counts its steps apart.</summary>
+    private const int Version = 1;
+
+    private const string HostTables = """
+        CREATE TABLE schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL);
+        CREATE TABLE clock (started INTEGER NOT NULL, latest INTEGER NOT NULL, stamp INTEGER NOT NULL);
+        CREATE TABLE shelves (owner TEXT NOT NULL, shelf TEXT NOT NULL, document TEXT NOT NULL, PRIMARY KEY (owner, shelf));
+        CREATE INDEX shelves_by_name ON shelves (shelf);
+        CREATE TABLE errands (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, due INTEGER NOT NULL, kind TEXT NOT NULL, document TEXT NOT NULL, UNIQUE (kind, document));
+        CREATE INDEX errands_by_due ON errands (due);
+        """;
+
+    public static void Update(Database db, IEnumerable<Feature> features)
+    {
+        int version = db.One<int>($"PRAGMA user_version");
+        if (version > Version) throw TooNew();
+        if (version == 0) db.RunScript($"{HostTables} PRAGMA user_version = {Version};");
+
+        var doneSteps = db.All<(string, int)>($"SELECT feature, done FROM schema_steps").ToDictionary();
+        foreach (var feature in features)
+        {
+            string name = feature.GetType().Name;
+            int done = doneSteps.GetValueOrDefault(name);
+            var steps = feature.Schema;
+            if (done > steps.Length) throw TooNew();
+            if (done == steps.Length) continue;
+            foreach (string step in steps[done..]) db.RunScript(step);
+            db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
+        }
+    }
+
+    private static StartFailure TooNew() => new("The server's database was written by a newer version of the game.");
+}

@@ -1,0 +1,61 @@
+using System.Text;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace LocalServer;
+
+/// <summary>One request over HTTP.</summary>
+public sealed class WebCall(byte[] body, Dictionary<string, string> values)
+{
+    public byte[] Body => body;
+
+    /// <summary>A {name} of the route or a value of the query; empty when there is none. It is the caller's text: make no path of it.</summary>
+    public string this[string name] => values.GetValueOrDefault(name, "");
+}
+
+public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "text/plain; charset=utf-8", string? Location = null)
+{
+    public static WebAnswer NotFound { get; } = Text("There is nothing here.", 404);
+
+    public static WebAnswer Text(string text, int status = 200) => new(status, Encoding.UTF8.GetBytes(text));
+
+    public static WebAnswer Page(string html) => File(Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
+
+    public static WebAnswer File(byte[] content, string contentType = "application/octet-stream") => new(200, content, contentType);
+
+    public static WebAnswer Redirect(string address) => new(302, [], Location: address);
+}
+
+/// <summary>
+/// What the server answers over HTTP: <c>web.Get("/pictures/{name}", call => …)</c>. Handlers run on the loop like all others;
+/// a <see cref="Refusal"/> is answered with 400.
+/// </summary>
+public sealed class WebRoutes
+{
+    /// <summary>No request's body is longer.</summary>
+    public const int MostBytes = 4_000_000;
+
+    private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer)> routes = [];
+
+    /// <summary>Also answers HEAD.</summary>
+    public void Get(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("GET", route.Split('/'), answer));
+
+    public void Post(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("POST", route.Split('/'), answer));
+
+    public void Put(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("PUT", route.Split('/'), answer));
+
+    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body)
+    {
+        string[] halves = pathAndQuery.Split('?', 2), asked = halves[0].Split('/');
+        foreach (var (routeMethod, segments, answer) in routes)
+        {
+            if (routeMethod != (method == "HEAD" ? "GET" : method) || segments.Length != asked.Length) continue;
+            var pairs = segments.Zip(asked).ToList();
+            if (!pairs.TrueForAll(pair => pair.First.StartsWith('{') || pair.First == pair.Second)) continue;
+
+            var values = QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
+            foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{'))) values[name[1..^1]] = Uri.UnescapeDataString(value);
+            return answer(new WebCall(body, values));
+        }
+        return WebAnswer.NotFound;
+    }
+}

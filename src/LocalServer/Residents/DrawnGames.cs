@@ -1,0 +1,101 @@
+using DataGameServer;
+using DataMainServer;
+
+namespace LocalServer;
+
+/// <summary>
+/// The games that residents play among themselves where nobody watches. Only the results are drawn; they are paid and reported
+/// like any other, so rankings, clubs and feeds fill by themselves.
+/// </summary>
+public sealed class DrawnGames(
+    Residents residents,
+    Accounts accounts,
+    Rooms rooms,
+    Ledger ledger,
+    FinishedGames finished,
+    Shelf<DrawnGames.Progress> shelf,
+    Timers timers,
+    ServerClock clock,
+    ServerOptions options,
+    Random luck) : Feature
+{
+    /// <summary>In one turn of the loop, so that no message waits for a whole day's games.</summary>
+    private const int MostAtOnce = 4;
+
+    /// <summary>The town's pace: about five games a day for each resident.</summary>
+    private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(3);
+
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(20), GameLength = TimeSpan.FromMinutes(6);
+
+    public static GameWinType DrawWinType(Random luck) => luck.NextDouble() switch
+    {
+        < 0.01 => GameWinType.BACKGAMMON,
+        < 0.14 => GameWinType.GAMMON,
+        _ => GameWinType.NORMAL,
+    };
+
+    /// <summary>One game of this resident against another.</summary>
+    public FinishedGame? Play(string residentId, Room room)
+    {
+        if (residents.FindOpponent(accounts.Get(residentId).Level, room, [residentId]) is not { } opponent) return null;
+        residents.TopUp(residentId, room.Stake);
+        var game = new FinishedGame
+        {
+            Id = luck.NewId(),
+            Room = room,
+            IsDrawn = true,
+            StartedAt = clock.Now - GameLength,
+            Seats = [Seat(residentId, room), Seat(opponent.Id, room)],
+            WinnerSeat = luck.Next(2),
+            WinType = DrawWinType(luck),
+        };
+        game.Winner.Earnings.CoinEarnings = 2 * room.Stake;
+        ledger.GiveCoins(game.Winner.UserId!, game.Winner.Earnings.CoinEarnings, CoinChangeReason.BET_GAME_WIN);
+        finished.Report(game);
+        return game;
+    }
+
+    public override void Start() => residents.WhileWatched(BetweenGames, CatchUp);
+
+    public override void SignedIn(Session session)
+    {
+        if (options.ResidentsHaveHabits) timers.After(Breath, CatchUp);
+    }
+
+    /// <summary>Only the present day is made up for: a game that is reported now counts for today.</summary>
+    private void CatchUp()
+    {
+        var now = clock.Now;
+        var reached = new[] { shelf.Of(Shelf.House).DrawnUntil, now.Date }.Max();
+        for (int i = 0; i < MostAtOnce && reached + BetweenGames <= now; i++)
+        {
+            reached += BetweenGames;
+            if (residents.All.Where(resident => resident.IsAwakeAt(reached)).ToList() is not { Count: > 0 } awake) continue;
+            string player = luck.Pick(awake, resident => 0.2 + resident.Diligence).Id;
+            Play(player, UsualRoomAt(accounts.Get(player).Level));
+        }
+        shelf.Put(Shelf.House, new Progress { DrawnUntil = reached });
+        if (reached + BetweenGames <= now) timers.After(Breath, CatchUp);
+    }
+
+    /// <summary>Mostly well below what the level would allow, so that a person can keep up with the town.</summary>
+    private Room UsualRoomAt(int level)
+    {
+        var open = rooms.BetRooms.Where(room => room.MinLevel <= level).ToList();
+        return luck.Pick(open, room => 1 / Math.Sqrt(room.Stake));
+    }
+
+    private FinishedSeat Seat(string residentId, Room room)
+    {
+        ledger.TryTakeCoins(residentId, room.Stake, CoinChangeReason.BET_GAME_START);
+        return new FinishedSeat(residentId, room.Stake)
+        {
+            Rolls = [.. Enumerable.Range(0, luck.Next(18, 30)).Select(_ => (luck.Next(1, 7), luck.Next(1, 7)))],
+        };
+    }
+
+    public sealed class Progress
+    {
+        public DateTime DrawnUntil { get; init; }
+    }
+}

@@ -1,0 +1,62 @@
+using DataMainServer;
+
+namespace LocalServer;
+
+/// <summary>Makes the residents at the first start, each with a past that fits its level.</summary>
+public sealed class Founding(Town town, Accounts accounts, AccountRules rules, Ledger ledger, Rooms rooms, Shelf<PlayRecord> records)
+{
+    /// <summary>A resident's history tells no more games than this, however many its level took.</summary>
+    private const int MostGames = 400;
+
+    private const int RollsInAGame = 24;
+
+    public List<Resident> Found()
+    {
+        var luck = new Random(town.Seed);
+        (Homeland Land, string Name, int Gender)[] people =
+        [
+            .. town.Homelands.SelectMany(land => land.Women.Select(name => (land, name, 0)).Concat(land.Men.Select(name => (land, name, 1)))),
+        ];
+        luck.Shuffle(people);
+
+        var residents = new List<Resident>();
+        foreach (var (place, (land, name, gender)) in people.Index())
+        {
+            // Many beginners and few masters, and somebody for every room.
+            int level = 1 + (int)Math.Round(Math.Pow(place / (people.Length - 1.0), 1.8) * (town.HighestLevel - 1));
+            var account = accounts.Create(guest => guest with
+            {
+                IsResident = true,
+                CreatedAt = guest.CreatedAt.AddDays(-level * luck.Next(2, 6)),
+                Name = name,
+                AvatarData = Avatar(face: (2 * luck.Next(town.Faces / 2)) + gender, glasses: luck.Chance(0.7) ? 0 : luck.Next(1, 3)),
+                Country = land.Country,
+                Language = land.Language,
+                Level = level,
+                Xp = luck.Next(rules.XpPerLevel * level),
+            });
+            long stake = rooms.DearestAt(level).Stake;
+            ledger.GiveCoins(account.Id, (stake * luck.Next(4, 30)) + (50 * luck.Next(40)), CoinChangeReason.ACCOUNT_CREATION);
+            records.Put(account.Id, PastOf(level, luck));
+            residents.Add(new Resident(
+                account.Id, TimeSpan.FromMinutes(luck.Next(24 * 60)), TimeSpan.FromMinutes(luck.Next(3 * 60, 11 * 60)), luck.NextDouble(), luck.NextDouble()));
+        }
+        return residents;
+    }
+
+    /// <summary>As the client writes it: its marker, then face and glasses as one character each.</summary>
+    private static string Avatar(int face, int glasses) => $"2{(char)(face + 1)}{(char)(glasses + 1)}0";
+
+    private static PlayRecord PastOf(int level, Random luck)
+    {
+        var record = new PlayRecord();
+        int games = Math.Min(MostGames, (level - 1) * luck.Next(3, 8));
+        for (int i = 0; i < games; i++) record.Count(luck.Chance(0.44 + (level * 0.002)), DrawnGames.DrawWinType(luck));
+        if (games == 0) return record;
+
+        double usual = games * RollsInAGame / 36.0;
+        for (int roll = 0; roll < 36; roll++)
+            record.CountRoll((roll / 6) + 1, (roll % 6) + 1, (int)Math.Round(usual + (Math.Sqrt(usual) * ((luck.NextDouble() * 3) - 1.5))));
+        return record;
+    }
+}

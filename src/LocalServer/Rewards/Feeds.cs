@@ -1,0 +1,78 @@
+using DataMainServer.EventBroadcast;
+using WireRecords;
+
+namespace LocalServer;
+
+/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in.</summary>
+public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<Session>
+{
+    private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
+
+    private readonly Dictionary<Session, HashSet<string>> subscriptions = [];
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE feed_items (
+            id INTEGER PRIMARY KEY, channel TEXT NOT NULL, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, item BLOB NOT NULL);
+        CREATE INDEX feed_items_by_channel ON feed_items (channel, id);
+        """,
+    ];
+
+    /// <summary>Somebody asks for this channel's last items: the moment for residents to fill one that is empty or stale.</summary>
+    public event Action<string>? Opening;
+
+    /// <param name="userId">Whom the item shows; it goes with that account.</param>
+    public void Publish(string channel, string userId, TBase item)
+    {
+        byte[] bytes = item.ToBytes();
+        db.Run($"INSERT INTO feed_items (channel, user, item) VALUES ({channel}, {userId}, {bytes})");
+        db.Run($"""
+            DELETE FROM feed_items WHERE channel = {channel}
+            AND id <= (SELECT id FROM feed_items WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {KeptItems})
+            """);
+        foreach (var (session, channels) in subscriptions)
+        {
+            if (channels.Contains(channel)) session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
+        }
+    }
+
+    public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
+
+    public int CountOf(string channel) => db.One<int>($"SELECT count(*) FROM feed_items WHERE channel = {channel}");
+
+    public SubscribeRes Subscribe(Session caller, SubscribeReq request)
+    {
+        var last = Last(request.Channel, request.GetLastItemCount);
+        if (!subscriptions.TryGetValue(caller, out var channels)) subscriptions[caller] = channels = [];
+        if (channels.Count >= MostChannelsOfOneClient) throw new Refusal("The client follows too many feeds");
+        channels.Add(request.Channel!);
+        return new SubscribeRes { LastEvents = last };
+    }
+
+    public GetEventsRes GetEvents(Session caller, GetEventsReq request) => new() { LastEvents = Last(request.Channel, request.GetLastItemCount) };
+
+    public UnsubscribeRes Unsubscribe(Session caller, UnsubscribeReq request)
+    {
+        subscriptions.GetValueOrDefault(caller)?.Remove(request.Channel ?? "");
+        return new UnsubscribeRes();
+    }
+
+    public UnsubscribeAllRes UnsubscribeAll(Session caller, UnsubscribeAllReq request)
+    {
+        subscriptions.Remove(caller);
+        return new UnsubscribeAllRes();
+    }
+
+    public override void SignedOut(Session session, string userId) => subscriptions.Remove(session);
+
+    /// <summary>The oldest first.</summary>
+    private List<byte[]> Last(string? channel, int count)
+    {
+        if (channel is not { Length: > 0 and <= LongestChannel }) throw new Refusal("This is no channel");
+        Opening?.Invoke(channel);
+        var items = db.All<byte[]>($"SELECT item FROM feed_items WHERE channel = {channel} ORDER BY id DESC LIMIT {Math.Max(0, count)}");
+        items.Reverse();
+        return items;
+    }
+}

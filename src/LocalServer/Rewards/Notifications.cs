@@ -1,0 +1,95 @@
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.PersistentNotifications;
+using WireRecords;
+
+namespace LocalServer;
+
+/// <summary>News and rewards that wait for a player until the client has shown them. Removing one pays it, once.</summary>
+public sealed class Notifications(Database db, Ledger ledger, Sessions sessions, ServerClock clock, Random luck)
+    : Feature, IPersistentNotificationsServiceHandler<Session>
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE notifications (
+            id TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, record BLOB NOT NULL, prize TEXT, reason INTEGER NOT NULL);
+        CREATE INDEX notifications_by_user ON notifications (user);
+        """,
+    ];
+
+    /// <summary>A player has removed this one, and its prize is paid.</summary>
+    public event Action<string, PersistentNotification>? Removed;
+
+    /// <param name="news">The record that belongs to this type.</param>
+    /// <param name="prize">Only what the type's dialog can show.</param>
+    /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
+    /// <returns>Its id.</returns>
+    public string Leave(
+        string userId,
+        PersistentNotificationType type,
+        TBase? news,
+        Prize? prize = null,
+        CoinChangeReason reason = CoinChangeReason.ADMIN_MODIFICATION,
+        DateTime? from = null) =>
+        Leave(userId, new PersistentNotification { Type = type, Data = news?.ToBytes() ?? [] }, prize, reason, from);
+
+    /// <summary>The oldest first.</summary>
+    public List<PersistentNotification> Of(string userId) =>
+        db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} ORDER BY rowid");
+
+    internal List<(string UserId, PersistentNotification Record)> OfResidents() => db.All<(string, PersistentNotification)>(
+        $"SELECT user, record FROM notifications JOIN accounts ON accounts.id = user WHERE is_resident");
+
+    /// <summary>Unpaid. A client that has it already keeps it.</summary>
+    public bool Withdraw(string id) => db.Run($"DELETE FROM notifications WHERE id = {id}") > 0;
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
+        snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
+
+    public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
+
+    public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
+    {
+        var answer = new RemoveNotificationRes();
+        var waiting = db.One<Waiting>($"SELECT record, prize, reason FROM notifications WHERE id = {request.Id} AND user = {caller.UserId}");
+        if (waiting is null || waiting.Record.ScheduledTimestampUTC > clock.Now.Ticks) return answer;
+
+        Withdraw(request.Id!);
+        if (waiting.Prize is not null)
+        {
+            answer.RewardClaimingRes = ledger.Give(caller.UserId, Documents.Read<Prize>(waiting.Prize), waiting.Reason);
+            answer.ClaimedReward = waiting.Record.ClaimableReward;
+            answer.ClaimedReward!.Claimed = true;
+        }
+        Removed?.Invoke(caller.UserId, waiting.Record);
+        return answer;
+    }
+
+    public DEBUG_GiveSelfPersistentNotificationRes DEBUG_GiveSelfPersistentNotification(
+        Session caller, DEBUG_GiveSelfPersistentNotificationReq request)
+    {
+        var wanted = request.ToScheduleForSelfNotification ?? throw new Refusal("There is no notification to give");
+        var prize = request.Rewards is [var reward, ..] ? Prize.Of(reward) : null;
+        var from = request.InSeconds > 0 ? clock.Now.AddSeconds(request.InSeconds) : (DateTime?)null;
+        Leave(caller.UserId, new() { Type = wanted.Type, Data = wanted.Data ?? [] }, prize, CoinChangeReason.ADMIN_MODIFICATION, from);
+        return new DEBUG_GiveSelfPersistentNotificationRes();
+    }
+
+    private string Leave(string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from)
+    {
+        if (prize is { ScratchCards.Count: > 0 } or { LuckyBoxes.Count: > 0 })
+            throw new ArgumentException("No notification can show scratch cards or lucky boxes.", nameof(prize));
+        notification.Id = luck.NewId();
+        notification.TimestampUTC = clock.Stamp();
+        notification.ClaimableReward = prize?.ToNotificationReward();
+        if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;
+
+        string? storedPrize = prize is null ? null : Documents.Write(prize);
+        db.Run($"INSERT INTO notifications VALUES ({notification.Id}, {userId}, {notification}, {storedPrize}, {reason})");
+        sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
+        return notification.Id;
+    }
+
+    private sealed record Waiting(PersistentNotification Record, string? Prize, CoinChangeReason Reason);
+}
