@@ -45,7 +45,7 @@ internal sealed class ServerEmitter
         code.Block($"public static class {service}Events", () =>
         {
             foreach (var method in events)
-                code.Line($"public static void Push{method.RegisteredName}(this IEventReceiver client, {method.Record} e) => client.Push({method.Id}, e);");
+                code.Line($"[MessageId({method.Id})] public static void Push{method.RegisteredName}(this IEventReceiver client, {method.Record} e) => client.Push({method.Id}, e);");
         });
     }
 }
