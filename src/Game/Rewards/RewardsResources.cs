@@ -18,6 +18,7 @@ public static class RewardsResources
         Resources.Register(nameof(EasilyAccessableImages), static () => new EasilyAccessableImages());
         Resources.Register(ClaimRewardsDialog.Path, static () => new Template<DialogSimple>(ClaimRewardsDialog.Build));
         Resources.Register(LevelUpDialog.Path, static () => new Template<DialogSimple>(LevelUpDialog.Build));
-        Resources.Register(LeaderboardYesterdayRankingDialog.Path, static () => new Template<DialogSimple>(LeaderboardYesterdayRankingDialog.Build));
+        Resources.Register(LeaderboardYesterdayRankingDialog.Path,
+            static () => new Template<DialogSimple>(LeaderboardYesterdayRankingDialog.Build));
     }
 }

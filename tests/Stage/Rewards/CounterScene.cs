@@ -24,7 +24,10 @@ internal sealed class CounterScene
         coins.Active = charges.Active = hasCounters;
         (Coins, Charges) = (coins.GetComponent<EarningTarget>()!, charges.GetComponent<EarningTarget>()!);
         Spot = new ScreenObject("Spot") { Place = (At.Center, 0, -120, 40, 40) }.Rect;
-        Wall = new ScreenObject("Wall") { Components = [new ScreenCanvas(), new PlasterWall()], Children = [coins, charges, Spot.SceneObject] };
+        Wall = new ScreenObject("Wall")
+        {
+            Components = [new ScreenCanvas(), new PlasterWall()], Children = [coins, charges, Spot.SceneObject],
+        };
         var scenes = Get<SceneLoader>();
         scenes.Register("Counters", () => [new SceneObject("Services") { Components = [new CommonSceneInstaller()] }, Wall]);
         scenes.Load("Counters");

@@ -176,7 +176,8 @@ public sealed class FlightTests : IDisposable
     {
         scene = CounterScene.Offline(stage);
         var text = new Label();
-        var counter = scene.Add<EarningTarget>(new ScreenObject { Components = [text, new UserChargesText { CurrencyText = text, ShowMax = true }] });
+        var counter = new UserChargesText { CurrencyText = text, ShowMax = true };
+        scene.Add<EarningTarget>(new ScreenObject { Components = [text, counter] });
         Assert.Equal("5/20", text.Text);
         counter.SetTextColor(SKColors.Red);
         Assert.Equal(("<color=#FF0000>5</color>/20", "5/20"), (text.Text, text.Shown));

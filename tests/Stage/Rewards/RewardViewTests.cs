@@ -81,7 +81,10 @@ public sealed class RewardViewTests : IDisposable
     public void TheTrophyFliesBeforeCoinsAndCoinsBeforeCharges()
     {
         var view = Add<RewardView>(RewardViewLook.Row());
-        var whole = new PersistentNotificationReward { Coins = 500, Trophy = "ring_love", Charges = 2, GiftboxTier3Tickets = 2, DiceIdToGive = 3 };
+        var whole = new PersistentNotificationReward
+        {
+            Coins = 500, Trophy = "ring_love", Charges = 2, GiftboxTier3Tickets = 2, DiceIdToGive = 3,
+        };
         Assert.Equal(["coins 500", "ring_love", "charges 2", "nothing"], whole.ToMultipleRewards().Select(Flown));
         Assert.Equal("coins 7", Flown(new() { CoinReward = new() { CoinAmount = 7 }, Charges = 2 }));
         Assert.Equal("ring_sea", Flown(new() { CoinReward = new() { CoinAmount = 7 }, Trophy = "ring_sea" }));
@@ -96,7 +99,8 @@ public sealed class RewardViewTests : IDisposable
         string Flown(Reward reward)
         {
             view.Set(reward);
-            return view.CanAnimateEarning(out long amount, out var kind, out string? trophy) ? trophy ?? $"{kind!.Name} {amount}" : "nothing";
+            bool canFly = view.CanAnimateEarning(out long amount, out var kind, out string? trophy);
+            return canFly ? trophy ?? $"{kind!.Name} {amount}" : "nothing";
         }
     }
 

@@ -67,10 +67,12 @@ public sealed class RewardsGalleryTests : IDisposable
             new() { ScratchcardTicketsByTiers = new() { [2] = 1 } }, new() { HasWildCard = true }, new() { Trophy = "ring_love" },
             Item("Boards", 1), Item("AvatarFrames", 2), Item("Dice", 5), Item("Kites", 1), new() { Trophy = "ring_of_tomorrow" },
         ];
-        foreach (var (index, reward) in rewards.Index()) Show(RewardViewLook.Tile(), 24 + (index % 8 * 154), 90 + (index / 8 * 150), 140, reward);
+        foreach (var (index, reward) in rewards.Index())
+            Show(RewardViewLook.Tile(), 24 + (index % 8 * 154), 90 + (index / 8 * 150), 140, reward);
         Show(RewardViewLook.Row(), 24, 400, 600, new()
         {
-            CoinReward = new() { CoinAmount = 1_250_000 }, Charges = 5, GiftboxTier3TicketsReward = 1, CollectableReward = Item("Dice", 5).CollectableReward,
+            CoinReward = new() { CoinAmount = 1_250_000 }, Charges = 5, GiftboxTier3TicketsReward = 1,
+            CollectableReward = Item("Dice", 5).CollectableReward,
         });
         var line = stage.Services.Create(DefaultEventBroadcasterItemView.Template, scene.Wall.Transform);
         line.Rect.Box(660, 400, 280, 64);
@@ -78,12 +80,14 @@ public sealed class RewardsGalleryTests : IDisposable
         stage.Run(0.5);
         Save("views");
 
-        static Reward Item(string collection, int id) => new() { CollectableReward = new() { CollectionId = collection, ItemIdToGive = id } };
+        static Reward Item(string collection, int id) =>
+            new() { CollectableReward = new() { CollectionId = collection, ItemIdToGive = id } };
 
         void Show(ScreenObject view, float x, float y, float width, Reward reward)
         {
             view.Rect.Stretch(14, 14, 14, 10);
-            scene.Add<RewardViewBase>(new ScreenObject { Box = (x, y, width, 130), Components = [new Panel()], Children = [view] }).Set(reward);
+            var card = new ScreenObject { Box = (x, y, width, 130), Components = [new Panel()], Children = [view] };
+            scene.Add<RewardViewBase>(card).Set(reward);
         }
     }
 
@@ -113,7 +117,9 @@ public sealed class RewardsGalleryTests : IDisposable
     [Fact]
     public void Ranking()
     {
-        foreach (var (name, reward) in new[] { ("ranking", new() { Coins = 50_000, Trophy = "ring_leaderboard1" }), ("ranking-bare", (PersistentNotificationReward?)null) })
+        (string, PersistentNotificationReward?)[] cases =
+            [("ranking", new() { Coins = 50_000, Trophy = "ring_leaderboard1" }), ("ranking-bare", null)];
+        foreach (var (name, reward) in cases)
         {
             var dialog = scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path);
             string message = Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, reward is null ? 112 : 1);

@@ -22,12 +22,14 @@ public sealed class TrophyTests : IDisposable
         var trophies = scene.Get<TrophyRenderManager>();
         List<string> keys = [];
         Translator.Instance.GetKeyList(keys);
-        var named = keys.Where(key => key.StartsWith(prefix + "RING_") || key.StartsWith(prefix + "ARENA_")).Select(key => key[prefix.Length..]);
+        var named = keys.Where(key => key.StartsWith(prefix + "RING_") || key.StartsWith(prefix + "ARENA_"))
+            .Select(key => key[prefix.Length..]);
         Assert.Equal(named.Select(id => id.ToLowerInvariant()).Order(), trophies.GetAllTrophies().Order());
 
         var plain = trophies.Get("ring_of_tomorrow");
         Assert.Equal(TrophyRenderManager.DEFAULT_RING, plain.Id);
-        string[] faces = [.. named.Where(id => id.StartsWith("RING_")).Select(id => Pixels(plain with { Id = trophies.Get(id).Id })), Pixels(plain)];
+        string[] faces =
+            [.. named.Where(id => id.StartsWith("RING_")).Select(id => Pixels(plain with { Id = trophies.Get(id).Id })), Pixels(plain)];
         Assert.Distinct(faces);
 
         static string Pixels(Trophy trophy)
@@ -46,7 +48,8 @@ public sealed class TrophyTests : IDisposable
         (string? Id, string Name)[] cases =
         [
             ("ring_love", "Ring of love"), ("ClubTrophy_2ndPlace", "Club trophy, place 2"), (null, "?"), ("ring_of_tomorrow", "?"),
-            ("club_clash_season_12_platinum", "Platinum trophy, clash season 12"), ("CLUB_CLASH_SEASON_3_GOLD", "Gold trophy, clash season 3"),
+            ("club_clash_season_12_platinum", "Platinum trophy, clash season 12"),
+            ("CLUB_CLASH_SEASON_3_GOLD", "Gold trophy, clash season 3"),
             ("club_clash_season_x_gold", "Gold trophy, clash season -1"), ("club_clash_season_4_tin", "?"),
         ];
         Assert.Equal(cases.Select(each => each.Name), cases.Select(each => TrophyUtil.GetTrophyName(each.Id)));
@@ -67,7 +70,8 @@ public sealed class TrophyTests : IDisposable
 
         TrophyRenderUI Live(float x)
         {
-            var view = scene.Add<TrophyRenderUI>(new ScreenObject { Place = (At.Center, x, 0, 200, 200), Components = [new TrophyRenderUI()] });
+            var view = new TrophyRenderUI();
+            scene.Add<TrophyRenderUI>(new ScreenObject { Place = (At.Center, x, 0, 200, 200), Components = [view] });
             view.SetTrophyId("arena_cup_b");
             return view;
         }

@@ -55,7 +55,8 @@ public sealed class NotificationContainer : Component
         var container = new NotificationContainer(contents);
         return DialogScreen.Around(container.dialogBase, new ScreenObject(contents.Name)
         {
-            Place = (At.Center, 0, 0, width, height), Components = [container.frame, container], Children = [container.area, container.tipPlace],
+            Place = (At.Center, 0, 0, width, height), Components = [container.frame, container],
+            Children = [container.area, container.tipPlace],
         });
     }
 }

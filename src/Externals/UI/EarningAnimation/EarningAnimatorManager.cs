@@ -69,7 +69,8 @@ public sealed partial class EarningAnimatorManager(
     /// <summary>Flies a sum out of its counter, to a screen point. All else is as in <see cref="PlayEarning"/>.</summary>
     public void PlaySpending(
         EarningKind earningKind, long count, Vector2 targetScreenPosition, Action? onDone = null, Template? animationToUse = null,
-        bool unpauseAfterAnim = true, IReadOnlyList<Vector3>? bezierCurve = null, bool playSounds = true, IEarningTarget? forceSource = null)
+        bool unpauseAfterAnim = true, IReadOnlyList<Vector3>? bezierCurve = null, bool playSounds = true,
+        IEarningTarget? forceSource = null)
     {
         if (TemplateFor(earningKind, animationToUse) is not { } template) return;
         if ((forceSource ?? GetCurrentTargetForEarning(earningKind)) is not { } source)
@@ -138,7 +139,7 @@ public sealed partial class EarningAnimatorManager(
         }
     }
 
-    /// <summary>Adds step by step, so that climbs which overlap add up. A counter that was resumed meanwhile shows the truth already.</summary>
+    /// <summary>Adds step by step, so that climbs which overlap add up. One resumed meanwhile shows the truth already.</summary>
     private void Climb(IEarningTarget counter, long change, Action onDone)
     {
         long added = 0;

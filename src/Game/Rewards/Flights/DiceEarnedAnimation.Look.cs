@@ -39,7 +39,7 @@ public sealed partial class DiceEarnedAnimation
                 new ScreenObject("Words")
                 {
                     Place = (At.Center, parked.X, parked.Y - 190, 720, 64),
-                    Components = [words, Writing.Line(LocText.NEW_DICE_UNLOCKED_HEADER, Theme.Headline with { Color = SKColors.White }, At.Center)],
+                    Components = [words, Writing.Line(LocText.NEW_DICE_UNLOCKED_HEADER, Theme.Round(46, SKColors.White), At.Center)],
                 },
             ],
         };

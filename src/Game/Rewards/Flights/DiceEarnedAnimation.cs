@@ -57,7 +57,8 @@ public sealed partial class DiceEarnedAnimation : Component
     {
         startScale = DiceMovable.LocalScale;
         DiceEarnedFireworks.Active = false;
-        foreach (var part in (GroupAlpha[])[DiceUnlockedFade, DiceGlowFade, AllScreenFade]) (part.Alpha, part.SceneObject.Active) = (0, false);
+        foreach (var part in (GroupAlpha[])[DiceUnlockedFade, DiceGlowFade, AllScreenFade])
+            (part.Alpha, part.SceneObject.Active) = (0, false);
     }
 
     private static void Reveal(GroupAlpha part) => (part.Alpha, part.SceneObject.Active) = (0, true);

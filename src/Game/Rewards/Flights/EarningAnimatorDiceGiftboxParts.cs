@@ -34,7 +34,8 @@ public sealed class EarningAnimatorDiceGiftboxParts : Component, IEarningAnimato
     private const float Punch = 0.15f, PunchSeconds = 0.15f, FlashSeconds = 0.6f;
 
     private static readonly Template<ImageBasedEarning> DicePart = PictureFlightLook.Of(Things.Die);
-    private static readonly Template<ImageBasedEarning>[] GiftboxParts = [.. Things.Giftboxes.Select(static box => PictureFlightLook.Of(box))];
+    private static readonly Template<ImageBasedEarning>[] GiftboxParts =
+        [.. Things.Giftboxes.Select(static box => PictureFlightLook.Of(box))];
 
     [Inject] private readonly SceneLoader scenes = null!;
     [Inject] private readonly CollectableProvider collectables = null!;

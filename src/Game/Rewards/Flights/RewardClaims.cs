@@ -21,7 +21,8 @@ public sealed class RewardClaims(EarningAnimatorManager earnings, EarningKinds k
     /// <param name="onFailed">The counters are released by then.</param>
     /// <param name="counters">Those that the answer may change.</param>
     public void Ask<TAnswer>(
-        Component owner, RpcCall<TAnswer> call, Action<TAnswer, RewardClaim> onAnswer, Action? onFailed = null, Counters counters = Counters.Both)
+        Component owner, RpcCall<TAnswer> call, Action<TAnswer, RewardClaim> onAnswer, Action? onFailed = null,
+        Counters counters = Counters.Both)
     {
         var claim = Begin(owner, counters);
         call.NotSettingTargetOnPurpose()

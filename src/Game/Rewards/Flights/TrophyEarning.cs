@@ -7,6 +7,9 @@ namespace Game;
 /// <summary>The flight of a trophy: it grows where it was won, and then shrinks on its way home.</summary>
 public sealed partial class TrophyEarning : ZuvoBehaviour
 {
+    /// <summary>Degrees: not quite a whole turn, so that its slow turning brings it face to face with the player.</summary>
+    private const float Flourish = 305;
+
     [Inject] private readonly IFrameRateControl frameRateControl = null!;
 
     /// <summary>What moves: a child of this object.</summary>
@@ -25,6 +28,7 @@ public sealed partial class TrophyEarning : ZuvoBehaviour
         var trophy = TrophyImageGroup.Transform;
         var scale = trophy.LocalScale;
         TrophyRenderUI.SetTrophyId(trophyId);
+        TrophyRenderUI.Rotator.Rotate(Flourish);
         TrophyImageGroup.Alpha = 0;
         trophy.LocalPosition = new(Rect.FromScreen(source), 0);
         FadeInClip?.Play();

@@ -17,7 +17,7 @@ public sealed partial class ClaimRewardsDialog
             DescriptionText = stele.Sentence,
             CoinsRewardItem = RewardStele.Coins(),
             ChargesRewardItem = RewardStele.Gain("GainedCharges", Things.Bolt, Theme.Sea),
-            GiftboxRewardItems = [.. Things.Giftboxes.Select((box, index) => RewardStele.Gain($"GiftboxTier{index + 1}", box, rarities[index]))],
+            GiftboxRewardItems = [.. Things.Giftboxes.Select((box, i) => RewardStele.Gain($"GiftboxTier{i + 1}", box, rarities[i]))],
             ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
         };
         CurrencyRewardItem[] gains = [dialog.CoinsRewardItem, dialog.ChargesRewardItem, .. dialog.GiftboxRewardItems];

@@ -45,7 +45,8 @@ public sealed partial class LevelUpDialog : NotificationClaimDialog
         Seal.Level = levelAfterLastLevelUp;
         long coins = notifications.Sum(static each => Math.Max(0, each.ClaimableReward?.Coins ?? 0));
         Coins.Set(coins);
-        string? trophy = notifications.Select(static each => each.ClaimableReward?.Trophy).FirstOrDefault(static id => id is { Length: > 0 });
+        string? trophy = notifications.Select(static each => each.ClaimableReward?.Trophy)
+            .FirstOrDefault(static id => id is { Length: > 0 });
         TrophyRoot.Active = trophy is not null;
         if (trophy is not null) Trophy.SetTrophy(trophy);
         if (coins > 0) claim ??= Claims.Begin(this, Counters.Coins);

@@ -63,6 +63,10 @@ internal sealed class RewardStele
     /// <param name="sky">Fills the screen behind the stele.</param>
     public ScreenObject Build(Component behaviour, SceneObject[] head, SceneObject[] gains, Component[] buttons, SceneObject? sky = null)
     {
+        var row = new RowLayout
+        {
+            Padding = new(0, 18, 0, 0), Spacing = 10, Alignment = At.Center, ControlWidth = true, ControlHeight = true,
+        };
         var stele = new ScreenObject(behaviour.GetType().Name)
         {
             Place = (At.Center, 0, 0, Width, 0),
@@ -76,11 +80,7 @@ internal sealed class RewardStele
                 Line("Head", Head, head),
                 Line("Title", 56, [], Title),
                 new ScreenObject("Sentence") { Components = [Sentence] },
-                new ScreenObject("Gains")
-                {
-                    Components = [new RowLayout { Padding = new(0, 18, 0, 0), Spacing = 10, Alignment = At.Center, ControlWidth = true, ControlHeight = true }],
-                    Children = gains,
-                },
+                new ScreenObject("Gains") { Components = [row], Children = gains },
                 Line("Buttons", 92, [.. buttons.Select(static button => button.SceneObject)]),
             ],
         };

@@ -20,7 +20,8 @@ internal static class TrophyEmblems
 
     private static readonly Thing Wave = new(pen =>
     {
-        pen.Part("M3 46 C12 42 12 10 36 9 C48 9 55 16 55 25 C49 19 38 21 38 31 C38 41 50 44 61 42 C56 55 46 61 32 61 C18 61 8 55 3 46 Z", Theme.Sea);
+        pen.Part("M3 46 C12 42 12 10 36 9 C48 9 55 16 55 25 C49 19 38 21 38 31 C38 41 50 44 61 42 C56 55 46 61 32 61 C18 61 8 55 3 46 Z",
+            Theme.Sea);
         pen.Flat("M19 20 C26 6 52 3 56 25 C52 22 50 21 47 23 C45 18 41 18 38 20 C35 15 30 15 28 19 C25 17 22 18 19 20 Z", White);
         pen.Line("M15 49 C22 46 24 40 26 32 M28 53 C33 52 36 50 38 47", 2.6f, White.Alpha(0.7f));
     });
@@ -64,7 +65,8 @@ internal static class TrophyEmblems
         {
             pen.Part("M3 19 H61 V53 H38 Q32 57 26 53 H3 Z", Theme.SeaDeep);
             pen.Part("M7 13 Q22 9 32 17 Q42 9 57 13 V47 Q42 44 32 51 Q22 44 7 47 Z", Paper);
-            pen.Line("M13 22 Q20 21 26 25 M13 30 Q20 29 26 33 M13 38 Q20 37 26 41 M51 22 Q44 21 38 25 M51 30 Q44 29 38 33", 2.2f, Theme.InkSoft);
+            pen.Line("M13 22 Q20 21 26 25 M13 30 Q20 29 26 33 M13 38 Q20 37 26 41 M51 22 Q44 21 38 25 M51 30 Q44 29 38 33",
+                2.2f, Theme.InkSoft);
         }),
         ["ring_luck"] = new(pen =>
         {
@@ -85,7 +87,8 @@ internal static class TrophyEmblems
         }),
         ["ring_skull"] = new(pen =>
         {
-            pen.Part("M32 5 C48 5 56 16 56 29 C56 38 52 42 46 45 V54 Q46 58 42 58 H22 Q18 58 18 54 V45 C12 42 8 38 8 29 C8 16 16 5 32 5 Z", Paper);
+            pen.Part("M32 5 C48 5 56 16 56 29 C56 38 52 42 46 45 V54 Q46 58 42 58 H22 Q18 58 18 54 V45 C12 42 8 38 8 29 C8 16 16 5 32 5 Z",
+                Paper);
             pen.Flat(Dots(7, (21.5f, 30), (42.5f, 30)) + "M32 37 L36 45 H28 Z", Ink);
             pen.Line("M25 51 V57 M32 51 V57 M39 51 V57", 2, Ink);
         }),
@@ -241,5 +244,6 @@ internal static class TrophyEmblems
     });
 
     private static string Dots(float radius, params (float X, float Y)[] places) => string.Concat(places.Select(place =>
-        FormattableString.Invariant($"M{place.X - radius} {place.Y} a{radius} {radius} 0 1 0 {2 * radius} 0 a{radius} {radius} 0 1 0 {-2 * radius} 0 Z ")));
+        FormattableString.Invariant(
+            $"M{place.X - radius} {place.Y} a{radius} {radius} 0 1 0 {2 * radius} 0 a{radius} {radius} 0 1 0 {-2 * radius} 0 Z ")));
 }

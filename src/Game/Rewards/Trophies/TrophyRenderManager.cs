@@ -9,7 +9,8 @@ public sealed class TrophyRenderManager
 {
     public const string DEFAULT_RING = "ring_default";
 
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
+    private static readonly JsonSerializerOptions Format =
+        new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
     private readonly Trophy[] trophies = JsonSerializer.Deserialize<Trophy[]>(Resources.Load<string>("trophies")!, Format)!;
 
@@ -25,5 +26,6 @@ public sealed class TrophyRenderManager
     /// <summary>A plain ring stands in for what this program doesn't know.</summary>
     public Trophy Get(string? trophyId) => Find(trophyId) ?? Find(DEFAULT_RING)!;
 
-    private Trophy? Find(string? trophyId) => Array.Find(trophies, trophy => trophy.Id.Equals(trophyId, StringComparison.OrdinalIgnoreCase));
+    private Trophy? Find(string? trophyId) =>
+        Array.Find(trophies, trophy => trophy.Id.Equals(trophyId, StringComparison.OrdinalIgnoreCase));
 }

@@ -10,7 +10,8 @@ public static class ClaimableRewardHelper
     public static List<Reward> ToMultipleRewards(this PersistentNotificationReward whole)
     {
         List<Reward> parts = [];
-        if (whole.Coins > 0) parts.Add(new() { CoinReward = new() { CoinAmount = whole.Coins, CoinChangeReason = CoinChangeReason.CLUB_CLASH_SEASON } });
+        if (whole.Coins > 0)
+            parts.Add(new() { CoinReward = new() { CoinAmount = whole.Coins, CoinChangeReason = CoinChangeReason.CLUB_CLASH_SEASON } });
         if (!string.IsNullOrEmpty(whole.Trophy)) parts.Add(new() { Trophy = whole.Trophy });
         if (whole.Charges > 0) parts.Add(new() { Charges = whole.Charges });
         if (whole.HasWildCard) parts.Add(new() { HasWildCard = true });

@@ -13,7 +13,10 @@ public sealed partial class DefaultEventBroadcasterItemView
         var user = new UserView { AvatarImage = portrait, UsernameText = name };
         var reward = RewardViewLook.Tile(Theme.Round(Theme.SmallestLetters));
         reward.Rect.Place(At.Right, -10, 0, 72, 54);
-        var line = new DefaultEventBroadcasterItemView { UserView = user, RewardView = reward.GetComponent<RewardViewBase>(), FadeCanvasGroup = fade };
+        var line = new DefaultEventBroadcasterItemView
+        {
+            UserView = user, RewardView = reward.GetComponent<RewardViewBase>(), FadeCanvasGroup = fade,
+        };
         return new ScreenObject("FeedLine")
         {
             Place = (At.Center, 0, 0, 280, 64),

@@ -87,9 +87,12 @@ public sealed partial class RewardView : RewardViewBase
     public bool CanAnimateEarning(out long earningValue, out EarningKind? earningKind, out string? trophyToShow)
     {
         (earningValue, earningKind, trophyToShow) = (-1, null, null);
-        if (Trophy is not null && reward is { Trophy: { Length: > 0 } trophy }) trophyToShow = trophy;
-        else if (Coins is not null && reward is { CoinReward.CoinAmount: > 0 and var coins }) (earningValue, earningKind) = (coins, earningKinds.Coins);
-        else if (Charges is not null && reward is { Charges: > 0 }) (earningValue, earningKind) = (reward.Charges, earningKinds.Charges);
+        if (Trophy is not null && reward is { Trophy: { Length: > 0 } trophy })
+            trophyToShow = trophy;
+        else if (Coins is not null && reward is { CoinReward.CoinAmount: > 0 and var coins })
+            (earningValue, earningKind) = (coins, earningKinds.Coins);
+        else if (Charges is not null && reward is { Charges: > 0 })
+            (earningValue, earningKind) = (reward.Charges, earningKinds.Charges);
         else return false;
         return true;
     }
@@ -133,7 +136,8 @@ public sealed partial class RewardView : RewardViewBase
         if (hasPlain) SetGenericText(byTier.Values.Sum());
     }
 
-    private Collectable? ItemOf(CollectableReward? item) => item is null ? null : collectableProvider.Get(item.ItemIdToGive, item.CollectionId);
+    private Collectable? ItemOf(CollectableReward? item) =>
+        item is null ? null : collectableProvider.Get(item.ItemIdToGive, item.CollectionId);
 
     private void ShowItem(Collectable? item)
     {

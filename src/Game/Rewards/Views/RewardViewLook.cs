@@ -53,7 +53,8 @@ public static class RewardViewLook
         };
     }
 
-    private static ScreenObject View(string name, Edges room, Func<string, ScreenObject, RewardPart> part, ScreenObject? generic, bool takesClicks)
+    private static ScreenObject View(
+        string name, Edges room, Func<string, ScreenObject, RewardPart> part, ScreenObject? generic, bool takesClicks)
     {
         var things = new ScreenObject("Things")
         {
