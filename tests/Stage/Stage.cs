@@ -20,6 +20,9 @@ public sealed class Stage : IDisposable
     /// <summary>Sixty frames a second, like most displays.</summary>
     public const double FrameTime = 1 / 60.0;
 
+    // Painting is most of a frame's cost. Once a second still finds a painter that throws.
+    private const int UnseenPaintings = 59;
+
     private readonly SteppedClock clock = new();
     private readonly OffscreenView view;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
@@ -39,7 +42,7 @@ public sealed class Stage : IDisposable
         PreferenceStore.Own = new PreferenceStore(Path.Combine(folder, "preferences.json"));
         Speak(language);
         World = new World(clock);
-        view = new OffscreenView(World, width, height, density);
+        view = new OffscreenView(World, width, height, density) { Skips = UnseenPaintings };
         program?.Invoke(World);
         // Dice and opponents do the same in every run.
         SharedRandom.Seed(1);

@@ -8,6 +8,7 @@ public sealed class OffscreenView : IDisposable
     private readonly World world;
     private readonly PaintContext context = new();
     private SKSurface surface;
+    private int skipped;
 
     public OffscreenView(World world, int width = 1280, int height = 720, float density = 1)
     {
@@ -15,18 +16,22 @@ public sealed class OffscreenView : IDisposable
         world.Display.Resize(width, height, density);
         surface = CreateSurface();
         world.Display.Resized += Resized;
-        world.OnFrame(FramePhase.Painted, Paint);
+        world.OnFrame(FramePhase.Painted, PaintOrSkip);
         world.Invalidate();
     }
 
-    /// <summary>How often the world was painted.</summary>
+    /// <summary>How often the world asked to be painted.</summary>
     public int PaintCount { get; private set; }
+
+    /// <summary>So many paintings in a row are left out while nobody looks. Whoever looks gets the last frame all the same.</summary>
+    public int Skips { get; set; }
 
     public SKColor Background { get; set; } = SKColors.Black;
 
     /// <summary>What the last painting left, as a copy.</summary>
     public SKBitmap Capture()
     {
+        CatchUp();
         var copy = new SKBitmap(surface.Canvas.DeviceClipBounds.Width, surface.Canvas.DeviceClipBounds.Height);
         using var image = surface.Snapshot();
         image.ReadPixels(copy.Info, copy.GetPixels(), copy.RowBytes, 0, 0);
@@ -35,12 +40,14 @@ public sealed class OffscreenView : IDisposable
 
     public SKColor PixelAt(int x, int y)
     {
+        CatchUp();
         using var pixels = surface.PeekPixels();
         return pixels.GetPixelColor(x, y);
     }
 
     public void SavePng(string path)
     {
+        CatchUp();
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
@@ -51,13 +58,24 @@ public sealed class OffscreenView : IDisposable
     public void Dispose()
     {
         world.Display.Resized -= Resized;
-        world.RemoveOnFrame(FramePhase.Painted, Paint);
+        world.RemoveOnFrame(FramePhase.Painted, PaintOrSkip);
         surface.Dispose();
+    }
+
+    private void PaintOrSkip()
+    {
+        PaintCount++;
+        if (++skipped > Skips) Paint();
+    }
+
+    private void CatchUp()
+    {
+        if (skipped > 0) Paint();
     }
 
     private void Paint()
     {
-        PaintCount++;
+        skipped = 0;
         surface.Canvas.Clear(Background);
         context.Begin(surface.Canvas, world.Display.Size);
         world.Display.Paint(context);
