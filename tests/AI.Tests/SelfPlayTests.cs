@@ -11,16 +11,30 @@ public sealed class SelfPlayTests
     public void The_computer_plays_whole_games_against_itself(bool isRandomAI, int games)
     {
         var turns = new int[games];
-        Parallel.For(0, games, game => turns[game] = Play(new Random(game), isRandomAI));
+        Parallel.For(0, games, game => turns[game] = Play(new Random(game), Basic, Basic).Turns);
         Assert.InRange(turns.Min(), 15, 60);
         Assert.InRange(turns.Average(), 40, 100);
+
+        BackgammonAIBase Basic(RandomRange random) => new BackgammonAIBasic(random) { IsRandomAI = isRandomAI };
     }
 
-    private static int Play(Random random, bool isRandomAI)
+    [Theory]
+    [InlineData(30, 15, 60)]
+    [InlineData(15, 1, 58)]
+    [InlineData(30, 1, 78)]
+    public void The_higher_level_wins_more_often(int higher, int lower, int leastPercent)
+    {
+        const int Games = 200;
+        var wins = Enumerable.Range(0, Games).Count(game => ControllerDirection.FORWARD == Play(
+            new Random(game), random => new BackgammonAIWeighing(higher, random), random => new BackgammonAIWeighing(lower, random)).Winner);
+        Assert.InRange(100 * wins / Games, leastPercent, 97);
+    }
+
+    private static (int Turns, ControllerDirection Winner) Play(Random random, params Func<RandomRange, BackgammonAIBase>[] brains)
     {
         var board = new VirtualGameBoard(BoardPreset.StartingPosition, forwardColor: CheckerColor.White);
         var dice = new DiceRollGenerator(random.Next);
-        BackgammonAIBasic[] players = [new(random.Next) { IsRandomAI = isRandomAI }, new(random.Next) { IsRandomAI = isRandomAI }];
+        BackgammonAIBase[] players = [.. brains.Select(brain => brain(random.Next))];
         var first = (ControllerDirection)random.Next(2);
         var direction = first;
         for (var turn = 1; turn < 1000; turn++, direction = direction.Opposite())
@@ -30,13 +44,13 @@ public sealed class SelfPlayTests
             if (!GameBoardRules.HasWon(board, board, ColorOf(direction), direction)) continue;
             Assert.Equal(15, board.GetHomeCount(direction));
             Assert.Equal(15, CheckedMoves.CountCheckers(board, ColorOf(direction.Opposite()), direction.Opposite()));
-            return turn;
+            return (turn, direction);
         }
         throw new InvalidOperationException("The game doesn't end.");
     }
 
     private static void PlayTurn(
-        VirtualGameBoard board, ControllerDirection direction, BackgammonAIBasic player, bool isStarting, int[] roll)
+        VirtualGameBoard board, ControllerDirection direction, BackgammonAIBase player, bool isStarting, int[] roll)
     {
         var color = ColorOf(direction);
         var dice = new DiceRollState();
