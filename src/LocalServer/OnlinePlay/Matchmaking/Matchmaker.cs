@@ -1,0 +1,188 @@
+using DataMainServer.Matchmaking;
+
+namespace LocalServer;
+
+/// <summary>
+/// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
+/// stored.
+/// </summary>
+public sealed class Matchmaker(
+    Rooms rooms,
+    Accounts accounts,
+    Residents residents,
+    Seating seating,
+    Tables tables,
+    Sessions sessions,
+    Timers timers,
+    Database db,
+    ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
+{
+    private const double LongestBotDelay = 10;
+
+    private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
+
+    private readonly Dictionary<string, Search> searches = [];
+
+    /// <summary>Those who sit at a table, or are about to.</summary>
+    public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
+
+    public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
+    {
+        var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
+            room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: not GameMode.HYPERGAMMON } && room.Mode == request.GameMode);
+        Seek(search, request.DontMatchWithUsers, request.IgnoreAllMatchmakingBlocks, request.DebugInstantMatchWithAI);
+        return new StartMatchmakingBetRes();
+    }
+
+    public StartMatchmakingHypergammonRes StartMatchmakingHypergammon(Session caller, StartMatchmakingHypergammonReq request)
+    {
+        var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Mode == GameMode.HYPERGAMMON);
+        Seek(search, request.DontMatchWithUsers, request.IgnoreAllMatchmakingBlocks, request.DebugInstantMatchWithAI);
+        return new StartMatchmakingHypergammonRes();
+    }
+
+    public StartMatchmakingArenaRes StartMatchmakingArena(Session caller, StartMatchmakingArenaReq request)
+    {
+        var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Arena);
+        Seek(search, request.DontMatchWithUsers, request.IgnoreAllMatchmakingBlocks, request.DebugInstantMatchWithAI);
+        return new StartMatchmakingArenaRes();
+    }
+
+    public StartMatchmakingTournamentRes StartMatchmakingTournament(Session caller, StartMatchmakingTournamentReq request)
+    {
+        var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Tournament);
+        Seek(search, request.DontMatchWithUsers, request.IgnoreAllMatchmakingBlocks, request.DebugInstantMatchWithAI);
+        return new StartMatchmakingTournamentRes();
+    }
+
+    public StartMatchmakingAIRes StartMatchmakingAI(Session caller, StartMatchmakingAIReq request)
+    {
+        var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
+            room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
+        bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging;
+        var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
+        Put(search with { Alarm = timers.After(delay, () => Found(search, Entrant.Bot(request.EasyAI))) });
+        return new StartMatchmakingAIRes();
+    }
+
+    public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
+    {
+        if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search) throw new Refusal("There is no match to accept");
+        var other = PartnerOf(search);
+        if (other is { HasAccepted: false }) Put(search with { HasAccepted = true });
+        else if (other is null) Start(search, opponent, second: null);
+        else if (search.IsFirst) Start(search, opponent, other);
+        else Start(other, new Entrant(search.UserId), search);
+        return new AcceptMatchRes();
+    }
+
+    public CancelMatchmakingRes CancelMatchmaking(Session caller, CancelMatchmakingReq request)
+    {
+        Withdraw(caller.UserId);
+        return new CancelMatchmakingRes();
+    }
+
+    public GetRoomInfosRes GetRoomInfos(Session caller, GetRoomInfosReq request) => new() { RoomInfos = rooms.Infos() };
+
+    public override void SignedOut(Session session, string userId) => Withdraw(userId);
+
+    private Search Begin(Session caller, string? roomId, int number, string? preset, Func<Room, bool> isOfThisKind)
+    {
+        if (rooms.Find(roomId) is not { } room || !isOfThisKind(room)) throw new Refusal("There is no such room");
+        if (!rooms.LetIn(accounts.Get(caller.UserId), room)) throw new Refusal($"{room.Id} doesn't let this player in");
+        var setup = options.IsStaging && !string.IsNullOrEmpty(preset) ? TableSetup.FromPreset(preset) : null;
+        Withdraw(caller.UserId);
+        return new Search(caller, caller.UserId, number, room, setup);
+    }
+
+    private void Seek(Search search, List<string>? avoided, bool ignoresBlocks, bool wantsBotAtOnce)
+    {
+        search = search with { Avoided = avoided ?? [], IgnoresBlocks = ignoresBlocks && options.IsStaging };
+        if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
+        else if (searches.Values.Where(search.Suits).MinBy(other => other.Alarm!.Due) is { } waiting)
+        {
+            // The position of whoever has sent one holds.
+            bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
+            Found(waiting with { IsFirst = isWaitingFirst }, new Entrant(search.UserId));
+            Found(search with { IsFirst = !isWaitingFirst }, new Entrant(waiting.UserId));
+        }
+        else
+        {
+            var wait = sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
+            Put(search with { IsOpen = true, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
+        }
+    }
+
+    private Entrant ResidentFor(Search search) =>
+        new(residents.FindOpponent(accounts.Get(search.UserId).Level, search.Room, [.. search.Avoided, .. Engaged()])?.Id);
+
+    private void Found(Search search, Entrant opponent)
+    {
+        Remove(search.UserId);
+        Put(search with { IsOpen = false, Opponent = opponent, Alarm = timers.After(TimeToAccept, () => Expire(search.UserId)) });
+        search.Session.PushMatchFound(new MatchFoundEvt
+        {
+            RequestUID = search.Number,
+            OpponentUserRep = opponent.UserId is { } userId ? accounts.RepOf(userId) : null,
+            DontShowOpponent = false,
+        });
+    }
+
+    private void Start(Search first, Entrant opponent, Search? second)
+    {
+        var seats = seating.Open(first.Room, new Entrant(first.UserId), opponent, setup: first.Setup);
+        Hand(first, seats.First);
+        if (second is not null) Hand(second, seats.Second);
+
+        void Hand(Search search, GameJoinData seat)
+        {
+            Remove(search.UserId);
+            search.Session.PushGameStart(new GameStartEvt { RequestUID = search.Number, StartData = seat });
+        }
+    }
+
+    /// <summary>The one who was late is told too: once a match is found, his dialog can't be cancelled.</summary>
+    private void Expire(string userId)
+    {
+        var search = searches[userId];
+        if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
+        CallOff(search, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
+    }
+
+    private void Withdraw(string userId)
+    {
+        if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        Remove(userId);
+    }
+
+    private void CallOff(Search search, MatchCancelledReason reason)
+    {
+        Remove(search.UserId);
+        search.Session.PushMatchCancelled(new MatchCancelledEvt { RequestUID = search.Number, Reason = reason });
+    }
+
+    private Search? PartnerOf(Search search) => search.Opponent?.UserId is { } userId ? searches.GetValueOrDefault(userId) : null;
+
+    private void Put(Search search)
+    {
+        KeepForRollback(search.UserId);
+        searches[search.UserId] = search;
+    }
+
+    private void Remove(string userId)
+    {
+        KeepForRollback(userId);
+        if (searches.Remove(userId, out var search)) search.Alarm?.Cancel();
+    }
+
+    private void KeepForRollback(string userId)
+    {
+        var before = searches.GetValueOrDefault(userId);
+        db.OnRollback(() =>
+        {
+            if (before is null) searches.Remove(userId);
+            else searches[userId] = before;
+        });
+    }
+}

@@ -1,0 +1,82 @@
+using DataMainServer;
+using DataMainServer.Matchmaking;
+using DataMainServer.Rematch;
+
+namespace LocalServer;
+
+/// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
+public sealed class Rematches(
+    Tables tables, Seating seating, Audience audience, Accounts accounts, Rooms rooms, Sessions sessions, Timers timers, Random luck)
+    : Feature, IRematchServiceHandler<Session>
+{
+    private const double ChanceOfYes = 2.0 / 3;
+
+    /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
+    public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
+    {
+        if (tables.LastOf(caller.UserId) is { Phase: TablePhase.Done } last)
+            tables.Change(last.Id, table => Declare(table, table.SeatOf(caller.UserId), request.WantRematch));
+        else if (request.WantRematch) throw new Refusal("There is no finished game to play again");
+        return new DeclareIntentRes();
+    }
+
+    /// <summary>For one who leaves a finished table.</summary>
+    public void Decline(Table table, int seat) => Declare(table, seat, wantsRematch: false);
+
+    private void Declare(Table table, int seat, bool wantsRematch)
+    {
+        var (own, other) = (table.Seats[seat], table.Seats[1 - seat]);
+        if (own.WantsRematch == wantsRematch) return;
+        bool isPossible = wantsRematch && CanPlayAgain(table, seat) && CanPlayAgain(table, 1 - seat);
+        own.WantsRematch = isPossible;
+        Tell(table, 1 - seat, isPossible);
+        if (!wantsRematch) return;
+
+        // Whatever stands in the way, he must not be left waiting.
+        if (!isPossible || other.WantsRematch == false) Tell(table, seat, wantsRematch: false);
+        else if (other.WantsRematch == true) Begin(table);
+        else if (other.Computer is { } player)
+        {
+            bool answer = player.IsObliging || luck.Chance(ChanceOfYes);
+            timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later => Declare(later, 1 - seat, answer)));
+        }
+    }
+
+    private bool CanPlayAgain(Table table, int number)
+    {
+        var seat = table.Seats[number];
+        if (table.Room.Kind is RoomKind.Arena or RoomKind.Tournament || !IsStillHere(table, seat)) return false;
+        if (seat.Computer is not null) return true;
+        var account = accounts.Get(seat.UserId!);
+        return sessions.IsSignedIn(account.Id) && audience.SocketOf(table, number) is not null
+            && (table.IsPrivate ? account.Coins >= table.Room.Stake : rooms.LetIn(account, table.Room));
+    }
+
+    private bool IsStillHere(Table table, Seat seat) => seat.UserId is null || tables.LastIdOf(seat.UserId) == table.Id;
+
+    /// <summary>One who has gone on to another table, be it the rematch, hears no more of this one.</summary>
+    private void Tell(Table table, int receiver, bool wantsRematch)
+    {
+        if (table.Seats[receiver] is not { Computer: null } seat || !IsStillHere(table, seat)) return;
+        sessions.Of(seat.UserId!).PushOpponentIntentChanged(
+            new OpponentIntentChangedEvt { OpponentUserRep = RepOf(table.Seats[1 - receiver]), WantRematch = wantsRematch });
+    }
+
+    private void Begin(Table table)
+    {
+        var (first, second) = table.Seats[0].Computer is null ? (table.Seats[0], table.Seats[1]) : (table.Seats[1], table.Seats[0]);
+        var seats = seating.Open(table.Room, EntrantOf(first), EntrantOf(second), table.IsPrivate);
+        Hand(first, second, seats.First);
+        Hand(second, first, seats.Second);
+
+        static Entrant EntrantOf(Seat seat) => new(seat.UserId, seat.Computer is { IsEasy: true });
+
+        void Hand(Seat seat, Seat opponent, GameJoinData joinData)
+        {
+            if (seat.Computer is null)
+                sessions.Of(seat.UserId!).PushJoinNewGame(new JoinNewGameEvt { OpponentUserRep = RepOf(opponent), GameStartData = joinData });
+        }
+    }
+
+    private UserRep? RepOf(Seat seat) => accounts.Find(seat.UserId) is { } account ? accounts.RepOf(account) : null;
+}

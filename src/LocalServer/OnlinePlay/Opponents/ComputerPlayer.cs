@@ -1,0 +1,85 @@
+using BackgammonAI;
+using DataMainServer.Matchmaking;
+
+namespace LocalServer;
+
+/// <summary>
+/// Plays a seat for a resident or a bot: a step at a time with a pause before each, before the same referee as a person. Its brain
+/// is shown the checkers, and the dice only once they are rolled.
+/// </summary>
+public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk smallTalk, Random luck)
+{
+    /// <summary>What is left of the first turn's grace when the client has shown the opening.</summary>
+    private static readonly TimeSpan GraceAfterOpening = TimeSpan.FromSeconds(5);
+
+    /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
+    public static List<TableMove> Think(Table table, ComputerSeat player, Random luck)
+    {
+        var turn = table.Turn;
+        var input = table.Board.ToInput(turn.Seat, turn.DiceLeft());
+        input.IsAIStarting = turn.Number == 0;
+        input.HandleOpeningsAsAnyOtherMove = !player.OpensByBook || turn.Number > 1;
+        BackgammonAIBase brain = player.IsEasy ? new BackgammonAIBasic(luck.Next) { IsRandomAI = true } : new BackgammonAIWeighing(player.Level, luck.Next);
+        return table.Board.Follow(brain.ThinkMove(input), turn.Seat, turn.DiceLeft());
+    }
+
+    public void Notice(Table table, int seat)
+    {
+        var player = table.Seats[seat].Computer!;
+        if (!IsWaitedFor(table, seat)) player.StepsAt = null;
+        else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table);
+    }
+
+    /// <summary>The client has shown the opening sooner than was reckoned.</summary>
+    public void StopWaiting(Table table)
+    {
+        if (table.Seats[table.Turn.Seat].Computer is { Plan: null } player) player.StepsAt = table.Clock.Now + Pause(table);
+    }
+
+    public void Step(Table table, int seat)
+    {
+        var player = table.Seats[seat].Computer!;
+        player.StepsAt = null;
+        bool usesCube = player is { IsEasy: false, IsObliging: false };
+        if (table.Phase == TablePhase.Created) referee.Ready(table, seat);
+        else if (Doubling.IsAsked(table, seat)) doubling.Answer(table, !usesCube || BackgammonAIWeighing.WantsToTake(table.Board.ToInput(seat, [])));
+        else if (table.Turn.IsRolled) Move(table, seat, player);
+        else if (usesCube && doubling.MayOffer(table, seat) && BackgammonAIWeighing.WantsToDouble(table.Board.ToInput(seat, []))) doubling.Offer(table, seat);
+        else
+        {
+            Insist(referee.Roll(table, seat));
+            smallTalk.AfterRoll(table, seat);
+        }
+    }
+
+    private static bool IsWaitedFor(Table table, int seat) => table.Phase switch
+    {
+        TablePhase.Created => !table.Seats[seat].IsReady,
+        TablePhase.Running => table.Cube.OfferedAt is null ? table.Turn.Seat == seat : Doubling.IsAsked(table, seat),
+        _ => false,
+    };
+
+    /// <summary>The first move waits until the other has seen who begins.</summary>
+    private static TimeSpan EarliestStep(Table table, ComputerSeat player) =>
+        table.Turn.Number == 0 && player.Plan is null ? table.Clock.TurnEndsAt - table.Clock.Limits.Turn - GraceAfterOpening : table.Clock.Now;
+
+    private static void Insist(bool isAllowed)
+    {
+        if (!isAllowed) throw new InvalidOperationException("The computer has broken the rules.");
+    }
+
+    private TimeSpan Pause(Table table) => table.Room.Mode == GameMode.BLITZ ? luck.Seconds(0.4, 1) : luck.Seconds(0.6, 2);
+
+    private void Move(Table table, int seat, ComputerSeat player)
+    {
+        player.Plan ??= new Queue<TableMove>(Think(table, player, luck));
+        if (player.Plan.TryDequeue(out var move))
+        {
+            Insist(referee.Move(table, seat, move));
+            if (move.DidHit) smallTalk.AfterHit(table, seat);
+            return;
+        }
+        player.Plan = null;
+        Insist(referee.EndTurn(table, seat));
+    }
+}

@@ -1,0 +1,33 @@
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too.</summary>
+public sealed class TableChat(Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, ServerClock clock)
+    : Feature, IInGameChatServiceHandler<TableSocket>
+{
+    private const int LongestText = 64;
+
+    private static readonly TimeSpan BetweenMessages = TimeSpan.FromSeconds(1);
+
+    public SendChatMessageRes SendChatMessage(TableSocket socket, SendChatMessageReq request)
+    {
+        if (request.Message is not { Data.Length: > 0 and <= LongestText } message || !Enum.IsDefined(message.MessageType))
+            throw new Refusal("This is no chat message");
+        tables.Change(socket, (table, sender) =>
+        {
+            if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION)) throw new Refusal("Only watchers react, and only that");
+            if (clock.Now < sender.LastChat + BetweenMessages) throw new Refusal("One message a second");
+            sender.LastChat = clock.Now;
+
+            if (sender.IsWatcher)
+            {
+                watchers.React(table, sender.UserId, message.Data);
+                return;
+            }
+            audience.Everyone(table).PushChatMessage(new ChatMessageEvt { SenderSeatId = sender.Seat, Message = message });
+            smallTalk.Hear(table, 1 - sender.Seat, message.Data);
+        });
+        return new SendChatMessageRes();
+    }
+}

@@ -1,0 +1,85 @@
+using System.Security.Cryptography;
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>Players coming to their seats, losing the line, and coming back.</summary>
+public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
+    : Feature, IJoinServiceHandler<TableSocket>
+{
+    public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
+    {
+        var answer = new JoinGameRes { Success = false };
+        if (audience.Find(socket) is not null || tables.Find(request.GameId) is not { } found || !Fits(request, found)) return answer;
+        tables.Change(found.Id, table =>
+        {
+            int seat = request.SeatId;
+            Sit(table, seat, socket);
+            answer = new JoinGameRes
+            {
+                Success = true,
+                GameState = table.SnapshotFor(seat, audience),
+                GameConfig = table.Config(),
+                GamePrivateSeatState = new GamePrivateSeatState
+                {
+                    InitialBetCoins = table.Room.Stake,
+                    CurrentBetCoins = Math.Max(table.Room.Stake, table.Seats[seat].Stake),
+                },
+            };
+            watchers.TellCount(table, socket);
+            table.TellWhatSnapshotLacks(socket);
+        });
+        return answer;
+    }
+
+    public override void TableSocketClosed(TableSocket socket)
+    {
+        if (audience.Find(socket) is not { } gone) return;
+        if (gone.IsWatcher)
+        {
+            tables.Change(gone.TableId, table => watchers.Leave(table, gone));
+            return;
+        }
+        audience.Remove(gone);
+        tables.Change(gone.TableId, table =>
+        {
+            var seat = table.Seats[gone.Seat];
+            if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
+            // The game shall not begin, and take his stake, behind his back.
+            else if (table.Phase == TablePhase.Created) seat.IsReady = false;
+            else
+            {
+                seat.AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
+                audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
+            }
+        });
+    }
+
+    public override void SignedIn(Session session) => tables.Change(tables.LastIdOf(session.UserId), table =>
+    {
+        if (table.Clock.IsHalted) table.Clock.RejoinBy ??= table.Clock.ReckonedAt + TimeLimits.ToReturn;
+    });
+
+    private static bool Fits(JoinGameReq request, Table table) =>
+        request is { SeatId: 0 or 1, ConnectionToken: { } token }
+        && table.Seats[request.SeatId] is { Computer: null } seat
+        && CryptographicOperations.FixedTimeEquals(seat.TokenHash, Luck.HashOf(token));
+
+    private static void Resume(Table table)
+    {
+        var clock = table.Clock;
+        var awayUntil = clock.Now + (clock.RejoinBy - clock.ReckonedAt ?? TimeLimits.ToReturn);
+        (clock.IsHalted, clock.RejoinBy) = (false, null);
+        if (table.Phase != TablePhase.Running) return;
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.AwayUntil = awayUntil;
+    }
+
+    private void Sit(Table table, int seat, TableSocket socket)
+    {
+        if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
+        if (table.Clock.IsHalted) Resume(table);
+        table.Seats[seat].AwayUntil = null;
+        audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
+        audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
+    }
+}

@@ -1,0 +1,48 @@
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>The cube: an offer before the roll, and its answer.</summary>
+public sealed class Doubling(Referee referee, Audience audience, Cashier cashier)
+{
+    public bool MayOffer(Table table, int seat) =>
+        table is { Phase: TablePhase.Running, Turn.IsRolled: false, Cube: { OfferedAt: null, Value: < Cube.Highest } }
+        && table.Turn.Seat == seat && table.Cube.LastDoubler != seat && cashier.CanAfford(table.Seats[seat], RaiseOf(table));
+
+    public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;
+
+    public void Offer(Table table, int seat)
+    {
+        table.Cube.OfferedAt = table.Clock.Now;
+        table.Clock.Stop();
+        audience.AllBut(table, seat).PushDoubleRequested(new DoubleRequestedEvt { SeatId = seat, RequestedDoubleValue = 2 * table.Cube.Value });
+    }
+
+    public void Answer(Table table, bool takes)
+    {
+        var (doubler, taker) = (table.Turn.Seat, 1 - table.Turn.Seat);
+        table.Cube.OfferedAt = null;
+        if (takes)
+        {
+            foreach (var seat in table.Seats) cashier.Raise(seat, RaiseOf(table));
+            (table.Cube.Value, table.Cube.LastDoubler) = (2 * table.Cube.Value, doubler);
+        }
+        audience.AllBut(table, taker).PushDoubleResponse(
+            new DoubleResponseEvt { SeatId = taker, Accepted = takes, NewDoubleValue = table.Cube.Value });
+        if (!takes)
+        {
+            referee.End(table, doubler, Ending.DoubleDeclined);
+            return;
+        }
+
+        foreach (var attendee in audience.At(table))
+        {
+            long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
+            attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
+        }
+        table.Clock.StartTurn(doubler, TimeLimits.Grace);
+        audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = doubler });
+    }
+
+    private static long RaiseOf(Table table) => table.Cube.Value * table.Room.Stake;
+}

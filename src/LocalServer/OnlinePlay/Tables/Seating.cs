@@ -1,0 +1,106 @@
+using Board;
+using DataMainServer.Matchmaking;
+
+namespace LocalServer;
+
+/// <summary>Who is to sit down: an account, be it a person's or a resident's, or a nameless bot.</summary>
+public sealed record Entrant(string? UserId, bool IsEasy = false)
+{
+    public static Entrant Bot(bool isEasy = false) => new(null, isEasy);
+}
+
+/// <summary>Implemented by the feature that keeps the friendships.</summary>
+public interface IFriendKeeper
+{
+    bool AreFriends(string userId, string otherId);
+}
+
+/// <summary>Opens tables, for a search, a rematch, an invitation or a code. It asks nothing: who may sit is the caller's business.</summary>
+public sealed class Seating(
+    Tables tables,
+    Referee referee,
+    Visitors visitors,
+    Accounts accounts,
+    Residents residents,
+    Addresses addresses,
+    ServerClock clock,
+    Random luck,
+    Features features) : Feature
+{
+    /// <summary>The next table with a person begins so.</summary>
+    public TableSetup? NextSetup { get; set; }
+
+    /// <summary>
+    /// Whoever still sits at another table resigns there. The stakes are taken when both are ready; a resident is given what it lacks.
+    /// </summary>
+    /// <param name="isPrivate">The two have chosen each other.</param>
+    /// <param name="age">So long ago the game has begun: for residents, who are found in the middle of theirs.</param>
+    /// <returns>With what the first and the second join.</returns>
+    public (GameJoinData First, GameJoinData Second) Open(
+        Room room, Entrant first, Entrant second, bool isPrivate = false, TableSetup? setup = null, TimeSpan age = default)
+    {
+        Entrant[] entrants = [first, second];
+        if (setup is null && entrants.Any(IsPerson)) (setup, NextSetup) = (NextSetup, null);
+        foreach (string userId in entrants.Select(entrant => entrant.UserId).OfType<string>())
+        {
+            Unseat(userId);
+            if (residents.IsResident(userId)) residents.TopUp(userId, room.Stake);
+        }
+
+        int firstSeat = setup?.FirstPlayersSeat ?? luck.Next(2);
+        string[] tokens = [luck.NewToken(), luck.NewToken()];
+        var position = setup?.Position ?? (room.Mode == GameMode.HYPERGAMMON ? PresetGames.Hypergammon : BoardPreset.StartingPosition);
+        var table = new Table
+        {
+            Id = luck.NewId(),
+            Room = room,
+            IsPrivate = isPrivate,
+            Seats = BySeat([SeatFor(first, tokens[0]), SeatFor(second, tokens[1])]),
+            Board = new TableBoard(BySeat(TableBoard.From(position).Seats)),
+            CreatedAt = clock.Now - age,
+            Clock = TableClock.Of(room.Mode, clock.Now - age),
+            ChosenDice = new Queue<int>(setup?.Dice is [var one, var other, .. var rest] ? [.. BySeat([one, other]), .. rest] : []),
+        };
+        if (setup is not { IsOpponentObliging: true }) visitors.Plan(table);
+        tables.Add(table);
+
+        bool areFriends = first.UserId is not null && second.UserId is not null
+            && features.All.OfType<IFriendKeeper>().Any(keeper => keeper.AreFriends(first.UserId, second.UserId));
+        return (JoinData(firstSeat, tokens[0]), JoinData(1 - firstSeat, tokens[1]));
+
+        T[] BySeat<T>(T[] pair) => [pair[firstSeat], pair[1 - firstSeat]];
+
+        Seat SeatFor(Entrant entrant, string token)
+        {
+            var account = accounts.Find(entrant.UserId);
+            return new Seat
+            {
+                UserId = entrant.UserId,
+                TokenHash = Luck.HashOf(token),
+                DiceId = account?.ActiveDiceId ?? 0,
+                Computer = IsPerson(entrant) ? null : new ComputerSeat
+                {
+                    Level = account?.Level ?? ComputerSeat.Beginner,
+                    IsEasy = entrant.IsEasy,
+                    OpensByBook = position == BoardPreset.StartingPosition,
+                    IsObliging = setup is { IsOpponentObliging: true },
+                },
+            };
+        }
+
+        GameJoinData JoinData(int seat, string token) => new()
+        {
+            GameServerURL = addresses.Tables,
+            GameId = table.Id,
+            SeatId = seat,
+            GameConnectToken = token,
+            PlayersWereFriendsAtGameStartTime = areFriends,
+        };
+    }
+
+    public override void Forget(string userId) => Unseat(userId);
+
+    private bool IsPerson(Entrant entrant) => entrant.UserId is not null && !residents.IsResident(entrant.UserId);
+
+    private void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table => referee.Resign(table, table.SeatOf(userId)));
+}

@@ -1,0 +1,124 @@
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>All that there is to one game. It is stored after every change, and read again for the next.</summary>
+public sealed class Table
+{
+    public required string Id { get; init; }
+
+    /// <summary>As it was when the table was opened: its stake holds for the whole game.</summary>
+    public required Room Room { get; init; }
+
+    public required Seat[] Seats { get; init; }
+    public required TableBoard Board { get; init; }
+    public required TableClock Clock { get; init; }
+    public required DateTime CreatedAt { get; init; }
+
+    /// <summary>Two who chose each other, by an invitation or a code, and not through a search.</summary>
+    public bool IsPrivate { get; init; }
+
+    public TablePhase Phase { get; set; }
+    public DateTime? StartedAt { get; set; }
+    public DateTime? EndedAt { get; set; }
+    public GameWonEvt? Result { get; set; }
+    public Turn Turn { get; set; } = new();
+    public Cube Cube { get; init; } = new();
+
+    /// <summary>Dice that fall before chance takes over; see <see cref="TableSetup"/>.</summary>
+    public Queue<int> ChosenDice { get; init; } = [];
+
+    /// <summary>The look that the board has been switched to, or 0.</summary>
+    public int BoardId { get; set; }
+
+    public int BoardSwitcher { get; set; } = Seat.Nobody;
+
+    public List<WatchPass> Passes { get; init; } = [];
+    public Visitor? Visitor { get; set; }
+
+    public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
+
+    public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
+
+    public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
+}
+
+public enum TablePhase
+{
+    Created,
+    Running,
+    Done,
+
+    /// <summary>Given up before it started. Nothing is kept of it.</summary>
+    Void,
+}
+
+public sealed class Seat
+{
+    public const int Nobody = -1;
+
+    /// <summary>Null for a nameless bot, whose coins are the house's.</summary>
+    public string? UserId { get; init; }
+
+    /// <summary>Null for a person.</summary>
+    public ComputerSeat? Computer { get; init; }
+
+    public byte[] TokenHash { get; init; } = [];
+    public bool IsReady { get; set; }
+
+    /// <summary>What it has put up so far. Doubles can leave the two unequal.</summary>
+    public long Stake { get; set; }
+
+    /// <summary>While its line is down: when it loses, in the table's own time.</summary>
+    public TimeSpan? AwayUntil { get; set; }
+
+    public List<int[]> Rolls { get; init; } = [];
+    public int DiceId { get; set; }
+
+    /// <summary>The last that it has switched to.</summary>
+    public int? BoardId { get; set; }
+
+    public bool BringsBoard { get; set; }
+    public int TurnsUntilBoardSwitch { get; set; }
+
+    /// <summary>Null until it has said.</summary>
+    public bool? WantsRematch { get; set; }
+}
+
+public sealed class Turn
+{
+    /// <summary>0 is played with the opening roll.</summary>
+    public int Number { get; init; }
+
+    public int Seat { get; init; }
+
+    /// <summary>Thrown as the turn begins, and known only to its seat until that rolls.</summary>
+    public int[] Roll { get; init; } = [];
+
+    public bool IsRolled { get; set; }
+    public List<TableMove> Moves { get; init; } = [];
+
+    /// <summary>The turn before this one has sent a checker to the bar.</summary>
+    public bool FollowsHit { get; init; }
+
+    public List<int> DicePlayed() => [.. Moves.SelectMany(move => move.Dice)];
+
+    /// <summary>In the order of the roll, a double as four.</summary>
+    public int[] DiceLeft()
+    {
+        List<int> dice = Roll[0] == Roll[1] ? [.. Roll, .. Roll] : [.. Roll];
+        foreach (int die in DicePlayed()) dice.Remove(die);
+        return [.. dice];
+    }
+}
+
+public sealed class Cube
+{
+    public const int Highest = 64;
+
+    public int Value { get; set; } = 1;
+    public int LastDoubler { get; set; } = Seat.Nobody;
+
+    /// <summary>While the seat on turn waits for the answer to its double: when it asked, in the table's own time.</summary>
+    public TimeSpan? OfferedAt { get; set; }
+}

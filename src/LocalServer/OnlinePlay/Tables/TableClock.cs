@@ -1,0 +1,92 @@
+using DataMainServer.Matchmaking;
+
+namespace LocalServer;
+
+/// <summary>How long a mode lets its players take.</summary>
+/// <param name="Turn">Given anew for every turn.</param>
+/// <param name="Reserve">For the whole game; used once a turn's time is up.</param>
+/// <param name="Answer">To a double: what the client's dialog counts down, and a little for the way.</param>
+public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer)
+{
+    public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);
+
+    /// <summary>Unseen, for the client's animations: of a turn, of the opening, and of each tie in it.</summary>
+    public static readonly TimeSpan Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);
+
+    private static readonly TimeLimits Usual = new(TimeSpan.FromSeconds(25), TimeSpan.FromSeconds(120), TimeSpan.FromSeconds(18));
+    private static readonly TimeLimits Blitz = new(TimeSpan.Zero, TimeSpan.FromSeconds(180), TimeSpan.FromSeconds(9));
+
+    public static TimeLimits Of(GameMode mode) => mode == GameMode.BLITZ ? Blitz : Usual;
+}
+
+/// <summary>
+/// A table's own time, and the seats' clocks in it. It runs with the server's, except that it stands from a restart until somebody is
+/// back: so every deadline of a table is kept in this time, and none has to be moved.
+/// </summary>
+public sealed class TableClock
+{
+    public required TimeLimits Limits { get; init; }
+
+    /// <summary>For the seat on turn, as it was when its turn's time was last filled.</summary>
+    public required TimeSpan[] Reserves { get; init; }
+
+    /// <summary>The server's time for which <see cref="Now"/> holds.</summary>
+    public required DateTime ReckonedAt { get; set; }
+
+    public TimeSpan Now { get; set; }
+
+    /// <summary>The server has been restarted, and nobody has rejoined yet.</summary>
+    public bool IsHalted { get; set; }
+
+    /// <summary>While halted, from the first sign-in on: the server's time by which each must be back.</summary>
+    public DateTime? RejoinBy { get; set; }
+
+    /// <summary>Whose clock runs.</summary>
+    public int Running { get; set; } = Seat.Nobody;
+
+    public TimeSpan TurnEndsAt { get; set; }
+
+    /// <summary>What was left of the turn's time when the clocks were stopped.</summary>
+    public TimeSpan TurnKept { get; set; }
+
+    public static TableClock Of(GameMode mode, DateTime now)
+    {
+        var limits = TimeLimits.Of(mode);
+        return new TableClock { Limits = limits, Reserves = [limits.Reserve, limits.Reserve], ReckonedAt = now, TurnKept = limits.Turn };
+    }
+
+    public void RunUntil(DateTime time)
+    {
+        if (time <= ReckonedAt) return;
+        if (!IsHalted) Now += time - ReckonedAt;
+        ReckonedAt = time;
+    }
+
+    public DateTime ToServerTime(TimeSpan moment) => ReckonedAt + (moment - Now);
+
+    public void StartTurn(int seat, TimeSpan grace)
+    {
+        Stop();
+        (Running, TurnEndsAt) = (seat, Now + grace + Limits.Turn);
+    }
+
+    public void EndGrace()
+    {
+        if (TurnEndsAt > Now + Limits.Turn) TurnEndsAt = Now + Limits.Turn;
+    }
+
+    public void Stop()
+    {
+        if (Running == Seat.Nobody) return;
+        (Reserves[Running], TurnKept) = (ReserveOf(Running), TurnLeft());
+        Running = Seat.Nobody;
+    }
+
+    public TimeSpan TurnLeft() => Running == Seat.Nobody ? TurnKept : Within(TurnEndsAt - Now, Limits.Turn);
+
+    public TimeSpan ReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Now, Reserves[seat]) : Reserves[seat];
+
+    public TimeSpan RunsOutAt() => TurnEndsAt + Reserves[Running];
+
+    private static TimeSpan Within(TimeSpan span, TimeSpan most) => TimeSpan.FromTicks(Math.Clamp(span.Ticks, 0, most.Ticks));
+}

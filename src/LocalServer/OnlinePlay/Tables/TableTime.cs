@@ -1,0 +1,65 @@
+namespace LocalServer;
+
+/// <summary>What happens at a table while no message comes: time runs out, and those whom the computer plays take their steps.</summary>
+public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer computer, SmallTalk smallTalk, Visitors visitors)
+{
+    /// <summary>In the server's time; null when nothing will happen by itself.</summary>
+    public DateTime? NextDue(Table table) => Next(table)?.Due;
+
+    /// <summary>Lets everything that was due happen, each at its own moment, however long ago that is.</summary>
+    public void RunUntil(Table table, DateTime now)
+    {
+        while (Next(table) is var (due, happen) && due <= now)
+        {
+            table.Clock.RunUntil(due);
+            happen();
+            Notice(table);
+        }
+        table.Clock.RunUntil(now);
+    }
+
+    /// <summary>After every change: those whom the computer plays look whether there is something for them to do.</summary>
+    public void Notice(Table table)
+    {
+        for (int seat = 0; seat < table.Seats.Length; seat++)
+        {
+            if (table.Seats[seat].Computer is null) continue;
+            computer.Notice(table, seat);
+            smallTalk.Notice(table, seat);
+        }
+        visitors.Notice(table);
+    }
+
+    private (DateTime Due, Action Happen)? Next(Table table)
+    {
+        if (table.Clock.IsHalted) return table.Clock.RejoinBy is { } rejoinBy ? (rejoinBy, () => Abandon(table)) : null;
+        if (Deadlines(table).Where(deadline => deadline.At is not null).ToList() is not { Count: > 0 } deadlines) return null;
+        var (at, happen) = deadlines.MinBy(deadline => deadline.At);
+        return (table.Clock.ToServerTime(at!.Value), happen);
+    }
+
+    private IEnumerable<(TimeSpan? At, Action Happen)> Deadlines(Table table)
+    {
+        if (table.Phase == TablePhase.Void) yield break;
+        foreach (var (number, seat) in table.Seats.Index())
+        {
+            yield return (seat.Computer?.StepsAt, () => computer.Step(table, number));
+            yield return (seat.Computer?.Remark?.At, () => smallTalk.Speak(table, number));
+            if (table.Phase == TablePhase.Running) yield return (seat.AwayUntil, () => referee.End(table, 1 - number, Ending.Resigned));
+        }
+
+        if (table.Phase == TablePhase.Created)
+            yield return (TimeLimits.ToGetReady, () => table.Phase = TablePhase.Void);
+        else if (table.Cube.OfferedAt is { } offeredAt)
+            yield return (offeredAt + table.Clock.Limits.Answer, () => doubling.Answer(table, takes: false));
+        else if (table.Phase == TablePhase.Running)
+            yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+    }
+
+    /// <summary>Nobody has come back after a restart. Of two people, the one on turn loses.</summary>
+    private void Abandon(Table table)
+    {
+        table.Clock.IsHalted = false;
+        referee.Resign(table, table.Seats[table.Turn.Seat].Computer is null ? table.Turn.Seat : 1 - table.Turn.Seat);
+    }
+}

@@ -1,0 +1,150 @@
+namespace LocalServer;
+
+/// <summary>All tables, and the one way to change one: read, bring up to now, change, store, and wake it when its time comes.</summary>
+public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock) : Feature
+{
+    /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
+    private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
+
+    private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
+
+    private readonly Dictionary<string, Alarm?> alarms = [];
+
+    /// <summary>A feature that learns of a game's end may ask for its table, and must not get the stored one, which still runs.</summary>
+    private readonly Dictionary<string, Table> changing = [];
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE game_tables (id TEXT PRIMARY KEY, ended_at INTEGER, document TEXT NOT NULL);
+        CREATE INDEX game_tables_by_end ON game_tables (ended_at);
+        CREATE TABLE last_tables (
+            user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, game_table TEXT NOT NULL REFERENCES game_tables ON DELETE CASCADE);
+        CREATE INDEX last_tables_by_table ON last_tables (game_table);
+        """,
+    ];
+
+    /// <summary>To look at: what is changed in it is not stored.</summary>
+    public Table? Find(string? id)
+    {
+        var table = Load(id);
+        return table is not null && !table.IsOver() && !IsAttended(table) ? Change(table.Id, _ => { }) : table;
+    }
+
+    /// <summary>Where a player sits, or sat last within a day.</summary>
+    public Table? LastOf(string? userId) => Find(LastIdOf(userId));
+
+    public string? LastIdOf(string? userId) => db.One<string>($"SELECT game_table FROM last_tables WHERE user = {userId}");
+
+    /// <summary>The game that a player is in at this moment.</summary>
+    public Table? RunningOf(string? userId) => LastOf(userId) is { Phase: TablePhase.Running } table ? table : null;
+
+    public List<Table> Running() => [.. OpenIds().Select(Find).OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
+
+    /// <summary>Everybody at a table that is not over.</summary>
+    public List<string> Seated() =>
+        db.All<string>($"SELECT user FROM last_tables JOIN game_tables ON id = game_table WHERE ended_at IS NULL");
+
+    /// <returns>The table as it is then; null when there is none.</returns>
+    public Table? Change(string? id, Action<Table> change)
+    {
+        if (Load(id) is not { } table) return null;
+        if (!changing.TryAdd(table.Id, table))
+        {
+            change(table);
+            return table;
+        }
+        try
+        {
+            time.RunUntil(table, clock.Now);
+            if (table.Phase != TablePhase.Void) change(table);
+            Store(table);
+            return table;
+        }
+        finally
+        {
+            changing.Remove(table.Id);
+        }
+    }
+
+    /// <summary>For what comes from a table's socket.</summary>
+    /// <exception cref="Refusal">The socket has joined none.</exception>
+    public void Change(TableSocket socket, Action<Table, Attendee> change)
+    {
+        if (audience.Find(socket) is not { } attendee || Change(attendee.TableId, table => change(table, attendee)) is null)
+            throw new Refusal("This socket is at no table");
+    }
+
+    public void Add(Table table)
+    {
+        Store(table);
+        foreach (var seat in table.Seats.Where(seat => seat.UserId is not null))
+            db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
+    }
+
+    /// <summary>The clocks of people stand while the server is off, and until somebody is back.</summary>
+    public override void Start()
+    {
+        foreach (var table in OpenIds().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
+        {
+            (table.Clock.IsHalted, table.Clock.RejoinBy) = (true, null);
+            foreach (var seat in table.Seats.Where(seat => seat.Computer is null))
+                (seat.AwayUntil, seat.IsReady) = (null, table.Phase == TablePhase.Running);
+            Store(table);
+        }
+        Sweep();
+        timers.Every(BetweenSweeps, Sweep);
+    }
+
+    private List<string> OpenIds() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid");
+
+    private Table? Load(string? id)
+    {
+        if (id is not null && changing.TryGetValue(id, out var table)) return table;
+        string? document = db.One<string>(
+            $"SELECT document FROM game_tables WHERE id = {id} AND (ended_at IS NULL OR ended_at > {clock.Now - KeptFor})");
+        return document is null ? null : Documents.Read<Table>(document);
+    }
+
+    private void Store(Table table)
+    {
+        if (table.Phase == TablePhase.Void)
+        {
+            Remove(table.Id);
+            return;
+        }
+        time.Notice(table);
+        db.Run(
+            $"""
+            INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)})
+            ON CONFLICT DO UPDATE SET ended_at = excluded.ended_at, document = excluded.document
+            """);
+        WakeAt(table.Id, IsAttended(table) ? time.NextDue(table) : null);
+    }
+
+    /// <summary>Residents whom nobody watches need no timer: their game is played up to now when somebody asks for it.</summary>
+    private bool IsAttended(Table table) => table.HasPeople() || audience.At(table).Count > 0;
+
+    private void Remove(string id)
+    {
+        db.Run($"DELETE FROM game_tables WHERE id = {id}");
+        audience.DismissAll(id);
+        WakeAt(id, null);
+    }
+
+    private void Sweep() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at <= {clock.Now - KeptFor}").ForEach(Remove);
+
+    private void WakeAt(string id, DateTime? due)
+    {
+        alarms.Remove(id, out var before);
+        before?.Cancel();
+        db.OnRollback(() => alarms[id] = before);
+        if (due is { } moment) alarms[id] = timers.At(moment, () => Wake(id));
+    }
+
+    private void Wake(string id)
+    {
+        db.OnRollback(() => WakeAt(id, clock.Now + PauseAfterFailure));
+        Change(id, _ => { });
+    }
+}

@@ -1,0 +1,117 @@
+using DataGameServer;
+using DataMainServer.Matchmaking;
+using DataMainServer.Spectation;
+
+namespace LocalServer;
+
+/// <summary>Lets an account watch one table.</summary>
+public sealed record WatchPass(string UserId, byte[] Hash);
+
+/// <summary>
+/// Finding a game to watch, and being let in. A watcher's request carries no token, and what it says of him is not believed: the game
+/// id that he was handed is the table's id and a pass, which tells who he is.
+/// </summary>
+public sealed class Spectation(
+    Tables tables,
+    ResidentTables residentTables,
+    Watchers watchers,
+    Audience audience,
+    Accounts accounts,
+    Addresses addresses,
+    ServerClock clock,
+    Random luck) : Feature, ISpectationServiceHandler<Session>, IJoinServiceHandler<TableSocket>, IGameServiceHandler<TableSocket>
+{
+    private const char BeforePass = '.';
+    private const int MostListed = 32;
+
+    /// <summary>More than one, so that a fresh list doesn't void the pass with which somebody would rejoin.</summary>
+    private const int PassesOfOneAccount = 3;
+
+    public GetGamesToSpectateRes GetGamesToSpectate(Session caller, GetGamesToSpectateReq request) =>
+        new() { Games = List(caller.UserId, Math.Min(request.GameCount, MostListed)) };
+
+    public GetGamesToSpectateForOfficeRes GetGamesToSpectateForOffice(Session caller, GetGamesToSpectateForOfficeReq request) =>
+        new() { Games = List(caller.UserId, MostListed) };
+
+    public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request) =>
+        tables.RunningOf(request.UserId) is not { } table
+            ? new SpectateUserGameRes { Result = SpectateUserGameResult.NO_ACTIVE_GAME }
+            : new SpectateUserGameRes
+            {
+                Result = SpectateUserGameResult.FOUND,
+                SpectateData = IssuePass(table, caller.UserId),
+                Seat0 = Describe(table.Seats[0]),
+                Seat1 = Describe(table.Seats[1]),
+            };
+
+    public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
+    {
+        var answer = new SpectateGameRes { Success = false };
+        if (audience.Find(socket) is not null || request.GameId?.Split(BeforePass) is not [var tableId, var token]) return answer;
+        byte[] hash = Luck.HashOf(token);
+        var pass = tables.Find(tableId)?.Passes.Find(pass => pass.Hash.SequenceEqual(hash));
+        if (accounts.Find(pass?.UserId) is not { } account) return answer;
+
+        tables.Change(tableId, table =>
+        {
+            foreach (var older in audience.At(table).Where(attendee => attendee.IsWatcher && attendee.UserId == account.Id).ToList())
+            {
+                watchers.Leave(table, older);
+                older.Socket.Close();
+            }
+            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, request.Incognito));
+            table.TellWhatSnapshotLacks(socket);
+            answer = new SpectateGameRes
+            {
+                Success = true,
+                GameState = table.SnapshotFor(Seat.Nobody, audience),
+                GameConfig = table.Config(),
+                MaxBetAmount = table.LargerStake(),
+            };
+        });
+        return answer;
+    }
+
+    public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request)
+    {
+        var answer = new GetSpectatorListRes();
+        tables.Change(socket, (table, _) => answer.SpectatorUserReps = watchers.RepsAt(table));
+        return answer;
+    }
+
+    /// <summary>People's games first, then the youngest. Private games, and those against a nameless bot, are not on show.</summary>
+    private List<GameToSpectate> List(string userId, int count)
+    {
+        residentTables.Fill();
+        return
+        [
+            .. tables.Running()
+                .Where(table => !table.IsPrivate && !table.Clock.IsHalted && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId))
+                .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
+                .Take(count)
+                .Select(table => new GameToSpectate
+                {
+                    SpectateData = IssuePass(table, userId),
+                    Seat0 = Describe(table.Seats[0]),
+                    Seat1 = Describe(table.Seats[1]),
+                    StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
+                }),
+        ];
+    }
+
+    private GameSeatData Describe(Seat seat) => new() { UserRep = seat.UserId is { } userId ? accounts.RepOf(userId) : null };
+
+    private GameSpectateData IssuePass(Table listed, string userId)
+    {
+        string token = luck.NewToken();
+        tables.Change(listed.Id, table =>
+        {
+            if (table.Passes.FindAll(pass => pass.UserId == userId) is { Count: >= PassesOfOneAccount } own) table.Passes.Remove(own[0]);
+            table.Passes.Add(new WatchPass(userId, Luck.HashOf(token)));
+        });
+        return new GameSpectateData
+        {
+            GameServerURL = addresses.Tables, GameId = listed.Id + BeforePass + token, RoomId = listed.Room.Id, BetCoins = listed.Room.Stake,
+        };
+    }
+}

@@ -1,0 +1,55 @@
+using DataGameServer;
+
+namespace LocalServer;
+
+/// <summary>Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told of.</summary>
+public sealed class Watchers(Audience audience, Accounts accounts)
+{
+    public List<byte[]> RepsAt(Table table) =>
+        [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => accounts.RepOf(account).ToBytes())];
+
+    public void Come(Table table, Attendee watcher)
+    {
+        audience.Add(watcher);
+        if (watcher.IsIncognito) TellCount(table, watcher.Socket);
+        else TellOfNew(table, watcher.UserId);
+    }
+
+    public void Leave(Table table, Attendee watcher)
+    {
+        audience.Remove(watcher);
+        if (!watcher.IsIncognito) TellOfGone(table);
+    }
+
+    /// <summary>For one who has just joined.</summary>
+    public void TellCount(Table table, TableSocket socket)
+    {
+        if (SeenAt(table).Count() is > 0 and var count)
+            socket.PushSpectatorCountChanged(new SpectatorCountChangedEvt { Count = count, PreviousCount = count });
+    }
+
+    public void TellOfNew(Table table, string userId) => TellOfChange(table, +1, accounts.RepOf(userId).ToBytes());
+
+    public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
+
+    /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
+    public void React(Table table, string userId, string reaction) => audience.Everyone(table).PushChatMessage(new ChatMessageEvt
+    {
+        SenderSeatId = 0,
+        Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
+        SpectatorUserRep = accounts.RepOf(userId).ToBytes(),
+    });
+
+    private IEnumerable<string> SeenAt(Table table)
+    {
+        var people = audience.At(table).Where(attendee => attendee is { IsWatcher: true, IsIncognito: false }).Select(attendee => attendee.UserId);
+        return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
+    }
+
+    private void TellOfChange(Table table, int change, byte[]? newcomer)
+    {
+        int count = SeenAt(table).Count();
+        audience.Everyone(table).PushSpectatorCountChanged(
+            new SpectatorCountChangedEvt { Count = count, PreviousCount = count - change, NewSpectatorUserRep = newcomer });
+    }
+}
