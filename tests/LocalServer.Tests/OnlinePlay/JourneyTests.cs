@@ -30,7 +30,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((annasSeat, annasSeat, 2), (a.Number, start.StartingSeatId, start.Rolls!.Count));
         Assert.Equal((950, 950), (anna.Coins, ben.Coins));
 
-        // Anna leaves a blot five pips before Ben's midpoint.
+        // Anna leaves two blots, which Ben's roll hits both.
         Together(() => a.Move(16, 19, 2, 1), a.Undo, () => a.Move(0, 2, 2), () => a.Move(18, 19, 1), a.EndTurn);
         Assert.Equal([5, 4], b.Take<EndTurnEvt>().Single().NextScheduledDiceRoll);
         Assert.Null(c.Take<EndTurnEvt>().Single().NextScheduledDiceRoll);

@@ -1,0 +1,123 @@
+using DataGameServer;
+using DataMainServer.GameEvents;
+
+namespace LocalServer.Tests;
+
+public sealed class ClockTests : IDisposable
+{
+    private const string Usual = "room0", Blitz = "room0-blitz";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer anna, ben;
+
+    public ClockTests()
+    {
+        (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        server.Begin(GameEventId.BLITZ_GAME);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(Usual, "the opening", 10 + 3 + 25 + 120)]
+    [InlineData(Usual, "a turn", 2 + 25 + 120)]
+    [InlineData(Usual, "an absence", 60)]
+    [InlineData(Usual, "an offer", 18)]
+    [InlineData(Blitz, "the opening", 10 + 3 + 180)]
+    [InlineData(Blitz, "the shown opening", 180)]
+    [InlineData(Blitz, "a turn", 2 + 180)]
+    [InlineData(Blitz, "an offer", 9)]
+    public void Who_lets_the_time_pass_loses(string room, string during, int seconds)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [4, 4, 3, 1] }, room);
+        server.Watch(server.NewPlayer(), anna.Id).Send(new StartBlitzTimeoutCountingMsg());
+        if (during == "the shown opening") b.Send(new StartBlitzTimeoutCountingMsg());
+        if (during is "a turn" or "an offer") a.PlayTurn();
+        if (during == "an offer") b.Double();
+        if (during == "an absence") a.Disconnect();
+
+        var began = server.Now;
+        var end = b.WaitFor<GameWonEvt>(seconds: 600);
+        Assert.Equal((seconds, during == "a turn" ? 0 : 1), ((server.Now - began).TotalSeconds, end.SeatId));
+        Assert.Equal(during == "an offer" ? GameWinReason.OPPONENT_DOUBLE_REJECTED : GameWinReason.OPPONENT_RESIGN, end.GameWinReason);
+    }
+
+    [Fact]
+    public void The_reserve_is_spent_for_good_stands_during_an_offer_and_runs_during_an_absence()
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        server.Run(10 + 25 + 20);
+        a.PlayTurn();
+        b.PlayTurn();
+        Assert.Equal(100, a.Take<EndTurnEvt>().Single().NextRemainingHardTimeout);
+
+        server.Run(2 + 25 + 10);
+        a.Double();
+        server.Run(15);
+        b.Answer(takes: true);
+        a.Disconnect();
+        server.Run(2 + 25 + 30);
+        Assert.True(a.TryJoin());
+        Assert.Equal((60, 120), (a.Snapshot.GameSeat0!.RealRemainingHardTimeout, a.Snapshot.GameSeat1!.RealRemainingHardTimeout));
+        server.Run(59);
+        Assert.Null(a.Result);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_week_after_it_was_killed_the_server_gives_back_the_same_table_and_pays_once(bool duringOffer)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        b.Double();
+        a.Answer(takes: true);
+        server.Run(40);
+        b.PlayTurn();
+        server.Run(9);
+        if (duringOffer) a.Double();
+        else Assert.True(a.Step() && a.Step());
+        server.Run(5);
+        Assert.True(a.TryJoin());
+        var before = a.Snapshot;
+
+        server.Restart(after: TimeSpan.FromDays(7));
+        server.Run(3600);
+        anna.SignIn();
+        server.Run(20);
+        Assert.True(a.TryJoin());
+        Assert.Equal(40, a.Take<SeatDisconnectedEvt>().Single().RemainingSecondsBeforeDisconnectionTimeout);
+        var after = a.Snapshot;
+        (after.DataStructCreationTimeTicksUtc, after.GameCreatedSecsAgo, after.GameStartedSecsAgo, after.GameSeat1!.Connected) =
+            (before.DataStructCreationTimeTicksUtc, before.GameCreatedSecsAgo, before.GameStartedSecsAgo, true);
+        Assert.Equal(before.ToBytes(), after.ToBytes());
+
+        Assert.True(b.TryJoin());
+        b.PlaysByItself = true;
+        a.PlayToEnd();
+        server.Restart(after: TimeSpan.FromHours(1));
+        Assert.True(a.TryJoin());
+        Assert.Equal((2000, duringOffer ? 200 : 100), (anna.Coins + ben.Coins, Math.Abs(anna.Coins - 1000)));
+    }
+
+    [Fact]
+    public void After_a_restart_a_resident_waits_for_the_sign_in_and_then_a_minute()
+    {
+        server.NextTable(new TableSetup { Dice = [1, 3] });
+        var seat = server.FindGame(anna);
+        seat.WaitFor<CheckerMovedEvt>();
+        server.Restart();
+        server.Run(3600);
+        Assert.True(seat.TryJoin());
+        Assert.Single(seat.Snapshot.ActivePlayer!.ConsumedDiceRolls!);
+        seat.WaitFor<EndTurnEvt>(seconds: 4);
+
+        server.Restart();
+        anna.SignIn();
+        server.Run(59);
+        Assert.NotNull(server.Get<Tables>().RunningOf(anna.Id));
+        server.Run(1);
+        Assert.True(seat.TryJoin());
+        Assert.Equal((1, GameWinReason.OPPONENT_RESIGN), (seat.Result!.SeatId, seat.Result.GameWinReason));
+    }
+}

@@ -1,0 +1,167 @@
+using DataGameServer;
+using DataMainServer.GameEvents;
+using DataMainServer.Matchmaking;
+using DataMainServer.Rematch;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+public sealed class SearchTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_search_needs_an_open_room_of_its_kind_with_level_and_stake()
+    {
+        var player = server.NewPlayer(level: 2, coins: 150);
+        TBase[] refused =
+        [
+            new StartMatchmakingBetReq { RoomId = "nowhere" },
+            new StartMatchmakingBetReq { RoomId = "room2" },
+            new StartMatchmakingBetReq { RoomId = "room0", GameMode = GameMode.BLITZ },
+            new StartMatchmakingBetReq { RoomId = "room0-blitz", GameMode = GameMode.BLITZ },
+            new StartMatchmakingHypergammonReq { RoomId = "room0" },
+            new StartMatchmakingArenaReq { RoomId = "room0" },
+            new StartMatchmakingAIReq { RoomId = "room3" },
+            new AcceptMatchReq(),
+            new DeclareIntentReq { WantRematch = true },
+        ];
+        Assert.All(refused, request => Assert.True(player.IsRefused(request)));
+        Assert.True(server.NewPlayer(coins: 49).IsRefused(new StartMatchmakingBetReq { RoomId = "room0" }));
+
+        server.Begin(GameEventId.HYPERGAMMON);
+        var seat = server.FindGame(player, "room1-hypergammon");
+        Assert.Equal([0, 1, 2], seat.Snapshot.BoardSeat1!.BoardCheckers!.Keys.Select(point => (int)point).Order());
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 10)]
+    public void After_a_wait_a_resident_of_about_the_level_comes_but_not_the_last_one(bool isInCompany, int seconds)
+    {
+        var player = server.NewPlayer(level: 12);
+        if (isInCompany) server.NewPlayer();
+        List<string> met = [];
+        for (int number = 1; number <= 12; number++)
+        {
+            var began = server.Now;
+            player.Send(new StartMatchmakingBetReq { RoomId = "room0", RequestUID = number, DontMatchWithUsers = met });
+            var found = player.WaitFor<MatchFoundEvt>();
+            Assert.Equal((number, seconds), (found.RequestUID, (server.Now - began).TotalSeconds));
+            Assert.InRange(found.OpponentUserRep!.Level, 6, 18);
+            Assert.DoesNotContain(found.OpponentUserRep.UserId, met);
+            met.Add(found.OpponentUserRep.UserId!);
+        }
+    }
+
+    [Fact]
+    public void People_meet_only_in_the_same_room_and_when_neither_avoids_the_other()
+    {
+        var (anna, ben, cleo) = (server.NewPlayer(level: 2), server.NewPlayer(level: 2), server.NewPlayer(level: 2));
+        anna.Send(new StartMatchmakingBetReq { RoomId = "room0", DontMatchWithUsers = [ben.Id] });
+        ben.Send(new StartMatchmakingBetReq { RoomId = "room0", IgnoreAllMatchmakingBlocks = true });
+        server.Search(cleo, "room1");
+        Assert.All([anna, ben, cleo], player => Assert.Empty(player.Take<MatchFoundEvt>()));
+
+        server.Search(anna, "room1");
+        ben.Send(new CancelMatchmakingReq());
+        Assert.Equal(cleo.Id, anna.Take<MatchFoundEvt>().Single().OpponentUserRep!.UserId);
+        server.Run(60);
+        Assert.All([anna, ben], player => Assert.Empty(player.Take<MatchFoundEvt>()));
+    }
+
+    [Theory]
+    [InlineData("cancels", MatchCancelledReason.OPPONENT_REJECTED)]
+    [InlineData("searches anew", MatchCancelledReason.OPPONENT_REJECTED)]
+    [InlineData("goes", MatchCancelledReason.OPPONENT_REJECTED)]
+    [InlineData("is silent", MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT)]
+    public void The_one_who_is_left_is_told_why(string other, MatchCancelledReason reason)
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        anna.Send(new StartMatchmakingBetReq { RoomId = "room0", RequestUID = 3 });
+        server.Search(ben);
+        anna.Send(new AcceptMatchReq());
+        if (other == "cancels") ben.Send(new CancelMatchmakingReq());
+        if (other == "searches anew") server.Search(ben);
+        if (other == "goes") ben.Disconnect();
+
+        var cancelled = anna.WaitFor<MatchCancelledEvt>(seconds: 10);
+        Assert.Equal((3, reason), (cancelled.RequestUID, cancelled.Reason));
+        server.Run(60);
+        Assert.Empty(anna.Take<GameStartEvt>());
+    }
+
+    [Fact]
+    public void The_easy_bot_has_no_name_never_doubles_and_takes_a_hopeless_double()
+    {
+        var player = server.NewPlayer();
+        server.NextTable(TestGames.AboutToWin() with { Dice = [1, 2], IsOpponentObliging = false });
+        player.Send(new StartMatchmakingAIReq { RoomId = "room0", EasyAI = true, MatchDelaySecs = 1 });
+        Assert.Null(player.WaitFor<MatchFoundEvt>(seconds: 1).OpponentUserRep);
+        player.Send(new AcceptMatchReq());
+        var seat = new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready();
+        seat.WaitFor<EndTurnEvt>();
+        Assert.True(seat.Double());
+        Assert.True(seat.WaitFor<DoubleResponseEvt>(seconds: 2).Accepted);
+        Assert.Equal(200, seat.PlayToEnd().PerSeatData![seat.Number].CoinEarnings);
+    }
+
+    [Theory]
+    [InlineData(true, 2, 15)]
+    [InlineData(false, 2, 15)]
+    [InlineData(true, 2, 16)]
+    [InlineData(true, 24, 15)]
+    [InlineData(true, 18, 15)]
+    public void A_preset_is_obeyed_on_staging_only_and_only_if_it_can_stand(bool staging, int point, int checkers)
+    {
+        using var host = new TestServer(staging);
+        var player = host.NewPlayer();
+        var preset = new BoardPreset
+        {
+            Seat0 = new() { CheckersPerPosition = new() { [point] = checkers } },
+            Seat1 = new() { CheckersPerPosition = new() { [5] = 3 } },
+        };
+        bool isRefused = player.IsRefused(new StartMatchmakingBetReq
+        {
+            RoomId = "room0", DebugInstantMatchWithAI = true, CustomPresetBase64 = Convert.ToBase64String(preset.ToBytes()),
+        });
+        Assert.Equal((point, checkers) != (2, 15), isRefused);
+        if (isRefused) return;
+
+        Assert.Equal(staging, player.WaitFor<MatchFoundEvt>(seconds: staging ? 0 : 4).OpponentUserRep is null);
+        player.Send(new AcceptMatchReq());
+        var seat = new TestSeat(host, player.WaitFor<GameStartEvt>().StartData!);
+        Assert.Equal(staging ? 15 : 0, seat.Board.Seats[seat.Number].Points[21]);
+    }
+
+    [Fact]
+    public void A_new_table_resigns_the_old_one()
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        var (_, bens) = server.Seat(anna, ben);
+        server.FindGame(anna);
+        Assert.Equal((bens.Number, GameWinReason.OPPONENT_RESIGN), (bens.Result!.SeatId, bens.Result.GameWinReason));
+        Assert.Equal((900, 1050), (anna.Coins, ben.Coins));
+    }
+
+    [Theory]
+    [InlineData("says no")]
+    [InlineData("leaves")]
+    [InlineData("has left")]
+    [InlineData("lacks coins")]
+    public void Who_asks_for_a_rematch_is_never_left_waiting(string other)
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer(coins: other == "lacks coins" ? 99 : 100));
+        var (_, bens) = server.Seat(anna, ben);
+        bens.Resign();
+        if (other == "has left") bens.Disconnect();
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        if (other == "leaves") bens.Disconnect();
+        if (other is "says no" or "lacks coins") ben.Send(new DeclareIntentReq { WantRematch = other != "says no" });
+
+        Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
+        Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
+    }
+}
