@@ -13,7 +13,7 @@ public sealed class TestSeat : TestSocket
 
     private readonly TestServer server;
     private readonly TBase request;
-    private readonly Stack<TableMove> made = [];
+    private readonly Stack<(TableMove Move, List<int> DiceBefore)> made = [];
     private int[] scheduled = [];
     private List<int>? dice;
     private int active;
@@ -101,17 +101,15 @@ public sealed class TestSeat : TestSocket
 
     public void Move(TableMove move)
     {
-        made.Push(Board.Make(Number, move));
-        foreach (int die in move.Dice) dice!.Remove(die);
+        made.Push((Board.Make(Number, move), [.. dice!]));
+        foreach (int die in move.Dice) dice.Remove(die);
         Send(MessageOf(move, undo: null));
     }
 
     public void Undo()
     {
-        var move = made.Pop();
+        (var move, dice) = made.Pop();
         Board.TakeBack(Number, move);
-        dice = Unfold(scheduled);
-        foreach (int die in made.SelectMany(earlier => earlier.Dice)) dice.Remove(die);
         Send(MessageOf(move, new UndoData { CheckerWasHit = move.DidHit }));
     }
 

@@ -59,7 +59,7 @@ public sealed class Seating(
             Board = new TableBoard(BySeat(TableBoard.From(position).Seats)),
             CreatedAt = clock.Now - age,
             Clock = TableClock.Of(room.Mode, clock.Now - age),
-            ChosenDice = new Queue<int>(setup?.Dice is [var one, var other, .. var rest] ? [.. BySeat([one, other]), .. rest] : []),
+            ChosenDice = new Queue<int>(OpeningBySeat(setup?.Dice ?? [])),
         };
         if (setup is not { IsOpponentObliging: true }) visitors.Plan(table);
         tables.Add(table);
@@ -69,6 +69,9 @@ public sealed class Seating(
         return (JoinData(firstSeat, tokens[0]), JoinData(1 - firstSeat, tokens[1]));
 
         T[] BySeat<T>(T[] pair) => [pair[firstSeat], pair[1 - firstSeat]];
+
+        int[] OpeningBySeat(int[] dice) =>
+            dice is [var one, var other, .. var rest] ? [.. BySeat([one, other]), .. one == other ? OpeningBySeat(rest) : rest] : dice;
 
         Seat SeatFor(Entrant entrant, string token)
         {
