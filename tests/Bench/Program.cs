@@ -22,6 +22,7 @@ IMeasurement[] measurements =
     new MotionMeasurement(),
     new LibraryMeasurement(),
     new AIMeasurement(),
+    new OpponentMeasurement(),
     new TextsMeasurement(),
     new WireMeasurement(),
     new BoardMeasurement(),

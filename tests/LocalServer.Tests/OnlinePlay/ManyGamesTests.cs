@@ -38,7 +38,9 @@ public sealed class ManyGamesTests
             }
             endings.Add((first.Result!.GameWinReason, first.Stake != second.Stake));
         }
-        Assert.Equal(6, endings.Count);
+
+        // Each way to end, with even stakes and uneven ones; only a double can't follow a short purse.
+        Assert.Equal(5, endings.Count);
     }
 
     private static void Misbehave(TestServer server, TestSeat seat, Random luck)
