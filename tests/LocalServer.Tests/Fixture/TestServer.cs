@@ -18,6 +18,7 @@ public sealed class TestServer : IDisposable
     private static readonly Dictionary<(DateTime, bool), Database> Towns = [];
 
     private readonly Database db;
+    private readonly PriorityQueue<Action, DateTime> agenda = new();
     private Server? running;
 
     /// <param name="staging">Developers' calls are obeyed.</param>
@@ -99,6 +100,9 @@ public sealed class TestServer : IDisposable
     public WebAnswer Web(string address, string method = "GET", byte[]? body = null) =>
         Running.Answer(method, new Uri(Address, address).PathAndQuery, body ?? []);
 
+    /// <summary>For what a bare connection does by itself: it happens as time passes, outside the server's own work.</summary>
+    public void After(TimeSpan delay, Action act) => agenda.Enqueue(act, Now + delay);
+
     public void Run(double seconds) => Run(TimeSpan.FromSeconds(seconds));
 
     /// <summary>Lets this much time pass; each timer rings at its own moment.</summary>
@@ -126,6 +130,7 @@ public sealed class TestServer : IDisposable
     {
         Clock.Now += time;
         running?.RunDueTimers();
+        Run(TimeSpan.Zero);
     }
 
     public void Stop()
@@ -174,6 +179,12 @@ public sealed class TestServer : IDisposable
 
     private bool RingNextBy(DateTime end)
     {
+        if (agenda.TryPeek(out _, out var due) && due <= end && !(Now + running?.UntilNextTimer <= due))
+        {
+            if (due > Now) Clock.Now = due;
+            agenda.Dequeue()();
+            return true;
+        }
         if (running?.UntilNextTimer is not { } wait || Now + wait > end) return false;
         if (wait > TimeSpan.Zero) Clock.Now += wait;
         running.RunDueTimers();

@@ -32,6 +32,10 @@ public class TestSocket : IWire
     public TAnswer Call<TAnswer>(TBase request, int? id = null) where TAnswer : TBase, new() =>
         Records.Read<TAnswer>(Ask(request, id) ?? throw Failure(request));
 
+    /// <summary>Null at an error answer.</summary>
+    public TAnswer? TryCall<TAnswer>(TBase request) where TAnswer : class, TBase, new() =>
+        Ask(request, id: null) is { } answer ? Records.Read<TAnswer>(answer) : null;
+
     /// <summary>A message without an answer, or a call whose answer is of no interest; an error answer fails the test.</summary>
     public void Send(TBase message, int? id = null)
     {
