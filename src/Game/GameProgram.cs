@@ -11,7 +11,7 @@ public static class GameProgram
     /// <param name="server">Where it signs in.</param>
     /// <param name="sockets">Its way to all servers, where that isn't the network.</param>
     public static void Start(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets = null) =>
-        Compose(world, server, sockets).Resolve<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
+        Compose(world, server, sockets).Resolve<SceneTransition>().Load(AuthenticationUI.SceneName);
 
     /// <summary>Without a server, and straight into a game against the computer: for whoever only wants to see the table.</summary>
     public static void StartAtTable(World world) =>
@@ -21,12 +21,15 @@ public static class GameProgram
     {
         WidgetResources.Register();
         ShellResources.Register();
+        AccountsResources.Register();
         TableResources.Register();
         CollectionsResources.Register();
         RewardsResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
+        scenes.Register(AuthenticationUI.SceneName, AuthenticationUI.Build);
+        scenes.Register(AppUpdateUI.SceneName, AppUpdateUI.Build);
         scenes.Register("Game", GameSceneLook.Build);
 
         project.BindInstance(world);

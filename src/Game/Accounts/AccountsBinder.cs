@@ -12,6 +12,7 @@ public static class AccountsBinder
         project.Bind<SnapshotFanOut>();
         project.BindInterfacesAndSelf<AuthenticationManager>();
         project.Bind<SafeMainMenuSceneOpener>();
+        project.BindInterfacesAndSelf<Consent>();
 
         BindFeatureAuthState(project, static features => features.VipMirvensAuthInfo);
         BindFeatureAuthState(project, static features => features.RoomInfos);

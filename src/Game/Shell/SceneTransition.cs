@@ -7,20 +7,42 @@ namespace Game;
 public sealed class SceneTransition(SceneLoader sceneLoader)
 {
     private bool transitionInProgress;
+    private string? lastScene;
 
-    /// <summary>False, and nothing happens, while the screen is being covered for another scene.</summary>
+    /// <summary>False, and nothing happens, while the screen is being covered for another scene, and after the last one.</summary>
     /// <param name="sceneName">A registered scene.</param>
     /// <param name="bind">Further bindings for its container.</param>
     public bool Load(string sceneName, Action<Container>? bind = null)
     {
+        if (transitionInProgress || lastScene is not null) return false;
+        Begin(sceneName, bind);
+        return true;
+    }
+
+    /// <summary>A scene that no other follows. It takes the place of one that is on its way.</summary>
+    public void LoadLast(string sceneName)
+    {
+        lastScene = sceneName;
+        if (!transitionInProgress) Begin(sceneName, bind: null);
+    }
+
+    private void Begin(string sceneName, Action<Container>? bind)
+    {
         if (sceneLoader.Current is null)
         {
-            sceneLoader.Load(sceneName, bind);
-            return true;
+            Replace();
+            return;
         }
-        if (transitionInProgress) return false;
         transitionInProgress = true;
-        Transition.LoadScene(sceneLoader, sceneName, PlasterFade.In, PlasterFade.Out, onBeforeLoadLevel: () => transitionInProgress = false, bind: bind);
-        return true;
+        Transition.TransitionScene(WhileCovered, PlasterFade.In, PlasterFade.Out);
+
+        void WhileCovered(TransitionDoneDelegate onDone)
+        {
+            transitionInProgress = false;
+            Replace();
+            onDone();
+        }
+
+        void Replace() => sceneLoader.Load(lastScene ?? sceneName, lastScene is null ? bind : null);
     }
 }

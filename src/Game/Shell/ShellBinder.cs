@@ -26,6 +26,7 @@ public static class ShellBinder
 
         WebContentBinder.Bind(project);
         project.Bind<PromptForVersionUpdateRepresentation>();
-        project.Bind<INativeAppStoreUrlOpener>().To<AppStoreUrlOpener>();
+        project.Bind<VersionCheck>().ToNewObject().Eager();
+        project.BindInterfacesAndSelf<ServerPages>();
     }
 }

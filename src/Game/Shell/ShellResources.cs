@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>What every scene may load by path: toasts, and the dialogs in which players wait.</summary>
+/// <summary>What every scene may load by path: toasts, the common dialogs, and those in which players wait.</summary>
 public static class ShellResources
 {
     private static bool isRegistered;
@@ -13,6 +13,10 @@ public static class ShellResources
         if (isRegistered) return;
         isRegistered = true;
         Resources.Register("Notifications/Notification", static () => new Template<InGameNotificationBase>(ToastLook.Build));
+        Resources.Register(ConfirmationDialog.Path, static () => new Template<DialogSimple>(ConfirmationDialog.Build));
+        Resources.Register(PromoCodeDialog.Path, static () => new Template<DialogSimple>(PromoCodeDialog.Build));
+        Resources.Register(CheckerMovementTipDialog.Path, static () => new Template<DialogSimple>(CheckerMovementTipDialog.Build));
+        Resources.Register(UpdateGameDialog.Path, static () => new Template<DialogSimple>(UpdateGameDialog.Build));
         Resources.Register(LoadingProgressDialog.Path, static () => new Template<DialogSimple>(LoadingProgressDialog.Build));
     }
 }

@@ -12,7 +12,6 @@ public sealed class DeviceTests : LibraryTest
     public override void Dispose()
     {
         ZuvoUrlOpener.Opener = formerOpener;
-        AppStoreUrlOpener.StorePage = "";
         base.Dispose();
     }
 
@@ -43,17 +42,14 @@ public sealed class DeviceTests : LibraryTest
     public void Sizes_in_memory_are_short(long bytes, string text) => Assert.Equal(text, MemoryUsageTracker.FormatBytes(bytes));
 
     [Fact]
-    public void Mail_and_the_store_open_as_links()
+    public void Mail_opens_as_a_link()
     {
         var mail = new EmailAppOpener();
         Assert.False(mail.CanOpenGmail_CanFalsePositive_CantFalseNegative());
         mail.OpenGmail();
-        new AppStoreUrlOpener().OpenStorePage();
         Assert.Empty(opened);
         mail.OpenDefault();
-        AppStoreUrlOpener.StorePage = "https://store.example.org/backgammon";
-        new AppStoreUrlOpener().OpenStorePage();
-        Assert.Equal(["mailto:", "https://store.example.org/backgammon"], opened.Select(address => address.AbsoluteUri));
+        Assert.Equal(["mailto:"], opened.Select(address => address.AbsoluteUri));
     }
 
     [Theory]

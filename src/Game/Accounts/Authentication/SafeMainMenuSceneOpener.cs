@@ -2,13 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The way back to the menu from anywhere.</summary>
-public sealed class SafeMainMenuSceneOpener
+/// <summary>The way back to the menu from anywhere. The menu is for those who are signed in; all others get the login screen.</summary>
+public sealed class SafeMainMenuSceneOpener(AuthenticationManager authenticationManager, SceneTransition sceneTransition)
 {
-    [Inject] private readonly GameLauncher gameLauncher = null!;
-
-    public void OpenMainMenuOrAuthSceneIfNotAuthenticated() => OpenNextGame();
-
-    /// <summary>In place of the menu: whoever leaves a table finds the next one laid.</summary>
-    private void OpenNextGame() => gameLauncher.LaunchPlayerVsAI();
+    /// <param name="extraBindings">For the container of whichever scene it is.</param>
+    public void OpenMainMenuOrAuthSceneIfNotAuthenticated(Action<Container>? extraBindings = null) => sceneTransition.Load(
+        authenticationManager.AuthenticationState == AuthenticationState.AUTHENTICATED ? "MainMenu" : AuthenticationUI.SceneName, extraBindings);
 }

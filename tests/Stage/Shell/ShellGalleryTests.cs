@@ -1,0 +1,62 @@
+using Engine;
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>Saves pictures of the screens before the menu, and of the dialogs that every feature uses.</summary>
+public sealed class ShellGalleryTests
+{
+    [Theory]
+    [InlineData(1280, 720), InlineData(1024, 768), InlineData(2560, 1080)]
+    public async Task The_login_screen_can_be_seen(int width, int height)
+    {
+        await Materials.Prepare();
+        var address = new TaskCompletionSource<Uri>();
+        using var stage = new Stage(world => GameProgram.Start(world, new ServerAddress(address.Task)), width, height);
+        Save(stage, $"consent-{width}x{height}");
+        stage.Tap(LocText.OK_BUTTON);
+        stage.Run(1);
+        Save(stage, $"login-{width}x{height}");
+        address.SetCanceled();
+        stage.Run(2);
+        Save(stage, $"offline-{width}x{height}");
+        stage.Services.Resolve<VersionCheck>().CompareVersions("99");
+        Save(stage, $"update-{width}x{height}");
+    }
+
+    [Fact]
+    public async Task The_common_dialogs_can_be_seen()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(world => GameProgram.Start(world, ServerAddress.None));
+        stage.Run(0.3);
+        stage.Tap(LocText.OK_BUTTON);
+        Show<ConfirmationDialog>("confirmation", ConfirmationDialog.Path, static dialog => dialog.Set(
+            LocText.DOUBLE_REQUEST_TITLE, LocText.DOUBLE_REQUEST_TEXT, null, LocText.RESIGN_BUTTON, null, LocText.RESUME_BUTTON,
+            leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN));
+        Show<ConfirmationDialog>("confirmation-one", ConfirmationDialog.Path, static dialog => dialog.Set(
+            LocText.CONNECTION_LOST_TITLE, LocText.CONNECTION_LOST_TEXT, null, LocText.OK_BUTTON));
+        Show<PromoCodeDialog>("gift-code", PromoCodeDialog.Path);
+        Show<CheckerMovementTipDialog>("checker-tip", CheckerMovementTipDialog.Path);
+        Show<UpdateGameDialog>("update-offer", UpdateGameDialog.Path);
+
+        void Show<T>(string name, string path, Action<T>? fill = null) where T : class
+        {
+            var dialogs = stage.Services.Resolve<DialogManager>();
+            var dialog = dialogs.CreateDialog<T>(path)!;
+            fill?.Invoke(dialog);
+            Save(stage, name);
+            dialogs.ForemostDialog!.CloseDialog();
+            stage.Run(0.3);
+        }
+    }
+
+    private static void Save(Stage stage, string name)
+    {
+        stage.Run(0.8);
+        stage.Save($"gallery/shell/{name}");
+        Assert.Empty(stage.Errors);
+    }
+}
