@@ -8,9 +8,9 @@ namespace Game;
 /// <summary>What the screens before the menu share: the harbour, the game's name in its sky, and panels that float on its water.</summary>
 public static class ArrivalLook
 {
-    public const float PanelWidth = 800, ActionsWidth = 300;
+    public const float PanelWidth = 800, ActionsWidth = 272;
 
-    private const float MessageHeight = 164, WordsLeft = 140, WordsWidth = PanelWidth - WordsLeft - ActionsWidth - 44;
+    private const float MessageHeight = 164, WordsLeft = 140, WordsWidth = PanelWidth - WordsLeft - ActionsWidth - 56;
 
     private static readonly TextStyle Name = Theme.Round(76, SKColors.White) with { Shadow = new(Theme.Shadow.Alpha(0.4f), 4, 5) };
 
@@ -53,11 +53,15 @@ public static class ArrivalLook
                 Components = [new Niche()],
                 Children = [new ScreenObject("Thing") { Place = (At.Center, 0, -4, 68, 68), Components = [new ThingGraphic { Thing = thing }] }],
             },
-            new ScreenObject("Title") { Box = (WordsLeft, 34, WordsWidth, 40), Components = [Writing.Line(title, Theme.Round(24))] },
-            new ScreenObject("Text")
+            new ScreenObject("Words")
             {
-                Box = (WordsLeft, 76, WordsWidth, 72),
-                Components = [new Label { Text = text, Style = Theme.Body, Alignment = At.TopLeft, MaxLines = 3 }],
+                Box = (WordsLeft, 0, WordsWidth, MessageHeight),
+                Components = [new ColumnLayout { Spacing = 6, Alignment = At.Left, ExpandWidth = true }],
+                Children =
+                [
+                    Notice.Row(new Label { Text = title, Style = Theme.Round(24), Alignment = At.Left, MaxLines = 2 }),
+                    Notice.Row(new Label { Text = text, Style = Theme.Body, Alignment = At.Left, MaxLines = 3 }),
+                ],
             },
             .. actions,
         ]);

@@ -17,6 +17,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<TooltipManager>().ToNewObject().Eager();
         Container.Bind<TooltipWithOptionsManager>().ToNewObject().Eager();
         Container.Bind<BoardLoader>();
+        Container.Bind<BoardMiniatureLoader>();
         Container.BindInterfacesAndSelf<ShowQueue_MultipleItems_FitHeight>().Eager();
         Container.BindInterfacesAndSelf<EarningAnimatorManager>().Eager();
         Container.Bind<DefaultEarningAnimationsSetter>().Eager();

@@ -14,6 +14,8 @@ public static class ShellResources
         isRegistered = true;
         Resources.Register("Notifications/Notification", static () => new Template<InGameNotificationBase>(ToastLook.Build));
         Resources.Register(ConfirmationDialog.Path, static () => new Template<DialogSimple>(ConfirmationDialog.Build));
+        Resources.Register(AdminMessageDialog.Path, static () => new Template<DialogSimple>(AdminMessageDialog.Build));
+        Resources.Register(ClaimCoinsDialog.Path, static () => new Template<DialogSimple>(ClaimCoinsDialog.Build));
         Resources.Register(PromoCodeDialog.Path, static () => new Template<DialogSimple>(PromoCodeDialog.Build));
         Resources.Register(CheckerMovementTipDialog.Path, static () => new Template<DialogSimple>(CheckerMovementTipDialog.Build));
         Resources.Register(UpdateGameDialog.Path, static () => new Template<DialogSimple>(UpdateGameDialog.Build));

@@ -1,7 +1,9 @@
+using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
 using Game;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Tests.Stage;
 
@@ -38,6 +40,18 @@ public sealed class ShellGalleryTests
             leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN));
         Show<ConfirmationDialog>("confirmation-one", ConfirmationDialog.Path, static dialog => dialog.Set(
             LocText.CONNECTION_LOST_TITLE, LocText.CONNECTION_LOST_TEXT, null, LocText.OK_BUTTON));
+        Show<AdminMessageDialog>("admin-message", AdminMessageDialog.Path, static dialog => dialog.Set(new()
+        {
+            Type = PersistentNotificationType.AdminMessage,
+            Data = NetworkUtil.SerializeThrift(new NotificationAdminMessage
+            {
+                MessageType = NotificationAdminMessageType.Warning,
+                MessageText = "The harbour closes tonight at ten for a quarter of an hour. Games that are under way will wait for you.",
+            }),
+        }));
+        Show<ClaimCoinsDialog>("claim-coins", ClaimCoinsDialog.Path, static dialog => dialog.Set(
+            LocText.CLAIM_COINS_CONGRATULATIONS_TITLE, LocText.CLAIM_COINS_ARENA_COMPLETE,
+            new() { ClaimableReward = new() { Coins = 25_000, Trophy = "ring_love" } }));
         Show<PromoCodeDialog>("gift-code", PromoCodeDialog.Path);
         Show<CheckerMovementTipDialog>("checker-tip", CheckerMovementTipDialog.Path);
         Show<UpdateGameDialog>("update-offer", UpdateGameDialog.Path);

@@ -11,7 +11,7 @@ public sealed class GameEndTests
 {
     [Theory]
     [InlineData(true, 1, "You win!"), InlineData(true, 0, "BACKGAMMON"), InlineData(false, 1, "The computer wins")]
-    public async Task Either_end_leads_to_the_next_game(bool isWon, int borneOffByLoser, string header)
+    public async Task Either_end_leads_away_from_the_table(bool isWon, int borneOffByLoser, string header)
     {
         await Materials.Prepare();
         using var stage = new Stage(GameProgram.StartAtTable);
@@ -36,9 +36,9 @@ public sealed class GameEndTests
         stage.Run(2);
         stage.Save(name);
         Assert.NotNull(stage.See(header));
-        if (isWon) stage.Tap("New game");
+        if (isWon) stage.Tap("Continue");
         else stage.Press(Key.Escape);
-        stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
+        stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
         Assert.Empty(stage.Errors);
     }
 

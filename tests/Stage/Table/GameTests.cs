@@ -39,7 +39,7 @@ public sealed class GameTests
         Assert.Equal(15, sides.GetHome(table.Game.GetController(table.Game.WinnerControllerId).Direction).Count);
         int onBoard = Enumerable.Range(0, GameBoardRules.PointCount).Sum(point => board.GetCheckerPoint(point).Count);
         Assert.Equal(30, onBoard + sides.ForwardHome.Count + sides.ReversedHome.Count + sides.ForwardBar.Count + sides.ReversedBar.Count);
-        stage.RunUntil(() => stage.See("New game") is not null, "end dialog");
+        stage.RunUntil(() => stage.See("Continue") is not null, "end dialog");
         Assert.Empty(stage.Errors);
     }
 

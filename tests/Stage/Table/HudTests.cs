@@ -151,7 +151,7 @@ public sealed class HudTests
         stage.World.Input.Tap(button);
         stage.Run(0.4);
         stage.Tap("Give up");
-        stage.RunUntil(() => stage.World.Find<GameController>() is { GameState: GameController.State.RUNNING } next && next != table.Game, "next game");
+        stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
         Assert.Empty(stage.Errors);
     }
 

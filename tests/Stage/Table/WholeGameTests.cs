@@ -24,12 +24,11 @@ public sealed class WholeGameTests
 
         Assert.True(player.Taps > 5 && player.Drags > 5, $"{player.Taps} taps, {player.Drags} drags");
         stage.World.Time.Scale = 1;
-        stage.RunUntil(() => stage.See("New game") != null, "way to the next game", 20);
+        stage.RunUntil(() => stage.See("Continue") != null, "way on", 20);
         stage.Run(2);
         stage.Save($"whole-game-{seed}");
-        var finished = player.Table;
-        stage.Tap("New game");
-        stage.RunUntil(() => player.Table != finished && player.Table.GameState == GameController.State.RUNNING, "next game", 30);
+        stage.Tap("Continue");
+        stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
         Assert.Empty(stage.Errors);
     }
 

@@ -42,7 +42,7 @@ public sealed class Harbour : GrownGraphic
         SeaView.PaintBoat(canvas, -140, 440, 54, Theme.Bloom);
         SeaView.PaintBoat(canvas, 800, 446, 48, Theme.Lemon);
         SeaView.PaintBoat(canvas, 1160, 540, 112, SKColors.White);
-        SeaView.PaintBoat(canvas, 140, 560, 168, Theme.Terracotta);
+        SeaView.PaintBoat(canvas, 118, 560, 156, Theme.Terracotta);
         canvas.Restore();
         if (Radius > 0) canvas.Hollow(frame, 2, 3, Theme.Shadow.Alpha(0.3f));
     }

@@ -6,8 +6,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// The stele at the end of a game on the device. The winner gets the wreath and an amphora; who lost finds a cup of coffee, and
-/// the next game is one press away.
+/// The stele at the end of a game on the device. The winner gets the wreath and an amphora; who lost finds a cup of coffee.
 /// </summary>
 public static class GameEndSingleplayerLook
 {
@@ -16,7 +15,7 @@ public static class GameEndSingleplayerLook
 
     public static ScreenObject Build()
     {
-        var newGame = new GlazedButton { Text = LocText.NEW_GAME_BUTTON, Sign = Signs.Again, Kind = ButtonKind.Lemon };
+        var goOn = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
         var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
         var fireworks = FireworksLook.Build();
         var winContent = Content("Won", new ThingGraphic { Thing = Things.Amphora }, 106, LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
@@ -32,14 +31,14 @@ public static class GameEndSingleplayerLook
                 new Stele(), header,
                 new SingleplayerWinDialog
                 {
-                    MainMenuButton = newGame, WinContent = winContent, LoseContent = loseContent, WinScreenHeader = header, WinnerFrameOverlay = frame,
+                    MainMenuButton = goOn, WinContent = winContent, LoseContent = loseContent, WinScreenHeader = header, WinnerFrameOverlay = frame,
                 },
                 new SpecialWinEffect { Fireworks = fireworks, GammonWinSound = GameSounds.Named("GammonWon"), FireworksSound = GameSounds.Named("Fireworks") },
             ],
             Children =
             [
                 winContent, loseContent, headerPlace, niches, framePlace, players, EventNotes(),
-                new ScreenObject("NewGame") { Place = (At.Bottom, 0, 36, 300, 68), Components = [newGame] },
+                new ScreenObject("GoOn") { Place = (At.Bottom, 0, 36, 300, 68), Components = [goOn] },
             ],
         };
         var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);

@@ -12,11 +12,16 @@ public sealed class TableGraphic : GrownGraphic
 {
     private const float FarEdge = 0.87f;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKPaint Grey = new()
+    {
+        ColorFilter = SKColorFilter.CreateHighContrast(grayscale: true, SKHighContrastConfigInvertStyle.NoInvert, contrast: 0),
+    };
+
     private static readonly SKRect Whole =
         Shape.Box(-BoardPainter.Overhang, -BoardPainter.Overhang, BoardPictures.Width, BoardPictures.Height);
 
     private BoardSkin skin = BoardSkins.Terrace;
-    private bool leans;
+    private bool leans, isDesaturated;
 
     public BoardSkin Skin
     {
@@ -28,11 +33,21 @@ public sealed class TableGraphic : GrownGraphic
         }
     }
 
+    public BoardMiniature Miniature
+    {
+        get => new(skin, isDesaturated);
+        set
+        {
+            Skin = value.Skin;
+            ChangeContent(ref isDesaturated, value.IsDesaturated);
+        }
+    }
+
     public bool Leans { get => leans; set => ChangeContent(ref leans, value); }
 
     protected override IReadOnlyList<IPrepared> Materials => [TablePictures.Of(skin)];
 
-    protected override object? Likeness => (skin, leans, TablePictures.Of(skin).IsReady);
+    protected override object? Likeness => (skin, leans, isDesaturated, TablePictures.Of(skin).IsReady);
 
     protected override float Overhang => leans ? 12 : BoardPainter.Overhang;
 
@@ -45,13 +60,18 @@ public sealed class TableGraphic : GrownGraphic
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         if (TablePictures.Of(skin).Image is not { } picture) return;
+        int before = canvas.Save();
+        if (isDesaturated) canvas.SaveLayer(Grey);
         if (leans)
         {
             PaintLeaning(canvas, size, picture);
-            return;
         }
-        canvas.Scale(MathF.Min(size.Width / BoardPlan.Width, size.Height / BoardPlan.Height));
-        canvas.DrawImage(picture, Whole, Smooth);
+        else
+        {
+            canvas.Scale(MathF.Min(size.Width / BoardPlan.Width, size.Height / BoardPlan.Height));
+            canvas.DrawImage(picture, Whole, Smooth);
+        }
+        canvas.RestoreToCount(before);
     }
 
     internal static void PaintLeaning(SKCanvas canvas, SKSize size, SKImage picture)
