@@ -27,11 +27,17 @@ public static class HttpFetcher
     /// <summary>At the same time; further requests wait. Set it before the first request.</summary>
     public static int ConnectionsPerServer { get; set; } = 10;
 
+    /// <summary>Takes the place of the network, for tests that have none. Files are still read.</summary>
+    public static Func<HttpRequest, Task<HttpResponse>>? Network { get; set; }
+
     /// <summary>
     /// Ends on some other thread: with the server's answer, whatever its status, or with an exception whose message tells
     /// why there is none.
     /// </summary>
-    public static Task<HttpResponse> Send(HttpRequest request) => Task.Run(async () =>
+    public static Task<HttpResponse> Send(HttpRequest request) =>
+        Network is { } other && request.Address.StartsWith(Uri.UriSchemeHttp, StringComparison.Ordinal) ? other(request) : Fetch(request);
+
+    private static Task<HttpResponse> Fetch(HttpRequest request) => Task.Run(async () =>
     {
         using var limit = new CancellationTokenSource(request.Timeout);
         try

@@ -26,6 +26,9 @@ public sealed class SceneLoader
     /// <summary>A scene is complete and initialised.</summary>
     public event Action<Scene>? Loaded;
 
+    /// <summary>The services that outlive every scene.</summary>
+    public Container Project => project;
+
     public Scene? Current { get; private set; }
 
     public bool IsLoading => wanted is not null;

@@ -17,6 +17,8 @@ public static class HttpRequestExtensions
                 "HttpRequest.Send",
                 () => onDone(sending.IsCompletedSuccessfully ? sending.Result : null, sending.Exception?.GetBaseException()),
                 allowInstantExecution: false),
+            CancellationToken.None,
+            TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.Default);
     }
 }

@@ -1,0 +1,146 @@
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>
+/// The real game against the real server, on one stepped clock and without sockets. Others who play along are bare connections:
+/// <c>stage.Server.NewPlayer()</c>. Time passes through the stage, so that both sides keep step.
+/// </summary>
+public sealed class OnlineStage : Stage
+{
+    private const string MenuScene = "MainMenu";
+
+    private string device = FirstDevice;
+
+    /// <summary>A player who has played on this device before, signed in and in the menu.</summary>
+    /// <param name="prepare">What else the server shall hold before the game starts: an event, a club, a waiting reward.</param>
+    /// <param name="prepareDevice">The same for the device, through the services of the process.</param>
+    /// <param name="server">One that is staging or lively, or that starts at another date. The stage disposes of it.</param>
+    public OnlineStage(
+        int level = 1,
+        long? coins = null,
+        int? charges = null,
+        Action<TestServer, TestPlayer>? prepare = null,
+        Action<Container>? prepareDevice = null,
+        TestServer? server = null,
+        int width = 1280,
+        int height = 720,
+        string language = SupportedLanguages.English)
+        : this(server ?? new TestServer(), (width, height, 1, language)) => OrEnd(() =>
+    {
+        var player = Server.NewPlayer(level, coins, charges);
+        prepare?.Invoke(Server, player);
+        SwitchTo(player, FirstDevice, prepareDevice);
+    });
+
+    private OnlineStage(TestServer server, (int, int, float, string) screen) : base(screen)
+    {
+        Server = server;
+        Line = new Line(server);
+        TimeGetter.Source = server.Clock;
+        HttpFetcher.Network = Line.Send;
+    }
+
+    public TestServer Server { get; }
+
+    /// <summary>Between the game and the server.</summary>
+    public Line Line { get; }
+
+    /// <summary>Whom the game is signed in as, or was last.</summary>
+    public string UserId => Get<AuthenticationManager>().AuthenticatedUserId ?? throw new InvalidOperationException("Nobody has signed in.");
+
+    /// <summary>The player as the server has it now.</summary>
+    public LocalServer.Account Account => Server.Get<LocalServer.Accounts>().Get(UserId);
+
+    public bool IsSignedIn => Get<MainServerConnection>().IsAuthenticated;
+
+    /// <summary>The name of the scene that runs.</summary>
+    public string? Scene => World.Scenes!.Current?.Name;
+
+    /// <summary>A device on which the game was never started, in its first frames.</summary>
+    /// <param name="server">It may be off.</param>
+    public static OnlineStage FirstStart(TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English)
+    {
+        var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
+        stage.OrEnd(() => stage.Start());
+        return stage;
+    }
+
+    /// <summary>A service of the running scene, or of the process.</summary>
+    public T Get<T>() where T : class => (World.Scenes!.Current?.Container ?? World.Scenes.Project).Resolve<T>();
+
+    /// <summary>Until what the game has asked is answered, and what the server has pushed is heard.</summary>
+    public void Exchange() => Frames(4);
+
+    public void RunUntilSignedIn(double seconds = 30) => RunUntil(() => IsSignedIn, "sign-in", seconds);
+
+    public void RunUntilMenu(double seconds = 30) =>
+        RunUntil(() => IsSignedIn && Scene is MenuScene or "Game" && !World.Scenes!.IsLoading, "menu", seconds);
+
+    /// <summary>Quits the game and starts it again on the same device; it is in its first frames then.</summary>
+    public void RestartGame(TimeSpan after = default)
+    {
+        Close();
+        Line.Exchange();
+        Server.Skip(after);
+        Start();
+    }
+
+    /// <summary>Quits the game, and goes on in the menu of another device, where this player has played before.</summary>
+    /// <param name="deviceName">The same name is the same device again; by default each player has one of his own.</param>
+    public void SwitchTo(TestPlayer player, string? deviceName = null, Action<Container>? prepareDevice = null)
+    {
+        Close();
+        Line.Exchange();
+        player.Disconnect();
+        device = deviceName ?? player.Id;
+        Start(services =>
+        {
+            ReturningPlayer.Prepare(services, player.Token);
+            prepareDevice?.Invoke(services);
+        });
+        RunUntilMenu();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        TimeGetter.Source = TimeProvider.System;
+        HttpFetcher.Network = null;
+        Server.Dispose();
+    }
+
+    protected override void Pass(double seconds, bool isJump)
+    {
+        base.Pass(seconds, isJump);
+        if (isJump) Server.Skip(TimeSpan.FromSeconds(seconds));
+        else Server.Run(seconds);
+        Line.Exchange();
+    }
+
+    private void Start(Action<Container>? prepareDevice = null) => Open(
+        world =>
+        {
+            GameProgram.Start(world, new ServerAddress(TestServer.Address), Line);
+            prepareDevice?.Invoke(world.Scenes!.Project);
+        },
+        device);
+
+    /// <summary>Nobody can dispose of a stage whose making has failed, and its world would stand in the way of every later test.</summary>
+    private void OrEnd(Action begin)
+    {
+        try
+        {
+            begin();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Engine;
+using Externals;
+using Game;
+
+namespace Tests.Stage;
+
+/// <summary>
+/// What a device knows of a player who has been here before. A feature that would greet every journey with a dialog or a tour adds
+/// the line here that says it has been seen; its own tests take that back in <c>prepareDevice</c>.
+/// </summary>
+public static class ReturningPlayer
+{
+    public static void Prepare(Container services, string token)
+    {
+        var tokens = services.Resolve<AuthTokenStorage>();
+        if (!tokens.Contains(token)) tokens.AddToken(token);
+
+        services.Resolve<LocalStatsService>().Modify(static stats =>
+        {
+            stats.GDPR_Accepted = true;
+            stats.DragAndDropTipShown = true;
+            stats.TutorialStarted = stats.TutorialFinished = stats.MenuTutorialStarted = stats.MenuTutorialFinished = 1;
+        });
+    }
+}
