@@ -111,6 +111,7 @@ internal sealed class LineSocket(Line line, TestServer server, RpcCallManager ca
             }
             ends.LosesAnswerTo = mishap == Line.Mishap.AnswerIsLost ? Messages.IdOf(frame) : null;
             server.Running.Receive(ends.Connection!, frame);
+            ends.LosesAnswerTo = null;
             if (mishap == Line.Mishap.CutBeforeAnswer) line.Cut();
         }
     }

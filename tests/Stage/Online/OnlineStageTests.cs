@@ -100,5 +100,5 @@ public class OnlineStageTests
         Assert.Equal([200, 404, null], answers);
     }
 
-    private static UserRep Rep(OnlineStage stage) => stage.Get<UserRepStorage>().UserRep!;
+    private static UserRep Rep(OnlineStage stage) => stage.Get<UserRepStorage>().UserRepData!;
 }
