@@ -28,7 +28,7 @@ public abstract class LibraryTest : IDisposable
     {
         test.Dispose();
         TimeGetter.Source = TimeProvider.System;
-        DeleteFolder();
+        ScratchFolder.Delete(folder);
         GC.SuppressFinalize(this);
     }
 
@@ -55,22 +55,6 @@ public abstract class LibraryTest : IDisposable
     {
         Put(new SceneObject(typeof(T).Name) { Components = [component] });
         return component;
-    }
-
-    /// <summary>Materials that a test has asked for grow on other threads, and may put their files here while the folder is emptied.</summary>
-    private void DeleteFolder()
-    {
-        for (int i = 0; Directory.Exists(folder); i++)
-        {
-            try
-            {
-                Directory.Delete(folder, recursive: true);
-            }
-            catch (IOException) when (i < 20)
-            {
-                Thread.Sleep(10);
-            }
-        }
     }
 
     /// <summary>The calendar, apart from the frames: it moves only when told to.</summary>

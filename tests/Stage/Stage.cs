@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 using Externals;
+using Externals.Tests;
 using SkiaSharp;
 using Zuvo.Localization;
 
@@ -170,7 +171,7 @@ public class Stage : IDisposable
     {
         Close();
         EngineLog.Output = formerOutput;
-        Externals.Tests.ScratchFolder.Delete(folder);
+        ScratchFolder.Delete(folder);
         GC.SuppressFinalize(this);
     }
 
