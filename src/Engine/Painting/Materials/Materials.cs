@@ -27,6 +27,14 @@ public static class Materials
     /// <summary>The grain of leather, in white: multiply it with a colour.</summary>
     public static readonly Material Leather = new("leather", 1, 512, 512, SKColor.Parse("#E6E6E6"), LeatherAt);
 
+    /// <summary>A plain weave, in white: multiply it with a colour.</summary>
+    public static readonly Material Linen = new("linen", 1, 256, 256, SKColor.Parse("#EEEEEE"), static (x, y) =>
+        new Vector3(0.85f + (0.09f * Noise.At(x * 0.04f, y * 0.7f)) + (0.09f * Noise.At(x * 0.7f, y * 0.04f))));
+
+    /// <summary>Sand that the wind has rippled, or the stone that it became, in white: multiply it with a colour.</summary>
+    public static readonly Material Sand = new("sand", 1, 384, 384, SKColor.Parse("#EEEEEE"), static (x, y) =>
+        new Vector3(0.86f + (0.08f * Noise.Wave((x * 0.05f) + (3 * Noise.Cloud(x * 0.01f, y * 0.014f)), 0.7f)) + (0.08f * Noise.At(x, y))));
+
     /// <summary>White stone with grey veins.</summary>
     public static readonly Material Marble = new("marble", 2, 768, 640, SKColor.Parse("#F0EFEC"), MarbleAt);
 

@@ -77,7 +77,22 @@ internal static class CollectionItems
             NameKey = $"DICE_NAME_{entry.Id}",
             MaskSpriteProxy = new("ItemIcons/DieMask"), OutlineSpriteProxy = new("ItemIcons/DieOutline"), GlowSpriteProxy = new("ItemIcons/DieGlow"),
         };
-        return dice;
+        if (DiceDesigns.Of(entry.Id) is not { } design) return dice;
+        Resources.Register($"Views/Dice/dice_{entry.Id}", () => new Template<SpaceBox>(() => DieLook.Build(design)));
+        var tier = (SelectableItemTier)entry.Tier;
+        if (tier == SelectableItemTier.Common) return dice;
+        dice = dice with
+        {
+            DoublesEffectTemplateProxy = Deferred($"DiceEffects/{entry.Id}/Doubles", () => DiceEffects.Doubles(design)),
+            RollSoundProxy = Deferred($"DiceEffects/{entry.Id}/Roll", () => DiceSounds.Roll(entry.Id, design)),
+            RollSoundDelay = DiceSounds.RollDelay,
+        };
+        return tier == SelectableItemTier.Rare ? dice : dice with
+        {
+            BoardEffectTemplateProxy = Deferred($"DiceEffects/{entry.Id}/Board", () => DiceEffects.OverBoard(design, DiceEffects.DriftOf(entry.Id))),
+            LoopingSoundProxy = Deferred($"DiceEffects/{entry.Id}/Loop", () => DiceSounds.Loop(entry.Id)),
+            FlipBoardEffectAsMirror = true,
+        };
     }
 
     private static SelectableBoard Board(CatalogueItem entry)

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -13,6 +14,17 @@ public delegate void OrnamentPainter(SKCanvas canvas, BoardSkin skin);
 public static class BoardOrnaments
 {
     private static readonly SKColor Dark = SKColor.Parse("#3A1F10");
+
+    public static readonly BandPainter
+        Rope = Running("M-3 3L3 -3", 6.5f, 3.2f),
+        Beads = Running("M-3 0a3 3 0 1 1 0 .1Z", 10),
+        Waves = Running("M-7 1.5Q-3.5 -5 0 0T7 1.5", 14, 1.8f),
+        Vine = Running("M-8 0Q-6 -5 0 -3.6Q-2 1 -8 0ZM0 0Q2 5 8 3.6Q6 -1 0 0Z", 16),
+        Teeth = Running("M-5 3.8L0 -3.8L5 3.8Z", 10),
+        Sparks = Running("M0 -4.6L1.3 -1.3L4.6 0L1.3 1.3L0 4.6L-1.3 1.3L-4.6 0L-1.3 -1.3ZM8 0a1 1 0 1 1 0 .1Z", 18),
+        Tesserae = Running("M-4 -4H0V0H-4ZM0 0H4V4H0Z", 8),
+        Scallops = Running("M-5.5 -3A5.5 6 0 0 0 5.5 -3", 11, 1.6f),
+        Hearts = Running("M0 4C-8 -1 -3 -6 0 -2C3 -6 8 -1 0 4Z", 14);
 
     /// <summary>Lozenges in a dark bed between two fine lines.</summary>
     public static void Lozenges(SKCanvas canvas, BoardSkin skin, float length, float seed)
@@ -131,6 +143,21 @@ public static class BoardOrnaments
         canvas.Line(bolt, 1, skin.Bed.Alpha(0.6f));
     }
 
+    /// <summary>A picture let into the field, edged like the points.</summary>
+    public static void Emblem(SKCanvas canvas, BoardSkin skin, Thing emblem)
+    {
+        const float size = 104;
+        if (skin.IsSplendid)
+        {
+            using var rays = Shape.Star(0, 0, 120, 52, 16);
+            using var glow = ShapeLayers.Radial(0, 0, 120, skin.Trim.Light, skin.Trim.Light.Alpha(0.6f), skin.Trim.Light.Alpha(0));
+            canvas.Fill(rays, glow);
+        }
+        emblem.PaintShape(canvas, 0.8f, 2, size, Dark.Alpha(0.4f), 3);
+        emblem.PaintShape(canvas, 0, 0, size, skin.Trim.Light, 2.6f);
+        emblem.Paint(canvas, 0, 0, size, shadow: false);
+    }
+
     /// <summary>The star of the house.</summary>
     public static void Star(SKCanvas canvas, BoardSkin skin, float x, float y, float radius)
     {
@@ -166,6 +193,17 @@ public static class BoardOrnaments
         using var above = shape.Moved(0, -width * 0.2f);
         canvas.Line(above, width * 0.45f, trim.Light);
     }
+
+    /// <summary>A band of one small figure, again and again.</summary>
+    /// <param name="line">The width of its line; 0 fills it.</param>
+    private static BandPainter Running(string outline, float distance, float line = 0) => (canvas, skin, length, seed) =>
+    {
+        PaintBed(canvas, skin, length);
+        using var figure = Shape.Svg(outline);
+        using var row = Repeat(length, distance, (path, x) => path.AddPath(figure, x, 0));
+        if (line > 0) canvas.Line(row, line, skin.Trim.Light);
+        else skin.Trim.Fill(canvas, row, seed);
+    };
 
     private static void PaintBed(SKCanvas canvas, BoardSkin skin, float length)
     {

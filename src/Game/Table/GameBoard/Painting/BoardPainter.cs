@@ -83,6 +83,7 @@ public static class BoardPainter
     {
         using var field = Shape.Rectangle(r);
         using (var ground = skin.Field.Paint(90, seed * 210, seed * 30)) canvas.Fill(field, ground);
+        skin.Scenery?.Paint(canvas, skin.Field, r, isMirrored: seed == 2);
         for (int i = 0; i < 6; i++)
         {
             float x = r.Left + (BoardPlan.Pitch * (i + 0.5f));
@@ -90,23 +91,29 @@ public static class BoardPainter
             PaintPoint(canvas, skin, i % 2 == 0 ? skin.PointB : skin.PointA, x, r.Bottom, -1, (seed * 20) + i);
         }
         canvas.Translate(r.MidX, r.MidY);
-        skin.Ornament(canvas, skin);
+        if (skin.Emblems is var (left, right)) BoardOrnaments.Emblem(canvas, skin, seed == 1 ? left : right);
+        else skin.Ornament(canvas, skin);
     }
 
     /// <summary>One half lit and one in shade, or flat as felt is; edged all round.</summary>
     private static void PaintPoint(SKCanvas canvas, BoardSkin skin, Surface surface, float x, float from, float down, float seed)
     {
-        const float half = (BoardPlan.Pitch / 2) - 3;
         float tip = from + (BoardPlan.Reach * down);
-        using var ray = Shape.Polygon(new(x - half, from), new(x + half, from), new(x, tip));
+        using var ray = Shape.Svg(skin.PointShape);
+        ray.Transform(SKMatrix.CreateScaleTranslation(1, down, x, from));
         using (var veneer = surface.Paint(90, seed * 37, seed * 61)) canvas.Fill(ray, veneer);
+        var area = ray.Bounds;
+        canvas.Save();
+        canvas.ClipPath(ray, antialias: true);
+        skin.PointPattern?.Paint(canvas, area, BoardScenery.InkOn(surface.Stain ?? Sun, 0.34f), 0.9f);
         if (skin.HasCutPoints)
         {
-            using var lit = Shape.Polygon(new(x - half, from), new(x, from), new(x, tip));
-            using var shade = Shape.Polygon(new(x, from), new(x + half, from), new(x, tip));
+            using var lit = Shape.Rectangle(area with { Right = x });
+            using var shade = Shape.Rectangle(area with { Left = x });
             canvas.Fill(lit, SKColors.White.Alpha(0.07f));
             canvas.Fill(shade, (surface.Stain ?? Deep).Shade(0.35f).Alpha(0.28f));
         }
+        canvas.Restore();
         skin.Trim.Line(canvas, ray, skin.Trim.IsPearl ? 2.2f : 1.7f);
         using var jewel = Shape.Polygon(new(x, tip - (9 * down)), new(x + 5.5f, tip), new(x, tip + (9 * down)), new(x - 5.5f, tip));
         canvas.Drop(jewel, 1, 0.8f, Deep.Alpha(0.5f));
@@ -150,6 +157,9 @@ public static class BoardPainter
         BoardOrnaments.Star(canvas, skin, w - m, h - m, 10);
         using (var seat = Shape.Circle(BoardPlan.BarMiddle, h / 2, 17)) canvas.Fill(seat, skin.Bed);
         BoardOrnaments.Star(canvas, skin, BoardPlan.BarMiddle, h / 2, 15);
+        if (skin is not { IsSplendid: true, Emblems: var (left, right) }) return;
+        left.Paint(canvas, BoardPlan.BarMiddle, k + 36, 46);
+        right.Paint(canvas, BoardPlan.BarMiddle, h - k - 36, 46);
     }
 
     private static void PaintRail(SKCanvas canvas, BoardSkin skin, float seed, params ReadOnlySpan<SKPoint> corners)
@@ -209,7 +219,8 @@ public static class BoardPainter
         using var trough = Shape.Rectangle(r);
         using (var felt = new Surface(Materials.Felt, skin.Felt, 1).Paint(0, top, 0)) canvas.Fill(trough, felt);
         using var mark = Shape.Star(r.MidX, r.MidY, 20, 10);
-        canvas.Fill(mark, SKColors.White.Alpha(0.10f));
+        if (skin is { IsSplendid: true, Emblems: var (emblem, _) }) emblem.PaintShape(canvas, r.MidX, r.MidY, 54, skin.Trim.Light.Alpha(0.3f));
+        else canvas.Fill(mark, SKColors.White.Alpha(0.10f));
         PaintDepth(canvas, skin, r);
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -64,6 +65,21 @@ public sealed record BoardSkin
 
     /// <summary>In the middle of each half.</summary>
     public OrnamentPainter Ornament { get; init; } = BoardOrnaments.Rose;
+
+    /// <summary>Stand in the middle of the two halves, in place of the ornament.</summary>
+    public (Thing Left, Thing Right)? Emblems { get; init; }
+
+    /// <summary>Makes a place of the field, which then is its sky.</summary>
+    public BoardScenery? Scenery { get; init; }
+
+    /// <summary>One of the <see cref="PointShapes"/>.</summary>
+    public string PointShape { get; init; } = PointShapes.Plain;
+
+    /// <summary>Inlaid in the points.</summary>
+    public Pattern? PointPattern { get; init; }
+
+    /// <summary>Its emblems stand on the bar and in the trays as well, and rays go out from them.</summary>
+    public bool IsSplendid { get; init; }
 
     public BoardLight Light { get; init; }
 

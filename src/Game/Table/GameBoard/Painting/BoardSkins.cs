@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -18,14 +19,15 @@ public static class BoardSkins
     public static readonly BoardSkin Grove = new()
     {
         Frame = new(Materials.Lemonwood, Hex("#F2DFAE")), Field = new(Materials.Grain, Hex("#C8DD9C"), 1), PointA = Veneer("#3F7D45"), PointB = Blond,
-        Felt = Hex("#3F7A3E"), Bed = Hex("#2F5E35"),
+        Felt = Hex("#3F7A3E"), Bed = Hex("#2F5E35"), Band = BoardOrnaments.Vine, Emblems = (Things.Lemon, Emblems.LemonSlice),
     };
 
     /// <summary>Driftwood, washed white, round a shallow sea.</summary>
     public static readonly BoardSkin Lagoon = new()
     {
         Frame = new(Materials.Lemonwood, Hex("#E9EEF2")), Field = new(Materials.Grain, Hex("#8AD3DE"), 1), PointA = Blond, PointB = Veneer("#F0775A"),
-        Felt = Hex("#1F8FA8"), Bed = Hex("#1B6F8C"),
+        Felt = Hex("#1F8FA8"), Bed = Hex("#1B6F8C"), Band = BoardOrnaments.Waves, Emblems = (Emblems.Dolphin, Emblems.Starfish),
+        Scenery = new(Horizons.Sea, Hex("#5CC3D6"), Patterns.Ripples, Patterns.Ripples),
     };
 
     /// <summary>A club in the evening: walnut, brass and green felt under one lamp.</summary>
@@ -65,7 +67,8 @@ public static class BoardSkins
     {
         Frame = new(Materials.Walnut, Hex("#6C6468")), Field = new(Materials.Marble, Hex("#F4EEE6"), 1),
         PointA = Stone("#3C4550"), PointB = Stone("#D9AE62"), Felt = Hex("#2B3440"),
-        Trim = Trim.Brass, Bed = Hex("#1E2630"), Band = BoardOrnaments.Lozenges, Ornament = BoardOrnaments.Rose, LeafShade = StoneShade,
+        Trim = Trim.Brass, Bed = Hex("#1E2630"), Emblems = (Emblems.Gust, Things.Compass), IsSplendid = true, PointPattern = Patterns.Wind,
+        LeafShade = StoneShade,
     };
 
     /// <summary>For the guests of honour: purple velvet in a gilded frame.</summary>
@@ -73,7 +76,9 @@ public static class BoardSkins
     {
         Frame = new(Materials.Lemonwood, Hex("#E9B648")), Field = new(Materials.Felt, Hex("#6A2A78"), 1),
         PointA = Hide("#F0C860"), PointB = Cloth("#C2305A"), Felt = Hex("#4A1A58"),
-        Trim = Trim.Brass, Bed = Hex("#3A1248"), Light = BoardLight.Lamp,
+        Trim = Trim.Brass, Bed = Hex("#3A1248"), Band = BoardOrnaments.Beads, Light = BoardLight.Lamp,
+        Scenery = new(Horizons.Swags, Hex("#54206A"), Patterns.Tiles, Patterns.Net), Emblems = (Things.Crown, Emblems.Sceptre), IsSplendid = true,
+        PointShape = PointShapes.Dome, PointPattern = Patterns.Harlequin,
     };
 
     private static Surface Blond => new(Materials.Lemonwood, Hex("#FFFDFA"));
