@@ -1,12 +1,31 @@
+using Desktop;
 using Engine;
+using Externals;
 using Game;
+
+if (CommandLine.Read(args) is not { } asked)
+{
+    Console.Error.WriteLine(CommandLine.Usage);
+    return 2;
+}
+if (asked.IsServerAlone) return OwnServer.RunAlone(asked);
+if (asked.Server is { } other && !ServerAddress.IsSafe(other))
+{
+    Console.Error.WriteLine("A server on another machine is reached with encryption only: its address begins with wss://.");
+    return 2;
+}
+if (asked.Data is { } folder) DataFolder.Path = folder;
+if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 
 try
 {
+    using var server = asked.Server is null ? new OwnServer() : null;
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
     AudioOutput.Current.Open();
-    GameProgram.Start(world, ServerAddress.None);
+    GameProgram.Start(world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address));
+    // A screen at rest has no frames in which to notice it.
+    server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();
     return 0;
 }

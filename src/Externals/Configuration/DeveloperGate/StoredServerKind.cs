@@ -10,7 +10,10 @@ public static class StoredServerKind
 {
     public const string Key = "SERVERKIND";
 
-    public static ServerKind Value => (ServerKind)PreferenceStore.Own.GetInt(Key, (int)Default);
+    /// <summary>Holds for this run, whatever is stored.</summary>
+    public static ServerKind? ForThisRun { get; set; }
+
+    public static ServerKind Value => ForThisRun ?? (ServerKind)PreferenceStore.Own.GetInt(Key, (int)Default);
 
     private static ServerKind Default => BuildFlags.IsDebugBuild ? ServerKind.STAGING : ServerKind.PRODUCTION;
 }

@@ -1,0 +1,35 @@
+namespace Desktop;
+
+/// <summary>What the program was asked for.</summary>
+/// <param name="IsServerAlone">No window.</param>
+/// <param name="Server">Somebody else's, in place of the game's own.</param>
+/// <param name="Data">The game's folder; the server's, when that runs alone.</param>
+internal sealed record CommandLine(
+    bool IsServerAlone = false, bool IsStaging = false, Uri? Server = null, Uri? Listen = null, string? Data = null, string? Certificate = null)
+{
+    public const string Usage = """
+        ./play  [--data DIR] [--staging] [--server ws://127.0.0.1:5002]
+        ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
+        """;
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static CommandLine? Read(ReadOnlySpan<string> words) => words is ["--serve", .. var rest]
+        ? Read(rest, new CommandLine(IsServerAlone: true))
+        : Read(words, new CommandLine());
+
+    private static CommandLine? Read(ReadOnlySpan<string> words, CommandLine line) => words switch
+    {
+        [] => line,
+        ["--staging", .. var rest] => Read(rest, line with { IsStaging = true }),
+        ["--data", not "" and var folder, .. var rest] => Read(rest, line with { Data = FullPath(folder) }),
+        ["--server", var text, .. var rest] when !line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Server = url }),
+        ["--listen", var text, .. var rest] when line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Listen = url }),
+        ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone => Read(rest, line with { Certificate = FullPath(file) }),
+        _ => null,
+    };
+
+    private static string FullPath(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
+
+    private static Uri? AddressOf(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss" or "http" or "https" ? address : null;
+}

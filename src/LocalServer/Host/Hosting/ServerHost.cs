@@ -1,0 +1,86 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.Data.Sqlite;
+
+namespace LocalServer;
+
+/// <summary>A <see cref="Server"/> in the real world: with a folder, a port and a thread. Disposing of it is a clean stop.</summary>
+public sealed class ServerHost : IDisposable
+{
+    public const int UsualPort = 5002;
+
+    private const int PortsToTry = 50;
+
+    private readonly ServerLoop loop = new();
+    private readonly ServerFolder folder;
+    private readonly Database? db;
+    private readonly WebDoor? door;
+
+    /// <param name="listen">Without it, this machine's remembered port or the next free one. Port 0 is any.</param>
+    /// <param name="certificateFile">Certificate and key as PEM; needed for any address but this machine's own.</param>
+    /// <exception cref="StartFailure">Says why it can't.</exception>
+    public ServerHost(string folderPath, ServerOptions options, Uri? listen = null, string? certificateFile = null)
+    {
+        folder = new ServerFolder(folderPath);
+        try
+        {
+            db = folder.OpenDatabase(options.Log);
+            (door, var root) = listen is null ? OpenUsualDoor() : OpenDoor(listen, certificateFile);
+            if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
+            var addresses = new Addresses(root);
+            loop.Start(new Server(options, db, addresses));
+            Address = new Uri(addresses.Sockets);
+        }
+        catch (Exception e)
+        {
+            Dispose();
+            if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }) throw new StartFailure(ServerFolder.DiskIsFull, e);
+            if (e is SqliteException or IOException or SocketException or UnauthorizedAccessException or CryptographicException)
+                throw new StartFailure($"The server can't start: {e.Message}", e);
+            throw;
+        }
+    }
+
+    /// <summary>Such as "ws://127.0.0.1:5002".</summary>
+    public Uri Address { get; }
+
+    public void Dispose()
+    {
+        loop.Stop();
+        door?.Dispose();
+        db?.Dispose();
+        folder.Dispose();
+    }
+
+    private (WebDoor, Uri) OpenUsualDoor()
+    {
+        foreach (int port in Enumerable.Range(UsualPort, PortsToTry).Prepend(folder.Port ?? UsualPort).Distinct())
+        {
+            try
+            {
+                return OpenDoor(new Uri($"ws://{IPAddress.Loopback}:{port}"), certificateFile: null);
+            }
+            catch (IOException e) when (e.InnerException is AddressInUseException)
+            {
+                // The next, then.
+            }
+        }
+        throw new StartFailure($"None of the ports from {UsualPort} to {UsualPort + PortsToTry - 1} is free.");
+    }
+
+    private (WebDoor, Uri) OpenDoor(Uri listen, string? certificateFile)
+    {
+        bool isEncrypted = listen.Scheme is "wss" or "https";
+        if (!isEncrypted && !(listen.Scheme is "ws" or "http" && listen.IsLoopback))
+            throw new StartFailure("Without encryption the server listens on this machine only; any other address begins with wss://.");
+        if (isEncrypted && certificateFile is null) throw new StartFailure("An address that begins with wss:// needs a certificate.");
+
+        var address = IPAddress.TryParse(listen.DnsSafeHost, out var named) ? named : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
+        var certificate = isEncrypted ? X509Certificate2.CreateFromPemFile(certificateFile!) : null;
+        var opened = new WebDoor(loop, new IPEndPoint(address, listen.Port), certificate);
+        return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);
+    }
+}

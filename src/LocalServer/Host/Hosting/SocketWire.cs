@@ -1,0 +1,77 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+namespace LocalServer;
+
+/// <summary>One real socket. The loop never waits for it: a client that doesn't read what it is sent is dropped.</summary>
+internal sealed class SocketWire(WebSocket socket) : IWire
+{
+    /// <summary>The longest that a client sends is a photo.</summary>
+    private const int MostMessageBytes = 1_000_000;
+
+    private const int MostWaitingBytes = 8_000_000, ReadBytes = 4096;
+
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+
+    private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    private int waitingBytes;
+
+    public void Send(byte[] frame)
+    {
+        if (Interlocked.Add(ref waitingBytes, frame.Length) <= MostWaitingBytes) outbox.Writer.TryWrite(frame);
+        else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
+    }
+
+    public void Close() => outbox.Writer.TryComplete();
+
+    /// <summary>Until either side has ended it.</summary>
+    public async Task Serve(ServerLoop loop, string path)
+    {
+        var connection = await loop.Do(server => server.Connect(path, this));
+        Task reading = UntilItEnds(Read(loop, connection)), writing = UntilItEnds(Write());
+        await Task.WhenAny(reading, writing);
+        await UntilItEnds(loop.Do(server => server.Disconnected(connection)));
+        Close();
+        await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
+    }
+
+    /// <summary>These are the usual ends of a socket, and no faults.</summary>
+    private static async Task UntilItEnds(Task traffic)
+    {
+        try
+        {
+            await traffic;
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+        {
+        }
+    }
+
+    /// <summary>One message at a time, so that no client can fill the loop's queue.</summary>
+    private async Task Read(ServerLoop loop, Connection connection)
+    {
+        var message = new ArrayBufferWriter<byte>();
+        while (message.WrittenCount <= MostMessageBytes)
+        {
+            var part = await socket.ReceiveAsync(message.GetMemory(ReadBytes), default);
+            if (part.MessageType == WebSocketMessageType.Close) return;
+            message.Advance(part.Count);
+            if (!part.EndOfMessage) continue;
+
+            byte[] frame = message.WrittenSpan.ToArray();
+            message.ResetWrittenCount();
+            if (part.MessageType == WebSocketMessageType.Binary) await loop.Do(server => server.Receive(connection, frame));
+        }
+    }
+
+    private async Task Write()
+    {
+        await foreach (byte[] frame in outbox.Reader.ReadAllAsync())
+        {
+            await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
+            Interlocked.Add(ref waitingBytes, -frame.Length);
+        }
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+    }
+}
