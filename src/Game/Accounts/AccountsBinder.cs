@@ -34,6 +34,7 @@ public static class AccountsBinder
         project.BindInterfacesAndSelf<PlayerAvatarService>();
         project.Bind<AvatarTextureRenderer>().Eager();
         project.Bind<AvatarPictureRenderManager>().ToNewObject().Eager();
+        project.BindInterfaces<AvatarPictureLoggedInUserCacher>();
     }
 
     private static void BindFeatureAuthState<T>(Container project, Func<AuthFeatureStructs, T?> partOf) where T : class =>

@@ -9,7 +9,7 @@ namespace Externals;
 public sealed class Harbour : GrownGraphic
 {
     /// <summary>The town alone, for the head of a dialog.</summary>
-    public static readonly SKRect Town = Shape.Box(500, 150, 800, 320);
+    public static readonly SKRect Town = Shape.Box(500, 116, 830, 352);
 
     private const float Horizon = 400, Beyond = 1200;
 
@@ -41,7 +41,7 @@ public sealed class Harbour : GrownGraphic
         SeaView.PaintBoat(canvas, 300, 412, 30, SKColors.White);
         SeaView.PaintBoat(canvas, -140, 440, 54, Theme.Bloom);
         SeaView.PaintBoat(canvas, 800, 446, 48, Theme.Lemon);
-        SeaView.PaintBoat(canvas, 1160, 540, 112, SKColors.White);
+        SeaView.PaintBoat(canvas, 1164, 584, 118, SKColors.White);
         SeaView.PaintBoat(canvas, 118, 560, 156, Theme.Terracotta);
         canvas.Restore();
         if (Radius > 0) canvas.Hollow(frame, 2, 3, Theme.Shadow.Alpha(0.3f));

@@ -30,7 +30,11 @@ public sealed partial class MainMenuAuthenticationHandler
         };
         return new SceneObject("SignInGuards")
         {
-            Components = [new MainMenuAuthenticationHandler { OfflineOverlay = overlay }, new LoadAuthenticationSceneIfBackgroundedForTooLong()],
+            Components =
+            [
+                new MainMenu(), new MainMenuAuthenticationHandler { OfflineOverlay = overlay },
+                new LoadAuthenticationSceneIfBackgroundedForTooLong(),
+            ],
             Children = [overlay],
         };
     }

@@ -38,7 +38,7 @@ public sealed partial class PromoCodeDialog
         };
         var dialog = new DialogSimple();
         var panel = Notice.Panel(
-            "PromoCode", Notice.Crest(Things.Gift), Notice.Row(Notice.Title(LocText.PROMO_CODE_TITLE)),
+            "PromoCode", Notice.Crest(Things.Gift, Theme.Bloom), Notice.Row(Notice.Title(LocText.PROMO_CODE_TITLE)),
             Notice.Room("Content", 200, asking, reward), Notice.Close(dialog));
         panel.AddComponent(new PromoCodeDialog
         {

@@ -12,9 +12,7 @@ public sealed partial class UpdateGameDialog
         var update = new GlazedButton { Text = LocText.UPDATE_NOW, Kind = ButtonKind.Lemon };
         var panel = Notice.Panel(
             "UpdateOffer",
-            Notice.View(
-                new Harbour { Seen = Harbour.Town, Radius = Theme.PanelRadius }, 200,
-                new ScreenObject("Gift") { Place = (At.BottomLeft, 20, -14, 104, 104), Components = [new ThingGraphic { Thing = Things.Gift }] }),
+            Notice.View(new Harbour { Seen = Harbour.Town, Radius = Theme.PanelRadius }, 224),
             Notice.Row(Notice.Title(LocText.NEW_VERSION_AVAILABLE)),
             Notice.Row(Notice.Text(LocText.ENJOY_NEW_FEATURES)),
             Notice.Buttons(update),
