@@ -41,10 +41,50 @@ public sealed class GameEventsManagerTests : ServerTest
         Assert.False(events.IsEventActive(GameEventId.HALLOWEEN));
     }
 
+    [Fact]
+    public void Events_taken_part_in_are_remembered_up_to_ninety_nine_and_pictures_of_the_others_are_fetched()
+    {
+        var pictures = new Pictures();
+        Project.Bind<UserRepStorage>();
+        Project.Bind<FeatureFlagManager>();
+        Project.BindInstance<IWebContentLoaderDisk>(pictures).WithId("WebContentLoaderDiskWebOffers");
+        var events = Project.Create<GameEventsManager>();
+        Project.Resolve<UserRepStorage>().SetUserRepData(new UserRep { Level = 9 });
+        int told = 0;
+        events.OnGameEventParticipated += _ => told++;
+        for (int i = 0; i <= 100; i++) events.MarkAsParticipated($"{Math.Min(i, 99)}");
+        Assert.Equal(100, told);
+
+        events.SetGameEventsInfo(new()
+        {
+            ActiveEvents = [Offer("0", """{"imageUrl":"forgotten"}"""), Offer("1", """{"imageUrl":"had"}"""), Offer("a", "{"), Offer("b", "[7]")],
+        });
+        Assert.Equal(["forgotten"], pictures);
+        Assert.Equal(["0", "b"], events.GetNotParticipatedActiveEvents().Select(offer =>
+        {
+            events.MarkAsParticipated("a");
+            events.MarkAsParticipated("1");
+            return offer.Guid;
+        }));
+
+        static GameEvent Offer(string guid, string data) => Christmas(e => (e.Guid, e.ExtraDataJSON) = (guid, data));
+    }
+
     private static GameEvent Christmas(Action<GameEvent>? narrow = null)
     {
         var gameEvent = new GameEvent { EventId = GameEventId.CHRISTMAS };
         narrow?.Invoke(gameEvent);
         return gameEvent;
+    }
+
+    private sealed class Pictures : List<string>, IWebContentLoaderDisk
+    {
+        public void PreloadContent(string URL) => Add(URL);
+
+        public void LoadContent(string URL, Action<byte[]?> onComplete, float timeoutSecs, bool delayOneFrame) => onComplete(null);
+
+        public void DeleteCacheOfUrl(string URL, Predicate<byte[]> deleteIfTrue) => Remove(URL);
+
+        public bool IsLoading(string URL) => Contains(URL);
     }
 }

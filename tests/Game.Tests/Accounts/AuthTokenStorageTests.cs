@@ -1,0 +1,71 @@
+namespace Game.Tests;
+
+public sealed class AuthTokenStorageTests : LibraryTest
+{
+    private static string FilePath => new TokenFile().Path;
+
+    public AuthTokenStorageTests() => GameInitialize.InitializeZuvoPlayerPrefs();
+
+    [Fact]
+    public void Tokens_outlive_the_program_in_their_order_and_with_their_history()
+    {
+        var storage = new AuthTokenStorage();
+        int changes = 0;
+        storage.OnTokensListChanged += () => changes++;
+        foreach (string token in new[] { "secret-a", "secret-b", "secret-a", "secret-c" }) storage.AddToken(token);
+        storage.OnSuccessfulAuthentication("secret-b", Clock.Now.AddDays(1));
+        storage.OnSuccessfulAuthentication("unknown", Clock.Now);
+        storage.PromoteToPrimary("secret-c");
+        storage.SetFacebookAuthToken("secret-b");
+
+        var next = new AuthTokenStorage();
+        Assert.Equal(["secret-b", "secret-c", "secret-a"], next.GetTokensForAuthentication());
+        Assert.Equal(5, changes);
+        Assert.EndsWith(
+            $$$"""],"FbAuthToken":{"at":"secret-b","fa":{{{Clock.Now.Ticks}}},"la":{{{Clock.Now.AddDays(1).Ticks}}},"sac":1}}""",
+            File.ReadAllText(FilePath));
+        Assert.DoesNotContain(Log.Append(next.ToString()), line => line.Contains("secret"));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(FilePath));
+
+        PreferenceStore.Own.SetInt(StoredServerKind.Key, (int)ServerKind.STAGING);
+        Assert.False(new AuthTokenStorage().HasAnyAuthToken, "Each kind of server has its own.");
+    }
+
+    [Theory]
+    [InlineData("""{"AuthTokens":[{"at":"secret-a","fa":1""")]
+    [InlineData("""{"AuthTokens":[null,{"at":"secret-a"}]}""")]
+    [InlineData("""{"AuthTokens":null}""")]
+    [InlineData("")]
+    public void Tokens_that_cannot_be_read_are_set_aside_before_anything_is_written(string damaged)
+    {
+        File.WriteAllText(FilePath, damaged);
+        new AuthTokenStorage().AddToken("new");
+        Assert.Equal(["new"], new AuthTokenStorage().GetTokensForAuthentication());
+        Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
+        Assert.DoesNotContain(Log, line => line.Contains("secret"));
+    }
+
+    [Theory]
+    [InlineData(8, 0, "1 2 3 4 5 6 7 8"), InlineData(9, 0, "1 2 8 9"), InlineData(9, 5, "1 2 5 8 9")]
+    public void A_long_list_keeps_the_first_the_newest_and_the_most_used(int count, int used, string kept)
+    {
+        var storage = new AuthTokenStorage();
+        for (int i = 1; i <= count; i++)
+        {
+            Clock.Now += TimeSpan.FromDays(1);
+            storage.AddToken($"{i}");
+            if (i == used) storage.OnSuccessfulAuthentication($"{i}", Clock.Now);
+        }
+        Assert.Equal(kept, string.Join(' ', storage.GetTokensForAuthentication()));
+    }
+
+    [Fact]
+    public void Tokens_of_older_versions_move_out_of_the_preferences()
+    {
+        ZuvoPlayerPrefs.SetString("TokensDataKey", """{"AuthTokens":[{"at":"listed","new":1}],"FbAuthToken":null}""");
+        ZuvoPlayerPrefs.SetString("CurrentAuthToken", "single");
+        Assert.True(new AuthTokenStorage().HasAnyAuthToken);
+        Assert.Equal(("", ""), (ZuvoPlayerPrefs.GetString("TokensDataKey"), ZuvoPlayerPrefs.GetString("CurrentAuthToken")));
+        Assert.Equal(["single", "listed"], new AuthTokenStorage().GetTokensForAuthentication());
+    }
+}
