@@ -1,10 +1,11 @@
 using System.Globalization;
+using DataMainServer.CollectablesService;
 using DataMainServer.User;
 
 namespace LocalServer;
 
 /// <summary>What every client tells about its player without being asked: face, language, consent.</summary>
-public sealed class OwnRecord(Accounts accounts, ServerClock clock) : Feature, IUserServiceHandler<Session>
+public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
     private const int LongestAvatar = 256, LongestLanguage = 16;
 
@@ -21,6 +22,8 @@ public sealed class OwnRecord(Accounts accounts, ServerClock clock) : Feature, I
     {
         string avatar = CheckedAvatar(request.AvatarData) ?? throw new Refusal("The avatar is empty");
         accounts.Change(caller.UserId, account => account with { AvatarData = avatar, PictureUrl = null });
+        if (request.AvatarFrameId >= 0)
+            activeItems.Activate(caller.UserId, CollectablesServiceConstants.AvatarFramesCollectablesId, request.AvatarFrameId);
         return new SetAvatarDataRes();
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using DataMainServer;
 using DataMainServer.ClaimableReward;
+using DataMainServer.CollectablesService;
 using DataMainServer.PersistentNotifications;
 
 namespace LocalServer;
@@ -99,6 +100,8 @@ public sealed record Prize : IChecked
         check.That(ScratchCards.Keys.Concat(LuckyBoxes.Keys).All(tier => tier is >= 0 and <= 6), "tickets", "their tiers are 0 to 6");
         check.That(ScratchCards.All(cards => cards.Key == 0 || cards.Value <= 1), nameof(ScratchCards), "above tier 0 only one of a tier can be shown");
         check.That(Item is null or { Cards: >= 1 and <= ItemCards.Whole }, nameof(Item), $"an item has 1 to {ItemCards.Whole} cards");
+        check.That(Item is null || ItemCatalogue.Find(Item.Collection, Item.Id) is not null, nameof(Item), "the catalogue has no such item");
+        check.That(ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, Dice) is not null, nameof(Dice), "the catalogue has no such dice");
         check.That(Trophy is null || IsKnown(Trophy, check.Files), nameof(Trophy), $"assets/trophies.json has no \"{Trophy}\"");
     }
 
@@ -113,5 +116,5 @@ public sealed record Prize : IChecked
 public sealed record ItemCards(string Collection, int Id, int Cards = ItemCards.Whole)
 {
     /// <summary>So many unlock an item.</summary>
-    public const int Whole = 4;
+    public const int Whole = ItemCatalogue.CardsToUnlock;
 }

@@ -112,6 +112,6 @@ public static class ItemCatalogue
     private static CatalogueItem OfRooms(CatalogueItem board, int groupId) => board with { BoundGroupId = groupId, CanDropFromGiftbox = false };
 
     private static IEnumerable<CatalogueItem> Sets(string collectionId, int firstSet, int firstId, params string[] sets) => sets
-        .SelectMany((tiers, set) => tiers.Select(letter => (Tier: TierLetters.IndexOf(letter) + 1, Set: firstSet + set)))
+        .SelectMany((tiers, set) => tiers.Select(letter => (Tier: TierLetters.IndexOf(letter, StringComparison.OrdinalIgnoreCase) + 1, Set: firstSet + set)))
         .Select((item, index) => new CatalogueItem(collectionId, firstId + index, item.Tier, item.Set));
 }

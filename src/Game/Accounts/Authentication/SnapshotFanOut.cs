@@ -27,6 +27,9 @@ public sealed class SnapshotFanOut(Container project)
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
+        To<CollectableManagerAuthInfoProvider>().Set(snapshot.CollectablesAuthInfo);
+        To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
+        To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
 
         foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);

@@ -22,12 +22,12 @@ public static class BoardDesigns
             (7, BoardSkins.Club), (109, BoardSkins.RoyalBox),
         ],
         Set(Materials.Lemonwood, BoardOrnaments.Lozenges, BoardLight.Terrace,
-            new(0, Painted(0xF4F6F4), 0x0E97A3, 0xDC5F36, Plain, Things.House, Emblems.Sun,
+            new(0, Painted(0xF4F6F4), 0x0E97A3, 0xDC5F36, Plain, Emblems.Sun, Emblems.Bougainvillea,
                 0xCDEBF5, Clouds, Floor, 0xF6E8CC, Grid),
             new(6, Painted(0xC8402F), 0xD8443A, 0xEBD8B0, Obelisk, Emblems.Lighthouse, Emblems.Anchor,
                 0xF2C08A, Clouds, Sea, 0x3E9CAA, Ripples)),
         Set(Materials.Leather, BoardOrnaments.Wire, BoardLight.Lamp,
-            new(8, Walnut(0xFFFFFF), 0x8E2F3C, 0x2E6A4E, Stairs, Emblems.Books, Emblems.Lamp,
+            new(8, Walnut(0xFFFFFF), 0x8E2F3C, 0x2E6A4E, Stairs, Emblems.Books, Emblems.Owl,
                 0xD8B884, Stave, Battlements, 0x9A6A40, Herringbone),
             new(9, Stone(0x8A7A70), 0xF0A030, 0x5A2418, Flame, Emblems.Fire, Emblems.Cat,
                 0xA8482E, Bricks, Floor, 0x7A4428, Planks),
@@ -92,11 +92,11 @@ public static class BoardDesigns
         Set(Materials.Sand, BoardOrnaments.Teeth, BoardLight.Terrace,
             new(37, Hide(0x9A6238), 0xA8342A, 0x3E3430, Fir, Emblems.Tent, Emblems.Fire,
                 0xF8C888, Zigzag, Dunes, 0xE0A45E, Dashes),
-            new(38, Stone(0xE8E0E4), 0xE8809A, 0x4EB0C0, Obelisk, Emblems.IceCrystal, Emblems.Flamingo,
+            new(38, Stone(0xE8E0E4), 0xE8809A, 0x4EB0C0, Obelisk, Emblems.IceCrystal, Emblems.Haze,
                 0xC8E0F5, Clouds, Floor, 0xF0D4DC, Honeycomb),
             new(39, Sandstone(0xB84E2E), 0x7A2A1A, 0xF5C070, Stairs, Emblems.Canyon, Emblems.Cactus,
                 0x8AD0D8, Wind, Mesas, 0xDE7A48, Stripes),
-            new(40, Olive(), 0x2E8A4E, 0xD88A2E, Petal, Emblems.Palm, Emblems.Raindrop,
+            new(40, Olive(), 0x2E8A4E, 0xD88A2E, Petal, Emblems.Oasis, Emblems.Camel,
                 0xFAE0A0, Waves, Bushes, 0x5ED0C8, Ripples),
             new(41, Sandstone(0xE8C488), 0xB85E24, 0x7A4A6A, Flame, Emblems.Haze, Emblems.Scarab,
                 0xFCE0B0, Wind, Dunes, 0xF0B458, Waves),
@@ -196,7 +196,7 @@ public static class BoardDesigns
         Set(Materials.Marble, BoardOrnaments.Scallops, BoardLight.Lamp,
             new(85, Walnut(0x8A7AA0), 0x7AD8A0, 0x8A3A9A, Spire, Emblems.Manor, Emblems.Ghost,
                 0x3E4A5E, Clouds, Roofs, 0x2A2A38, Cracks),
-            new(86, Stone(0x5A5464), 0x2E2238, 0xE8782A, Spire, Emblems.Tower, Emblems.Bat,
+            new(86, Stone(0x5A5464), 0x2E2238, 0xE8782A, Spire, Emblems.Bat, Emblems.Tower,
                 0xA86A9A, Tails, Battlements, 0x6A6078, Bricks),
             new(87, Walnut(0xA09080), 0x8AD03E, 0x7A3AA8, Flame, Emblems.Cauldron, Emblems.WitchHat,
                 0x4A5A3A, Bubbles, Floor, 0x4A3A3E, Checks),
@@ -237,7 +237,7 @@ public static class BoardDesigns
                 0xFCCCB4, Hearts, Bushes, 0xB0C888, Pebbles),
             new(104, Stone(0xE4E8F4), 0xE890B4, 0x7A68B8, Petal, Emblems.Swans, Emblems.Swan,
                 0xCCBCE8, Stars, Firs, 0x78BCCC, Ripples),
-            new(105, Sandstone(0xE8B498), 0xB81E3E, 0x3E7048, Dome, Emblems.Rose, Emblems.Bouzouki,
+            new(105, Sandstone(0xE8B498), 0xB81E3E, 0x3E7048, Dome, Emblems.Rosebud, Emblems.Bouzouki,
                 0xF8D0A8, Bricks, Columns, 0xE8A0A0, Lace),
             new(106, Hide(0xF0D0C8), 0xC82E5A, 0xD8A848, Frill, Emblems.Rings, Emblems.Cushion,
                 0xFAD4DC, Awning, Swags, 0xF0A8BC, Hearts),
@@ -254,18 +254,22 @@ public static class BoardDesigns
                 0xF5D478, Harlequin, Swags, 0xD8A040, Herringbone),
             new(113, Painted(0xD4DCE4), 0xC8A040, 0x6A8A9E, Dome, Emblems.Mirror, Emblems.Candle,
                 0xC4E4EC, Shine, Columns, 0xC8B8C8, Checks),
-            new(114, Sandstone(0xB8A890), 0xB82A34, 0xE8B43A, Spire, Emblems.Tower, Things.Crown,
+            new(114, Sandstone(0xB8A890), 0xB82A34, 0xE8B43A, Spire, Things.Crown, Emblems.Tower,
                 0x8AC4DC, Bunting, Battlements, 0xA8A098, Bricks)),
     }.SelectMany(static set => set).ToDictionary();
 
     /// <summary>The terrace for a board that this program doesn't know.</summary>
     public static BoardSkin Of(int boardId) => All.GetValueOrDefault(boardId) ?? BoardSkins.Terrace;
 
+    /// <summary>By which a board is known in a list. The three plainest boards don't bear theirs.</summary>
+    public static Thing EmblemOf(int boardId) =>
+        Of(boardId).Emblems?.Left ?? boardId switch { 4 => Things.House, 7 => Emblems.Lamp, _ => Emblems.Espresso };
+
     /// <summary>Rare boards have inlaid points and silver or brass for pearl; legendary ones are splendid besides.</summary>
     private static IEnumerable<(int, BoardSkin)> Set(Material field, BandPainter band, BoardLight light, params Entry[] boards) => boards.Select(board =>
     {
         var tier = (SelectableItemTier?)ItemCatalogue.Find(CollectablesServiceConstants.BoardsCollectablesId, board.Id)?.Tier;
-        var deep = Rgb(board.PointA).Mix(Rgb(board.Land), 0.25f).Mix(Coal, 0.45f);
+        var deep = new[] { Rgb(board.PointA), Rgb(board.PointB), Rgb(board.Land) }.MinBy(static color => color.Red + (2 * color.Green)).Shade(0.3f);
         return (board.Id, new BoardSkin
         {
             Frame = board.Frame, Field = new(field, Rgb(board.Sky), 1), Felt = deep.Tint(0.08f), Bed = deep, Band = band, Light = light,

@@ -29,15 +29,15 @@ public static class DiceEffects
         _ => Drift.Falling,
     };
 
-    /// <summary>Emblems leap from each die of a double.</summary>
+    /// <summary>Emblems leap out from under each die of a double; the pips stay in sight.</summary>
     public static Template Doubles(DieDesign design) => new Template<Transform>(() =>
     {
         var burst = new Burst("Doubles") { Color = Brighter(design), SecondColor = design.Ink, Ring = 4, Sparks = 10, Petals = 8 }.Build();
         var emblems = new ParticleEmitter
         {
-            Duration = 0.1f, Bursts = [new(0, 7)], Spread = 80, Speed = (5, 8), Drag = 2.6f, Gravity = new(0, -3, 0), Lifetime = (0.9f, 1.3f),
+            Duration = 0.1f, Bursts = [new(0, 8)], Spread = 120, Speed = (8, 11), Drag = 3.2f, Lifetime = (0.9f, 1.3f),
             Size = (0.6f, 0.95f), Angle = (-25, 25), Spin = (-70, 70), SizeOverLife = Curve.Smooth((0, 0.2f), (0.25f, 1), (1, 0.8f)),
-            Draw = EmblemOf(design), Order = 1,
+            Draw = EmblemOf(design), Order = -1,
         };
         return new SceneObject("DoublesOfSpecialDice") { Children = [burst, new SceneObject("Emblems") { Components = [emblems] }] };
     });

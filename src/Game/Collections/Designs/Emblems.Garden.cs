@@ -42,8 +42,9 @@ public static partial class Emblems
             .Line("M32 14V62M32 46L14 31M32 46L50 31", 2, Yellow)),
         Fir = Lit(p => p.Box(28, 50, 8, 12, Brown).Flat("M32 1L46 21H40L53 37H45L59 54H5L19 37H11L24 21H18Z", Pine).Flat("M32 1L41 14L34 12L31 16L28 12L23 14Z", White)),
         Tree = Lit(p => p.Line("M32 60V34M32 46L42 36", 7, Brown).Dots(14, Green, 17, 28, 47, 28, 32, 16, 32, 28).Dots(3.4f, Orange, 16, 25, 30, 12, 44, 22, 33, 29, 51, 32)),
-        Palm = Lit(p => p.Oval(32, 58, 22, 5, Sand).Line("M28 57Q26 36 32 20", 6, Brown).Both(h => h.Flat("M32 20Q8 4 1 30Q14 19 32 20ZM32 20Q26 -2 9 5Q22 9 32 20Z"
-            + "M32 19Q12 22 14 42Q20 28 32 19Z", Green)).Dots(3.6f, Cocoa, 29, 24, 36, 24)),
+        Palm = Lit(p => p.Oval(32, 58, 22, 5, Sand).Line("M28 57Q26 36 32 20", 6, Brown).Small(32, 20, 1, Fronds).Dots(3.6f, Cocoa, 29, 24, 36, 24)),
+        Oasis = Lit(p => p.Oval(32, 50, 31, 12, Sand).Oval(35, 52, 21, 7, Teal).Line("M16 46Q14 32 20 18M48 42Q50 34 47 26", 4, Brown)
+            .Small(20, 18, 0.62f, Fronds).Small(47, 27, 0.46f, Fronds)),
         Bamboo = Lit(p => p.Line("M22 6V58M40 12V58", 9, Lime).Line("M17 20H27M17 40H27M35 28H45M35 47H45", 2.6f, Pine)
             .Flat("M43 28Q48 12 62 12Q56 26 43 28ZM19 40Q4 38 2 24Q15 27 19 40Z", Green)),
         Cactus = Lit(p => p.Oval(32, 58, 22, 4, Sand).Line("M32 12V53", 14, Green).Line("M12 22V32Q12 39 26 39M52 16V26Q52 33 38 33", 9, Green).Line("M32 14V52", 1.4f, Lime).Disc(32, 5, 4, Pink)),
@@ -88,6 +89,9 @@ public static partial class Emblems
         FortuneCookie = Lit(p => p.Turned(-15, t => t.Box(30, 36, 33, 9, White, 0).Line("M48 40H59", 1.8f, Red)).Flat("M4 44C0 2 60 -2 54 42Q46 60 34 54L30 30L24 54Q10 60 4 44Z", Gold)
             .Line("M30 30Q30 24 27 20", 2.2f, Brown)),
         Cocktail = Lit(p => p.Line("M32 36V58M21 59H43", 3.5f, Sky).Disc(51, 14, 9, Lime).Line("M33 24L22 3H14", 2.6f, Red).Flat("M7 15H55L32 41Z", Ice).Flat("M14 20H49L32 38Z", Orange));
+
+    private static void Fronds(ThingPen pen) =>
+        pen.Both(h => h.Flat("M32 32Q8 16 1 42Q14 31 32 32ZM32 32Q26 10 9 17Q22 21 32 32ZM32 31Q12 34 14 54Q20 40 32 31Z", Green));
 
     private static ThingPen Sprig(ThingPen pen, float degrees) => pen.Small(32, 46, 1, s => s.Turned(degrees, t => t.Line("M32 0V46", 2, Green)
         .Dots(3.6f, Purple, 29, 16, 35, 16, 29, 2, 35, 2).Dots(3.6f, Lilac, 29, 9, 35, 9, 30, -4, 34, -4, 32, -9)));

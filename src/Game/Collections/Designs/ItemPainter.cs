@@ -9,6 +9,7 @@ namespace Game;
 public static class ItemPainter
 {
     private static readonly Vector2 IconSize = new(128);
+    private static readonly SKSize Board = new(200, 144);
 
     /// <summary>Emotes, and stand-ins for unknown items, bring pictures of their own.</summary>
     public static bool CanPaint(Collectable item) => item is Dice or SelectableBoard or SelectableAvatarFrame && item.IsKnownToClient;
@@ -35,10 +36,8 @@ public static class ItemPainter
                 if (item.Tier == SelectableItemTier.Legendary) PaintSparkles(canvas);
                 break;
             case SelectableBoard when BoardPicture(item, isLarge).Image is { } picture:
-                var place = SKRect.Create(size).AspectFit(new SKSize(100, 72));
-                canvas.Translate(-place.Width * 0.47f, -place.Height * 0.47f);
-                canvas.Scale(0.94f * place.Width / 200);
-                TableGraphic.PaintLeaning(canvas, new SKSize(200, 144), picture);
+                canvas.Scale(0.94f * MathF.Min(size.Width / Board.Width, size.Height / Board.Height));
+                PaintBoard(canvas, picture, isLarge ? null : BoardDesigns.EmblemOf(item.Id));
                 break;
             case SelectableAvatarFrame:
                 FrameDesigns.Of(item.Id).Paint(canvas, 0, 0, side * 0.9f, shadow: false);
@@ -81,6 +80,18 @@ public static class ItemPainter
 
     private static PreparedPicture BoardPicture(Collectable board, bool isLarge) =>
         isLarge ? TablePictures.Of(BoardDesigns.Of(board.Id)) : TablePictures.MiniatureOf(BoardDesigns.Of(board.Id));
+
+    /// <summary>In small all boards are stripes: the emblem in front tells them apart.</summary>
+    private static void PaintBoard(SKCanvas canvas, SKImage picture, Thing? emblem)
+    {
+        canvas.Save();
+        canvas.Translate(-Board.Width / 2, -Board.Height / 2);
+        TableGraphic.PaintLeaning(canvas, Board, picture);
+        canvas.Restore();
+        emblem?.PaintShape(canvas, 66, 40, 68, Theme.Shadow.Alpha(0.4f), 3.4f);
+        emblem?.PaintShape(canvas, 65, 37, 68, Theme.Plaster, 3);
+        emblem?.Paint(canvas, 65, 37, 68, shadow: false);
+    }
 
     private static void PaintSparkles(SKCanvas canvas)
     {

@@ -7,7 +7,7 @@ namespace LocalServer;
 /// Plays a seat for a resident or a bot: a step at a time with a pause before each, before the same referee as a person. Its brain
 /// is shown the checkers, and the dice only once they are rolled.
 /// </summary>
-public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk smallTalk, Random luck)
+public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, Random luck)
 {
     /// <summary>What is left of the first turn's grace when the client has shown the opening.</summary>
     private static readonly TimeSpan GraceAfterOpening = TimeSpan.FromSeconds(5);
@@ -47,6 +47,7 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         else if (usesCube && doubling.MayOffer(table, seat) && BackgammonAIWeighing.WantsToDouble(table.Board.ToInput(seat, []))) doubling.Offer(table, seat);
         else
         {
+            boards.BeforeRoll(table, seat);
             Insist(referee.Roll(table, seat));
             smallTalk.AfterRoll(table, seat);
         }

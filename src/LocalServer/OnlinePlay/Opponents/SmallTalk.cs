@@ -3,7 +3,7 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>What those whom the computer plays say at a table: little, and after a moment's thought. Only residents send emotes.</summary>
-public sealed class SmallTalk(Audience audience, Random luck)
+public sealed class SmallTalk(Audience audience, ResidentLooks looks, Random luck)
 {
     private const int MostEmotes = 3;
     private const int LeastLuckyDouble = 4;
@@ -39,11 +39,11 @@ public sealed class SmallTalk(Audience audience, Random luck)
 
     public void AfterRoll(Table table, int seat)
     {
-        if (table.Turn.FollowsHit) Emote(table, seat, BeingHit);
-        else if (table.Turn.Roll is [>= LeastLuckyDouble and var one, var other] && one == other) Emote(table, seat, Lucky);
+        if (table.Turn.FollowsHit) Emote(table, seat, BeingHit, luck.Pick<Mood>([Mood.Startled, Mood.Sad, Mood.Cross]));
+        else if (table.Turn.Roll is [>= LeastLuckyDouble and var one, var other] && one == other) Emote(table, seat, Lucky, Mood.Glad);
     }
 
-    public void AfterHit(Table table, int seat) => Emote(table, seat, Hitting);
+    public void AfterHit(Table table, int seat) => Emote(table, seat, Hitting, Mood.Sly);
 
     public void Speak(Table table, int seat)
     {
@@ -53,10 +53,10 @@ public sealed class SmallTalk(Audience audience, Random luck)
         audience.Everyone(table).PushChatMessage(new ChatMessageEvt { SenderSeatId = seat, Message = message });
     }
 
-    private void Emote(Table table, int seat, string[] emotes)
+    private void Emote(Table table, int seat, string[] emotes, Mood mood)
     {
-        if (table.Seats[seat] is not { UserId: not null, Computer: { Emotes: < MostEmotes } player } || !luck.Chance(ChanceOfEmote)) return;
-        if (Prepare(table, player, ChatMessageType.EMOTICON, luck.Pick(emotes))) player.Emotes++;
+        if (table.Seats[seat] is not { UserId: { } id, Computer: { Emotes: < MostEmotes } player } || !luck.Chance(ChanceOfEmote)) return;
+        if (Prepare(table, player, ChatMessageType.EMOTICON, looks.OwnEmote(id, mood) ?? luck.Pick(emotes))) player.Emotes++;
     }
 
     private bool Prepare(Table table, ComputerSeat player, ChatMessageType type, string key)

@@ -144,18 +144,18 @@ public static class BoardOrnaments
     }
 
     /// <summary>A picture let into the field, edged like the points.</summary>
-    public static void Emblem(SKCanvas canvas, BoardSkin skin, Thing emblem)
+    public static void Emblem(SKCanvas canvas, BoardSkin skin, Thing emblem, float x)
     {
-        const float size = 104;
+        const float size = 84;
         if (skin.IsSplendid)
         {
-            using var rays = Shape.Star(0, 0, 120, 52, 16);
-            using var glow = ShapeLayers.Radial(0, 0, 120, skin.Trim.Light, skin.Trim.Light.Alpha(0.6f), skin.Trim.Light.Alpha(0));
+            using var rays = Shape.Star(x, 0, 88, 42, 16);
+            using var glow = ShapeLayers.Radial(x, 0, 88, skin.Trim.Light, skin.Trim.Light.Alpha(0.6f), skin.Trim.Light.Alpha(0));
             canvas.Fill(rays, glow);
         }
-        emblem.PaintShape(canvas, 0.8f, 2, size, Dark.Alpha(0.4f), 3);
-        emblem.PaintShape(canvas, 0, 0, size, skin.Trim.Light, 2.6f);
-        emblem.Paint(canvas, 0, 0, size, shadow: false);
+        emblem.PaintShape(canvas, x + 0.5f, 1, size, Dark.Alpha(0.3f), 2.4f);
+        emblem.PaintShape(canvas, x, 0, size, skin.Trim.Light, 2);
+        emblem.Paint(canvas, x, 0, size, shadow: false);
     }
 
     /// <summary>The star of the house.</summary>

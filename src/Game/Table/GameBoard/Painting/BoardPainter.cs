@@ -13,7 +13,7 @@ public static class BoardPainter
     /// <summary>How far the shadow of the board reaches.</summary>
     public const float Overhang = 70;
 
-    private const float Corner = 20, Front = 8;
+    private const float Corner = 20, Front = 8, EmblemsApart = 4 * BoardPlan.Pitch;
 
     private static readonly SKColor
         Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), Dusk = SKColor.Parse("#B2A6AC"),
@@ -91,8 +91,14 @@ public static class BoardPainter
             PaintPoint(canvas, skin, i % 2 == 0 ? skin.PointB : skin.PointA, x, r.Bottom, -1, (seed * 20) + i);
         }
         canvas.Translate(r.MidX, r.MidY);
-        if (skin.Emblems is var (left, right)) BoardOrnaments.Emblem(canvas, skin, seed == 1 ? left : right);
-        else skin.Ornament(canvas, skin);
+        if (skin.Emblems is not var (left, right))
+        {
+            skin.Ornament(canvas, skin);
+            return;
+        }
+        // The middle stays free for the dice, which have emblems of their own.
+        BoardOrnaments.Emblem(canvas, skin, seed == 1 ? left : right, -EmblemsApart / 2);
+        BoardOrnaments.Emblem(canvas, skin, seed == 1 ? right : left, EmblemsApart / 2);
     }
 
     /// <summary>One half lit and one in shade, or flat as felt is; edged all round.</summary>
@@ -105,7 +111,7 @@ public static class BoardPainter
         var area = ray.Bounds;
         canvas.Save();
         canvas.ClipPath(ray, antialias: true);
-        skin.PointPattern?.Paint(canvas, area, BoardScenery.InkOn(surface.Stain ?? Sun, 0.34f), 0.9f);
+        skin.PointPattern?.Paint(canvas, area, BoardScenery.InkOn(surface.Stain ?? Sun, 0.2f), 0.9f);
         if (skin.HasCutPoints)
         {
             using var lit = Shape.Rectangle(area with { Right = x });

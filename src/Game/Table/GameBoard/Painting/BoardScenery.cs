@@ -20,13 +20,13 @@ public sealed record BoardScenery(string Horizon, SKColor Land, Pattern Above, P
         canvas.Translate(isMirrored ? half.Right : half.Left, half.MidY);
         canvas.Scale(isMirrored ? -1 : 1, 1);
         var area = Shape.Box(0, -half.Height / 2, half.Width, half.Height);
-        Above.Paint(canvas, area, InkOn(air, 0.26f), 1.7f);
+        Above.Paint(canvas, area, InkOn(air, 0.18f), 1.7f);
         using var land = Shape.Svg(Horizon + "V400H0Z");
         using (var far = Shape.Build(path => path.AddPath(land, SKMatrix.CreateScaleTranslation(-1, 1, half.Width, -24))))
             canvas.Fill(far, Land.Mix(air, 0.5f));
         using (var ground = (sky with { Stain = Land }).Paint(90, 70, 30)) canvas.Fill(land, ground);
         canvas.ClipPath(land, antialias: true);
-        Below.Paint(canvas, area, InkOn(Land, 0.24f), 1.7f);
+        Below.Paint(canvas, area, InkOn(Land, 0.17f), 1.7f);
         canvas.Restore();
     }
 }

@@ -66,7 +66,7 @@ public sealed record BoardSkin
     /// <summary>In the middle of each half.</summary>
     public OrnamentPainter Ornament { get; init; } = BoardOrnaments.Rose;
 
-    /// <summary>Stand in the middle of the two halves, in place of the ornament.</summary>
+    /// <summary>Stand between the rows of points, in place of the ornament.</summary>
     public (Thing Left, Thing Right)? Emblems { get; init; }
 
     /// <summary>Makes a place of the field, which then is its sky.</summary>

@@ -77,7 +77,7 @@ public static class BoardSkins
         Frame = new(Materials.Lemonwood, Hex("#E9B648")), Field = new(Materials.Felt, Hex("#6A2A78"), 1),
         PointA = Hide("#F0C860"), PointB = Cloth("#C2305A"), Felt = Hex("#4A1A58"),
         Trim = Trim.Brass, Bed = Hex("#3A1248"), Band = BoardOrnaments.Beads, Light = BoardLight.Lamp,
-        Scenery = new(Horizons.Swags, Hex("#54206A"), Patterns.Tiles, Patterns.Net), Emblems = (Things.Crown, Emblems.Sceptre), IsSplendid = true,
+        Scenery = new(Horizons.Swags, Hex("#54206A"), Patterns.Tiles, Patterns.Net), Emblems = (Emblems.Sceptre, Things.Crown), IsSplendid = true,
         PointShape = PointShapes.Dome, PointPattern = Patterns.Harlequin,
     };
 
