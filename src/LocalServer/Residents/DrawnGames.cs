@@ -22,7 +22,7 @@ public sealed class DrawnGames(
     /// <summary>In one turn of the loop, so that no message waits for a whole day's games.</summary>
     private const int MostAtOnce = 4;
 
-    /// <summary>The town's pace: about five games a day for each resident.</summary>
+    /// <summary>The town's pace: about five games a day for the usual resident.</summary>
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(20), GameLength = TimeSpan.FromMinutes(6);
@@ -71,7 +71,7 @@ public sealed class DrawnGames(
         {
             reached += BetweenGames;
             if (residents.All.Where(resident => resident.IsAwakeAt(reached)).ToList() is not { Count: > 0 } awake) continue;
-            string player = luck.Pick(awake, resident => 0.2 + resident.Diligence).Id;
+            string player = luck.Pick(awake, resident => 0.01 + resident.Diligence).Id;
             Play(player, UsualRoomAt(accounts.Get(player).Level));
         }
         shelf.Put(Shelf.House, new Progress { DrawnUntil = reached });

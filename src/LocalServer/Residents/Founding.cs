@@ -10,6 +10,9 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
 
     private const int RollsInAGame = 24;
 
+    /// <summary>Those below it play the more seldom the lower they are, so that the town keeps its beginners.</summary>
+    private const double RegularsLevel = 15;
+
     public List<Resident> Found()
     {
         var luck = new Random(town.Seed);
@@ -38,8 +41,9 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
             long stake = rooms.DearestAt(level).Stake;
             ledger.GiveCoins(account.Id, (stake * luck.Next(4, 30)) + (50 * luck.Next(40)), CoinChangeReason.ACCOUNT_CREATION);
             records.Put(account.Id, PastOf(level, luck));
-            residents.Add(new Resident(
-                account.Id, TimeSpan.FromMinutes(luck.Next(24 * 60)), TimeSpan.FromMinutes(luck.Next(3 * 60, 11 * 60)), luck.NextDouble(), luck.NextDouble()));
+            var (comesAt, stays) = (TimeSpan.FromMinutes(luck.Next(24 * 60)), TimeSpan.FromMinutes(luck.Next(3 * 60, 11 * 60)));
+            double diligence = luck.NextDouble() * Math.Min(1, level / RegularsLevel);
+            residents.Add(new Resident(account.Id, comesAt, stays, diligence, Sociability: luck.NextDouble()));
         }
         return residents;
     }

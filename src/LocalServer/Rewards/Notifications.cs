@@ -2,6 +2,7 @@ using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.PersistentNotifications;
 using WireRecords;
+using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer;
 
@@ -31,8 +32,9 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         TBase? news,
         Prize? prize = null,
         CoinChangeReason reason = CoinChangeReason.ADMIN_MODIFICATION,
-        DateTime? from = null) =>
-        Leave(userId, new PersistentNotification { Type = type, Data = news?.ToBytes() ?? [] }, prize, reason, from);
+        DateTime? from = null) => prize is null || CanShow(type, prize)
+            ? Leave(userId, new PersistentNotification { Type = type, Data = news?.ToBytes() ?? [] }, prize, reason, from)
+            : throw new ArgumentException($"The dialog of {type} can't show all of this.", nameof(prize));
 
     /// <summary>The oldest first.</summary>
     public List<PersistentNotification> Of(string userId) =>
@@ -76,10 +78,17 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         return new DEBUG_GiveSelfPersistentNotificationRes();
     }
 
+    /// <summary>No notification has a place for scratch cards or lucky boxes; the common dialogs show even less.</summary>
+    private static bool CanShow(PersistentNotificationType type, Prize prize) => type switch
+    {
+        _ when prize.ScratchCards.Count + prize.LuckyBoxes.Count > 0 => false,
+        LeveledUp or DailyLeaderboardsYesterdaysRank => prize is { Charges: 0, Giftboxes.Count: 0, Spins: 0, Dice: 0, Item: null, WildCard: false },
+        FriendInvitationBonus or FirstClubJoin => prize is { Trophy: null, Spins: 0, Dice: 0, Item: null, WildCard: false },
+        _ => true,
+    };
+
     private string Leave(string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from)
     {
-        if (prize is { ScratchCards.Count: > 0 } or { LuckyBoxes.Count: > 0 })
-            throw new ArgumentException("No notification can show scratch cards or lucky boxes.", nameof(prize));
         notification.Id = luck.NewId();
         notification.TimestampUTC = clock.Stamp();
         notification.ClaimableReward = prize?.ToNotificationReward();

@@ -1,0 +1,38 @@
+namespace LocalServer.Tests;
+
+public sealed class DataFileTests : IDisposable
+{
+    private readonly ChangedAssets assets = new();
+
+    public void Dispose() => assets.Dispose();
+
+    [Theory]
+    [InlineData("rooms.json", "\"MinLevel\": 8", "\"MinLevel\": 5", "rooms.json, the minimum level 5: it stands more than once")]
+    [InlineData("rooms.json", "\"Group\": 1, \"BetId\": 2", "\"Group\": 1, \"BetId\": 3", "rooms.json, room5: here belongs bet 2 of group 1")]
+    [InlineData("rooms.json", "\"Stake\": 100,", "\"Steak\": 100,", "rooms.json, line 4, $.BetRooms[1].Steak")]
+    [InlineData("accounts.json", "\"StartCoins\": 1000,", "", "'StartCoins'")]
+    [InlineData("gift-codes.json", "KALIMERA", "Kalimera", "gift-codes.json, Codes[0].Code: a code is written in capitals")]
+    [InlineData("calendar/rooms.json", "ALL_ROOMS_UNLOCKED_WEEKEND", "ALL_ROOMS", "calendar/rooms.json, line 3, $[0].Event")]
+    [InlineData("calendar/rooms.json", "\"Day\": 26", "\"Feast\": \"02-30\"", "[0].ALL_ROOMS_UNLOCKED_WEEKEND: a feast is")]
+    public void A_mistake_stops_the_start_and_is_named_with_file_and_entry(string file, string right, string wrong, string told)
+    {
+        assets.Replace(file, right, wrong);
+        Assert.Contains(told, Assert.Throws<StartFailure>(() => new TestServer(options: assets.Use)).Message);
+    }
+
+    [Theory]
+    [InlineData("""{ "Trophy": "ring_default", "ScratchCards": { "0": 3, "2": 1 } }""", null)]
+    [InlineData("""{ "Trophy": "ring_of_nobody" }""", "Tiers[first][0].Trophy: assets/trophies.json has no")]
+    [InlineData("""{ "ScratchCards": { "2": 2 } }""", "only one of a tier")]
+    [InlineData("""{ "Giftboxes": { "0": 1 } }""", "their tiers are 1 to 3")]
+    [InlineData("""{ "Coins": -1 }""", "below zero")]
+    public void A_prize_is_checked_wherever_it_stands(string prize, string? told)
+    {
+        assets.Write("prizes.json", $$"""{ "Tiers": { "first": [ {{prize}} ] } }""");
+        var failure = Record.Exception(() => new DataFiles(assets.Use(new ServerOptions())).Read<Prizes>("prizes.json"));
+        if (told is null) Assert.Null(failure);
+        else Assert.Contains(told, Assert.IsType<StartFailure>(failure).Message);
+    }
+
+    private sealed record Prizes(Dictionary<string, Prize[]> Tiers);
+}

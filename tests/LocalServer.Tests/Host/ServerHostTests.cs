@@ -1,0 +1,169 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using DataMainServer.Auth;
+using DataMainServer.System;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+/// <summary>The server with a real folder, port and thread.</summary>
+public sealed class ServerHostTests : IDisposable
+{
+    private static readonly Uri AnyPort = new("ws://127.0.0.1:0");
+
+    private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
+    private readonly List<string> faults = [];
+    private readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(1));
+
+    private string DatabasePath => Path.Combine(folder, "server.db");
+
+    public void Dispose()
+    {
+        patience.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_guest_is_warned_of_the_stop_and_known_after_it_by_a_token_that_no_file_holds()
+    {
+        string token, userId;
+        using (var host = Start())
+        {
+            using var socket = await Connect(host);
+            token = (await Call<NewGuestRes>(socket, new NewGuestReq())).AuthToken!;
+            userId = (await Call<AuthenticateRes>(socket, new AuthenticateReq { AuthToken = token })).UserRep!.UserId!;
+            var stopping = Task.Run(host.Dispose);
+
+            TBase? last = null;
+            while (await Receive(socket) is { } frame) last = Messages.ReadPush(frame, isOfTables: false);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
+            Assert.IsType<ServerUpcomingRestartEvt>(last);
+            await stopping;
+        }
+        Assert.DoesNotContain(token, File.ReadAllText(DatabasePath));
+
+        using var again = Start();
+        using var later = await Connect(again);
+        Assert.Equal(userId, (await Call<AuthenticateRes>(later, new AuthenticateReq { AuthToken = token })).UserRep!.UserId);
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public async Task A_client_that_never_reads_or_never_ends_its_message_is_dropped_and_holds_up_nobody()
+    {
+        using var host = Start();
+        using ClientWebSocket deaf = await Connect(host), endless = await Connect(host), other = await Connect(host);
+        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq())).AuthToken!;
+        byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 100)] });
+
+        foreach (var (socket, bytes, isWhole) in new[] { (deaf, asking, true), (endless, new byte[100_000], false) })
+        {
+            await Assert.ThrowsAsync<WebSocketException>(async () =>
+            {
+                while (true) await socket.SendAsync(bytes, WebSocketMessageType.Binary, isWhole, patience.Token);
+            });
+        }
+        Assert.NotNull((await Call<NewGuestRes>(other, new NewGuestReq())).AuthToken);
+    }
+
+    [Fact]
+    public async Task Beyond_this_machine_it_listens_only_with_a_certificate()
+    {
+        Assert.Contains("this machine only", Assert.Throws<StartFailure>(() => Start(new Uri("ws://0.0.0.0:0"))).Message);
+        Assert.Contains("needs a certificate", Assert.Throws<StartFailure>(() => Start(new Uri("wss://127.0.0.1:0"))).Message);
+
+        using var key = ECDsa.Create();
+        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(200));
+        string file = Path.Combine(folder, "own.pem");
+        File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+
+        using var web = new HttpClient(new HttpClientHandler
+        {
+            UseProxy = false, ServerCertificateCustomValidationCallback = (_, shown, _, _) => certificate.Equals(shown),
+        });
+        Assert.Contains("<h1>Privacy</h1>", await web.GetStringAsync($"https://{host.Address.Authority}/privacy", patience.Token));
+    }
+
+    [Fact]
+    public void One_server_holds_a_folder_and_it_keeps_its_port_unless_that_is_taken()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        int taken = ((IPEndPoint)other.LocalEndpoint).Port;
+        string portFile = Path.Combine(folder, "port");
+        File.WriteAllText(portFile, $"{taken}");
+        using (var host = new ServerHost(folder, Options()))
+        {
+            Assert.NotEqual(taken, host.Address.Port);
+            Assert.Equal($"{host.Address.Port}", File.ReadAllText(portFile));
+            Assert.Equal($"Another server is using the folder {folder}.", Assert.Throws<StartFailure>(() => Start()).Message);
+        }
+
+        other.Stop();
+        File.WriteAllText(portFile, $"{taken}");
+        using var again = new ServerHost(folder, Options());
+        Assert.Equal(taken, again.Address.Port);
+    }
+
+    [Fact]
+    public void A_damaged_database_is_set_aside_and_so_is_the_next()
+    {
+        Start().Dispose();
+        byte[] scarred = File.ReadAllBytes(DatabasePath);
+        scarred.AsSpan(scarred.Length / 2, 20_000).Fill(0xEE);
+        foreach (byte[] damaged in new[] { scarred, "This was never a database."u8.ToArray() })
+        {
+            File.WriteAllBytes(DatabasePath, damaged);
+            Start().Dispose();
+        }
+
+        Assert.Equal(scarred, File.ReadAllBytes(DatabasePath + ".damaged"));
+        Assert.Equal("This was never a database.", File.ReadAllText(DatabasePath + ".damaged2"));
+        Assert.Equal(2, faults.Count(fault => fault.StartsWith("The server's database is damaged", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void The_database_of_a_newer_version_is_left_alone()
+    {
+        using var server = new TestServer();
+        server.Do<Database>(db => db.Run($"UPDATE schema_steps SET done = done + 1"));
+        Assert.Contains("newer version", Assert.Throws<StartFailure>(() => server.Restart()).Message);
+    }
+
+    private static byte[] Frame(TBase request) => Messages.Frame(Messages.Of(request.GetType()).Id, [0, 0, 0, .. request.ToBytes()]);
+
+    private ServerOptions Options() => new() { Log = new(_ => { }, faults.Add), ResidentsHaveHabits = false };
+
+    private ServerHost Start(Uri? listen = null) => new(folder, Options(), listen ?? AnyPort);
+
+    private async Task<ClientWebSocket> Connect(ServerHost host)
+    {
+        var socket = new ClientWebSocket { Options = { Proxy = null } };
+        await socket.ConnectAsync(new Uri(host.Address, Addresses.MainPath), patience.Token);
+        return socket;
+    }
+
+    private async Task<T> Call<T>(WebSocket socket, TBase request) where T : TBase, new()
+    {
+        await socket.SendAsync(Frame(request), WebSocketMessageType.Binary, endOfMessage: true, patience.Token);
+        return Records.Read<T>((await Receive(socket))![(Messages.IdLength + Messages.CallHeaderLength)..]);
+    }
+
+    /// <summary>Null when the server has closed the socket.</summary>
+    private async Task<byte[]?> Receive(WebSocket socket)
+    {
+        var buffer = new byte[1 << 20];
+        for (int length = 0; ;)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), patience.Token);
+            if (part.MessageType == WebSocketMessageType.Close) return null;
+            length += part.Count;
+            if (part.EndOfMessage) return buffer[..length];
+        }
+    }
+}
