@@ -5,7 +5,12 @@ namespace Desktop;
 /// <param name="Server">Somebody else's, in place of the game's own.</param>
 /// <param name="Data">The game's folder; the server's, when that runs alone.</param>
 internal sealed record CommandLine(
-    bool IsServerAlone = false, bool IsStaging = false, Uri? Server = null, Uri? Listen = null, string? Data = null, string? Certificate = null)
+    bool IsServerAlone = false,
+    bool IsStaging = false,
+    Uri? Server = null,
+    Uri? Listen = null,
+    string? Data = null,
+    string? Certificate = null)
 {
     public const string Usage = """
         ./play  [--data DIR] [--staging] [--server ws://127.0.0.1:5002]
@@ -22,9 +27,11 @@ internal sealed record CommandLine(
         [] => line,
         ["--staging", .. var rest] => Read(rest, line with { IsStaging = true }),
         ["--data", not "" and var folder, .. var rest] => Read(rest, line with { Data = FullPath(folder) }),
-        ["--server", var text, .. var rest] when !line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Server = url }),
+        ["--server", var text, .. var rest] when !line.IsServerAlone && AddressOf(text) is { } url =>
+            Read(rest, line with { Server = url }),
         ["--listen", var text, .. var rest] when line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Listen = url }),
-        ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone => Read(rest, line with { Certificate = FullPath(file) }),
+        ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone =>
+            Read(rest, line with { Certificate = FullPath(file) }),
         _ => null,
     };
 

@@ -66,7 +66,9 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return token;
     }
 
-    /// <summary>For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.</summary>
+    /// <summary>
+    /// For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
+    /// </summary>
     public Account Change(string userId, Func<Account, Account> change)
     {
         var before = Get(userId);

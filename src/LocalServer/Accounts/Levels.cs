@@ -7,7 +7,8 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>XP, the levels that it adds up to, and the reward that each level leaves.</summary>
-public sealed class Levels(Accounts accounts, AccountRules rules, Rooms rooms, Notifications notifications, Sessions sessions, Features features)
+public sealed class Levels(
+    Accounts accounts, AccountRules rules, Rooms rooms, Notifications notifications, Sessions sessions, Features features)
     : Feature, IUserServiceHandler<Session>, IDebugServiceHandler<Session>
 {
     public void GiveXp(string userId, int earned)
@@ -39,7 +40,8 @@ public sealed class Levels(Accounts accounts, AccountRules rules, Rooms rooms, N
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserXPInfo = InfoOf(account);
 
-    public GetCurrentXPRes GetCurrentXP(Session caller, GetCurrentXPReq request) => new() { UserXPInfo = InfoOf(accounts.Get(caller.UserId)) };
+    public GetCurrentXPRes GetCurrentXP(Session caller, GetCurrentXPReq request) =>
+        new() { UserXPInfo = InfoOf(accounts.Get(caller.UserId)) };
 
     public AddLevelRes DEBUG_AddLevel(Session caller, AddLevelReq request)
     {

@@ -14,5 +14,6 @@ public sealed class Versions(VersionRules rules) : Feature
         Version.TryParse(clientVersion?.Split('-', '+')[0], out var version) && Whole(version) < Whole(rules.Suggested);
 
     /// <summary>So that 1.2 is not below 1.2.0.</summary>
-    private static Version Whole(Version version) => new(version.Major, version.Minor, Math.Max(0, version.Build), Math.Max(0, version.Revision));
+    private static Version Whole(Version version) =>
+        new(version.Major, version.Minor, Math.Max(0, version.Build), Math.Max(0, version.Revision));
 }

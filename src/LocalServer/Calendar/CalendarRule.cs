@@ -45,9 +45,11 @@ public sealed record CalendarRule : IChecked
     {
         string entry = Event.ToString();
         check.That(Every is >= 1 and <= LongestDays, entry, $"its cycle must have 1 to {LongestDays} days");
-        check.That(Days > 0 && Days <= (Feast is null ? Every : LongestDays - 1), entry, "it must last a while, and end before it comes again");
+        check.That(
+            Days > 0 && Days <= (Feast is null ? Every : LongestDays - 1), entry, "it must last a while, and end before it comes again");
         check.That(Math.Abs(Day) < LongestDays, entry, "its day must lie within a year");
-        check.That(Feast is null or Easter || DayOf(Feast, Epoch.Year + 1) is not null, entry, "a feast is \"Easter\" or a day such as \"02-14\"");
+        check.That(
+            Feast is null or Easter || DayOf(Feast, Epoch.Year + 1) is not null, entry, "a feast is \"Easter\" or a day such as \"02-14\"");
     }
 
     private IEnumerable<DateTime> Starts(DateTime from, DateTime until)

@@ -89,7 +89,8 @@ public sealed class EventCalendar(
         foreach (var ended in told.ExceptBy(running.Select(GuidOf), GuidOf)) features.Tell(feature => feature.EventEnded(ended));
         foreach (var begun in running.ExceptBy(told.Select(GuidOf), GuidOf)) features.Tell(feature => feature.EventBegan(begun));
 
-        var changes = Between(due, due + (2 * Notice)).SelectMany(occurrence => new[] { occurrence.Start - Notice, occurrence.Start, occurrence.End });
+        var changes = Between(due, due + (2 * Notice)).SelectMany(
+            occurrence => new[] { occurrence.Start - Notice, occurrence.Start, occurrence.End });
         var next = changes.Where(time => time > due).Append(due + Notice).Min();
         errands.At(next, errand);
         if (next > clock.Now) PushIfChanged();

@@ -14,7 +14,8 @@ public sealed class Timetable
         rules = [.. files.ReadAll<CalendarRule[]>(Folder).SelectMany(file => file)];
         var check = new DataCheck(files, Folder);
         var someYear = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        foreach (var lane in Planned(someYear, someYear.AddYears(1)).GroupBy(planned => LaneOf(planned.Rule), planned => planned.Occurrence))
+        foreach (var lane in Planned(someYear, someYear.AddYears(1))
+            .GroupBy(planned => LaneOf(planned.Rule), planned => planned.Occurrence))
         {
             var inOrder = lane.OrderBy(occurrence => occurrence.Start).ToList();
             foreach (var (one, next) in inOrder.Zip(inOrder.Skip(1)).Where(pair => pair.First.Overlaps(pair.Second)))

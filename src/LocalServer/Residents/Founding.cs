@@ -18,7 +18,8 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
         var luck = new Random(town.Seed);
         (Homeland Land, string Name, int Gender)[] people =
         [
-            .. town.Homelands.SelectMany(land => land.Women.Select(name => (land, name, 0)).Concat(land.Men.Select(name => (land, name, 1)))),
+            .. town.Homelands.SelectMany(
+                land => land.Women.Select(name => (land, name, 0)).Concat(land.Men.Select(name => (land, name, 1)))),
         ];
         luck.Shuffle(people);
 

@@ -85,7 +85,8 @@ public sealed class Residents(
     public void TopUp(string residentId, long stake)
     {
         long owned = accounts.Get(residentId).Coins;
-        if (owned < stake * FewestStakes) ledger.GiveCoins(residentId, (stake * StakesAfterTopUp) - owned, CoinChangeReason.ADMIN_MODIFICATION);
+        if (owned < stake * FewestStakes)
+            ledger.GiveCoins(residentId, (stake * StakesAfterTopUp) - owned, CoinChangeReason.ADMIN_MODIFICATION);
     }
 
     public override void Start()
@@ -101,7 +102,8 @@ public sealed class Residents(
         var calledAt = clock.Now;
         WhileWatched(RollCall, () =>
         {
-            foreach (var resident in All.Where(resident => resident.IsAwakeAt(calledAt) != resident.IsAwakeAt(clock.Now))) presence.Tell(resident.Id);
+            foreach (var resident in All.Where(resident => resident.IsAwakeAt(calledAt) != resident.IsAwakeAt(clock.Now)))
+                presence.Tell(resident.Id);
             calledAt = clock.Now;
         });
     }

@@ -50,7 +50,8 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
         return new SubscribeRes { LastEvents = last };
     }
 
-    public GetEventsRes GetEvents(Session caller, GetEventsReq request) => new() { LastEvents = Last(request.Channel, request.GetLastItemCount) };
+    public GetEventsRes GetEvents(Session caller, GetEventsReq request) =>
+        new() { LastEvents = Last(request.Channel, request.GetLastItemCount) };
 
     public UnsubscribeRes Unsubscribe(Session caller, UnsubscribeReq request)
     {

@@ -19,7 +19,8 @@ public sealed record GiftCode(string Code, long Coins) : IChecked
 }
 
 /// <summary>Words that are worth coins, once for an account.</summary>
-public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Ledger ledger) : Feature, ICoinPromoCodesServiceHandler<Session>
+public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Ledger ledger)
+    : Feature, ICoinPromoCodesServiceHandler<Session>
 {
     public bool HasUsed(string userId, string code) => used.Of(userId).Codes.Contains(Plain(code));
 

@@ -24,7 +24,9 @@ public interface IItemKeeper
     List<BoxRewardItem> GiveWildCard(string userId);
 }
 
-/// <summary>The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.</summary>
+/// <summary>
+/// The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.
+/// </summary>
 public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, Sessions sessions, ServerClock clock, Features features)
     : Feature, IUserServiceHandler<Session>, IChargesServiceHandler<Session>, IDebugServiceHandler<Session>
 {
@@ -45,7 +47,8 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind INTEGER NOT NULL, tier INTEGER NOT NULL,
             count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (user, kind, tier));
         CREATE TABLE trophies (
-            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, trophy TEXT NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (user, trophy));
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, trophy TEXT NOT NULL, count INTEGER NOT NULL,
+            PRIMARY KEY (user, trophy));
         """,
     ];
 
@@ -83,7 +86,8 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
     {
         ArgumentOutOfRangeException.ThrowIfNegative(charges);
         if (charges == 0) return;
-        var after = accounts.Change(userId, account => account with { Charges = (int)Math.Min((long)account.Charges + charges, MostOfAKind) });
+        var after =
+            accounts.Change(userId, account => account with { Charges = (int)Math.Min((long)account.Charges + charges, MostOfAKind) });
         sessions.Of(userId).PushChargesIncreased(new ChargesIncreasedEvt { CurrentChargeAmount = after.Charges });
     }
 
@@ -113,8 +117,9 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
 
     public bool TryTakeTicket(string userId, Ticket ticket)
     {
-        if (db.Run($"UPDATE tickets SET count = count - 1 WHERE user = {userId} AND kind = {ticket.Kind} AND tier = {ticket.Tier} AND count > 0") == 0)
-            return false;
+        int taken = db.Run(
+            $"UPDATE tickets SET count = count - 1 WHERE user = {userId} AND kind = {ticket.Kind} AND tier = {ticket.Tier} AND count > 0");
+        if (taken == 0) return false;
         features.Tell(feature => feature.TicketsChanged(userId, ticket.Kind));
         return true;
     }
@@ -129,7 +134,8 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
     public List<CoinLogItem> LogOf(string userId, int count = int.MaxValue, int skipped = 0) =>
         db.All<(long At, long Change, long Balance, CoinChangeReason Reason)>(
                 $"SELECT at, change, balance, reason FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT {count} OFFSET {skipped}")
-            .ConvertAll(row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
+            .ConvertAll(
+                row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
 
     public override void AccountCreated(Account account) =>
         Give(account.Id, new Prize { Coins = rules.StartCoins, Charges = rules.StartCharges }, CoinChangeReason.ACCOUNT_CREATION);
@@ -147,7 +153,8 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
     public ConsumeChargeRes ConsumeCharge(Session caller, ConsumeChargeReq request)
     {
         var after = accounts.Change(
-            caller.UserId, account => account with { Charges = account.Charges - Math.Clamp(request.ConsumedChargeCount, 0, account.Charges) });
+            caller.UserId,
+            account => account with { Charges = account.Charges - Math.Clamp(request.ConsumedChargeCount, 0, account.Charges) });
         return new ConsumeChargeRes { CurrentChargeCount = after.Charges };
     }
 
@@ -168,7 +175,8 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
     {
         if (change == 0) return;
         long balance = accounts.Get(userId).Coins + change;
-        db.Run($"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        db.Run(
+            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
         sessions.Of(userId).PushCoinsChanged(new CoinsChangedEvt { CoinsDiff = change, CoinsAfter = balance, Reason = reason });
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }

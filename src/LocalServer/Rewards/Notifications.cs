@@ -14,7 +14,8 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     [
         """
         CREATE TABLE notifications (
-            id TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, record BLOB NOT NULL, prize TEXT, reason INTEGER NOT NULL);
+            id TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, record BLOB NOT NULL,
+            prize TEXT, reason INTEGER NOT NULL);
         CREATE INDEX notifications_by_user ON notifications (user);
         """,
     ];
@@ -54,7 +55,8 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
     {
         var answer = new RemoveNotificationRes();
-        var waiting = db.One<Waiting>($"SELECT record, prize, reason FROM notifications WHERE id = {request.Id} AND user = {caller.UserId}");
+        var waiting =
+            db.One<Waiting>($"SELECT record, prize, reason FROM notifications WHERE id = {request.Id} AND user = {caller.UserId}");
         if (waiting is null || waiting.Record.ScheduledTimestampUTC > clock.Now.Ticks) return answer;
 
         Withdraw(request.Id!);
@@ -82,7 +84,8 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     private static bool CanShow(PersistentNotificationType type, Prize prize) => type switch
     {
         _ when prize.ScratchCards.Count + prize.LuckyBoxes.Count > 0 => false,
-        LeveledUp or DailyLeaderboardsYesterdaysRank => prize is { Charges: 0, Giftboxes.Count: 0, Spins: 0, Dice: 0, Item: null, WildCard: false },
+        LeveledUp or DailyLeaderboardsYesterdaysRank =>
+            prize is { Charges: 0, Giftboxes.Count: 0, Spins: 0, Dice: 0, Item: null, WildCard: false },
         FriendInvitationBonus or FirstClubJoin => prize is { Trophy: null, Spins: 0, Dice: 0, Item: null, WildCard: false },
         _ => true,
     };

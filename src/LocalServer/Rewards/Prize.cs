@@ -55,7 +55,9 @@ public sealed record Prize : IChecked
         ScratchCards = reward.ScratchcardTicketsByTiers ?? [],
         LuckyBoxes = reward.LuckyBoxTicketsByTiers ?? [],
         Dice = reward.DiceToUnlock,
-        Item = reward.CollectableReward is { CollectionId: { } collection } item ? new(collection, item.ItemIdToGive, item.ItemPiecesCount) : null,
+        Item = reward.CollectableReward is { CollectionId: { } collection } item
+            ? new(collection, item.ItemIdToGive, item.ItemPiecesCount)
+            : null,
         WildCard = reward.HasWildCard,
     };
 
@@ -71,7 +73,9 @@ public sealed record Prize : IChecked
         ScratchcardTicketsByTiers = new(ScratchCards),
         LuckyBoxTicketsByTiers = new(LuckyBoxes),
         DiceToUnlock = Dice,
-        CollectableReward = Item is null ? null : new() { CollectionId = Item.Collection, ItemIdToGive = Item.Id, ItemPiecesCount = Item.Cards },
+        CollectableReward = Item is null
+            ? null
+            : new() { CollectionId = Item.Collection, ItemIdToGive = Item.Id, ItemPiecesCount = Item.Cards },
         HasWildCard = WildCard,
     };
 
@@ -98,10 +102,17 @@ public sealed record Prize : IChecked
         check.That(Coins >= 0 && Charges >= 0 && Tickets.All(tickets => tickets.Count >= 0), "amounts", "none can be below zero");
         check.That(Giftboxes.Keys.All(tier => tier is >= 1 and <= 3), nameof(Giftboxes), "their tiers are 1 to 3");
         check.That(ScratchCards.Keys.Concat(LuckyBoxes.Keys).All(tier => tier is >= 0 and <= 6), "tickets", "their tiers are 0 to 6");
-        check.That(ScratchCards.All(cards => cards.Key == 0 || cards.Value <= 1), nameof(ScratchCards), "above tier 0 only one of a tier can be shown");
+        check.That(
+            ScratchCards.All(cards => cards.Key == 0 || cards.Value <= 1),
+            nameof(ScratchCards),
+            "above tier 0 only one of a tier can be shown");
         check.That(Item is null or { Cards: >= 1 and <= ItemCards.Whole }, nameof(Item), $"an item has 1 to {ItemCards.Whole} cards");
-        check.That(Item is null || ItemCatalogue.Find(Item.Collection, Item.Id) is not null, nameof(Item), "the catalogue has no such item");
-        check.That(ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, Dice) is not null, nameof(Dice), "the catalogue has no such dice");
+        check.That(
+            Item is null || ItemCatalogue.Find(Item.Collection, Item.Id) is not null, nameof(Item), "the catalogue has no such item");
+        check.That(
+            ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, Dice) is not null,
+            nameof(Dice),
+            "the catalogue has no such dice");
         check.That(Trophy is null || IsKnown(Trophy, check.Files), nameof(Trophy), $"assets/trophies.json has no \"{Trophy}\"");
     }
 

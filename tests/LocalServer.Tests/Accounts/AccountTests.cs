@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DataGameServer;
 using DataMainServer.Auth;
 using DataMainServer.GameEvents;
@@ -19,7 +20,8 @@ public sealed class AccountTests : IDisposable
         server.Do<Levels>(levels => levels.GiveXp(player.Id, 30 + 60 + 90 + 120 + 7));
 
         var earned = player.Take<EarnedXPEvt>().Single();
-        Assert.Equal((1, 5, 7, 150), (earned.LevelBefore, earned.UserXPInfo!.CurrentLevel, earned.UserXPInfo.CurrentXP, earned.UserXPInfo.XPNeededToLevelUp));
+        var now = earned.UserXPInfo!;
+        Assert.Equal((1, 5, 7, 150), (earned.LevelBefore, now.CurrentLevel, now.CurrentXP, now.XPNeededToLevelUp));
         Assert.Equal(
             [(2, 100), (3, 200), (4, 200), (5, 500)],
             player.Take<NewNotificationEvt>().Select(news => news.Notification!)
@@ -86,7 +88,7 @@ public sealed class AccountTests : IDisposable
         var db = server.Get<Database>();
         var columns = db.All<(string Table, string Name)>(
             $"SELECT t.name, c.name FROM sqlite_schema t, pragma_table_info(t.name) c WHERE t.type = 'table'");
-        Assert.DoesNotContain(columns, column => db.Any(System.Runtime.CompilerServices.FormattableStringFactory.Create(
+        Assert.DoesNotContain(columns, column => db.Any(FormattableStringFactory.Create(
             $"SELECT 1 FROM \"{column.Table}\" WHERE instr(CAST(\"{column.Name}\" AS BLOB), CAST({{0}} AS BLOB))", player.Id)));
     }
 
@@ -104,6 +106,7 @@ public sealed class AccountTests : IDisposable
         var player = server.NewPlayer();
 
         Assert.Equal("1.1.0"u8.ToArray(), server.Web("/minversion.txt").Body);
-        Assert.Equal(isOffered, player.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = player.Token, ClientVersion = version }).PromptForVersionUpdate);
+        var snapshot = player.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = player.Token, ClientVersion = version });
+        Assert.Equal(isOffered, snapshot.PromptForVersionUpdate);
     }
 }

@@ -29,7 +29,9 @@ public sealed class SignInTests : IDisposable
                 rooms.ArenaRooms, rooms.TournamentRankRooms, rooms.VipMirvensRooms,
             ],
             Assert.NotNull);
-        Assert.Equal((15, "room7-blitz", 10_000), (rooms.BetRooms!.Count, rooms.BlitzBetRooms![^1].RoomId, rooms.HypergammonBetRoomInfos![^1].BetCoins));
+        Assert.Equal(
+            (15, "room7-blitz", 10_000),
+            (rooms.BetRooms!.Count, rooms.BlitzBetRooms![^1].RoomId, rooms.HypergammonBetRoomInfos![^1].BetCoins));
         Assert.Equal((0, server.Now.Ticks), (socket.PushesBeforeAnswer, socket.Take<ServerUtcTimeEvt>().Single().ServerUtcTimeTicks));
     }
 
@@ -37,7 +39,8 @@ public sealed class SignInTests : IDisposable
     public void Without_a_known_token_nothing_but_the_sign_in_is_answered()
     {
         var socket = new TestSocket(server);
-        Assert.Equal(AuthenticationResult.NOT_FOUND_IN_DB, socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = "wrong" }).Result);
+        Assert.Equal(
+            AuthenticationResult.NOT_FOUND_IN_DB, socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = "wrong" }).Result);
         Assert.True(socket.IsRefused(new GetSelfUserRepReq()));
     }
 

@@ -80,7 +80,8 @@ public sealed class CalendarTests : IDisposable
     [Fact]
     public void Two_of_one_lane_that_meet_by_their_cycles_stop_the_start()
     {
-        var failure = Assert.Throws<StartFailure>(() => Start(Lines + """, { "Event": "DEPRECATED___EASTER", "Day": 5, "Days": 1, "Lane": "one" }"""));
+        const string Rival = """{ "Event": "DEPRECATED___EASTER", "Day": 5, "Days": 1, "Lane": "one" }""";
+        var failure = Assert.Throws<StartFailure>(() => Start($"{Lines}, {Rival}"));
         Assert.Contains("it meets DEPRECATED___WINTER in the lane \"one\"", failure.Message);
     }
 

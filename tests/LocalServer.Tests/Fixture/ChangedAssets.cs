@@ -8,7 +8,8 @@ public sealed class ChangedAssets : IDisposable
     public ChangedAssets()
     {
         string own = new ServerOptions().Assets;
-        foreach (string file in Directory.GetFiles(own, "*.json").Concat(Directory.GetFiles(Path.Combine(own, "server"), "*", SearchOption.AllDirectories)))
+        foreach (string file in Directory.GetFiles(own, "*.json")
+            .Concat(Directory.GetFiles(Path.Combine(own, "server"), "*", SearchOption.AllDirectories)))
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(own, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -17,7 +17,8 @@ public static class Messages
            let id = method.GetCustomAttribute<MessageIdAttribute>()
            where id is not null
            let record = method.GetParameters()[1].ParameterType
-           select new Message(id.Id, record, method.ReturnType != typeof(void), method.IsStatic, record.Namespace == nameof(DataGameServer)),
+           select new Message(
+               id.Id, record, method.ReturnType != typeof(void), method.IsStatic, record.Namespace == nameof(DataGameServer)),
     ];
 
     private static readonly ILookup<Type, Message> Sent = All.Where(message => !message.IsPush).ToLookup(message => message.Record);

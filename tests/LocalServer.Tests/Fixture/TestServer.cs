@@ -28,7 +28,8 @@ public sealed class TestServer : IDisposable
     public TestServer(bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null)
     {
         Clock = new SteppedTime { Now = start ?? UsualStart };
-        var usual = new ServerOptions { Time = Clock, Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively };
+        var usual =
+            new ServerOptions { Time = Clock, Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively };
         Options = usual with { IsStaging = staging, Random = new Random(1) };
         Options = options?.Invoke(Options) ?? Options;
         db = CopyOfTown(usual);

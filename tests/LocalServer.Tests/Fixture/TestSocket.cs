@@ -39,7 +39,8 @@ public class TestSocket : IWire
     /// <summary>A message without an answer, or a call whose answer is of no interest; an error answer fails the test.</summary>
     public void Send(TBase message, int? id = null)
     {
-        if (id is null && Messages.Of(message.GetType()) is { IsCall: false } oneWay) SendFrame(Messages.Frame(oneWay.Id, message.ToBytes()));
+        if (id is null && Messages.Of(message.GetType()) is { IsCall: false } oneWay)
+            SendFrame(Messages.Frame(oneWay.Id, message.ToBytes()));
         else if (Ask(message, id) is null) throw Failure(message);
     }
 

@@ -108,7 +108,9 @@ public sealed class HostTests : IDisposable
             errands.Cancel(new Probe.Chore("cancelled"));
         });
         server.Restart(after: 3 * Day);
-        Assert.Equal([("daily", 1), ("daily", 2), ("moved", 2.5), ("daily", 3)], Feature.Done.Select(done => (done.Name, (done.Due - start).TotalDays)));
+        Assert.Equal(
+            [("daily", 1), ("daily", 2), ("moved", 2.5), ("daily", 3)],
+            Feature.Done.Select(done => (done.Name, (done.Due - start).TotalDays)));
 
         server.Restart();
         Assert.Empty(Feature.Done);
@@ -212,7 +214,9 @@ public sealed class HostTests : IDisposable
         }
 
         public override void Serve(WebRoutes web) => web.Put("/probe/{name}", call =>
-            call["name"] == "refuse" ? throw new Refusal("No") : WebAnswer.Text($"{call["name"]}, {call["more"]}, {call.Body.Length} bytes"));
+            call["name"] == "refuse"
+                ? throw new Refusal("No")
+                : WebAnswer.Text($"{call["name"]}, {call["more"]}, {call.Body.Length} bytes"));
 
         public sealed record Chore(string Name, bool Repeats = false);
     }

@@ -15,7 +15,8 @@ public class ResidentTests
         {
             server.Skip(TimeSpan.FromHours(1.6));
             var first = server.Do((Residents town) => town.FindOpponent(room.MinLevel, room, []))!;
-            var second = server.Do((Residents town) => town.FindOpponent(room.MinLevel, room, residents.All.Select(one => one.Id).Where(id => id != first.Id)));
+            var allOthers = residents.All.Select(one => one.Id).Where(id => id != first.Id);
+            var second = server.Do((Residents town) => town.FindOpponent(room.MinLevel, room, allOthers));
 
             Assert.True(rooms.LetIn(first, room));
             Assert.InRange(first.Level, room.MinLevel, room.MinLevel + 10);

@@ -23,14 +23,17 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void A_whole_prize_is_stored_told_and_logged_and_can_be_spent_once()
     {
-        var prize = new Prize { Coins = 500, Charges = 4, Trophy = "ring_default", Giftboxes = { [2] = 1 }, ScratchCards = { [0] = 3 }, Spins = 2 };
+        var prize =
+            new Prize { Coins = 500, Charges = 4, Trophy = "ring_default", Giftboxes = { [2] = 1 }, ScratchCards = { [0] = 3 }, Spins = 2 };
         server.Do<Ledger>(ledger => ledger.Give(player.Id, Prize.Of(prize.ToReward(default)), CoinChangeReason.QUEST_REWARD));
 
-        Assert.Equal((1500, 34), (player.Take<CoinsChangedEvt>().Single().CoinsAfter, player.Take<ChargesIncreasedEvt>().Single().CurrentChargeAmount));
+        Assert.Equal(1500, player.Take<CoinsChangedEvt>().Single().CoinsAfter);
+        Assert.Equal(34, player.Take<ChargesIncreasedEvt>().Single().CurrentChargeAmount);
         Assert.Equal(
             [(500, 1500, CoinChangeReason.QUEST_REWARD), (1000, 1000, CoinChangeReason.ACCOUNT_CREATION)],
             player.Call<GetCoinLogRes>(new GetCoinLogReq()).Logs!.Select(line => (line.CoinsDiff, line.CoinsAfter, line.Reason)));
-        Assert.Equal((1, 3, 2), (Ledger.TrophiesOf(player.Id)["ring_default"], TicketsOf(TicketKind.ScratchCard), TicketsOf(TicketKind.FreeSpin)));
+        Assert.Equal(
+            (1, 3, 2), (Ledger.TrophiesOf(player.Id)["ring_default"], TicketsOf(TicketKind.ScratchCard), TicketsOf(TicketKind.FreeSpin)));
 
         bool TakeBox(int tier) => server.Do((Ledger ledger) => ledger.TryTakeTicket(player.Id, new Ticket(TicketKind.Giftbox, tier)));
         bool TakeCoins(long coins) => server.Do((Ledger ledger) => ledger.TryTakeCoins(player.Id, coins, CoinChangeReason.ARENA_START));
@@ -71,12 +74,14 @@ public sealed class RewardTests : IDisposable
         var prize = new Prize { Coins = 70, Charges = 2, Giftboxes = { [1] = 1 } };
         string id = server.Do((Notifications waiting) =>
             waiting.Leave(player.Id, FirstClubJoin, null, prize, CoinChangeReason.FIRST_CLUB_JOIN, from: server.Now.AddMinutes(1)));
-        PersistentNotificationReward? Remove(TestPlayer who) => who.Call<RemoveNotificationRes>(new RemoveNotificationReq { Id = id }).ClaimedReward;
+        PersistentNotificationReward? Remove(TestPlayer who) =>
+            who.Call<RemoveNotificationRes>(new RemoveNotificationReq { Id = id }).ClaimedReward;
         Assert.Equal(id, player.Take<NewNotificationEvt>().Single().Notification!.Id);
         Assert.Null(Remove(player));
 
         server.Restart(after: TimeSpan.FromSeconds(30));
-        Assert.Equal(70, player.SignIn().PersistentNotifications!.Notifications!.Single(waiting => waiting.Id == id).ClaimableReward!.Coins);
+        Assert.Equal(
+            70, player.SignIn().PersistentNotifications!.Notifications!.Single(waiting => waiting.Id == id).ClaimableReward!.Coins);
         server.Run(30);
         Assert.Null(Remove(server.NewPlayer()));
         Assert.Equal((70, 1), Remove(player) is { } paid ? (paid.Coins, paid.GiftboxTier1Tickets) : default);
@@ -91,7 +96,9 @@ public sealed class RewardTests : IDisposable
     {
         (PersistentNotificationType, Prize)[] unshown =
         [
-            (LeveledUp, new() { Charges = 1 }), (FirstClubJoin, new() { Trophy = "ring_default" }), (BoardBrawlReward, new() { LuckyBoxes = { [1] = 1 } }),
+            (LeveledUp, new() { Charges = 1 }),
+            (FirstClubJoin, new() { Trophy = "ring_default" }),
+            (BoardBrawlReward, new() { LuckyBoxes = { [1] = 1 } }),
         ];
         foreach (var (type, prize) in unshown)
             Assert.Throws<ArgumentException>(() => server.Do<Notifications>(waiting => waiting.Leave(player.Id, type, null, prize)));
@@ -101,10 +108,12 @@ public sealed class RewardTests : IDisposable
     public void A_feed_gives_its_last_items_oldest_first_and_forgets_a_subscriber_with_the_socket()
     {
         static string? NameIn(byte[] item) => Records.Read<UserRep>(item).Name;
-        void Publish(string channel, int number) => server.Do<Feeds>(feeds => feeds.Publish(channel, player.Id, new UserRep { Name = $"{number}" }));
+        void Publish(string channel, int number) =>
+            server.Do<Feeds>(feeds => feeds.Publish(channel, player.Id, new UserRep { Name = $"{number}" }));
         for (int i = 1; i <= 60; i++) Publish("news", i);
 
-        Assert.Equal(["59", "60"], player.Call<SubscribeRes>(new SubscribeReq { Channel = "news", GetLastItemCount = 2 }).LastEvents!.Select(NameIn));
+        Assert.Equal(["59", "60"], player.Call<SubscribeRes>(new SubscribeReq { Channel = "news", GetLastItemCount = 2 })
+            .LastEvents!.Select(NameIn));
         Publish("other", 1);
         Publish("news", 61);
         Assert.Equal("61", NameIn(player.Take<BroadcastEventEvt>().Single().EventData!));
@@ -117,7 +126,9 @@ public sealed class RewardTests : IDisposable
     public void A_gift_code_serves_each_account_once_however_it_is_typed()
     {
         static (UsePromoCodeResult, long) Use(TestPlayer who, string? code) =>
-            who.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }) is var answer ? (answer.Result, answer.ClaimedCoins) : default;
+            who.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }) is var answer
+                ? (answer.Result, answer.ClaimedCoins)
+                : default;
 
         Assert.Equal((UsePromoCodeResult.INVALID_CODE, 0), Use(player, null));
         Assert.Equal((UsePromoCodeResult.SUCCESS, 1000), Use(player, " kalimera "));

@@ -6,7 +6,9 @@ using Zuvo.NetworkRpc;
 
 namespace Tests.Stage;
 
-/// <summary>The network of an <see cref="OnlineStage"/>: the game's sockets and web requests, carried once a frame, and their mishaps.</summary>
+/// <summary>
+/// The network of an <see cref="OnlineStage"/>: the game's sockets and web requests, carried once a frame, and their mishaps.
+/// </summary>
 public sealed class Line : ZuvoRpcSocketConnectionFactory
 {
     private const int MostRedirects = 5;

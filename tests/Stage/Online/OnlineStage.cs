@@ -51,7 +51,8 @@ public sealed class OnlineStage : Stage
     public Line Line { get; }
 
     /// <summary>Whom the game is signed in as, or was last.</summary>
-    public string UserId => Get<AuthenticationManager>().AuthenticatedUserId ?? throw new InvalidOperationException("Nobody has signed in.");
+    public string UserId =>
+        Get<AuthenticationManager>().AuthenticatedUserId ?? throw new InvalidOperationException("Nobody has signed in.");
 
     /// <summary>The player as the server has it now.</summary>
     public LocalServer.Account Account => Server.Get<LocalServer.Accounts>().Get(UserId);
@@ -63,7 +64,8 @@ public sealed class OnlineStage : Stage
 
     /// <summary>A device on which the game was never started, in its first frames.</summary>
     /// <param name="server">It may be off.</param>
-    public static OnlineStage FirstStart(TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English)
+    public static OnlineStage FirstStart(
+        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English)
     {
         var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
         stage.OrEnd(() => stage.Start());

@@ -45,7 +45,8 @@ public sealed class DataCheck(DataFiles files, string path, string place = "")
         {
             for (int i = 0; i < list.Count; i++) new DataCheck(files, path, $"{place}[{i}]").Visit(list[i]);
         }
-        else if (data?.GetType() is { IsClass: true } type && type.Namespace?.StartsWith(nameof(LocalServer), StringComparison.Ordinal) == true)
+        else if (data?.GetType() is { IsClass: true } type
+            && type.Namespace?.StartsWith(nameof(LocalServer), StringComparison.Ordinal) == true)
         {
             foreach (var property in type.GetProperties().Where(property => property.CanWrite))
                 new DataCheck(files, path, Within(property.Name)).Visit(property.GetValue(data));
@@ -56,7 +57,9 @@ public sealed class DataCheck(DataFiles files, string path, string place = "")
     private string Within(string entry) => place == "" ? entry : $"{place}.{entry}";
 }
 
-/// <summary>Reads the JSON in assets/server, strictly: a name that nobody knows is a mistake, and so is a missing value without a default.</summary>
+/// <summary>
+/// Reads the JSON in assets/server, strictly: a name that nobody knows is a mistake, and so is a missing value without a default.
+/// </summary>
 public sealed class DataFiles(ServerOptions options)
 {
     private static readonly JsonSerializerOptions Strict = new()
@@ -76,7 +79,8 @@ public sealed class DataFiles(ServerOptions options)
 
     /// <summary>Every JSON file of a folder, by name.</summary>
     public List<T> ReadAll<T>(string folder) =>
-        [.. Directory.GetFiles(FullPath(folder), "*.json").Order(StringComparer.Ordinal).Select(file => Read<T>($"{folder}/{Path.GetFileName(file)}"))];
+        [.. Directory.GetFiles(FullPath(folder), "*.json").Order(StringComparer.Ordinal)
+            .Select(file => Read<T>($"{folder}/{Path.GetFileName(file)}"))];
 
     /// <param name="path">One of our own, never a client's.</param>
     public byte[] Bytes(string path)

@@ -37,7 +37,8 @@ public sealed class Features
     {
         if (made.TryGetValue(type, out object? known)) return known;
         if (making.Contains(type))
-            throw new InvalidOperationException($"{string.Join(" needs ", making.Append(type).Select(link => link.Name))}: ask for a Lazy<>.");
+            throw new InvalidOperationException(
+                $"{string.Join(" needs ", making.Append(type).Select(link => link.Name))}: ask for a Lazy<>.");
         making.Add(type);
         object instance = made[type] = Make(type);
         making.Remove(type);

@@ -78,7 +78,9 @@ public sealed class ServerHost : IDisposable
             throw new StartFailure("Without encryption the server listens on this machine only; any other address begins with wss://.");
         if (isEncrypted && certificateFile is null) throw new StartFailure("An address that begins with wss:// needs a certificate.");
 
-        var address = IPAddress.TryParse(listen.DnsSafeHost, out var named) ? named : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
+        var address = IPAddress.TryParse(listen.DnsSafeHost, out var named)
+            ? named
+            : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
         var certificate = isEncrypted ? X509Certificate2.CreateFromPemFile(certificateFile!) : null;
         var opened = new WebDoor(loop, new IPEndPoint(address, listen.Port), certificate);
         return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);

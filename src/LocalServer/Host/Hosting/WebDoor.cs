@@ -74,7 +74,8 @@ internal sealed class WebDoor : IDisposable
         var (request, response) = (context.Request, context.Response);
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
-        var (method, target, content) = (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent(), body.ToArray());
+        var (method, target, content) =
+            (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent(), body.ToArray());
         var answer = await loop.Do(server => server.Answer(method, target, content));
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Body.Length);

@@ -28,9 +28,13 @@ public sealed class MessageRouter<TClient>
     public void AddCall<TRequest, TAnswer>(int messageId, Func<TClient, TRequest, TAnswer> handle)
         where TRequest : TBase, new()
         where TAnswer : TBase =>
-        Add(new Route(messageId, typeof(TRequest).Name, typeof(TRequest), IsCall: true), (client, request) => handle(client, (TRequest)request));
+        Add(
+            new Route(messageId, typeof(TRequest).Name, typeof(TRequest), IsCall: true),
+            (client, request) => handle(client, (TRequest)request));
 
-    /// <summary>Handles one message; gives the payload of the answer, which bears the same message id, or null when there is none.</summary>
+    /// <summary>
+    /// Handles one message; gives the payload of the answer, which bears the same message id, or null when there is none.
+    /// </summary>
     public byte[]? Handle(TClient client, int messageId, ArraySegment<byte> payload)
     {
         bool isKnown = routes.TryGetValue(messageId, out var known);

@@ -28,7 +28,8 @@ public sealed class Sessions(Database db, Outbox outbox, Features features)
     }
 
     /// <summary>An account as a caller without a socket.</summary>
-    internal Session Unwired(string userId) => new(outbox, wire: null) { SignedInAs = userId, Hears = e => PushedToAbsent?.Invoke(userId, e) };
+    internal Session Unwired(string userId) =>
+        new(outbox, wire: null) { SignedInAs = userId, Hears = e => PushedToAbsent?.Invoke(userId, e) };
 
     /// <summary>Takes effect at once, and is taken back with the handler's work.</summary>
     internal void Seat(Session session, string? userId)

@@ -12,7 +12,8 @@ internal static class Schema
         CREATE TABLE shelves (owner TEXT NOT NULL, shelf TEXT NOT NULL, document TEXT NOT NULL, PRIMARY KEY (owner, shelf));
         CREATE INDEX shelves_by_name ON shelves (shelf);
         CREATE TABLE errands (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, due INTEGER NOT NULL, kind TEXT NOT NULL, document TEXT NOT NULL, UNIQUE (kind, document));
+            id INTEGER PRIMARY KEY AUTOINCREMENT, due INTEGER NOT NULL, kind TEXT NOT NULL, document TEXT NOT NULL,
+            UNIQUE (kind, document));
         CREATE INDEX errands_by_due ON errands (due);
         """;
 

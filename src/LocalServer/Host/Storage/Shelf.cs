@@ -10,7 +10,9 @@ public sealed class Shelf<T>(Database db) where T : class
     private static readonly string Name = Documents.NameOf(typeof(T));
 
     public T? Find(string owner) =>
-        db.One<string>($"SELECT document FROM shelves WHERE owner = {owner} AND shelf = {Name}") is { } json ? Documents.Read<T>(json) : null;
+        db.One<string>($"SELECT document FROM shelves WHERE owner = {owner} AND shelf = {Name}") is { } json
+            ? Documents.Read<T>(json)
+            : null;
 
     public void Put(string owner, T document) =>
         db.Run($"INSERT OR REPLACE INTO shelves VALUES ({owner}, {Name}, {Documents.Write(document)})");

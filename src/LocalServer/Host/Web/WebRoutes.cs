@@ -8,7 +8,9 @@ public sealed class WebCall(byte[] body, Dictionary<string, string> values)
 {
     public byte[] Body => body;
 
-    /// <summary>A {name} of the route or a value of the query; empty when there is none. It is the caller's text: make no path of it.</summary>
+    /// <summary>
+    /// A {name} of the route or a value of the query; empty when there is none. It is the caller's text: make no path of it.
+    /// </summary>
     public string this[string name] => values.GetValueOrDefault(name, "");
 }
 
@@ -52,8 +54,10 @@ public sealed class WebRoutes
             var pairs = segments.Zip(asked).ToList();
             if (!pairs.TrueForAll(pair => pair.First.StartsWith('{') || pair.First == pair.Second)) continue;
 
-            var values = QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
-            foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{'))) values[name[1..^1]] = Uri.UnescapeDataString(value);
+            var values =
+                QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
+            foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{')))
+                values[name[1..^1]] = Uri.UnescapeDataString(value);
             return answer(new WebCall(body, values));
         }
         return WebAnswer.NotFound;
