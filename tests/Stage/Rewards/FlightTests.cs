@@ -25,7 +25,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void EveryFlightTellsItsHitsInOrderAndIsGoneWithinTwoSeconds()
+    public void Every_flight_tells_its_hits_in_order_and_is_gone_within_two_seconds()
     {
         scene = CounterScene.Offline(stage);
         var all = scene.Get<EarningAnimations>();
@@ -54,7 +54,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void FlightsThatOverlapOnlyClimbAndEndOnTheTrueSum()
+    public void Flights_that_overlap_only_climb_and_end_on_the_true_sum()
     {
         const long beyond32Bits = 5_000_000_000;
         scene = CounterScene.Offline(stage);
@@ -76,7 +76,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void APauseBelongsToTheCounterThatWasCurrentThen()
+    public void A_pause_belongs_to_the_counter_that_was_current_then()
     {
         scene = CounterScene.Offline(stage);
         Earnings.TogglePause(Kinds.Coins, true);
@@ -97,7 +97,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void SpendingFallsAndMayLeaveTheCounterPaused()
+    public void Spending_falls_and_may_leave_the_counter_paused()
     {
         scene = CounterScene.Offline(stage);
         bool isDone = false;
@@ -113,7 +113,7 @@ public sealed class FlightTests : IDisposable
     [Theory]
     [InlineData(1, 3, true)]
     [InlineData(3, 3, false)]
-    public void ChargesBounceOffOnlyWhenTheLimitHasCutSome(int credited, int earned, bool bounces)
+    public void Charges_bounce_off_only_when_the_limit_has_cut_some(int credited, int earned, bool bounces)
     {
         scene = CounterScene.Offline(stage);
         var counter = scene.Add<CountingHits>(new ScreenObject { Components = [new CountingHits()] });
@@ -125,7 +125,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void WithoutCountersNothingFliesButAClaimBorrowsTheSpareOne()
+    public void Without_counters_nothing_flies_but_a_claim_borrows_the_spare_one()
     {
         scene = CounterScene.Offline(stage, hasCounters: false);
         string told = "";
@@ -150,7 +150,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void ACounterStandsClearOfADialogOnlyDuringTheFlight()
+    public void A_counter_stands_clear_of_a_dialog_only_during_the_flight()
     {
         scene = CounterScene.Offline(stage);
         scene.Open<LoadingProgressDialog>(LoadingProgressDialog.Path).Set("Wait");
@@ -172,7 +172,7 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
-    public void ACounterWritesItsLimitAndColour()
+    public void A_counter_writes_its_limit_and_colour()
     {
         scene = CounterScene.Offline(stage);
         var text = new Label();

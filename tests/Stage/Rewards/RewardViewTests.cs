@@ -25,7 +25,7 @@ public sealed class RewardViewTests : IDisposable
     }
 
     [Fact]
-    public void OneViewShowsRewardAfterRewardAndKeepsNothing()
+    public void One_view_shows_reward_after_reward_and_keeps_nothing()
     {
         var view = Add<RewardViewBase>(RewardViewLook.Tile());
         (Reward Reward, string Shown)[] cases =
@@ -51,7 +51,7 @@ public sealed class RewardViewTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownItemTakesTheClickAndOtherRewardsLeaveItToTheirCell()
+    public void An_unknown_item_takes_the_click_and_other_rewards_leave_it_to_their_cell()
     {
         var (view, button, clicks) = (RewardViewLook.Compact(), new Button(), "");
         var cell = Add<ClaimableView>(new ScreenObject("Cell")
@@ -78,7 +78,7 @@ public sealed class RewardViewTests : IDisposable
     }
 
     [Fact]
-    public void TheTrophyFliesBeforeCoinsAndCoinsBeforeCharges()
+    public void The_trophy_flies_before_coins_and_coins_before_charges()
     {
         var view = Add<RewardView>(RewardViewLook.Row());
         var whole = new PersistentNotificationReward
@@ -105,7 +105,7 @@ public sealed class RewardViewTests : IDisposable
     }
 
     [Fact]
-    public void AFrameFollowsItsContents()
+    public void A_frame_follows_its_contents()
     {
         var dialogs = scene.Get<DialogManager>();
         var contents = new NotificationContents

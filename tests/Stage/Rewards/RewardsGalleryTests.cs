@@ -41,7 +41,7 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void TrophiesTurn()
+    public void Trophies_turn()
     {
         foreach (var (row, id) in ((string[])["ring_pirates", "ring_star", "arena_cup_e", "arena_cup_a"]).Index())
         {
@@ -92,7 +92,7 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void ClaimDialog()
+    public void Claim_dialog()
     {
         var all = new PersistentNotificationReward
         {
@@ -107,7 +107,7 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void LevelUp()
+    public void Level_up()
     {
         var dialog = scene.Open<LevelUpDialog>(LevelUpDialog.Path);
         dialog.Set(new([new() { ClaimableReward = new() { Coins = 2500, Trophy = "ring_star" } }]), 28);
@@ -129,7 +129,7 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void CoinFlights()
+    public void Coin_flights()
     {
         var all = scene.Get<EarningAnimations>();
         var flights = new[]
@@ -146,7 +146,7 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void ChargesBounceOffAboveADialog()
+    public void Charges_bounce_off_above_a_dialog()
     {
         scene.Own(coins: 1000, charges: CounterScene.ChargeLimit - 1);
         scene.Open<ClaimRewardsDialog>(ClaimRewardsDialog.Path).Set("Charges", "", new() { ClaimableReward = new() { Charges = 5 } });
@@ -157,14 +157,14 @@ public sealed class RewardsGalleryTests : IDisposable
     }
 
     [Fact]
-    public void TrophyFlight()
+    public void Trophy_flight()
     {
         Begin().FlyTrophy("arena_cup_c", scene.Spot);
         SaveMotion("flight-trophy", 0.28);
     }
 
     [Fact]
-    public void PartsAndNewDice()
+    public void Parts_and_new_dice()
     {
         Label dice = Writing.Line("", Theme.Name), boxes = Writing.Line("", Theme.Name);
         var parts = scene.Add<EarningAnimatorDiceGiftboxParts>(new ScreenObject

@@ -11,7 +11,7 @@ public sealed class ShowQueueTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void BatchesFillTheHeightAndPassOverWhatIsGone()
+    public void Batches_fill_the_height_and_pass_over_what_is_gone()
     {
         var queue = Running(new ShowQueue_MultipleItems_FitHeight(stage.World, new Container()));
         foreach (var (name, height) in new[] { ("a", 300f), ("gone", 10f), ("b", 300f), ("c", 300f), ("tall", 900f) })
@@ -23,7 +23,7 @@ public sealed class ShowQueueTests : IDisposable
     }
 
     [Fact]
-    public void OneAtATimeEachStaysAsLongAsItAsked()
+    public void One_at_a_time_each_stays_as_long_as_it_asked()
     {
         var queue = Running(new ShowQueue_OneAtATime_StrictlyRespectsPreferredShowTime(stage.World));
         Popout first = new(this, "a"), second = new(this, "b");

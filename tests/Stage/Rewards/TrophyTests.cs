@@ -16,7 +16,7 @@ public sealed class TrophyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void EveryNamedRingAndCupIsListedAndHasAnEmblemOfItsOwn()
+    public void Every_named_ring_and_cup_is_listed_and_has_an_emblem_of_its_own()
     {
         const string prefix = "TROPHY_NAME_";
         var trophies = scene.Get<TrophyRenderManager>();
@@ -57,7 +57,7 @@ public sealed class TrophyTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheLastLiveTrophyTurnsAndItFollowsThePointer()
+    public void Only_the_last_live_trophy_turns_and_it_follows_the_pointer()
     {
         TrophyRenderUI first = Live(0), second = Live(400);
         stage.Run(1);
@@ -81,7 +81,7 @@ public sealed class TrophyTests : IDisposable
     [InlineData("ring_love", 1, "")]
     [InlineData("RING_LOVE", 3, "x3")]
     [InlineData("ring_of_tomorrow", 3, "Mystery trophy")]
-    public void AListSaysHowOftenATrophyWasWon(string id, int quantity, string shown)
+    public void A_list_says_how_often_a_trophy_was_won(string id, int quantity, string shown)
     {
         var (text, picture, button) = (new Label(), new TrophyRenderSingleFrameUI(), new Button());
         var item = scene.Add<TrophyPreviewButton>(new ScreenObject

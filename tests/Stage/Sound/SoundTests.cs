@@ -15,10 +15,12 @@ public sealed class SoundTests
     {
         using var stage = new Stage(GameProgram.StartAtTable);
         var game = Resources.Load<InGameAudioPlayer>("InGameAudioPlayer")!.Sounds;
+        var earning = Resources.Load<EarningSounds>(nameof(EarningSounds));
         AudioUnit[] units =
         [
             Resources.Load<AudioUnit>("ButtonSound")!, .. Resources.LoadAll<AudioUnit>("Sounds"),
             .. typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>(),
+            .. typeof(EarningSounds).GetProperties().Select(sound => sound.GetValue(earning)).OfType<AudioUnit>(),
         ];
         Assert.All(units, unit => Assert.InRange(unit.Units.Count, 2, 10));
         var sea = Resources.Load<AudioClip>("Sounds/Terrace")!;
