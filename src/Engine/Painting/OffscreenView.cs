@@ -68,9 +68,10 @@ public sealed class OffscreenView : IDisposable
         if (++skipped > Skips) Paint();
     }
 
+    /// <summary>More than once: the blur behind a dialog is made over three paintings.</summary>
     private void CatchUp()
     {
-        if (skipped > 0) Paint();
+        for (int owed = Math.Min(skipped, 3); owed > 0; owed--) Paint();
     }
 
     private void Paint()

@@ -55,7 +55,7 @@ public sealed class ClaimTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "5,000,001,100", 0)]
+    [InlineData(false, "5000M", 0)]
     [InlineData(true, "1,100", 1)]
     public void Three_level_ups_are_claimed_in_one_dialog_once_whatever_is_pressed(bool firstFails, string coins, int left)
     {

@@ -164,8 +164,6 @@ public sealed class FlightTests : IDisposable
 
         bool IsBright()
         {
-            // The blur is made over the first frames that are painted.
-            for (int i = 0; i < 2; i++) stage.Capture().Dispose();
             using var screen = stage.Capture();
             return screen.GetPixel(840, 27).Red > 230;
         }
