@@ -90,7 +90,8 @@ public sealed class ClaimTests : IDisposable
     public void A_rank_is_claimed_or_only_noted(bool hasReward, string button, string coins)
     {
         var prize = hasReward ? new Prize { Coins = 500, Trophy = "ring_leaderboard1" } : null;
-        scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path).Set("Rank", "First", Leave(prize));
+        var rank = Leave(prize, PersistentNotificationType.DailyLeaderboardsYesterdaysRank);
+        scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path).Set("Rank", "First", rank);
         stage.Run(0.3);
         stage.Tap(button);
         stage.Run(2);
