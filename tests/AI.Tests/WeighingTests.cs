@@ -18,7 +18,8 @@ public sealed class WeighingTests
     [MemberData(nameof(ClearChoices))]
     public void The_strongest_plays_what_any_good_player_would(string what, AIInput table, string expected)
     {
-        var brain = new BackgammonAIWeighing(BackgammonAIWeighing.FlawlessLevel, (_, _) => throw new InvalidOperationException("It guesses."));
+        var brain = new BackgammonAIWeighing(
+            BackgammonAIWeighing.FlawlessLevel, (_, _) => throw new InvalidOperationException("It guesses."));
         var plan = Positions.Describe(brain.ThinkMove(table));
         Assert.True(plan.Contains(expected, StringComparison.Ordinal), $"{what}: {plan}");
     }

@@ -30,14 +30,19 @@ public static class Evaluation
             - (FearOfShots * Shots.ExpectedLoss(position, costOfHit: 1.5 + Square(position.Other.ClosedPoints)));
     }
 
-    /// <summary>The own side's chance of winning before it rolls. A lead counts for less the longer the way, and while shots can fall.</summary>
+    /// <summary>
+    /// The own side's chance of winning before it rolls. A lead counts for less the longer the way, and while shots can
+    /// fall.
+    /// </summary>
     public static double ChanceOnRoll(in Position position)
     {
         var spread = Math.Sqrt(position.Own.Pips + position.Other.Pips) * (position.HasContact ? 3.2 : 0.8);
         return 1 / (1 + Math.Exp(Lead(position.Turned) / spread));
     }
 
-    /// <summary>The pips, and those that will be wasted: on every checker, more on the lowest points, on gaps, and in coming home.</summary>
+    /// <summary>
+    /// The pips, and those that will be wasted: on every checker, more on the lowest points, on gaps, and in coming home.
+    /// </summary>
     private static double RaceLength(in Side side)
     {
         var length = side.Pips + (CostOfCheckerInPlay * side.Checkers) + (1.6 * side[0]) + (0.8 * side[1]) + (0.3 * side[2]);

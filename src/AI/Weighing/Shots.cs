@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace BackgammonAI;
 
-/// <summary>What the other side's next roll can do, counted over all 36. Points are bits here, with the other side's bar as bit 0.</summary>
+/// <summary>
+/// What the other side's next roll can do, counted over all 36. Points are bits here, with the other side's bar as bit 0.
+/// </summary>
 internal static class Shots
 {
     private const int Rolls = 36;
@@ -36,7 +38,9 @@ internal static class Shots
         return loss / Rolls;
     }
 
-    /// <summary>The share of rolls with which a checker of the other side on this point can't be played whole past the own points.</summary>
+    /// <summary>
+    /// The share of rolls with which a checker of the other side on this point can't be played whole past the own points.
+    /// </summary>
     public static double Blocked(in Side own, int point)
     {
         var free = 0;

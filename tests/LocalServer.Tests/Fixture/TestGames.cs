@@ -43,7 +43,10 @@ public static class TestGames
     /// <summary>The next table with a person begins so, however it comes about.</summary>
     public static void NextTable(this TestServer server, TableSetup setup) => server.Get<Seating>().NextSetup = setup;
 
-    /// <summary>A whole game in no time, with its stakes, XP and whatever features count; against a resident unless another is named.</summary>
+    /// <summary>
+    /// A whole game in no time, with its stakes, XP and whatever features count; against a resident unless another is
+    /// named.
+    /// </summary>
     /// <param name="resigns">The loser does.</param>
     public static GameWonEvt FinishGame(
         this TestServer server,
@@ -56,7 +59,8 @@ public static class TestGames
         bool isPrivate = false) => server.Do((Tables tables) =>
         {
             var (referee, place) = (server.Get<Referee>(), RoomOf(server, room));
-            against ??= server.Get<Residents>().FindOpponent(server.Get<Accounts>().Get(userId).Level, place, [userId, .. tables.Seated()])!.Id;
+            against ??= server.Get<Residents>()
+                .FindOpponent(server.Get<Accounts>().Get(userId).Level, place, [userId, .. tables.Seated()])!.Id;
             var setup = wins ? AboutToWin(type) : AboutToLose(type);
             var (seat, _) = server.Get<Seating>().Open(place, new Entrant(userId), new Entrant(against), isPrivate, setup);
             return tables.Change(seat.GameId, table =>
@@ -101,14 +105,16 @@ public static class TestGames
     /// ten seconds for a person.
     /// </summary>
     /// <returns>What gives its seat once it has one.</returns>
-    public static Func<TestSeat?> AwaitOpponent(this TestServer server, TestPlayer player, string room = FirstRoom, bool playsByItself = true)
+    public static Func<TestSeat?> AwaitOpponent(
+        this TestServer server, TestPlayer player, string room = FirstRoom, bool playsByItself = true)
     {
         TestSeat? seat = null;
         player.Pushed += push =>
         {
             if (push is MatchFoundEvt) server.After(TimeSpan.Zero, () => player.Send(new AcceptMatchReq()));
             var joinData = (push as GameStartEvt)?.StartData ?? (push as DataMainServer.Rematch.JoinNewGameEvt)?.GameStartData;
-            if (joinData is not null) server.After(TimeSpan.Zero, () => seat = new TestSeat(server, joinData) { PlaysByItself = playsByItself }.Ready());
+            if (joinData is not null)
+                server.After(TimeSpan.Zero, () => seat = new TestSeat(server, joinData) { PlaysByItself = playsByItself }.Ready());
         };
         server.Search(player, room);
         return () => seat;
@@ -117,5 +123,6 @@ public static class TestGames
     public static TestSeat Watch(this TestServer server, TestPlayer watcher, string playerId, bool incognito = false) =>
         new(server, watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = playerId }).SpectateData!, incognito);
 
-    private static Room RoomOf(TestServer server, string id) => server.Get<Rooms>().Find(id) ?? throw new ArgumentException($"There is no room {id}.");
+    private static Room RoomOf(TestServer server, string id) =>
+        server.Get<Rooms>().Find(id) ?? throw new ArgumentException($"There is no room {id}.");
 }

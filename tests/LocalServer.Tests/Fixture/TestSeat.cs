@@ -21,7 +21,8 @@ public sealed class TestSeat : TestSocket
 
     /// <summary>Joins, and is not ready yet.</summary>
     public TestSeat(TestServer server, GameJoinData seat)
-        : this(server, seat.SeatId, new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }) =>
+        : this(server, seat.SeatId,
+            new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }) =>
         JoinData = seat;
 
     /// <summary>Watches.</summary>
@@ -167,7 +168,8 @@ public sealed class TestSeat : TestSocket
 
     private static SeatCheckers CheckersOf(BoardStatePerSeat state) => new()
     {
-        Points = [.. Enumerable.Range(0, GameBoardRules.PointCount).Select(point => (int)state.BoardCheckers!.GetValueOrDefault((sbyte)point))],
+        Points = [.. Enumerable.Range(0, GameBoardRules.PointCount)
+            .Select(point => (int)state.BoardCheckers!.GetValueOrDefault((sbyte)point))],
         Bar = state.BarCheckers,
         Off = state.HomeCheckers,
     };

@@ -51,7 +51,8 @@ public sealed class JourneyTests : IDisposable
         c.Say("SPECTATOR_LAUGHING", ChatMessageType.SPECTATOR_REACTION);
         Assert.All([a, b, c], told => Assert.Equal(
             [(b.Number, null), (0, cleo.Id)],
-            told.Take<ChatMessageEvt>().Select(e => (e.SenderSeatId, e.SpectatorUserRep is { } rep ? Records.Read<UserRep>(rep).UserId : null))));
+            told.Take<ChatMessageEvt>()
+                .Select(e => (e.SenderSeatId, e.SpectatorUserRep is { } rep ? Records.Read<UserRep>(rep).UserId : null))));
 
         while (a.Result is null) Together(() => Assert.True(a.Step() || b.Step()));
         var (winner, loser) = a.Result.SeatId == a.Number ? (anna, ben) : (ben, anna);

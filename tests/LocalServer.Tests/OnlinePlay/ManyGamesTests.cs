@@ -8,7 +8,10 @@ public sealed class ManyGamesTests
     private static readonly string[] Rooms = ["room0", "room1-blitz", "room2-hypergammon"];
 
     private static readonly CoinChangeReason[] OfTables =
-        [CoinChangeReason.BET_GAME_START, CoinChangeReason.BET_GAME_DOUBLE_BET, CoinChangeReason.BET_GAME_WIN, CoinChangeReason.BET_GAME_LOSE];
+    [
+        CoinChangeReason.BET_GAME_START, CoinChangeReason.BET_GAME_DOUBLE_BET,
+        CoinChangeReason.BET_GAME_WIN, CoinChangeReason.BET_GAME_LOSE,
+    ];
 
     [Fact]
     public void A_thousand_unruly_games_neither_make_nor_lose_a_coin()
@@ -31,7 +34,8 @@ public sealed class ManyGamesTests
             foreach (var (number, player) in players.Index())
             {
                 long change = seats[number].Result!.PerSeatData![number].CoinEarnings - seats[number].Stake;
-                long logged = server.Get<Ledger>().LogOf(player.Id).Where(entry => OfTables.Contains(entry.Reason)).Sum(entry => entry.CoinsDiff);
+                long logged = server.Get<Ledger>().LogOf(player.Id)
+                    .Where(entry => OfTables.Contains(entry.Reason)).Sum(entry => entry.CoinsDiff);
                 Assert.Equal((change, change), (player.Coins - before[number], logged));
                 player.Disconnect();
                 seats[number].Disconnect();

@@ -57,7 +57,8 @@ public sealed class TableTests : IDisposable
         a.Pushes.Clear();
         Assert.All<JoinGameReq>(
             [
-                new() { GameId = game, SeatId = 0, ConnectionToken = "guessed" }, new() { GameId = game, SeatId = 1, ConnectionToken = token },
+                new() { GameId = game, SeatId = 0, ConnectionToken = "guessed" },
+                new() { GameId = game, SeatId = 1, ConnectionToken = token },
                 new() { GameId = game, SeatId = 2, ConnectionToken = token }, new() { GameId = game }, new(),
             ],
             request => Assert.False(stranger.Call<JoinGameRes>(request).Success));
@@ -65,7 +66,8 @@ public sealed class TableTests : IDisposable
             Assert.False(stranger.Call<SpectateGameRes>(new SpectateGameReq { GameId = id, SpectatorUserId = ben.Id }).Success));
         Assert.True(stranger.IsRefused(new LeaveGameReq()));
         b.Send(new DebugWinGameMsg());
-        Assert.All<TBase>([new DoubleRequestReq(), new DoubleResponseReq()], request => Assert.True(a.IsRefused(request) && b.IsRefused(request)));
+        Assert.All<TBase>([new DoubleRequestReq(), new DoubleResponseReq()],
+            request => Assert.True(a.IsRefused(request) && b.IsRefused(request)));
 
         var luck = new Random(1);
         for (int i = 0; i < 2000; i++)
@@ -155,7 +157,8 @@ public sealed class TableTests : IDisposable
             a.Answer(takes: true);
         }
         a.PlayTurn();
-        Assert.Equal((3200, DoubleRequestResult.FAIL_MAX_DOUBLE_REACHED), (b.Stake, b.Call<DoubleRequestRes>(new DoubleRequestReq()).Result));
+        Assert.Equal(
+            (3200, DoubleRequestResult.FAIL_MAX_DOUBLE_REACHED), (b.Stake, b.Call<DoubleRequestRes>(new DoubleRequestReq()).Result));
     }
 
     [Fact]
@@ -210,7 +213,8 @@ public sealed class TableTests : IDisposable
         watcher.Send(new SpectateGameReq { GameId = listed.SpectateData!.GameId, SpectatorUserId = spy.Id });
         server.Watch(spy, ben.Id, incognito: true);
         Assert.Equal(1, a.Take<SpectatorCountChangedEvt>().Single().Count);
-        Assert.Equal(cleo.Id, Records.Read<UserRep>(a.Call<GetSpectatorListRes>(new GetSpectatorListReq()).SpectatorUserReps!.Single()).UserId);
+        Assert.Equal(
+            cleo.Id, Records.Read<UserRep>(a.Call<GetSpectatorListRes>(new GetSpectatorListReq()).SpectatorUserReps!.Single()).UserId);
 
         Assert.True(watcher.IsRefused(Chat("HELLO_1")));
         Assert.True(a.IsRefused(Chat("SPECTATOR_LIKE", ChatMessageType.SPECTATOR_REACTION)) && a.IsRefused(Chat(new string('x', 65))));

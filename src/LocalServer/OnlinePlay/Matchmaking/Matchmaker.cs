@@ -68,7 +68,8 @@ public sealed class Matchmaker(
 
     public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
     {
-        if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search) throw new Refusal("There is no match to accept");
+        if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search)
+            throw new Refusal("There is no match to accept");
         var other = PartnerOf(search);
         if (other is { HasAccepted: false }) Put(search with { HasAccepted = true });
         else if (other is null) Start(search, opponent, second: null);
@@ -152,7 +153,8 @@ public sealed class Matchmaker(
 
     private void Withdraw(string userId)
     {
-        if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
+            CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         Remove(userId);
     }
 

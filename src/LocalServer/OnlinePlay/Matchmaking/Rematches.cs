@@ -74,7 +74,8 @@ public sealed class Rematches(
         void Hand(Seat seat, Seat opponent, GameJoinData joinData)
         {
             if (seat.Computer is null)
-                sessions.Of(seat.UserId!).PushJoinNewGame(new JoinNewGameEvt { OpponentUserRep = RepOf(opponent), GameStartData = joinData });
+                sessions.Of(seat.UserId!).PushJoinNewGame(
+                    new JoinNewGameEvt { OpponentUserRep = RepOf(opponent), GameStartData = joinData });
         }
     }
 

@@ -19,7 +19,9 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         var input = table.Board.ToInput(turn.Seat, turn.DiceLeft());
         input.IsAIStarting = turn.Number == 0;
         input.HandleOpeningsAsAnyOtherMove = !player.OpensByBook || turn.Number > 1;
-        BackgammonAIBase brain = player.IsEasy ? new BackgammonAIBasic(luck.Next) { IsRandomAI = true } : new BackgammonAIWeighing(player.Level, luck.Next);
+        BackgammonAIBase brain = player.IsEasy
+            ? new BackgammonAIBasic(luck.Next) { IsRandomAI = true }
+            : new BackgammonAIWeighing(player.Level, luck.Next);
         return table.Board.Follow(brain.ThinkMove(input), turn.Seat, turn.DiceLeft());
     }
 
@@ -42,9 +44,11 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         player.StepsAt = null;
         bool usesCube = player is { IsEasy: false, IsObliging: false };
         if (table.Phase == TablePhase.Created) referee.Ready(table, seat);
-        else if (Doubling.IsAsked(table, seat)) doubling.Answer(table, !usesCube || BackgammonAIWeighing.WantsToTake(table.Board.ToInput(seat, [])));
+        else if (Doubling.IsAsked(table, seat))
+            doubling.Answer(table, !usesCube || BackgammonAIWeighing.WantsToTake(table.Board.ToInput(seat, [])));
         else if (table.Turn.IsRolled) Move(table, seat, player);
-        else if (usesCube && doubling.MayOffer(table, seat) && BackgammonAIWeighing.WantsToDouble(table.Board.ToInput(seat, []))) doubling.Offer(table, seat);
+        else if (usesCube && doubling.MayOffer(table, seat) && BackgammonAIWeighing.WantsToDouble(table.Board.ToInput(seat, [])))
+            doubling.Offer(table, seat);
         else
         {
             boards.BeforeRoll(table, seat);
@@ -62,7 +66,9 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
 
     /// <summary>The first move waits until the other has seen who begins.</summary>
     private static TimeSpan EarliestStep(Table table, ComputerSeat player) =>
-        table.Turn.Number == 0 && player.Plan is null ? table.Clock.TurnEndsAt - table.Clock.Limits.Turn - GraceAfterOpening : table.Clock.Now;
+        table.Turn.Number == 0 && player.Plan is null
+            ? table.Clock.TurnEndsAt - table.Clock.Limits.Turn - GraceAfterOpening
+            : table.Clock.Now;
 
     private static void Insist(bool isAllowed)
     {

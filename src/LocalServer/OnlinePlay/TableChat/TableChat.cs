@@ -16,7 +16,8 @@ public sealed class TableChat(Tables tables, Audience audience, Watchers watcher
             throw new Refusal("This is no chat message");
         tables.Change(socket, (table, sender) =>
         {
-            if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION)) throw new Refusal("Only watchers react, and only that");
+            if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION))
+                throw new Refusal("Only watchers react, and only that");
             if (clock.Now < sender.LastChat + BetweenMessages) throw new Refusal("One message a second");
             sender.LastChat = clock.Now;
 

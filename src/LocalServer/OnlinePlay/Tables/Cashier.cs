@@ -32,7 +32,9 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             StartedAt = table.StartedAt!.Value,
             Seats = [.. table.Seats.Select(Finished)],
             WinnerSeat = winner,
-            WinType = ending == Ending.BorneOff && table.Board.HasBorneOffAll(winner) ? table.Board.DefeatOf(1 - winner) : GameWinType.NORMAL,
+            WinType = ending == Ending.BorneOff && table.Board.HasBorneOffAll(winner)
+                ? table.Board.DefeatOf(1 - winner)
+                : GameWinType.NORMAL,
             Reason = ending switch
             {
                 Ending.BorneOff => GameWinReason.BEAROFF_ALL_CHECKERS,

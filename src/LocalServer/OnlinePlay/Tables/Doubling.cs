@@ -15,7 +15,8 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
     {
         table.Cube.OfferedAt = table.Clock.Now;
         table.Clock.Stop();
-        audience.AllBut(table, seat).PushDoubleRequested(new DoubleRequestedEvt { SeatId = seat, RequestedDoubleValue = 2 * table.Cube.Value });
+        audience.AllBut(table, seat).PushDoubleRequested(
+            new DoubleRequestedEvt { SeatId = seat, RequestedDoubleValue = 2 * table.Cube.Value });
     }
 
     public void Answer(Table table, bool takes)

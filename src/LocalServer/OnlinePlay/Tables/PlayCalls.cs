@@ -5,7 +5,8 @@ using DataMainServer.Matchmaking;
 namespace LocalServer;
 
 /// <summary>What a seated player sends, brought to the rules that judge it.</summary>
-public sealed class PlayCalls(Tables tables, Referee referee, Doubling doubling, ComputerPlayer computer, Rematches rematches, ServerLog log)
+public sealed class PlayCalls(
+    Tables tables, Referee referee, Doubling doubling, ComputerPlayer computer, Rematches rematches, ServerLog log)
     : Feature, IGameServiceHandler<TableSocket>
 {
     public void Ready(TableSocket socket, ReadyMsg message) => Play(socket, (table, seat) =>
@@ -34,12 +35,13 @@ public sealed class PlayCalls(Tables tables, Referee referee, Doubling doubling,
     });
 
     /// <summary>The opening has been shown. Watchers say so too, which means nothing.</summary>
-    public void StartBlitzTimeoutCounting(TableSocket socket, StartBlitzTimeoutCountingMsg message) => tables.Change(socket, (table, sender) =>
-    {
-        if (sender.IsWatcher || table is not { Room.Mode: GameMode.BLITZ, Phase: TablePhase.Running, Turn.Number: 0 }) return;
-        table.Clock.EndGrace();
-        computer.StopWaiting(table);
-    });
+    public void StartBlitzTimeoutCounting(TableSocket socket, StartBlitzTimeoutCountingMsg message) =>
+        tables.Change(socket, (table, sender) =>
+        {
+            if (sender.IsWatcher || table is not { Room.Mode: GameMode.BLITZ, Phase: TablePhase.Running, Turn.Number: 0 }) return;
+            table.Clock.EndGrace();
+            computer.StopWaiting(table);
+        });
 
     public DoubleRequestRes DoubleRequest(TableSocket socket, DoubleRequestReq request)
     {
@@ -99,7 +101,9 @@ public sealed class PlayCalls(Tables tables, Referee referee, Doubling doubling,
         Play(socket, (table, seat) => undo is null ? referee.Move(table, seat, move) : referee.TakeBack(table, seat, move));
     }
 
-    /// <summary>A client that breaks the rules shows a board that isn't this one. With its socket closed, it rejoins the true one.</summary>
+    /// <summary>
+    /// A client that breaks the rules shows a board that isn't this one. With its socket closed, it rejoins the true one.
+    /// </summary>
     private void Play(TableSocket socket, Func<Table, int, bool> play) => tables.Change(socket, (table, sender) =>
     {
         if (table.IsOver() || (!sender.IsWatcher && play(table, sender.Seat))) return;

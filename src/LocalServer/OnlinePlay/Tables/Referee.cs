@@ -44,7 +44,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck)
     /// <param name="move">The last move, as it was made.</param>
     public bool TakeBack(Table table, int seat, TableMove move)
     {
-        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit) return false;
+        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit)
+            return false;
         table.Turn.Moves.RemoveAt(table.Turn.Moves.Count - 1);
         table.Board.TakeBack(seat, last);
         Tell(table, seat, last, new UndoData { CheckerWasHit = last.DidHit });
@@ -67,7 +68,10 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck)
             new EndSelfTurnEvt { SeatId = seat, NextRemainingHardTimeout = reserve, BoardSwitchCooldown = BoardWaitOf(seat) });
         audience.Only(table, next).PushEndTurn(new EndTurnEvt
         {
-            SeatId = seat, NextRemainingHardTimeout = reserve, BoardSwitchCooldown = BoardWaitOf(next), NextScheduledDiceRoll = [.. table.Turn.Roll],
+            SeatId = seat,
+            NextRemainingHardTimeout = reserve,
+            BoardSwitchCooldown = BoardWaitOf(next),
+            NextScheduledDiceRoll = [.. table.Turn.Roll],
         });
         audience.Only(table, Seat.Nobody).PushEndTurn(new EndTurnEvt { SeatId = seat, NextRemainingHardTimeout = reserve });
         return true;
@@ -111,7 +115,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck)
             new StartGameEvt { StartingSeatId = starter, Rolls = throws.ConvertAll(pair => new StartGameRoll { Dice = [.. pair] }) });
     }
 
-    private int[] Throw(Table table) => table.ChosenDice.Count >= 2 ? [table.ChosenDice.Dequeue(), table.ChosenDice.Dequeue()] : dice.RollDice();
+    private int[] Throw(Table table) =>
+        table.ChosenDice.Count >= 2 ? [table.ChosenDice.Dequeue(), table.ChosenDice.Dequeue()] : dice.RollDice();
 
     private void Tell(Table table, int seat, TableMove move, UndoData? undo)
     {
@@ -122,6 +127,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck)
         else if (target == BoardMove.NOT_SET)
             others.PushCheckerBearOff(new CheckerBearOffEvt { SeatId = seat, SourcePos = source, RollsConsumed = used, Undo = undo });
         else
-            others.PushCheckerMoved(new CheckerMovedEvt { SeatId = seat, SourcePos = source, TargetPos = target, RollsConsumed = used, Undo = undo });
+            others.PushCheckerMoved(
+                new CheckerMovedEvt { SeatId = seat, SourcePos = source, TargetPos = target, RollsConsumed = used, Undo = undo });
     }
 }

@@ -15,7 +15,9 @@ public interface IFriendKeeper
     bool AreFriends(string userId, string otherId);
 }
 
-/// <summary>Opens tables, for a search, a rematch, an invitation or a code. It asks nothing: who may sit is the caller's business.</summary>
+/// <summary>
+/// Opens tables, for a search, a rematch, an invitation or a code. It asks nothing: who may sit is the caller's business.
+/// </summary>
 public sealed class Seating(
     Tables tables,
     Referee referee,

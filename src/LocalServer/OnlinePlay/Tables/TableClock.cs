@@ -11,7 +11,8 @@ public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer
     public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);
 
     /// <summary>Unseen, for the client's animations: of a turn, of the opening, and of each tie in it.</summary>
-    public static readonly TimeSpan Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);
+    public static readonly TimeSpan
+        Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);
 
     private static readonly TimeLimits Usual = new(TimeSpan.FromSeconds(25), TimeSpan.FromSeconds(120), TimeSpan.FromSeconds(18));
     private static readonly TimeLimits Blitz = new(TimeSpan.Zero, TimeSpan.FromSeconds(180), TimeSpan.FromSeconds(9));

@@ -10,7 +10,9 @@ public interface ILookKeeper
     bool OwnsBoard(string userId, int boardId);
 }
 
-/// <summary>The dice and boards that the seats bring along. A change that isn't allowed is dropped: the game is no different for it.</summary>
+/// <summary>
+/// The dice and boards that the seats bring along. A change that isn't allowed is dropped: the game is no different for it.
+/// </summary>
 public sealed class TableLooks(Tables tables, Audience audience, Features features) : Feature, IGameServiceHandler<TableSocket>
 {
     private const int OwnTurnsBetweenSwitches = 2;
@@ -47,8 +49,10 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
         (table.Seats[seat].BoardId, table.Seats[seat].TurnsUntilBoardSwitch) = (boardId, OwnTurnsBetweenSwitches);
         foreach (var attendee in audience.At(table))
         {
-            attendee.Socket.PushActiveBoardIdChanged(
-                new ActiveBoardIdChangedEvt { SeatId = seat, ActiveBoardId = boardId, NextBoardSwitchCooldown = table.BoardWaitOf(attendee.Seat) });
+            attendee.Socket.PushActiveBoardIdChanged(new ActiveBoardIdChangedEvt
+            {
+                SeatId = seat, ActiveBoardId = boardId, NextBoardSwitchCooldown = table.BoardWaitOf(attendee.Seat),
+            });
         }
     }
 }

@@ -14,7 +14,9 @@ public sealed record TableSetup
     /// <summary>The first player's checkers are the black ones. Without it, the mode's own position.</summary>
     public BoardPreset? Position { get; init; }
 
-    /// <summary>The opening throw, the first player's die first, and then roll after roll. When they are used up, chance takes over.</summary>
+    /// <summary>
+    /// The opening throw, the first player's die first, and then roll after roll. When they are used up, chance takes over.
+    /// </summary>
     public int[] Dice { get; init; } = [];
 
     public int FirstPlayersSeat { get; init; }
@@ -43,6 +45,7 @@ public sealed record TableSetup
         };
         return TableBoard.IsPossible(position) ? new TableSetup { Position = position } : throw new Refusal("The preset is impossible");
 
-        static SetupElement[] ToSetup(BoardPresetPerSeat seat) => [.. seat.CheckersPerPosition!.Select(on => new SetupElement(on.Key, on.Value))];
+        static SetupElement[] ToSetup(BoardPresetPerSeat seat) =>
+            [.. seat.CheckersPerPosition!.Select(on => new SetupElement(on.Key, on.Value))];
     }
 }

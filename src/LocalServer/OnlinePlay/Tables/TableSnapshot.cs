@@ -2,7 +2,10 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>A table as it is told to one who joins it. Nobody gets the same: each sees it from his own side, and only his own coming roll.</summary>
+/// <summary>
+/// A table as it is told to one who joins it. Nobody gets the same: each sees it from his own side, and only his own coming
+/// roll.
+/// </summary>
 internal static class TableSnapshot
 {
     public static GameConfigData Config(this Table table) => new()
@@ -81,7 +84,8 @@ internal static class TableSnapshot
     };
 
     /// <summary>A client that is told of any wait ignores the other's switch, so each hears only of its own.</summary>
-    public static int BoardWaitOf(this Table table, int receiver) => receiver == Seat.Nobody ? 0 : table.Seats[receiver].TurnsUntilBoardSwitch;
+    public static int BoardWaitOf(this Table table, int receiver) =>
+        receiver == Seat.Nobody ? 0 : table.Seats[receiver].TurnsUntilBoardSwitch;
 
     /// <summary>What watchers are shown as the stake.</summary>
     public static long LargerStake(this Table table) => Math.Max(table.Room.Stake, table.Seats.Max(seat => seat.Stake));
@@ -90,7 +94,8 @@ internal static class TableSnapshot
 
     private static BoardStatePerSeat CheckersOf(SeatCheckers checkers) => new()
     {
-        BoardCheckers = checkers.Points.Index().Where(point => point.Item > 0).ToDictionary(point => (sbyte)point.Index, point => (sbyte)point.Item),
+        BoardCheckers = checkers.Points.Index().Where(point => point.Item > 0)
+            .ToDictionary(point => (sbyte)point.Index, point => (sbyte)point.Item),
         BarCheckers = (sbyte)checkers.Bar,
         HomeCheckers = (sbyte)checkers.Off,
     };

@@ -86,7 +86,8 @@ public sealed class Spectation(
         return
         [
             .. tables.Running()
-                .Where(table => !table.IsPrivate && !table.Clock.IsHalted && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId))
+                .Where(table => !table.IsPrivate && !table.Clock.IsHalted
+                    && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate
@@ -111,7 +112,10 @@ public sealed class Spectation(
         });
         return new GameSpectateData
         {
-            GameServerURL = addresses.Tables, GameId = listed.Id + BeforePass + token, RoomId = listed.Room.Id, BetCoins = listed.Room.Stake,
+            GameServerURL = addresses.Tables,
+            GameId = listed.Id + BeforePass + token,
+            RoomId = listed.Room.Id,
+            BetCoins = listed.Room.Stake,
         };
     }
 }

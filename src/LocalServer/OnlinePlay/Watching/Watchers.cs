@@ -2,7 +2,10 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told of.</summary>
+/// <summary>
+/// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
+/// of.
+/// </summary>
 public sealed class Watchers(Audience audience, Accounts accounts)
 {
     public List<byte[]> RepsAt(Table table) =>
@@ -42,7 +45,9 @@ public sealed class Watchers(Audience audience, Accounts accounts)
 
     private IEnumerable<string> SeenAt(Table table)
     {
-        var people = audience.At(table).Where(attendee => attendee is { IsWatcher: true, IsIncognito: false }).Select(attendee => attendee.UserId);
+        var people = audience.At(table)
+            .Where(attendee => attendee is { IsWatcher: true, IsIncognito: false })
+            .Select(attendee => attendee.UserId);
         return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
     }
 
