@@ -23,6 +23,7 @@ IMeasurement[] measurements =
     new LibraryMeasurement(),
     new AIMeasurement(),
     new OpponentMeasurement(),
+    new CrowdMeasurement(),
     new TextsMeasurement(),
     new WireMeasurement(),
     new BoardMeasurement(),

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using LocalServer;
+using LocalServer.Tests;
+
+namespace Bench;
+
+/// <summary>How soon a move reaches the other seat while a hundred tables play, over real sockets and stored on disk.</summary>
+internal sealed class CrowdMeasurement : IMeasurement
+{
+    private const int Tables = 100, Turns = 12;
+
+    public string Name => "crowd";
+
+    public IEnumerable<Figure> Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using var host = new ServerHost(folder.FullName, new ServerOptions(), new Uri("ws://127.0.0.1:0"));
+            var delays = PlayAll(host.Address);
+            var (median, late) = (delays[delays.Count / 2], delays[delays.Count * 99 / 100]);
+            var figure = $"{median:N1} ms, 99 of 100 within {late:N1} ms; {delays.Count:N0} moves";
+            return [new($"a move at {Tables} tables", figure, "20 ms", late < 20)];
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static List<double> PlayAll(Uri server)
+    {
+        using var allSeated = new Barrier(Tables);
+        var tables = Enumerable.Range(0, Tables).Select(_ => Task.Factory.StartNew(PlayOne, TaskCreationOptions.LongRunning)).ToList();
+        return [.. tables.SelectMany(table => table.Result).Order()];
+
+        List<double> PlayOne()
+        {
+            // One pair after the other, so that each knows who its opponent is.
+            (RealPlayer Starter, RealPlayer Other, int[] Roll) table;
+            lock (server) table = RealPlayer.Meet(server);
+            using RealPlayer starter = table.Starter, other = table.Other;
+            allSeated.SignalAndWait(TimeSpan.FromMinutes(1));
+            return Play(starter, other, table.Roll);
+        }
+    }
+
+    private static List<double> Play(RealPlayer mover, RealPlayer other, int[] roll)
+    {
+        var delays = new List<double>();
+        for (var turn = 0; turn < Turns; turn++, (mover, other) = (other, mover))
+        {
+            Pause();
+            if (turn > 0) mover.Roll();
+            foreach (var move in mover.Think(roll))
+            {
+                Pause();
+                var sent = Stopwatch.GetTimestamp();
+                mover.Play(move);
+                other.Table.Next<TableMove>();
+                delays.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+            }
+            Pause();
+            roll = mover.HandOver(other);
+        }
+        return delays;
+    }
+
+    /// <summary>Brisker than people play, even in blitz.</summary>
+    private static void Pause() => Thread.Sleep(Random.Shared.Next(200, 600));
+}

@@ -1,0 +1,69 @@
+using System.Buffers.Binary;
+using System.Net.WebSockets;
+using WireRecords;
+using Zuvo.NetworkRpc;
+
+namespace LocalServer.Tests;
+
+/// <summary>A real socket under the client's call manager. It is read while its thread waits for something.</summary>
+public sealed class RealLine : IServiceWriter, IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    private readonly ClientWebSocket socket = new();
+    private readonly byte[] buffer = new byte[16 * 1024];
+    private readonly List<object> kept = [];
+
+    public RpcCallManager Calls { get; } = new(defaultTimeoutSecs: 10);
+
+    public bool CanWrite => socket.State == WebSocketState.Open;
+
+    public void Open(Uri address)
+    {
+        socket.ConnectAsync(address, default).GetAwaiter().GetResult();
+        Calls.SetWriter(this);
+    }
+
+    /// <summary>Holds an event for <see cref="Next{T}"/>.</summary>
+    public void Keep(object news) => kept.Add(news);
+
+    public T Next<T>()
+    {
+        while (!kept.Exists(news => news is T)) Receive();
+        var first = kept.Find(news => news is T)!;
+        kept.Remove(first);
+        return (T)first;
+    }
+
+    public T Ask<T>(RpcCall<T> call) where T : class, TBase, new()
+    {
+        call.NotSettingTargetOnPurpose().OnComplete(Keep);
+        Flush();
+        return Next<T>();
+    }
+
+    /// <summary>The call manager sends and delivers only when a frame passes.</summary>
+    public void Flush() => Calls.Update(0);
+
+    public void Write(int id, byte[] data) =>
+        socket.SendAsync((byte[])[(byte)id, (byte)(id >> 8), .. data], WebSocketMessageType.Binary, true, default).GetAwaiter().GetResult();
+
+    public void Dispose() => socket.Dispose();
+
+    private void Receive()
+    {
+        using var patience = new CancellationTokenSource(Patience);
+        using var frame = new MemoryStream();
+        WebSocketReceiveResult part;
+        do
+        {
+            part = socket.ReceiveAsync(buffer, patience.Token).GetAwaiter().GetResult();
+            if (part.MessageType == WebSocketMessageType.Close) throw new IOException("The server has closed the socket.");
+            frame.Write(buffer, 0, part.Count);
+        }
+        while (!part.EndOfMessage);
+        byte[] bytes = frame.ToArray();
+        Calls.ProcessMessage(BinaryPrimitives.ReadInt16LittleEndian(bytes), bytes[sizeof(short)..]);
+        Flush();
+    }
+}
