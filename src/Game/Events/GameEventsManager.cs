@@ -98,7 +98,8 @@ public sealed class GameEventsManager : IInitializable
     public void MarkAsParticipated(string eventGuid)
     {
         if (DidParticipated(eventGuid)) return;
-        var remembered = ZuvoPlayerPrefs.GetStringArray(PARTICIPATED_EVENTS_KEY).Append(eventGuid).TakeLast(MAX_PARTICIPATED_ARRAY_SIZE - 1);
+        var remembered = ZuvoPlayerPrefs.GetStringArray(PARTICIPATED_EVENTS_KEY)
+            .Append(eventGuid).TakeLast(MAX_PARTICIPATED_ARRAY_SIZE - 1);
         ZuvoPlayerPrefs.SetStringArray(PARTICIPATED_EVENTS_KEY, [.. remembered]);
         ZuvoPlayerPrefs.Save();
         OnGameEventParticipated?.Invoke(eventGuid);
@@ -125,7 +126,8 @@ public sealed class GameEventsManager : IInitializable
         if (string.IsNullOrWhiteSpace(offer.ExtraDataJSON)) return null;
         try
         {
-            return JsonNode.Parse(offer.ExtraDataJSON) is JsonObject data && data["imageUrl"] is JsonValue value && value.TryGetValue(out string? url)
+            return JsonNode.Parse(offer.ExtraDataJSON) is JsonObject data
+                && data["imageUrl"] is JsonValue value && value.TryGetValue(out string? url)
                 ? url
                 : null;
         }

@@ -25,9 +25,18 @@ public static class ArrivalLook
                 Place = (At.Center, 0, 0, 1280, 720),
                 Children =
                 [
-                    new ScreenObject("Name") { Box = (64, 56, 560, 110), Components = [Writing.Line(LocText.BACKGAMMON_MIRVENS_HEADER, Name)] },
-                    new ScreenObject("Checker") { Box = (72, 172, 58, 58), Components = [new CheckerGraphic { Skin = CheckerSkin.Aegean }] },
-                    new ScreenObject("Checker") { Box = (118, 172, 58, 58), Components = [new CheckerGraphic { Skin = CheckerSkin.Pearl }] },
+                    new ScreenObject("Name")
+                    {
+                        Box = (64, 56, 560, 110), Components = [Writing.Line(LocText.BACKGAMMON_MIRVENS_HEADER, Name)],
+                    },
+                    new ScreenObject("Checker")
+                    {
+                        Box = (72, 172, 58, 58), Components = [new CheckerGraphic { Skin = CheckerSkin.Aegean }],
+                    },
+                    new ScreenObject("Checker")
+                    {
+                        Box = (118, 172, 58, 58), Components = [new CheckerGraphic { Skin = CheckerSkin.Pearl }],
+                    },
                     new ScreenObject("Die") { Box = (200, 176, 48, 48), Components = [new DieGraphic { Value = 6 }] },
                     new ScreenObject("Die") { Box = (258, 176, 48, 48), Components = [new DieGraphic { Value = 5 }] },
                     .. panels,
@@ -51,7 +60,7 @@ public static class ArrivalLook
             {
                 Place = (At.Left, 24, 0, 96, 116),
                 Components = [new Niche()],
-                Children = [new ScreenObject("Thing") { Place = (At.Center, 0, -4, 68, 68), Components = [new ThingGraphic { Thing = thing }] }],
+                Children = [new ScreenObject("Thing") { Fill = new(14, 28, 14, 20), Components = [new ThingGraphic { Thing = thing }] }],
             },
             new ScreenObject("Words")
             {
@@ -71,6 +80,7 @@ public static class ArrivalLook
     {
         Place = (At.Right, -28, 0, ActionsWidth, MessageHeight),
         Components = [new ColumnLayout { Spacing = 12, Alignment = At.Center, ExpandWidth = true }],
-        Children = [.. buttons.Select(button => new ScreenObject("Button") { Components = [button, new LayoutElement { PreferredHeight = 56 }] })],
+        Children = [.. buttons.Select(button =>
+            new ScreenObject("Button") { Components = [button, new LayoutElement { PreferredHeight = 56 }] })],
     };
 }

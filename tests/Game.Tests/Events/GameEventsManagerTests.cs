@@ -57,7 +57,8 @@ public sealed class GameEventsManagerTests : ServerTest
 
         events.SetGameEventsInfo(new()
         {
-            ActiveEvents = [Offer("0", """{"imageUrl":"forgotten"}"""), Offer("1", """{"imageUrl":"had"}"""), Offer("a", "{"), Offer("b", "[7]")],
+            ActiveEvents =
+                [Offer("0", """{"imageUrl":"forgotten"}"""), Offer("1", """{"imageUrl":"had"}"""), Offer("a", "{"), Offer("b", "[7]")],
         });
         Assert.Equal(["forgotten"], pictures);
         Assert.Equal(["0", "b"], events.GetNotParticipatedActiveEvents().Select(offer =>

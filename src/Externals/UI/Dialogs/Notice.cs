@@ -48,8 +48,8 @@ public static class Notice
     });
 
     /// <summary>As a first row: a picture from side to side.</summary>
-    public static ScreenObject View(Graphic picture, float height, params ScreenObject[] onIt) =>
-        Room("View", height, new ScreenObject("Picture") { Fill = new(16 - Side, -4, 16 - Side, 4), Components = [picture], Children = [.. onIt] });
+    public static ScreenObject View(Graphic picture, float height) =>
+        Room("View", height, new ScreenObject("Picture") { Fill = new(16 - Side, -4, 16 - Side, 4), Components = [picture] });
 
     public static Label Title(string text = "") => new() { Text = text, Style = Theme.Round(30), Alignment = At.Center, MaxLines = 2 };
 
@@ -67,7 +67,7 @@ public static class Notice
 
     public static ScreenObject Buttons(float height, params GlazedButton[] buttons) => new("Buttons")
     {
-        Components = [new RowLayout { Padding = new(0, 10, 0, 0), Spacing = Theme.BetweenPanels, Alignment = At.Center }, new ReadingOrder()],
+        Components = [new RowLayout { Padding = new(0, 10, 0, 0), Spacing = 16, Alignment = At.Center }, new ReadingOrder()],
         Children =
         [
             .. buttons.Select(button => new ScreenObject("Button")

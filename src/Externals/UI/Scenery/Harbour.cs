@@ -54,7 +54,8 @@ public sealed class Harbour : GrownGraphic
         foreach (var (x, y, size) in new[] { (690f, 96f, 1f), (1200, 70, 0.7f), (120, 322, 0.6f), (-170, 130, 1.1f), (1450, 150, 0.9f) })
             PaintCloud(canvas, x, y, size);
         using var islands = Shape.Svg(
-            "M-420 401 C-330 352 -250 346 -170 378 C-120 366 -80 380 -40 401 Z M150 401 C200 384 236 358 290 364 C340 370 372 388 440 401 Z");
+            "M-420 401 C-330 352 -250 346 -170 378 C-120 366 -80 380 -40 401 Z " +
+            "M150 401 C200 384 236 358 290 364 C340 370 372 388 440 401 Z");
         canvas.Fill(islands, FarIsland, FarIsland.Mix(Haze, 0.4f));
         using var gulls = Shape.Svg("M556 236 q9 -10 17 0 q9 -10 18 -2 M604 206 q7 -8 13 0 q7 -8 14 -1 M520 268 q5 -6 10 0 q5 -6 11 -1");
         canvas.Line(gulls, 2.6f, SKColors.White);

@@ -11,7 +11,8 @@ internal static class HarbourTown
         Hill = SKColor.Parse("#C9B47C"), Scrub = SKColor.Parse("#8FAE6B"), Cypress = SKColor.Parse("#3F7A52"),
         ShadedWall = SKColor.Parse("#CFE0EA"), Stone = SKColor.Parse("#EADCBE"), Blue = SKColor.Parse("#2463B0");
 
-    private static readonly SKColor[] Walls = [SKColors.White, SKColors.White, SKColor.Parse("#FFF1D2"), SKColors.White, SKColor.Parse("#FBDCCB")];
+    private static readonly SKColor[] Walls =
+        [SKColors.White, SKColors.White, SKColor.Parse("#FFF1D2"), SKColors.White, SKColor.Parse("#FBDCCB")];
     private static readonly SKColor[] Doors = [Blue, Theme.Sea, Blue, Theme.Terracotta];
 
     /// <summary>From the top of the hill down to the quay: how far above the water, from where to where, and how large.</summary>
@@ -50,7 +51,8 @@ internal static class HarbourTown
         canvas.Translate(x, ground);
         canvas.Scale(size);
         if (roof == 0)
-            Lit(canvas, Invariant($"M-3 {1 - height} L{width / 2} {-height - 15} L{width + 3} {1 - height} Z"), width / 2, Theme.Terracotta);
+            Lit(canvas, Invariant($"M-3 {1 - height} L{width / 2} {-height - 15} L{width + 3} {1 - height} Z"),
+                width / 2, Theme.Terracotta);
         if (roof == 1) Lit(canvas, Invariant($"M8 {1 - height} A17 17 0 0 1 42 {1 - height} Z"), 25, Blue);
         using (var house = Shape.Round(new SKRect(0, -height, width, 14), 3))
         {
@@ -85,7 +87,8 @@ internal static class HarbourTown
         Lit(canvas, "M-30 -52 A30 32 0 0 1 30 -52 Z", 0, Blue);
         Lit(canvas, "M-34 -53 H34 V-34 H48 V20 H-48 V-34 H-34 Z", 18, SKColors.White, ShadedWall);
         Lit(canvas, "M-84 20 V-58 A15 15 0 0 1 -54 -58 V20 Z", -62, SKColors.White, ShadedWall);
-        using var openings = Shape.Svg("M-75 -42 v-12 a5 5 0 0 1 10 0 v12 Z M-22 -34 v-8 a4 4 0 0 1 8 0 v8 Z M-2 -34 v-8 a4 4 0 0 1 8 0 v8 Z");
+        using var openings = Shape.Svg(
+            "M-75 -42 v-12 a5 5 0 0 1 10 0 v12 Z M-22 -34 v-8 a4 4 0 0 1 8 0 v8 Z M-2 -34 v-8 a4 4 0 0 1 8 0 v8 Z");
         canvas.Fill(openings, Blue);
         using var staff = Shape.Svg("M0 -84 V-106");
         canvas.Line(staff, 2, SKColors.White);

@@ -92,7 +92,8 @@ public sealed class AuthTokenStorage
 
     /// <summary>For developers; it gives no token away.</summary>
     public override string ToString() =>
-        $"Facebook token: [{Tokens.FbAuthToken?.ToString() ?? "Empty"}], Tokens: [{string.Concat(List.Select(static entry => $"{entry}, "))}]";
+        $"Facebook token: [{Tokens.FbAuthToken?.ToString() ?? "Empty"}], " +
+        $"Tokens: [{string.Concat(List.Select(static entry => $"{entry}, "))}]";
 
     private static AuthTokenData NewEntry(string token)
     {

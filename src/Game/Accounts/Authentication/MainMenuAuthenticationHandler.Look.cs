@@ -23,7 +23,10 @@ public sealed partial class MainMenuAuthenticationHandler
                     Notice.Room(
                         "Waiting", 124,
                         new ScreenObject("Spinner") { Place = (At.Center, 0, -4, 112, 112), Components = [new Spinner()] },
-                        new ScreenObject("Compass") { Place = (At.Center, 0, -2, 64, 64), Components = [new ThingGraphic { Thing = Things.Compass }] }),
+                        new ScreenObject("Compass")
+                        {
+                            Place = (At.Center, 0, -2, 64, 64), Components = [new ThingGraphic { Thing = Things.Compass }],
+                        }),
                     Notice.Row(Notice.Title(LocText.RECONNECTING_TITLE)),
                     Notice.Row(Notice.Text(LocText.CONNECTION_LOST_TEXT))),
             ],

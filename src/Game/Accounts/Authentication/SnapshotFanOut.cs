@@ -13,7 +13,8 @@ public sealed class SnapshotFanOut(Container project)
     public void Apply(AuthenticateRes snapshot)
     {
         To<UserRepStorage>().SetUserRepData(snapshot.UserRep ?? throw new InvalidDataException("The server names no player."));
-        if (snapshot.UserXPInfo is { } xp) To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
+        if (snapshot.UserXPInfo is { } xp)
+            To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
 
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);

@@ -27,7 +27,8 @@ public sealed class TokenFile
             MoveOutOfPreferences();
             if (!File.Exists(Path)) return new();
             var tokens = JsonSerializer.Deserialize(File.ReadAllBytes(Path), TokensJson.Default.TokensData);
-            return tokens is not null && tokens.AuthTokens.TrueForAll(static entry => entry is not null) ? tokens : throw new JsonException();
+            return tokens is not null && tokens.AuthTokens.TrueForAll(static entry => entry is not null)
+                ? tokens : throw new JsonException();
         }
         catch (Exception exception) when (exception is JsonException || IsOfDisk(exception))
         {

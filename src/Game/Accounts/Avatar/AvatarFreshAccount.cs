@@ -22,7 +22,8 @@ public sealed class AvatarFreshAccount(
 
     public string GetAvatarDataForNewGuestAccount()
     {
-        var legacy = LegacyAvatarDataParser.GetRandomAvatar(SharedRandom.Range(0, 100) < ShareOfMen ? 'M' : 'F', generateBeautifulOnly: true);
+        var legacy = LegacyAvatarDataParser.GetRandomAvatar(
+            SharedRandom.Range(0, 100) < ShareOfMen ? 'M' : 'F', generateBeautifulOnly: true);
         var avatar = avatarData.GetRandomAvatar(userRepStorage.UserRepData?.UserId ?? "", legacy.GenderEnum, legacy.Ethnicity);
         return avatarDataParser.FullAvatarToString(legacy, avatar);
     }

@@ -70,7 +70,8 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
     /// <summary>Portraits are round, so the width tells all. Screens of more than 1080 rows get no finer ones.</summary>
     private string? GetFinalPictureUrl(PlayerPicture picture, UserRep userRep)
     {
-        float pixelsPerUnit = picture.SceneObject.GetComponentInParent<ScreenCanvas>() is { IsActive: true } canvas ? canvas.PixelsPerUnit : 1;
+        float pixelsPerUnit =
+            picture.SceneObject.GetComponentInParent<ScreenCanvas>() is { IsActive: true } canvas ? canvas.PixelsPerUnit : 1;
         float width = MathF.Round(picture.Rect.Width * pixelsPerUnit * Math.Clamp(1080f / World.Display.Size.Height, 0.2f, 1));
         int size = SizePresets.FirstOrDefault(preset => width <= preset, SizePresets[^1]);
         return userRep.GetFinalPictureUrl(size, size);

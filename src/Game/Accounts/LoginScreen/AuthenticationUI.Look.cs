@@ -17,7 +17,10 @@ public sealed partial class AuthenticationUI
 
     public static IEnumerable<SceneObject> Build()
     {
-        var tip = new Label { Style = Theme.Strong(18), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = Theme.SmallestLetters };
+        var tip = new Label
+        {
+            Style = Theme.Strong(18), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = Theme.SmallestLetters,
+        };
         var (bar, percentage) = (new ProgressBar { Tone = Theme.Sea }, Writing.Line("", Theme.Number, At.Right));
         var loading = ArrivalLook.Panel(
             "Loading", 128,

@@ -14,17 +14,20 @@ public sealed class Consent(MainServerConnection mainServer, LocalStatsService l
     public void Give()
     {
         ZuvoPlayerPrefs.SetBool(UnreportedKey, true);
-        localStatsService.Modify(static stats => (stats.GDPR_Accepted, stats.GDPR_Accepted_Time) = (true, TimeGetter.UtcNow.ToFileTimeUtc()));
+        localStatsService.Modify(static stats =>
+            (stats.GDPR_Accepted, stats.GDPR_Accepted_Time) = (true, TimeGetter.UtcNow.ToFileTimeUtc()));
         Report();
     }
 
     private void Report()
     {
         if (!mainServer.IsAuthenticated || !ZuvoPlayerPrefs.GetBool(UnreportedKey)) return;
-        mainServer.UserService.SetGDPRAcceptDate(new SetGDPRAcceptDateReq()).NotSettingTargetOnPurpose().OnComplete(static _ =>
-        {
-            ZuvoPlayerPrefs.DeleteKey(UnreportedKey);
-            ZuvoPlayerPrefs.Save();
-        });
+        mainServer.UserService.SetGDPRAcceptDate(new SetGDPRAcceptDateReq()).NotSettingTargetOnPurpose()
+            .OnComplete(static _ =>
+            {
+                ZuvoPlayerPrefs.DeleteKey(UnreportedKey);
+                ZuvoPlayerPrefs.Save();
+            })
+            .OnFailed(static () => LogUtil.Log("The consent will be reported at the next sign-in."));
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class DisconnectedDialog
             Place = (At.Right, -28, 0, ArrivalLook.ActionsWidth, 64),
             Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 64, 64), Components = [new Spinner()] }],
         };
-        var panel = ArrivalLook.Message("Offline", Things.Compass, LocText.CONNECTION_LOST_TITLE, LocText.CONNECTION_LOST_TEXT, spinner, games);
+        var panel = ArrivalLook.Message(
+            "Offline", Things.Compass, LocText.CONNECTION_LOST_TITLE, LocText.CONNECTION_LOST_TEXT, spinner, games);
         return new ScreenObject("Disconnected")
         {
             Fill = new(0),
@@ -24,7 +25,8 @@ public sealed partial class DisconnectedDialog
             [
                 new DisconnectedDialog
                 {
-                    Content = panel, Spinner = spinner, LocalGamePanel = games, PlayerVsAIButton = computer, PlayerVsPlayerButton = twoPlayers,
+                    Content = panel, Spinner = spinner, LocalGamePanel = games,
+                    PlayerVsAIButton = computer, PlayerVsPlayerButton = twoPlayers,
                 },
             ],
             Children = [panel],

@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Says that the server can't be reached, and offers the games that need none. Leaving for the menu is its screen's business.</summary>
+/// <summary>Says that the server can't be reached, and offers the games that need none.</summary>
 public sealed partial class DisconnectedDialog : ZuvoBehaviour
 {
     /// <summary>Counted from the beginning of the screen: a server that is only late gets its chance first.</summary>

@@ -13,6 +13,8 @@ public static class UserRepExtensions
     /// <summary>The service that has the pictures of Facebook accounts; without one they can't be fetched.</summary>
     public static string? FacebookPictureService { get; set; }
 
+    private static bool IsOfFacebook(string address) => address.StartsWith(Facebook, StringComparison.Ordinal);
+
     extension(UserRep user)
     {
         /// <summary>A made-up opponent: the server knows nothing of him.</summary>
@@ -33,14 +35,14 @@ public static class UserRepExtensions
 
         /// <summary>From where his picture is fetched in this size.</summary>
         public string? GetFinalPictureUrl(int width, int height) =>
-            FacebookPictureService is { } service && user.PictureURL is { } address && address.StartsWith(Facebook, StringComparison.Ordinal)
+            FacebookPictureService is { } service && user.PictureURL is { } address && IsOfFacebook(address)
                 ? $"{service}/{Uri.EscapeDataString(address[(address.LastIndexOf('/') + 1)..])}/picture?width={width}&height={height}"
                 : user.PictureURL;
 
         public PictureDataSource? DeterminePictureSource() => user.PictureURL switch
         {
             null => null,
-            var address when address.Contains("/F/") || address.StartsWith(Facebook, StringComparison.Ordinal) => PictureDataSource.FACEBOOK,
+            var address when address.Contains("/F/") || IsOfFacebook(address) => PictureDataSource.FACEBOOK,
             _ => PictureDataSource.CUSTOM,
         };
     }

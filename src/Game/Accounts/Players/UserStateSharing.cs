@@ -17,6 +17,7 @@ public sealed class UserStateSharing(MainServerConnection mainServer)
     {
         if (!mainServer.IsAuthenticated) return;
         LogUtil.Log($"UserState: {state.State}");
-        mainServer.UserStateSharingService.SetUserState(new SetUserStateReq { State = state }).NotSettingTargetOnPurpose();
+        mainServer.UserStateSharingService.SetUserState(new SetUserStateReq { State = state }).NotSettingTargetOnPurpose()
+            .OnFailed(static () => LogUtil.Log("The player's state was not told."));
     }
 }

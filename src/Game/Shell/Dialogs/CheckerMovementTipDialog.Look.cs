@@ -34,7 +34,10 @@ public sealed partial class CheckerMovementTipDialog
         Children =
         [
             new ScreenObject("Picture") { Place = (At.Top, 0, 0, WayWidth, PictureHeight), Components = [new Move(isDragged)] },
-            new ScreenObject("Title") { Place = (At.Top, 0, -186, WayWidth, 32), Components = [Writing.Line(title, Theme.Heading, At.Center)] },
+            new ScreenObject("Title")
+            {
+                Place = (At.Top, 0, -186, WayWidth, 32), Components = [Writing.Line(title, Theme.Heading, At.Center)],
+            },
             new ScreenObject("Text")
             {
                 Place = (At.Top, 0, -218, WayWidth - 24, 68),

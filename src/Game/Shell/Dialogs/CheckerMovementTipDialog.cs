@@ -14,7 +14,8 @@ public sealed partial class CheckerMovementTipDialog : ZuvoBehaviour
 
     public static bool ShouldShow(Container container, bool freshLaunch) =>
         freshLaunch && container.Resolve<LocalStatsService>().Stats is { DragAndDropTipShown: false } stats
-        && stats.TotalWinCount + stats.TotalLoseCount > GamesBefore && (stats.TapCount < EnoughTaps || stats.DragAndDropCount < EnoughDrags);
+        && stats.TotalWinCount + stats.TotalLoseCount > GamesBefore
+        && (stats.TapCount < EnoughTaps || stats.DragAndDropCount < EnoughDrags);
 
     protected override void OnStarted() => localStatsService.Modify(static stats => stats.DragAndDropTipShown = true);
 }

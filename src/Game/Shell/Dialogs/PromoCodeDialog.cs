@@ -46,6 +46,7 @@ public sealed partial class PromoCodeDialog : ZuvoBehaviour
 
     private void Claim()
     {
+        if (CodeInput.Text.Length == 0) CodeInput.Select();
         if (CodeInput.Text.Length == 0 || !ClaimButton.Interactable) return;
         SetWaiting(true);
         mainServer.CoinPromoCodesService.UsePromoCode(new UsePromoCodeReq { PromoCode = CodeInput.Text }).SetTarget(this)

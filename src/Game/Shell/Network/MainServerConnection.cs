@@ -144,7 +144,8 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
 
     private void Connected()
     {
-        Analytics.Event("MainServerConnectSuccess", new() { ["ConnectionTime"] = (float)(World.Time.Realtime - connectionAttemptStartTime) });
+        Analytics.Event("MainServerConnectSuccess",
+            new() { ["ConnectionTime"] = (float)(World.Time.Realtime - connectionAttemptStartTime) });
         waits.ForgetRestart();
         TellEach(OnConnectionStateChanged, true);
         AuthenticateConnection();
@@ -177,6 +178,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     /// <summary>Half the game listens here: one listener that fails must not leave the others behind.</summary>
     private static void TellEach(Action<bool>? listeners, bool news)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) ZuvoRun.TryRun(nameof(MainServerConnection), () => listener(news));
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            ZuvoRun.TryRun(nameof(MainServerConnection), () => listener(news));
     }
 }

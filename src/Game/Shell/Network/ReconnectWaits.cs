@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>How long to wait before the main server is tried again. One that has announced a restart is given the time it asks for.</summary>
+/// <summary>How long to wait before the main server is tried again. One that announced a restart gets the time it asks for.</summary>
 public sealed class ReconnectWaits
 {
     private const float ShortestPause = 1.5f, LongestPause = 3, ShortestRestartWait = 1, LongestRestartWait = 120;

@@ -14,7 +14,8 @@ public sealed partial class AppUpdateUI
             new SceneObject("Installers") { Components = [new CommonSceneInstaller()] },
             ArrivalLook.Screen(
                 new AppUpdateUI { StoreButton = store },
-                ArrivalLook.Message("Update", Things.Boat, LocText.NEW_VERSION_AVAILABLE, LocText.UPDATE_NOW_TEXT, ArrivalLook.Actions(store))),
+                ArrivalLook.Message(
+                    "Update", Things.Boat, LocText.NEW_VERSION_AVAILABLE, LocText.UPDATE_NOW_TEXT, ArrivalLook.Actions(store))),
         ];
     }
 }

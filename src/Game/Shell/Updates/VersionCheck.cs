@@ -14,7 +14,8 @@ public sealed class VersionCheck : ZuvoBehaviour
 
     public void CompareVersions(string minVersionNumber)
     {
-        if (ClientVersionNameUtils.Compare(ApplicationVersion.Name, minVersionNumber) != ClientVersionNameUtils.ComparisonResult.LESS) return;
+        if (ClientVersionNameUtils.Compare(ApplicationVersion.Name, minVersionNumber) != ClientVersionNameUtils.ComparisonResult.LESS)
+            return;
         LogUtil.Log($"Version is out of date. Local version: {ApplicationVersion.Name}. Min version: {minVersionNumber}");
         sceneTransition.LoadLast(AppUpdateUI.SceneName);
     }

@@ -74,6 +74,8 @@ public sealed class PipCountChangeDisplay : Component
 
     protected override void OnDestroyed()
     {
+        // A table that is left before its first frame has no services any more to ask.
+        if (!gameController.IsValueCreated) return;
         gameController.Value.OnGameStarted -= RecordAtStart;
         gameController.Value.OnControllerTurnDone -= RecordAfterTurn;
     }

@@ -46,10 +46,12 @@ public sealed class PipCountDisplay : Component
 
     protected override void OnDestroyed()
     {
-        gameController.Value.OnGamePreStarted -= FollowDice;
-        gameController.Value.OnGameStarted -= RefreshAtStart;
         pipCountRefreshRequester.OnPipCountRefreshRequested -= Refresh;
         pipColorChangeForwarder.OnColorChangeRequested -= ChangeColor;
+        // A table that is left before its first frame has no services any more to ask.
+        if (!gameController.IsValueCreated) return;
+        gameController.Value.OnGamePreStarted -= FollowDice;
+        gameController.Value.OnGameStarted -= RefreshAtStart;
     }
 
     private void FollowDice()
