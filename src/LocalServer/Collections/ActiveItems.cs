@@ -41,7 +41,8 @@ public sealed class ActiveItems(Collectables collectables, Shelf<ActiveBoard> bo
     public override void Start() => collectables.CardsTaken += PutAwayWhatIsLost;
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
-        snapshot.AllUserActivatableCollectionsState = new() { ActiveItemIdByCollectionId = new() { [BoardsCollectablesId] = BoardOf(account.Id) } };
+        snapshot.AllUserActivatableCollectionsState =
+            new() { ActiveItemIdByCollectionId = new() { [BoardsCollectablesId] = BoardOf(account.Id) } };
 
     public MarkItemActiveRes MarkItemActive(Session caller, MarkItemActiveReq request)
     {
@@ -65,7 +66,11 @@ public sealed class ActiveItems(Collectables collectables, Shelf<ActiveBoard> bo
     {
         var account = accounts.Get(userId);
         (string, int)[] active =
-            [(BoardsCollectablesId, BoardOf(userId)), (DiceCollectablesId, account.ActiveDiceId), (AvatarFramesCollectablesId, account.AvatarFrameId)];
+        [
+            (BoardsCollectablesId, BoardOf(userId)),
+            (DiceCollectablesId, account.ActiveDiceId),
+            (AvatarFramesCollectablesId, account.AvatarFrameId),
+        ];
         foreach (var (collectionId, itemId) in active)
         {
             if (!collectables.Owns(userId, collectionId, itemId)) Activate(userId, collectionId, 0);

@@ -6,13 +6,14 @@ using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 namespace LocalServer;
 
 [DataFile("collections.json")]
-public sealed record CollectionRules(Dictionary<int, int> ChargesForSpareCard, Dictionary<int, double> WildCardWeights, double BegunItemWeight)
-    : IChecked
+public sealed record CollectionRules(
+    Dictionary<int, int> ChargesForSpareCard, Dictionary<int, double> WildCardWeights, double BegunItemWeight) : IChecked
 {
     public void Check(DataCheck check)
     {
         int[] tiers = [1, 2, 3];
-        check.That(tiers.All(tier => ChargesForSpareCard.GetValueOrDefault(tier) > 0), nameof(ChargesForSpareCard), "tiers 1 to 3 need charges");
+        check.That(tiers.All(tier => ChargesForSpareCard.GetValueOrDefault(tier) > 0), nameof(ChargesForSpareCard),
+            "tiers 1 to 3 need charges");
         check.That(tiers.All(tier => WildCardWeights.GetValueOrDefault(tier) > 0), nameof(WildCardWeights), "tiers 1 to 3 need a weight");
         check.That(BegunItemWeight >= 1, nameof(BegunItemWeight), "it can't be below 1");
     }
@@ -25,7 +26,8 @@ public sealed class HeldCards
 }
 
 /// <summary>Who has which cards. Nobody holds more of an item than unlock it, and every change is pushed before its answer.</summary>
-public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, Ledger ledger, Sessions sessions, Outbox outbox, Random luck)
+public sealed class Collectables(
+    Shelf<HeldCards> shelf, CollectionRules rules, Ledger ledger, Sessions sessions, Outbox outbox, Random luck)
     : Feature, IItemKeeper, ICollectablesServiceHandler<Session>
 {
     private const int Whole = ItemCatalogue.CardsToUnlock;
@@ -34,7 +36,8 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
     public event Action<string>? CardsTaken;
 
     /// <summary>By item; one without cards is absent.</summary>
-    public Dictionary<int, int> CardsOf(string userId, string collectionId) => shelf.Of(userId).ByCollection.GetValueOrDefault(collectionId) ?? [];
+    public Dictionary<int, int> CardsOf(string userId, string collectionId) =>
+        shelf.Of(userId).ByCollection.GetValueOrDefault(collectionId) ?? [];
 
     public bool Owns(string userId, string collectionId, int itemId) => ItemCatalogue.Find(collectionId, itemId) is { } item
         && (item.IsUnlockedByDefault || CardsOf(userId, collectionId).GetValueOrDefault(itemId) >= Whole);
@@ -55,7 +58,8 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
                 foreach (var (_, id, count) in collection)
                 {
                     var item = ItemCatalogue.Find(collection.Key, id) ?? throw new Refusal($"{collection.Key} has no item {id}");
-                    if (count > 0 && !item.IsUnlockedByDefault) held[id] = Math.Min(Whole, held.GetValueOrDefault(id) + Math.Min(Whole, count));
+                    if (count > 0 && !item.IsUnlockedByDefault)
+                        held[id] = Math.Min(Whole, held.GetValueOrDefault(id) + Math.Min(Whole, count));
                 }
             });
         }
@@ -82,8 +86,10 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
         var held = shelf.Of(userId).ByCollection;
         CatalogueItem[] drawn = [.. ItemCatalogue.CollectionIds.SelectMany(ItemCatalogue.Of).Where(item => item.IsDrawn)];
         var lacking = Array.FindAll(drawn, item => Held(item) < Whole);
-        var card = luck.Pick(lacking.Length > 0 ? lacking : drawn, item => rules.WildCardWeights[item.Tier] * (Held(item) > 0 ? rules.BegunItemWeight : 1));
+        var card = luck.Pick(lacking.Length > 0 ? lacking : drawn, Weight);
         return [GiveDrawn(userId, card, 1, CollectionModifiedReason.DEFAULT)];
+
+        double Weight(CatalogueItem item) => rules.WildCardWeights[item.Tier] * (Held(item) > 0 ? rules.BegunItemWeight : 1);
 
         int Held(CatalogueItem item) => held.GetValueOrDefault(item.CollectionId)?.GetValueOrDefault(item.Id) ?? 0;
     }
@@ -92,7 +98,8 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
     {
         snapshot.CollectablesAuthInfo = new CollectablesAuthInfo
         {
-            Collections = [.. ItemCatalogue.CollectionIds.Select(id => new CollectionUserState { CollectionId = id, UserState = StateOf(account.Id, id) })],
+            Collections = [.. ItemCatalogue.CollectionIds
+                .Select(id => new CollectionUserState { CollectionId = id, UserState = StateOf(account.Id, id) })],
         };
         snapshot.ChargesInfo!.OwnedDicesState = new() { DiceIdToOwnedCardCount = CardsOf(account.Id, DiceCollectablesId) };
     }
@@ -103,7 +110,8 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
 
     public GetAllUserCollectionsStateRes GetAllUserCollectionsState(Session caller, GetAllUserCollectionsStateReq request) => new()
     {
-        Collections = [.. ItemCatalogue.CollectionIds.Select(id => new CollectionInfoWithUserState { Info = InfoOf(id), UserState = StateOf(caller.UserId, id) })],
+        Collections = [.. ItemCatalogue.CollectionIds
+            .Select(id => new CollectionInfoWithUserState { Info = InfoOf(id), UserState = StateOf(caller.UserId, id) })],
     };
 
     public DEBUG_MarkAsCollectedRes DEBUG_MarkAsCollected(Session caller, DEBUG_MarkAsCollectedReq request) =>
@@ -112,8 +120,10 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
     public DEBUG_MarkAsUncollectedRes DEBUG_MarkAsUncollected(Session caller, DEBUG_MarkAsUncollectedReq request) =>
         new() { StateAfter = Mark(caller.UserId, request.CollectionId, item => item.Id == request.ItemId, isCollected: false) };
 
-    public DEBUG_MarkAllAsCollectedRes DEBUG_MarkAllAsCollected(Session caller, DEBUG_MarkAllAsCollectedReq request) =>
-        new() { StateAfter = Mark(caller.UserId, request.CollectionId, item => request.SetId < 0 || item.SetId == request.SetId, isCollected: true) };
+    public DEBUG_MarkAllAsCollectedRes DEBUG_MarkAllAsCollected(Session caller, DEBUG_MarkAllAsCollectedReq request) => new()
+    {
+        StateAfter = Mark(caller.UserId, request.CollectionId, item => request.SetId < 0 || item.SetId == request.SetId, isCollected: true),
+    };
 
     public DEBUG_MarkAllAsUncollectedRes DEBUG_MarkAllAsUncollected(Session caller, DEBUG_MarkAllAsUncollectedReq request) =>
         new() { StateAfter = Mark(caller.UserId, request.CollectionId, _ => true, isCollected: false) };
@@ -155,7 +165,9 @@ public sealed class Collectables(Shelf<HeldCards> shelf, CollectionRules rules, 
         shelf.Change(userId, held => held.ByCollection[collectionId] = after);
         outbox.Ahead(() => sessions.Of(userId).PushCollectionModified(new CollectionModifiedEvt
         {
-            CollectionId = collectionId, CollectionAfterModification = new() { OwnedPiecesByItemId = after }, CollectionModifiedReason = reason,
+            CollectionId = collectionId,
+            CollectionAfterModification = new() { OwnedPiecesByItemId = after },
+            CollectionModifiedReason = reason,
         }));
     }
 }

@@ -8,6 +8,7 @@ public sealed class ResidentBoards(Lazy<TableLooks> tableLooks, ActiveItems acti
     public void BeforeRoll(Table table, int seat)
     {
         if (table.BoardSwitcher != Seat.Nobody || table.Seats[seat] is not { UserId: { } residentId, Computer.IsObliging: false }) return;
-        if (luck.Chance(ChanceInATurn) && activeItems.BoardOf(residentId) is > 0 and int boardId) tableLooks.Value.SwitchBoard(table, seat, boardId);
+        if (luck.Chance(ChanceInATurn) && activeItems.BoardOf(residentId) is > 0 and int boardId)
+            tableLooks.Value.SwitchBoard(table, seat, boardId);
     }
 }

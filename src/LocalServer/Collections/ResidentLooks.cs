@@ -3,7 +3,9 @@ using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace LocalServer;
 
-/// <summary>The first five emotes of every set that can be collected say this, in this order; the next five say it again, and move.</summary>
+/// <summary>
+/// The first five emotes of every set that can be collected say this, in this order; the next five say it again, and move.
+/// </summary>
 public enum Mood { Glad, Sly, Sad, Cross, Startled }
 
 /// <summary>Residents have collected what players of their level would have, and like to show it.</summary>

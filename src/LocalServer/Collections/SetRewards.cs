@@ -50,6 +50,7 @@ public sealed class SetRewards(Shelf<ClaimedSets> shelf, SetPrizes prizes, Colle
     private ClaimedSetsInfo InfoOf(string userId)
     {
         var claimed = shelf.Of(userId).ByCollection;
-        return new() { SetIdsWithClaimedRewardsByCollectionId = ItemCatalogue.CollectionIds.ToDictionary(id => id, id => claimed.GetValueOrDefault(id) ?? []) };
+        var ofAll = ItemCatalogue.CollectionIds.ToDictionary(id => id, id => claimed.GetValueOrDefault(id) ?? []);
+        return new ClaimedSetsInfo { SetIdsWithClaimedRewardsByCollectionId = ofAll };
     }
 }

@@ -113,6 +113,22 @@ public sealed class CollectablesTests : IDisposable
         Assert.Equal(24, Assert.Single(second.Take<ActiveBoardIdChangedEvt>()).ActiveBoardId);
     }
 
+    [Fact]
+    public void A_resident_brings_out_a_board_of_his_own_now_and_then_and_once_in_a_game()
+    {
+        var ann = server.NewPlayer(level: 40, coins: 10_000_000);
+        for (int game = 0; game < 40; game++)
+        {
+            var seat = server.FindGame(ann);
+            seat.PlayToEnd();
+            if (seat.Take<ActiveBoardIdChangedEvt>() is not { Count: > 0 } switches) continue;
+            Assert.NotEqual(seat.Number, Assert.Single(switches).SeatId);
+            Assert.True(ItemCatalogue.Find(Boards, switches[0].ActiveBoardId)!.IsDrawn);
+            return;
+        }
+        Assert.Fail("No resident has switched the board.");
+    }
+
     private static (int Dice, int Board, int Frame) ActiveOf(TestPlayer player)
     {
         var snapshot = player.SignIn();

@@ -45,13 +45,21 @@ public readonly struct ThingPen(SKCanvas canvas, bool isShaded = false)
     }
 
     /// <summary>A flat star with one ray up.</summary>
-    public ThingPen Rays(float x, float y, float outer, float inner, int rays, SKColor color) => Fill(Shape.Star(x, y, outer, inner, rays), color);
+    public ThingPen Rays(float x, float y, float outer, float inner, int rays, SKColor color) =>
+        Fill(Shape.Star(x, y, outer, inner, rays), color);
 
     /// <summary>The star of the house.</summary>
     public ThingPen Star(float x, float y, float outer, float inner, SKColor color)
     {
         using var star = Shape.Star(x, y, outer, inner);
         return Part(star.ToSvgPathData(), color, x);
+    }
+
+    /// <summary>Another thing, with its middle at x, y.</summary>
+    public ThingPen Put(Thing thing, float x, float y, float size)
+    {
+        thing.Paint(canvas, x, y, size, shadow: false);
+        return this;
     }
 
     /// <summary>Something and its mirror image.</summary>

@@ -112,7 +112,8 @@ public sealed record SelectableConfigData : CollectableConfigData
 /// <summary>Holds a collection's configuration, or none when it has none.</summary>
 public class CollectableConfig(string collectionId)
 {
-    public CollectableConfigData? Data { get; } = Resources.TryLoad<CollectableConfigData>(PathOf(collectionId), out var data) ? data : null;
+    public CollectableConfigData? Data { get; } = Resources.TryLoad<CollectableConfigData>(PathOf(collectionId), out var data)
+        ? data : null;
 
     public static string PathOf(string collectionId) => $"Collections/{collectionId}/Config";
 }

@@ -25,10 +25,12 @@ public static class CollectableEmoteChatHelper
 
     public static string GetInGameChatEmoteStringData(CollectableEmote emote) => Write(emote, InGameNames);
 
-    public static bool TryParseEmotePrivateChat(string? emoteData, CollectableProvider provider, [NotNullWhen(true)] out CollectableEmote? emote) =>
+    public static bool TryParseEmotePrivateChat(string? emoteData, CollectableProvider provider,
+        [NotNullWhen(true)] out CollectableEmote? emote) =>
         (emote = Read(emoteData, PrivateChatNames, provider)) is not null;
 
-    public static bool TryParseEmoteInGameChat(string? emoteData, CollectableProvider provider, [NotNullWhen(true)] out CollectableEmote? emote) =>
+    public static bool TryParseEmoteInGameChat(string? emoteData, CollectableProvider provider,
+        [NotNullWhen(true)] out CollectableEmote? emote) =>
         (emote = Read(emoteData, InGameNames, provider)) is not null;
 
     private static string Write(CollectableEmote emote, Dictionary<int, string> names) =>

@@ -5,7 +5,9 @@ using static Game.ISelectableManager;
 
 namespace Game;
 
-/// <summary>The dice that the player has, and those that he throws. The server hears of every choice, also of the same dice again.</summary>
+/// <summary>
+/// The dice that the player has, and those that he throws. The server hears of every choice, also of the same dice again.
+/// </summary>
 public sealed class DiceSelectableManager(string collectionId) : SelectableManager(collectionId)
 {
     public int ActiveDiceId { get => ChosenId; set => ChosenId = value; }
@@ -19,7 +21,8 @@ public sealed class DiceSelectableManager(string collectionId) : SelectableManag
     /// <summary>Does nothing: the server must know which dice are thrown.</summary>
     public override void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason) { }
 
-    public override void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null, EngineObject? target = null)
+    public override void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null,
+        EngineObject? target = null)
     {
         var (completed, failed) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
         if (!IsUnlocked(selectableId))

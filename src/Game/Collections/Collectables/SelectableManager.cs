@@ -50,7 +50,8 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
 
     public virtual void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason) => Activate(DEFAULT_COLLECTABLE_ID, reason);
 
-    public virtual void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null, EngineObject? target = null)
+    public virtual void ChangeActiveSelectable(int selectableId, Action? onComplete = null, Action? onFail = null,
+        EngineObject? target = null)
     {
         var (completed, failed) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
         if (!IsUnlocked(selectableId))
@@ -71,7 +72,8 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
 
     /// <summary>To an item that the player has.</summary>
     protected virtual void Change(int itemId, Action completed, Action failed) => ChangeAhead("selectable", itemId, completed, failed,
-        () => MainServer.ActivatableCollectablesService.MarkItemActive(new MarkItemActiveReq { CollectionId = CollectionId, ItemId = itemId }));
+        () => MainServer.ActivatableCollectablesService.MarkItemActive(new MarkItemActiveReq { CollectionId = CollectionId,
+            ItemId = itemId }));
 
     /// <summary>Doesn't wait for the server, and takes the change back when that can't be told.</summary>
     /// <param name="kind">What the log calls the item.</param>

@@ -4,7 +4,9 @@ using static Game.ISelectableManager;
 
 namespace Game;
 
-/// <summary>The frames that the player has. The one he wears stands in his own record, and a change is told when the server knows it.</summary>
+/// <summary>
+/// The frames that the player has. The one he wears stands in his own record, and a change is told when the server knows it.
+/// </summary>
 public sealed class SelectableManagerAvatarFrames(string collectionId) : SelectableManager(collectionId)
 {
     [Inject] private readonly UserRepStorage userRepStorage = null!;

@@ -36,7 +36,7 @@ public static class BoardDesigns
             new(11, Painted(0xC89A40), 0xE0B050, 0x3A2A22, Stairs, Emblems.Watch, Emblems.Cog,
                 0x2E5E62, Lace, Battlements, 0x7A5230, Rivets),
             new(12, Walnut(0xD8A890), 0xC89858, 0x4A2A1C, Obelisk, Emblems.Globe, Emblems.Knight,
-                0x6A7A4E, Awning, Floor, 0x8A3E34, Tiles)),
+                0x4E8A6A, Scales, Floor, 0x8A3E34, Tiles)),
         Set(Materials.Linen, BoardOrnaments.Vine, BoardLight.Terrace,
             new(13, Olive(), 0x6E7E2A, 0x4A3550, Petal, Emblems.Olives, Things.Amphora,
                 0xF0E2A8, Leaves, Bushes, 0xC8B860, Pebbles),
@@ -44,10 +44,10 @@ public static class BoardDesigns
                 0xF8D8A8, Clouds, Mesas, 0xB8C870, Stripes),
             new(15, Painted(0xE8DCC8), 0x6E3468, 0xD8705A, Dome, Emblems.Fig, Emblems.Tree,
                 0xE8C8A0, Leaves, Battlements, 0xC89068, Tiles),
-            new(16, Painted(0x3E8CC8), 0xD8603A, 0xE8C060, Spire, Emblems.Windmill, Emblems.Wheat,
+            new(16, Painted(0x8ACCE0), 0xD8603A, 0xE8C060, Spire, Emblems.Windmill, Emblems.Wheat,
                 0xA8DCF2, Wind, Knolls, 0xA8C468, Grass),
-            new(17, Stone(0xA8A094), 0x8A6844, 0x5E8A4A, Fir, Emblems.Goat, Emblems.Thistle,
-                0xD0E4E8, Dashes, Peaks, 0xC0B090, Pebbles),
+            new(17, Stone(0xA8A094), 0xB8622E, 0x3E8A4A, Fir, Emblems.Goat, Emblems.Thistle,
+                0xB4E4F0, Dashes, Peaks, 0xE4CC90, Pebbles),
             new(18, Painted(0xF0F0EC), 0x3EA0B8, 0x9A8AB0, Fir, Emblems.Dove, Emblems.Nest,
                 0xF5D4C4, Clouds, Roofs, 0xE4C8A0, Harlequin)),
         Set(Materials.Grain, BoardOrnaments.Rope, BoardLight.Terrace,
@@ -133,8 +133,8 @@ public static class BoardDesigns
                 0xB0DCEE, Clouds, Columns, 0xE4D0A8, Cracks),
             new(56, Stone(0xE8DCC4), 0xB8402E, 0x2E7A80, Stairs, Emblems.Masks, Things.Helmet,
                 0xF5C498, Scales, Swags, 0xD8BC94, Bricks),
-            new(57, Stone(0xF4F4F4), 0x5E6A76, 0xC88A7E, Stairs, Emblems.Column, Emblems.Knight,
-                0xD8DCE0, Cracks, Mesas, 0xB8BEC6, Bricks),
+            new(57, Stone(0xF4F4F4), 0x2E6A62, 0xE0806E, Stairs, Emblems.Column, Emblems.Knight,
+                0xBCE0F0, Cracks, Mesas, 0xECDCC8, Bricks),
             new(58, Sandstone(0xB8643A), 0x2A2020, 0x1E8A8E, Petal, Things.Amphora, Emblems.Teapot,
                 0xF0C090, Meander, Floor, 0xDC8E58, Waves),
             new(59, Stone(0x4A3A5E), 0xE8C060, 0x2EA8A0, Flame, Emblems.Eye, Emblems.Owl,
@@ -143,7 +143,7 @@ public static class BoardDesigns
                 0xE8C488, Maze, Columns, 0xC89458, Meander)),
         Set(Materials.Felt, BoardOrnaments.Beads, BoardLight.Lamp,
             new(61, Painted(0xD8A840), 0xE8C068, 0x4A1020, Dome, Emblems.OperaMask, Emblems.Violin,
-                0xA82438, Awning, Swags, 0x7A1830, Scales),
+                0xA82438, Tiles, Swags, 0x7A1830, Scales),
             new(62, Painted(0x2EA0A0), 0xD8443A, 0x4E9A4A, Frill, Emblems.Puppet, Emblems.Drum,
                 0xFCDC90, Harlequin, Swags, 0xD8A468, Planks),
             new(63, Painted(0xD83A3A), 0xD8303A, 0x14909A, Spire, Emblems.Circus, Emblems.Top,
@@ -191,8 +191,8 @@ public static class BoardDesigns
                 0xC8E0E4, Clouds, Knolls, 0xF0C458, Herringbone),
             new(83, Walnut(0xD8B8A0), 0xF5821E, 0x3E6A34, Petal, Emblems.Pumpkin, Emblems.Sunflower,
                 0xD8A8B0, Wind, Fence, 0x9A7048, Stripes),
-            new(84, Stone(0x8A9094), 0x7A5A8E, 0x566650, Flame, Emblems.Mist, Emblems.Thistle,
-                0xCCD0D4, Wind, Dunes, 0xA0A898, Grass)),
+            new(84, Walnut(0xC0B0C0), 0x9A4AB0, 0x3E7A5A, Flame, Emblems.Mist, Emblems.Thistle,
+                0xE8D4E4, Wind, Dunes, 0xB0C4A0, Grass)),
         Set(Materials.Marble, BoardOrnaments.Scallops, BoardLight.Lamp,
             new(85, Walnut(0x8A7AA0), 0x7AD8A0, 0x8A3A9A, Spire, Emblems.Manor, Emblems.Ghost,
                 0x3E4A5E, Clouds, Roofs, 0x2A2A38, Cracks),
@@ -202,10 +202,10 @@ public static class BoardDesigns
                 0x4A5A3A, Bubbles, Floor, 0x4A3A3E, Checks),
             new(88, Painted(0x2A3438), 0xB8A0E8, 0x3EA890, Petal, Emblems.FullMoon, Emblems.Jasmine,
                 0x3A3458, Stars, Bushes, 0x1E4A44, Blossoms),
-            new(89, Walnut(0xB0A8A0), 0x3A343E, 0xB8582E, Fir, Emblems.Spider, Emblems.Candle,
-                0xA09488, Web, Peaks, 0x7A6450, Planks),
-            new(90, Stone(0x6A7468), 0x3E2E2A, 0xD8B048, Flame, Emblems.Bridge, Emblems.StreetLamp,
-                0x9AB094, Rain, Cave, 0x4E7A74, Waves)),
+            new(89, Walnut(0xB0A8A0), 0x3A2450, 0xF07E2A, Fir, Emblems.Spider, Emblems.Candle,
+                0x8A78A8, Web, Peaks, 0xA87A4E, Planks),
+            new(90, Stone(0x6A7468), 0x4A2458, 0xF5C43E, Flame, Emblems.Bridge, Emblems.StreetLamp,
+                0x9AD0A0, Rain, Cave, 0x2E9490, Waves)),
         Set(Materials.Felt, BoardOrnaments.Sparks, BoardLight.Lamp,
             new(91, Sandstone(0xA8622E), 0xE0404A, 0x4EA85A, Frill, Emblems.SweetHouse, Emblems.Gingerbread,
                 0xF8D8DC, Dots, Roofs, 0xD0904E, Scales),
@@ -254,8 +254,8 @@ public static class BoardDesigns
                 0xF5D478, Harlequin, Swags, 0xD8A040, Herringbone),
             new(113, Painted(0xD4DCE4), 0xC8A040, 0x6A8A9E, Dome, Emblems.Mirror, Emblems.Candle,
                 0xC4E4EC, Shine, Columns, 0xC8B8C8, Checks),
-            new(114, Sandstone(0xB8A890), 0xB82A34, 0xE8B43A, Spire, Things.Crown, Emblems.Tower,
-                0x8AC4DC, Bunting, Battlements, 0xA8A098, Bricks)),
+            new(114, Hide(0x8A2434), 0xC82A34, 0x5E2E8A, Spire, Things.Crown, Emblems.Tower,
+                0x9CDCF8, Bunting, Battlements, 0xF0D49C, Bricks)),
     }.SelectMany(static set => set).ToDictionary();
 
     /// <summary>The terrace for a board that this program doesn't know.</summary>
@@ -266,19 +266,24 @@ public static class BoardDesigns
         Of(boardId).Emblems?.Left ?? boardId switch { 4 => Things.House, 7 => Emblems.Lamp, _ => Emblems.Espresso };
 
     /// <summary>Rare boards have inlaid points and silver or brass for pearl; legendary ones are splendid besides.</summary>
-    private static IEnumerable<(int, BoardSkin)> Set(Material field, BandPainter band, BoardLight light, params Entry[] boards) => boards.Select(board =>
+    private static BoardSkin Skin(Entry board, Material field, BandPainter band, BoardLight light)
     {
         var tier = (SelectableItemTier?)ItemCatalogue.Find(CollectablesServiceConstants.BoardsCollectablesId, board.Id)?.Tier;
-        var deep = new[] { Rgb(board.PointA), Rgb(board.PointB), Rgb(board.Land) }.MinBy(static color => color.Red + (2 * color.Green)).Shade(0.3f);
-        return (board.Id, new BoardSkin
+        var (pointA, pointB, land) = (Rgb(board.PointA), Rgb(board.PointB), Rgb(board.Land));
+        var deep = new[] { pointA, pointB, land }.MinBy(static color => color.Red + (2 * color.Green)).Shade(0.3f);
+        bool isLegendary = tier == SelectableItemTier.Legendary;
+        return new BoardSkin
         {
             Frame = board.Frame, Field = new(field, Rgb(board.Sky), 1), Felt = deep.Tint(0.08f), Bed = deep, Band = band, Light = light,
-            PointA = new(Materials.Grain, Rgb(board.PointA), 0.6f), PointB = new(Materials.Grain, Rgb(board.PointB), 0.6f), PointShape = board.Shape,
-            Scenery = new(board.Horizon, Rgb(board.Land), board.Above, board.Below), Emblems = (board.Left, board.Right),
-            Trim = tier == SelectableItemTier.Legendary || light == BoardLight.Lamp ? Trim.Brass : tier == SelectableItemTier.Rare ? Trim.Silver : Trim.Pearl,
-            PointPattern = tier > SelectableItemTier.Common ? board.Above : null, IsSplendid = tier == SelectableItemTier.Legendary,
-        });
-    });
+            PointA = new(Materials.Grain, pointA, 0.6f), PointB = new(Materials.Grain, pointB, 0.6f), PointShape = board.Shape,
+            Scenery = new(board.Horizon, land, board.Above, board.Below), Emblems = (board.Left, board.Right),
+            Trim = isLegendary || light == BoardLight.Lamp ? Trim.Brass : tier == SelectableItemTier.Rare ? Trim.Silver : Trim.Pearl,
+            PointPattern = tier > SelectableItemTier.Common ? board.Above : null, IsSplendid = isLegendary,
+        };
+    }
+
+    private static IEnumerable<(int, BoardSkin)> Set(Material field, BandPainter band, BoardLight light, params Entry[] boards) =>
+        boards.Select(board => (board.Id, Skin(board, field, band, light)));
 
     private static Surface Olive() => new(Materials.Olive);
 
@@ -293,5 +298,6 @@ public static class BoardDesigns
     private static Surface Hide(int color) => new(Materials.Leather, Rgb(color));
 
     private sealed record Entry(
-        int Id, Surface Frame, int PointA, int PointB, string Shape, Thing Left, Thing Right, int Sky, Pattern Above, string Horizon, int Land, Pattern Below);
+        int Id, Surface Frame, int PointA, int PointB, string Shape, Thing Left, Thing Right,
+        int Sky, Pattern Above, string Horizon, int Land, Pattern Below);
 }

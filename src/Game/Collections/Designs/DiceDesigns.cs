@@ -16,12 +16,13 @@ public static class DiceDesigns
         NutPip = "M-5 -9H5L10 0L5 9H-5L-10 0Z",
         SquarePip = "M-6 -8H6L8 -6V6L6 8H-6L-8 6V-6Z",
         DropPip = "M0 -11Q9 -2 8.5 3A8.6 8.6 0 0 1 -8.5 3Q-9 -2 0 -11Z",
-        PetalPip = "M-4.5 -4.5C-6 -13 6 -13 4.5 -4.5C13 -6 13 6 4.5 4.5C6 13 -6 13 -4.5 4.5C-13 6 -13 -6 -4.5 -4.5Z";
+        PetalPip = "M-5 -5C-6 -11.5 6 -11.5 5 -5C11.5 -6 11.5 6 5 5C6 11.5 -6 11.5 -5 5C-11.5 6 -11.5 -6 -5 -5Z";
 
     private static readonly DieMaterial
         Glaze = new(null, 0.5f, Body.Pebble), Glass = new(null, 0.9f, Body.Coin), Timber = new(Materials.Grain, 0.1f, Body.Bar),
-        Stone = new(Materials.Marble, 0.7f, Body.Pebble), Metal = new(Materials.Grain, 1, Body.Coin), Cloth = new(Materials.Felt, 0, Body.Leather),
-        Hide = new(Materials.Leather, 0.15f, Body.Box), Shell = new(Materials.Pearl, 0.6f, Body.Pebble), Lacquer = new(null, 0.65f, Body.Bar);
+        Stone = new(Materials.Marble, 0.7f, Body.Pebble), Metal = new(Materials.Grain, 1, Body.Coin),
+        Cloth = new(Materials.Felt, 0, Body.Leather), Hide = new(Materials.Leather, 0.15f, Body.Box),
+        Shell = new(Materials.Pearl, 0.6f, Body.Pebble), Lacquer = new(null, 0.65f, Body.Bar);
 
     private static readonly Dictionary<int, DieDesign> All = new[]
     {
@@ -243,12 +244,13 @@ public static class DiceDesigns
                 PipShape = pipShape, Trim = TrimOf(die.Id),
             }));
 
-    private static Trim? TrimOf(int diceId) => (SelectableItemTier?)ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, diceId)?.Tier switch
-    {
-        SelectableItemTier.Legendary => Trim.Brass,
-        SelectableItemTier.Rare => Trim.Silver,
-        _ => null,
-    };
+    private static Trim? TrimOf(int diceId) =>
+        (SelectableItemTier?)ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, diceId)?.Tier switch
+        {
+            SelectableItemTier.Legendary => Trim.Brass,
+            SelectableItemTier.Rare => Trim.Silver,
+            _ => null,
+        };
 
     private sealed record Line(int Id, int Body, int Face, Pattern Pattern, int Ink, int Pips, Thing Emblem);
 }

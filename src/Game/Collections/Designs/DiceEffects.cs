@@ -54,8 +54,9 @@ public static class DiceEffects
         };
         var glints = new ParticleEmitter
         {
-            Duration = 0.9f, Rate = 45, Area = Board, Direction = way, Spread = 30, Speed = (1, 3), Lifetime = (0.6f, 1.1f), Size = (0.14f, 0.34f),
-            SizeOverLife = Curve.Smooth((0, 0), (0.3f, 1), (1, 0.3f)), Color = new ParticleColor(Brighter(design), SKColors.White), Order = 1,
+            Duration = 0.9f, Rate = 45, Area = Board, Direction = way, Spread = 30, Speed = (1, 3), Lifetime = (0.6f, 1.1f),
+            Size = (0.14f, 0.34f), SizeOverLife = Curve.Smooth((0, 0), (0.3f, 1), (1, 0.3f)),
+            Color = new ParticleColor(Brighter(design), SKColors.White), Order = 1,
         };
         return new SceneObject("BoardEffect")
         {

@@ -3,7 +3,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Rare dice play a few notes of their own as they land; legendary ones go on humming. All are in the key of the table's music.</summary>
+/// <summary>
+/// Rare dice play a few notes of their own as they land; legendary ones go on humming. All are in the key of the table's music.
+/// </summary>
 public static class DiceSounds
 {
     /// <summary>Seconds from the throw to the first touch of the board.</summary>
@@ -29,7 +31,8 @@ public static class DiceSounds
 
     public static AudioClip Loop(int diceId)
     {
-        string notes = string.Join(' ', Tune(diceId, LoopNotes).Select((step, index) => (index + diceId) % 4 == 3 ? "." : Scale[step].Name));
+        string notes = string.Join(' ', Tune(diceId, LoopNotes)
+            .Select((step, index) => (index + diceId) % 4 == 3 ? "." : Scale[step].Name));
         return new Ensemble(LoopNotes * LoopStep).Pluck(notes, LoopStep, 0.6f, ring: 2).Pluck("G3 D3", LoopNotes * LoopStep / 2, 0.4f)
             .Hall(0.4f, 1.6f).ToClip($"Loop of dice {diceId}", Loudness.Background - 4);
     }

@@ -146,16 +146,18 @@ public static class BoardOrnaments
     /// <summary>A picture let into the field, edged like the points.</summary>
     public static void Emblem(SKCanvas canvas, BoardSkin skin, Thing emblem, float x)
     {
-        const float size = 84;
+        const float size = 78;
         if (skin.IsSplendid)
         {
             using var rays = Shape.Star(x, 0, 88, 42, 16);
             using var glow = ShapeLayers.Radial(x, 0, 88, skin.Trim.Light, skin.Trim.Light.Alpha(0.6f), skin.Trim.Light.Alpha(0));
             canvas.Fill(rays, glow);
         }
-        emblem.PaintShape(canvas, x + 0.5f, 1, size, Dark.Alpha(0.3f), 2.4f);
+        // Faded into the ground, so that nobody takes it for a piece.
+        using (var faded = new SKPaint { Color = SKColors.White.Alpha(0.72f) }) canvas.SaveLayer(Shape.Box(x, 0, 0, 0).Grow(size), faded);
         emblem.PaintShape(canvas, x, 0, size, skin.Trim.Light, 2);
         emblem.Paint(canvas, x, 0, size, shadow: false);
+        canvas.Restore();
     }
 
     /// <summary>The star of the house.</summary>

@@ -164,8 +164,8 @@ public static class BoardPainter
         using (var seat = Shape.Circle(BoardPlan.BarMiddle, h / 2, 17)) canvas.Fill(seat, skin.Bed);
         BoardOrnaments.Star(canvas, skin, BoardPlan.BarMiddle, h / 2, 15);
         if (skin is not { IsSplendid: true, Emblems: var (left, right) }) return;
-        left.Paint(canvas, BoardPlan.BarMiddle, k + 36, 46);
-        right.Paint(canvas, BoardPlan.BarMiddle, h - k - 36, 46);
+        left.PaintShape(canvas, BoardPlan.BarMiddle, k + 36, 42, skin.Bed.Alpha(0.6f));
+        right.PaintShape(canvas, BoardPlan.BarMiddle, h - k - 36, 42, skin.Bed.Alpha(0.6f));
     }
 
     private static void PaintRail(SKCanvas canvas, BoardSkin skin, float seed, params ReadOnlySpan<SKPoint> corners)

@@ -87,7 +87,7 @@ public static partial class DicePainter
         canvas.ClipPath(inlay, antialias: true);
         canvas.Fill(inlay, design.Face.Tint(0.12f), design.Face.Shade(0.1f));
         // Behind pips the pattern steps back: they must read at a glance.
-        design.Pattern.Paint(canvas, area, design.Ink.Alpha(value == 1 ? 0.95f : 0.6f));
+        design.Pattern.Paint(canvas, area, design.Ink.Alpha(value == 1 ? 0.95f : 0.38f));
         if (design.Material.Grain is { } grain)
         {
             using var shader = grain.Paint(20, value * -40, value * -25, 0.5f);
