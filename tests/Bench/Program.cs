@@ -24,6 +24,7 @@ IMeasurement[] measurements =
     new AIMeasurement(),
     new OpponentMeasurement(),
     new CrowdMeasurement(),
+    new IdleServerMeasurement(),
     new TextsMeasurement(),
     new WireMeasurement(),
     new BoardMeasurement(),
