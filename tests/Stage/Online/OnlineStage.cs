@@ -80,8 +80,12 @@ public sealed class OnlineStage : Stage
 
     public void RunUntilSignedIn(double seconds = 30) => RunUntil(() => IsSignedIn, "sign-in", seconds);
 
-    public void RunUntilMenu(double seconds = 30) =>
+    /// <summary>Until it is there, and then until it lies open to the player's hand.</summary>
+    public void RunUntilMenu(double seconds = 30)
+    {
         RunUntil(() => IsSignedIn && Scene is MenuScene or "Game" && !World.Scenes!.IsLoading, "menu", seconds);
+        RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
+    }
 
     /// <summary>Quits the game and starts it again on the same device; it is in its first frames then.</summary>
     public void RestartGame(TimeSpan after = default)

@@ -28,6 +28,9 @@ public abstract class TransitionBase
     /// </summary>
     internal bool AwaitsScene { get; set; }
 
+    /// <summary>A fade is under way, and takes all clicks and keys.</summary>
+    public static bool IsFading(World world) => world.Find<InputStop>() is not null;
+
     /// <summary>The cover, from the beginning of the fade to its end.</summary>
     protected SceneObject? SceneTransition { get; private set; }
 
