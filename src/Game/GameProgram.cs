@@ -25,6 +25,7 @@ public static class GameProgram
         TableResources.Register();
         CollectionsResources.Register();
         RewardsResources.Register();
+        TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);

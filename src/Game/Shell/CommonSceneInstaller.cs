@@ -23,6 +23,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<DefaultEarningAnimationsSetter>().Eager();
         Container.Bind<TrophyEarningAnimator>();
         Container.Bind<RewardClaims>();
+        Container.BindInterfacesAndSelf<TutorialRunner>();
     }
 
     private Camera? FindMainCamera() =>

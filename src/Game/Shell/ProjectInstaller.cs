@@ -27,5 +27,6 @@ public static class ProjectInstaller
         OnlinePlayBinder.Bind(project);
         CompetitionsBinder.Bind(project);
         MenuBinder.Bind(project);
+        TutorialBinder.Bind(project);
     }
 }

@@ -23,6 +23,12 @@ public static class ShellBinder
             .WithArguments(new[] { ScreenOrientation.LandscapeLeft, ScreenOrientation.LandscapeRight });
         project.Bind<SceneTransition>();
         project.Bind<InGameNotificationManager>().ToNewObject().Eager();
+        project.Bind(typeof(NotificationAudioPlayer), typeof(INotificationAudioPlayer)).ToResource(NotificationAudioPlayer.Path);
+        project.Bind<NotificationImages>().ToResource(NotificationImages.Path);
+        project.Bind<ShowInGameNotificIfAppNotUnfocused>().ToNewObject();
+        project.BindInterfacesAndSelf<EventSystemFixer>();
+        project.BindInterfacesAndSelf<MobileKeyboardSceneChangeFixer>();
+        project.BindInterfacesAndSelf<EventBroadcastSubscriber>();
 
         WebContentBinder.Bind(project);
         project.Bind<PromptForVersionUpdateRepresentation>();

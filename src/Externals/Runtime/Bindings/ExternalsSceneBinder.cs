@@ -9,6 +9,7 @@ public static class ExternalsSceneBinder
     {
         container.Bind<DialogManager>().ToNewObject().Eager();
         container.BindInterfacesAndSelf<DialogManagerBridgeCommon>().ToNewObject();
+        container.Bind<ClosableDialogCloser>();
         container.Bind<KeyInputHandler>().ToNewObject();
         if (MemoryUsageTracker.IsDataValid) container.Bind<MemoryUsageTrackerDisplay>().ToTemplate(nameof(MemoryUsageTrackerDisplay)).Eager();
     }

@@ -12,6 +12,8 @@ public sealed class UserXpBar : Component
 {
     private const float FillTime = 0.5f, FullTime = 0.125f;
 
+    [Inject] private readonly UserExpRepresentation userExp = null!;
+
     /// <summary>A <see cref="DisplayTooltipUponTouch"/> beside it is given the exact figures.</summary>
     public required ProgressBar ExpSlider { get; init; }
 
@@ -75,6 +77,16 @@ public sealed class UserXpBar : Component
         }
         moves.Append(Fill(start, end, xpToLevelUp).Ease(Ease.OutSine));
     }
+
+    protected override void OnCreated()
+    {
+        userExp.OnExpChange += Follow;
+        Set(userExp.Level, userExp.Exp, userExp.ExpToLevelUp, instant: true);
+    }
+
+    protected override void OnDestroyed() => userExp.OnExpChange -= Follow;
+
+    private void Follow() => Set(userExp.Level, userExp.Exp, userExp.ExpToLevelUp, instant: false);
 
     private Tween<float> Fill(float from, float to, int xpToLevelUp) => Tweens.Value(from, to, FillTime, share =>
     {

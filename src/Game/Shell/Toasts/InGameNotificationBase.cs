@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Externals;
@@ -51,7 +52,9 @@ public class InGameNotificationBase : ZuvoBehaviour
         string text, float displayTime, InGameNotificationType notificationType, Picture? imageToUse = null, object? extraData = null,
         SKColor? backgroundColorToUse = null, Action? onClick = null, bool truncate = false)
     {
-        if (truncate && text.Length > maxMessageLength) text = text[..maxMessageLength] + "...";
+        // Counted as a reader would: an emoji is one character, and is never cut in two.
+        if (truncate && new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole)
+            text = whole.SubstringByTextElements(0, maxMessageLength) + "...";
         Image.SceneObject.Active = imageToUse is not null;
         Image.Picture = imageToUse;
         BackgroundColorImg.Color = backgroundColorToUse ?? ColorOf(notificationType);

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The hand of the tutorial, and of every dialog that points at one of its buttons: it comes from just below.</summary>
+public sealed class TutorialHandController : PointingHand
+{
+    /// <summary>A share of the window's height.</summary>
+    private const float Below = 1 / 15f;
+
+    protected override bool IsEmphatic => true;
+
+    public void PlayClick(Vector2 screenPointTarget, float delay = 0) => PlayClick(() => screenPointTarget, delay);
+
+    /// <summary>Taps the middle of a rectangle, wherever that goes meanwhile.</summary>
+    public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
+    {
+        var last = Vector2.Zero;
+        PlayClick(() => last = target.IsDestroyed ? last : RectTransformUtils.GetRectCenterScreenPosition(target) + offset, delay);
+    }
+
+    private void PlayClick(Func<Vector2> target, float delay) =>
+        PlayTaps(() => target() - new Vector2(0, World.Display.Size.Height * Below), target, delay, rest: 0.4f);
+}
+
+/// <summary>On a button: after a while a hand taps it, until the player has done so once.</summary>
+public sealed class TutorialHandClickAnimator : ZuvoBehaviour
+{
+    private bool hideHandRequested;
+    private Routine? waiting;
+
+    /// <summary>One of its own, on top of the button, unless set.</summary>
+    public TutorialHandController? TutorialHand { get; set; }
+
+    /// <summary>From the button's middle, in pixels.</summary>
+    public Vector2 Offset { get; init; }
+
+    public float InitialDelay { get; init; } = 1.5f;
+
+    public void HideHand()
+    {
+        hideHandRequested = true;
+        OnDisabled();
+    }
+
+    protected override void OnCreated() => GetComponent<Button>()?.Clicked += HideHand;
+
+    protected override void OnEnabled()
+    {
+        if (hideHandRequested) return;
+        waiting = RunAfter(InitialDelay, () => (TutorialHand ??= SceneObject.AddComponent<TutorialHandController>()).PlayClick(Rect, 0, Offset));
+    }
+
+    protected override void OnDisabled()
+    {
+        waiting?.Stop();
+        TutorialHand.OrNull()?.Stop();
+    }
+}
