@@ -24,6 +24,7 @@ public static class GameProgram
         AccountsResources.Register();
         TableResources.Register();
         CollectionsResources.Register();
+        OnlinePlayResources.Register();
         RewardsResources.Register();
         TutorialResources.Register();
 
@@ -32,6 +33,7 @@ public static class GameProgram
         scenes.Register(AuthenticationUI.SceneName, AuthenticationUI.Build);
         scenes.Register(AppUpdateUI.SceneName, AppUpdateUI.Build);
         scenes.Register("Game", GameSceneLook.Build);
+        scenes.Register(GameReconnect.SceneName, GameReconnect.BuildScene);
 
         project.BindInstance(world);
         project.BindInstance(scenes);

@@ -8,6 +8,7 @@ public static class CollectionsBinder
     public static void Bind(Container project)
     {
         project.BindInterfacesAndSelf<ChargesManager>().Eager();
+        project.Bind<ChargesCostProvider>();
         CollectionsResources.Bind(project);
     }
 }

@@ -8,5 +8,7 @@ public static class CompetitionsBinder
     public static void Bind(Container project)
     {
         project.Bind<TournamentRepresentation>();
+        project.Bind<TournamentDataProvider>();
+        project.Bind<ArenaDataProvider>();
     }
 }

@@ -8,5 +8,6 @@ public static class MenuBinder
     public static void Bind(Container project)
     {
         project.Bind<RoomInfosRepresentation>();
+        project.Bind<MainMenuStartMatchMaking>();
     }
 }

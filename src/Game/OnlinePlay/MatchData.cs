@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Game;
 
 public enum MatchType
@@ -27,4 +29,8 @@ public sealed class MatchData
 
     /// <summary>By which events know the matches that count for them.</summary>
     public string? CustomMatchName { get; set; }
+
+    /// <summary>A stage of the tournament or the arena.</summary>
+    [JsonIgnore]
+    public bool IsCompetition => MatchType is MatchType.RANKED_TOURNAMENT or MatchType.ARENA;
 }

@@ -56,6 +56,9 @@ public sealed class NetworkGameData
 
     public UserRep? OpponentUserRep => SeatUserReps.GetValueOrDefault(OpponentUserSeatId);
 
+    /// <summary>Somebody without a name, when nobody is known on that seat.</summary>
+    public UserRep UserAt(int seatId) => SeatUserReps.GetValueOrDefault(seatId) ?? new();
+
     public static NetworkGameData FromJson(string json)
     {
         var stored = JsonSerializer.Deserialize<Stored>(json, Format) ?? throw new JsonException("There is no game in the text.");

@@ -23,6 +23,7 @@ public static class ProjectInstaller
         RewardsBinder.Bind(project);
         EventsBinder.Bind(project);
         CollectionsBinder.Bind(project);
+        EconomyBinder.Bind(project);
         TableBinder.Bind(project);
         OnlinePlayBinder.Bind(project);
         CompetitionsBinder.Bind(project);

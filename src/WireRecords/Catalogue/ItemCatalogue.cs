@@ -105,7 +105,8 @@ public static class ItemCatalogue
         .Select(static item => item.Id == 0 ? Everybodys(item) : item);
 
     private static IEnumerable<CatalogueItem> Emotes() =>
-        Sets(EmotesCollectablesId, DefaultSetId, firstId: 0, "ccccccccccrrrrrr").Select(static item => item with { IsUnlockedByDefault = true });
+        Sets(EmotesCollectablesId, DefaultSetId, firstId: 0, "ccccccccccrrrLrr")
+            .Select(static item => item with { IsUnlockedByDefault = true });
 
     private static CatalogueItem Everybodys(CatalogueItem item) => item with { IsUnlockedByDefault = true, CanDropFromGiftbox = false };
 

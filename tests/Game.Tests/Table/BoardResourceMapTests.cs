@@ -20,7 +20,9 @@ public sealed class BoardResourceMapTests : LibraryTest
                 TournamentRankRooms = [new() { RoomId = "rank 2", RankNo = 2 }, new() { RoomId = "rank 3", RankNo = 3 }],
             },
         });
-        map = new(new RoomInfosRepresentation(rooms), new TournamentRepresentation { TournamentInfo = new() { RankBoardIds = ["BoardC", "BoardH"] } });
+        map = new(
+            new RoomInfosRepresentation(rooms, new UserRepStorage(), new GameEventsManager()),
+            new TournamentRepresentation { TournamentInfo = new() { RankBoardIds = ["BoardC", "BoardH"] } });
     }
 
     [Theory]

@@ -72,6 +72,27 @@ public sealed class Synthesizer(float seconds, int seed = 1)
     public Synthesizer Breathe(float at, float lasting, float from, float to, float level = 1, float swell = 0.5f) =>
         With(() => AddAir(at, lasting, from, to, level, swell));
 
+    /// <summary>A reed or a small voice holds a note, and glides.</summary>
+    /// <param name="at">When, in seconds.</param>
+    /// <param name="lasting">How long.</param>
+    /// <param name="from">Its pitch at first, in swings a second.</param>
+    /// <param name="to">Its pitch at last.</param>
+    /// <param name="level">How strong, measured against the other parts of the sound.</param>
+    /// <param name="quaver">How often a second it trembles: a few times for a sob, thirty for a growl.</param>
+    public Synthesizer Sing(float at, float lasting, float from, float to, float level = 1, float quaver = 0) => With(() =>
+    {
+        const float rise = 0.015f, fall = 0.05f, softness = 0.16f;
+        int start = (int)(at * Frequency), length = Math.Min(samples.Length - start, (int)(lasting * Frequency));
+        float turn = 0;
+        for (int i = 0; i < length; i++)
+        {
+            float time = i / (float)Frequency, tremble = MathF.Sin(MathF.Tau * quaver * time);
+            turn = (turn + (from * MathF.Pow(to / from, time / lasting) * (1 + (0.03f * tremble)) * MathF.Tau / Frequency)) % MathF.Tau;
+            float strength = MathF.Min(1, MathF.Min(time / rise, (lasting - time) / fall)) * (1 + (0.4f * tremble));
+            samples[start + i] += softness * level * strength * MathF.Sin(turn + (1.2f * MathF.Sin(turn)));
+        }
+    });
+
     /// <summary>All that was said before this sounds as on a terrace with white walls.</summary>
     /// <param name="share">How much of the walls is heard.</param>
     /// <param name="lasting">Seconds after which a sound has all but gone.</param>

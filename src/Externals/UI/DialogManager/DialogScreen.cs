@@ -10,7 +10,8 @@ public static class DialogScreen
 {
     /// <param name="dialog">The dialog's own component.</param>
     /// <param name="panel">A <see cref="DialogFrame"/>, a <see cref="Stele"/> or whatever it is, with its content. The dialog gets its name.</param>
-    public static ScreenObject Around(DialogSimple dialog, ScreenObject panel)
+    /// <param name="cover">In place of the <see cref="Backdrop"/>, where the screen below must stay legible.</param>
+    public static ScreenObject Around(DialogSimple dialog, ScreenObject panel, Graphic? cover = null)
     {
         var background = new GroupAlpha();
         var outside = new Button { TakesFocus = false };
@@ -20,7 +21,8 @@ public static class DialogScreen
         return new ScreenObject(panel.Name)
         {
             Components = [new ScreenCanvas(), dialog],
-            Children = [new ScreenObject("Background") { Fill = new(0), Components = [background, new Backdrop(), outside] }, panel],
+            Children =
+                [new ScreenObject("Background") { Fill = new(0), Components = [background, cover ?? new Backdrop(), outside] }, panel],
         };
     }
 }

@@ -20,11 +20,13 @@ public sealed class SnapshotFanOut(Container project)
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);
 
         To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
+        To<PiggyBankInfoRepresentation>().SetPiggyBankInfo(snapshot.PiggyBankInfo, snapshot.PiggyCoinLimit);
         To<AvatarFreshAccount>().SetRandomAvatarIfEmpty();
 
         To<UnreadConversationCountStorage>().StorePrivateChatInfo(snapshot.PrivateChatInfo);
 
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
+        To<WinPointManager>().SetWinPoints(snapshot.GiftboxInfo);
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
@@ -34,6 +36,7 @@ public sealed class SnapshotFanOut(Container project)
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
 
         foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
+        To<ChargesCostProvider>().SetOverrideMediaChargesCost(snapshot.OverrideMediaChatCost);
     }
 
     private T To<T>(string? id = null) => project.Resolve<T>(id);

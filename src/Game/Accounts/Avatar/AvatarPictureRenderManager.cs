@@ -33,7 +33,8 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
     {
         (frameImage ?? picture.GetComponent<SetFrameWhenChangingAvatar>()?.Frame)?.FrameId = userRep.AvatarFrameId;
         shownUsers.AddOrUpdate(picture, userRep);
-        if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => Run.Routine(assetBundleCatalog.LoadAsset(
+        if (userRep.IsUsingAssetBundleNameUrl() && FindShipped(userRep.GetAssetBundleNameFromUrl()) is { } shipped) ShowPhoto(shipped);
+        else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => Run.Routine(assetBundleCatalog.LoadAsset(
             userRep.GetAssetBundleNameFromUrl(), asset => ShowPhoto(asset as Picture), () => ShowPhoto(null))));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
         else if (userRep.IsUsingResourceUrl()) ShowPhoto(Resources.Load<Picture>(userRep.GetResPatchFromUrl()));
@@ -76,4 +77,8 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         int size = SizePresets.FirstOrDefault(preset => width <= preset, SizePresets[^1]);
         return userRep.GetFinalPictureUrl(size, size);
     }
+
+    /// <summary>The pictures of made-up opponents bear the names of a bundle's assets, but come with the game.</summary>
+    private static Picture? FindShipped(string assetName) =>
+        FakeProfileWithCdnPictureUrlList.IsShipped(assetName) ? Resources.Borrow<Picture>(assetName) : null;
 }

@@ -51,6 +51,12 @@ public sealed partial record Portrait(
         }
         canvas.Scale(1.16f, 1.16f, 50, 56);
         Fill(canvas, Wall.Tint(-0.18f).Alpha(0.55f), "M62 14 L112 58 L112 112 L70 112 Z");
+        PaintFigure(canvas);
+    }
+
+    /// <summary>Without the wall behind, on a sheet of 100 × 100.</summary>
+    public void PaintFigure(SKCanvas canvas)
+    {
         Behind(canvas);
         PaintBody(canvas);
         PaintHead(canvas);

@@ -19,6 +19,8 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     [Inject] private readonly LocalStatsService localStatsService = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener menuOpener = null!;
+    [Inject] private readonly InterruptedGame interruptedGame = null!;
+    [Inject] private readonly BoardLoader boardLoader = null!;
     private bool hasConsent, hasWaitedLong, handlingPostAuthenticationState;
     private float percent, targetPercent;
 
@@ -90,7 +92,7 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     {
         handlingPostAuthenticationState = true;
         ShowPercent(100);
-        AuthenticationDone();
+        if (!interruptedGame.TryResume(boardLoader, this, SafeClosure(AuthenticationDone))) AuthenticationDone();
     }
 
     private void AuthenticationDone() => menuOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();

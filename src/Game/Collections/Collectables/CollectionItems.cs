@@ -105,14 +105,14 @@ internal static class CollectionItems
 
     private static SelectableAvatarFrame Frame(CatalogueItem entry) => new() { NameKey = $"AVATAR_FRAME_NAME_{entry.Id:000}" };
 
-    /// <summary>Common emotes stand still; the others move and sound.</summary>
+    /// <summary>Common emotes stand still; the others move.</summary>
     private static CollectableEmote Emote(CatalogueItem entry)
     {
-        var emote = new CollectableEmote { DeferredIcon = new($"Emotes/Icons/{entry.Id}") };
+        var emote =
+            new CollectableEmote { DeferredIcon = new($"Emotes/Icons/{entry.Id}"), SingleUseSound = new($"Emotes/Sounds/{entry.Id}") };
         return (SelectableItemTier)entry.Tier == SelectableItemTier.Common ? emote : emote with
         {
             SingleUseEmoteTemplate = new($"Emotes/SingleUse/{entry.Id}"), LoopedEmoteTemplate = new($"Emotes/Looped/{entry.Id}"),
-            SingleUseSound = new($"Emotes/Sounds/{entry.Id}"),
         };
     }
 

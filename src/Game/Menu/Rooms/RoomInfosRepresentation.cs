@@ -1,17 +1,62 @@
+using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
+using Engine;
 
 namespace Game;
 
 /// <summary>The rooms that the server offers. Before the first sign-in nothing is found.</summary>
-public sealed class RoomInfosRepresentation(FeatureAuthStateRepStorage<RoomInfos> storage)
+public sealed class RoomInfosRepresentation(
+    FeatureAuthStateRepStorage<RoomInfos> storage, UserRepStorage userRepStorage, GameEventsManager gameEventsManager)
 {
     public RoomInfos? RoomInfos => storage.Data;
 
+    /// <summary>For the length of such an event no room asks for a level.</summary>
+    public bool AreAllRoomsUnlocked =>
+        gameEventsManager.IsEventActive(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND)
+        || gameEventsManager.IsEventActive(GameEventId.ALL_ROOMS_UNLOCKED_NORMAL);
+
+    public RoomInfoBet? FindBetRoomInfo(int groupId, int betId) =>
+        RoomInfos?.BetRooms?.Find(room => room.GroupId == groupId && room.BetId == betId);
+
     public RoomInfoBet? FindBetRoomInfo(string roomId) => RoomInfos?.BetRooms?.Find(room => room.RoomId == roomId);
+
+    /// <summary>The room that opens at just this level.</summary>
+    public RoomInfoBet? FindBetRoomInfoByLevel(int minLevel) => RoomInfos?.BetRooms?.Find(room => room.MinLevel == minLevel);
+
+    public RoomInfoBet? FindVipRoomInfo() => RoomInfos is { BetRooms: not null, VipMirvensRooms: [var first, ..] } ? first : null;
 
     public RoomInfoBet? FindVipRoomInfo(string roomId) => RoomInfos?.VipMirvensRooms?.Find(room => room.RoomId == roomId);
 
+    public RoomInfoBet? FindBetOrVipRoomInfo(int groupId, int betId) =>
+        FindVipRoomInfo() is { } vip && vip.GroupId == groupId && vip.BetId == betId ? vip : FindBetRoomInfo(groupId, betId);
+
+    public RoomInfoBet? FindHypergammonBetRoomInfo(string roomId) =>
+        Expect(RoomInfos?.HypergammonBetRoomInfos, room => room.RoomId == roomId, $"There's no hypergammon bet room with roomId: {roomId}");
+
+    public RoomInfoArena? FindArenaInfo(int groupId) => RoomInfos?.ArenaRooms?.Find(room => room.GroupId == groupId);
+
     public RoomInfoArena? FindArenaInfo(string roomId) => RoomInfos?.ArenaRooms?.Find(room => room.RoomId == roomId);
 
-    public RoomInfoTournamentRank? FindTournamentRankInfo(string roomId) => RoomInfos?.TournamentRankRooms?.Find(room => room.RoomId == roomId);
+    public RoomInfoArena? FindArenaInfoByLevel(int minLevel) => RoomInfos?.ArenaRooms?.Find(room => room.MinLevel == minLevel);
+
+    public RoomInfoTournamentRank? FindTournamentRankInfo(int rankNo) =>
+        Expect(RoomInfos?.TournamentRankRooms, rank => rank.RankNo == rankNo, $"There's no tournament rank with number: {rankNo}");
+
+    public RoomInfoTournamentRank? FindTournamentRankInfo(string roomId) =>
+        RoomInfos?.TournamentRankRooms?.Find(room => room.RoomId == roomId);
+
+    public bool IsUnlockedByLevel(RoomInfoBet? room) =>
+        room is not null && (AreAllRoomsUnlocked || userRepStorage.UserRepData?.Level >= room.MinLevel);
+
+    /// <summary>The dearest room that is open to the player and whose stake he can pay.</summary>
+    public RoomInfoBet? FindBestBetRoomInfo() => RoomInfos?.BetRooms?
+        .Where(room => IsUnlockedByLevel(room) && userRepStorage.UserRepData?.Coins >= room.BetCoins)
+        .MaxBy(room => room.BetCoins);
+
+    private static T? Expect<T>(List<T>? rooms, Predicate<T> match, string complaint) where T : class
+    {
+        var found = rooms?.Find(match);
+        if (rooms is not null && found is null) EngineLog.Error(complaint);
+        return found;
+    }
 }

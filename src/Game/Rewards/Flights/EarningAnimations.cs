@@ -34,6 +34,10 @@ public sealed class EarningAnimations
             Gravity = new(0, -1100, 0), Lifetime = 0.55f, Size = 38, Spin = (-420, 420),
         }));
 
+    /// <summary>Experience, on its way to the bar of the level.</summary>
+    public Template<ShakeOnParticleHit> XpAnimation { get; } = new(static () =>
+        Flight(Things.Star, new() { Bursts = [new(0, 12)], Speed = (240, 420), Size = (28, 38) }));
+
     /// <summary>The screen on which one flight takes place.</summary>
     internal static ScreenObject Sky(string name, Component flight, params SceneObject[] children) => new(name)
     {

@@ -80,6 +80,14 @@ public sealed class AutoMoveQueue : Component
 
     public void AppendCallback(Action callback) => Append(new InstantTask(callback));
 
+    /// <summary>When the check fails, all that waits behind it is dropped.</summary>
+    public void AppendCheck(Func<bool> holds, Action onFailed) => AppendCallback(() =>
+    {
+        if (holds()) return;
+        tasks.Clear();
+        onFailed();
+    });
+
     public void AppendDelay(float seconds) => Append(new WaitForSecondsTask(World.Time, seconds));
 
     /// <param name="sourcePosition">The point whose top checker moves.</param>

@@ -182,12 +182,17 @@ public abstract class ControllerOpponent : ControllerBase
 
     [Inject] protected AutoMoveQueue AutoMoveQueue { get; private set; } = null!;
 
+    protected void AppendMove(BoardMove move, Action onLanded)
+    {
+        if (move.Source == BoardMove.NOT_SET) AutoMoveQueue.AppendExitBar(move.Target, BarStack, _ => onLanded());
+        else if (move.Target == BoardMove.NOT_SET) AutoMoveQueue.AppendBearOff(move.Source, HomeStack, onLanded);
+        else AutoMoveQueue.AppendPlaceCheckerTo(move.Source, move.Target, _ => onLanded());
+    }
+
     /// <summary>Moves a checker; when it has landed its dice are used up, and the next step comes.</summary>
     protected void Play(BoardMove move, Action next)
     {
-        if (move.Source == BoardMove.NOT_SET) AutoMoveQueue.AppendExitBar(move.Target, BarStack, _ => Land());
-        else if (move.Target == BoardMove.NOT_SET) AutoMoveQueue.AppendBearOff(move.Source, HomeStack, Land);
-        else AutoMoveQueue.AppendPlaceCheckerTo(move.Source, move.Target, _ => Land());
+        AppendMove(move, Land);
         AutoMoveQueue.AppendDelay(MoveDelay);
 
         void Land()

@@ -20,6 +20,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     private List<CheckerBoardMove> possibleMoves = [], illegalMoves = [];
     private List<BoardMove> possibleExitMoves = [];
     private int activeDiceId;
+    private bool isRetired;
 
     /// <summary>From point to point: source, target, whether it hit, the dice it took.</summary>
     public event Action<int, int, bool, int[]>? OnCheckerMoved;
@@ -41,6 +42,9 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     /// <summary>No legal move is left.</summary>
     public bool CanEndTurn { get; private set; }
 
+    /// <summary>His last checker is home. Online the game goes on for the moment that the server needs to say so.</summary>
+    public bool HasBorneOffAll => HasWon;
+
     /// <summary>Something in this turn was forced.</summary>
     public bool MadeAutoMove { get; private set; }
 
@@ -54,6 +58,13 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     public void Roll() => RollDice(instant: false);
 
     public void EndTurn() => TurnDone();
+
+    /// <summary>The game is over, perhaps in the middle of his turn: he moves no more.</summary>
+    public void Retire()
+    {
+        isRetired = true;
+        SetInteractionsActive(false);
+    }
 
     public void SetInteractionsActive(bool active)
     {
@@ -160,9 +171,12 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     private void UpdatePossibleMoves()
     {
         CanEndTurn = false;
+        if (isRetired) return;
         if (HasWon)
         {
+            SetInteractionsActive(false);
             TriggerWin?.Invoke();
+            OnPossibleMovesUpdate?.Invoke();
             return;
         }
         FindMoves();

@@ -52,6 +52,8 @@ public abstract class GameController : GameControllerBase
     public State GameState { get; private set; }
     public bool UndoAllowed { get; set; } = true;
 
+    protected override bool IsOver => GameState == State.DONE;
+
     public void Undo()
     {
         if (GameState != State.RUNNING || !UndoAllowed)
@@ -85,6 +87,7 @@ public abstract class GameController : GameControllerBase
         QuietMoment.CollectMemory();
         RunNextFrame(() =>
         {
+            if (IsOver) return;
             GameState = State.RUNNING;
             PreStartGame(startController);
             OnGamePreStarted?.Invoke();
@@ -108,18 +111,24 @@ public abstract class GameController : GameControllerBase
         WinnerControllerId = controllerId;
         WinType = CalculateWinType(controllerId);
         GameState = State.DONE;
+        foreach (var player in Controllers.OfType<ControllerUser>()) player.Retire();
         OnControllerWon?.Invoke(controllerId, WinType);
     }
 
     protected void SetupGameBoard(BoardPreset preset)
+    {
+        ClearGameBoard();
+        SetUp(CheckerColor.White, preset.WhiteBoardCheckers, preset.WhiteHomeCheckers, preset.WhiteBarCheckers);
+        SetUp(CheckerColor.Black, preset.BlackBoardCheckers, preset.BlackHomeCheckers, preset.BlackBarCheckers);
+    }
+
+    protected void ClearGameBoard()
     {
         gameBoard.DespawnCheckers();
         boardHomesAndBars.ForwardBar.DespawnCheckers();
         boardHomesAndBars.ReversedBar.DespawnCheckers();
         boardHomesAndBars.ForwardHome.DespawnCheckers();
         boardHomesAndBars.ReversedHome.DespawnCheckers();
-        SetUp(CheckerColor.White, preset.WhiteBoardCheckers, preset.WhiteHomeCheckers, preset.WhiteBarCheckers);
-        SetUp(CheckerColor.Black, preset.BlackBoardCheckers, preset.BlackHomeCheckers, preset.BlackBarCheckers);
     }
 
     protected void AddNewCheckersToBoard(int pointIndex, CheckerColor color, int count)

@@ -34,6 +34,9 @@ public abstract class GameControllerBase : ZuvoBehaviour
     public int GetNextControllerId(int controllerId) =>
         scheduledControllerIds is [var next, ..] ? next : controllers[(GetControllerIndex(controllerId) + 1) % controllers.Length].ControllerId;
 
+    /// <summary>A turn that is still being shown then has no next.</summary>
+    protected abstract bool IsOver { get; }
+
     protected abstract void OnGameWon(int controllerId);
     protected abstract void OnTurnDone(int controllerId);
     protected abstract void OnTurnBefore(int controllerId, bool isStartTurn);
@@ -62,6 +65,7 @@ public abstract class GameControllerBase : ZuvoBehaviour
         controller.TriggerWin = () => OnGameWon(id);
         controller.TriggerTurnDone = () =>
         {
+            if (IsOver) return;
             OnTurnDone(id);
             currentTurnControllerId = GetNextControllerId(id);
             ExecuteTurn(isStartTurn: false, initialRoll: null);

@@ -25,6 +25,9 @@ public sealed class TimeoutMultiClock : ITickable
     public float SoftLimit { get; private set; }
     public float HardLimit { get; private set; }
 
+    /// <summary>No time passes meanwhile, whoever's clock runs.</summary>
+    public bool IsHeld { get; set; }
+
     public void SetTimeoutLimits(float softLimit, float hardLimit) => (SoftLimit, HardLimit) = (softLimit, hardLimit);
 
     public void AddTimer(int id)
@@ -70,7 +73,7 @@ public sealed class TimeoutMultiClock : ITickable
 
     public void Tick()
     {
-        if (runningTimer is not { } timer) return;
+        if (IsHeld || runningTimer is not { } timer) return;
         float previousSoft = timer.SoftTimeLeft;
         timer.SoftTimeLeft -= World.Current.Time.UnscaledDelta;
         if (timer.SoftTimeLeft < 0)

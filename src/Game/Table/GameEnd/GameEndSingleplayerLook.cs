@@ -50,7 +50,7 @@ public static class GameEndSingleplayerLook
     }
 
     /// <summary>Beside the stele, from its foot upwards.</summary>
-    private static ScreenObject EventNotes() => new("EventNotes")
+    public static ScreenObject EventNotes() => new("EventNotes")
     {
         Place = (At.BottomRight, NotesWidth + NotesGap, 0, NotesWidth, Height),
         Components = [new ColumnLayout { Spacing = NotesGap, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner()],

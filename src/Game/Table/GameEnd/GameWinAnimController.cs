@@ -16,7 +16,9 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly IFrameRateControl frameRateControl = null!;
     [Inject] private readonly Container container = null!;
+    [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
+    private double animationStartTime;
 
     /// <summary>Move the anchors once they are switched on.</summary>
     public required Animator CameraAnimator { get; init; }
@@ -37,15 +39,18 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
 
     public bool DidAnimate { get; private set; }
 
-    public DateTime AnimationStartTime { get; private set; }
+    public float SecondsSinceStart => (float)(World.Time.Now - animationStartTime);
 
     public bool TryAnimatePlaceCheckerToStack(GameChecker checker, IGameCheckerStack targetStack, out float animDuration, float animDelay, Action onDone)
     {
         animDuration = 0;
-        bool isPlayers = gameController.GetCurrentController() is ControllerUser { Direction: ControllerDirection.FORWARD };
-        if (!isPlayers || targetStack.Count != GameController.CheckersOfASide) return false;
+        bool isLast = gameController.GetCurrentController() is ControllerUser
+        {
+            Direction: ControllerDirection.FORWARD, HasBorneOffAll: true,
+        };
+        if (!isLast || !ReferenceEquals(targetStack, homesAndBars.ForwardHome)) return false;
         DidAnimate = true;
-        AnimationStartTime = DateTime.Now;
+        animationStartTime = World.Time.Now;
         animDuration = animDelay + HomeAfter;
         Tweens.Complete(checker.Transform);
         CameraAnimator.SceneObject.Active = true;
@@ -53,7 +58,7 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
         WinFinalCheckerPlaced?.Play();
         checker.View.SetLayer(CheckerLayer.RAISED);
         FlyUp(checker.Transform);
-        const int last = GameController.CheckersOfASide - 1;
+        int last = targetStack.Count - 1;
         FlyHome(checker.Transform, (targetStack.GetPosForChecker(last), targetStack.GetRotationForChecker(last)));
         MoveCamera();
         Tweens.Sequence().For(checker.Transform).Interval(animDuration).Call(() =>
@@ -74,14 +79,16 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
     private void FlyUp(Transform checker)
     {
         var from = (checker.Position, checker.Rotation);
-        Tweens.Value(0f, 1f, UpSeconds, share => Blend(checker, from, (CheckerAnchor.Position, CheckerAnchor.Rotation), share)).For(checker).Ease(Ease.Linear)
+        Tweens.Value(0f, 1f, UpSeconds, share => Blend(checker, from, (CheckerAnchor.Position, CheckerAnchor.Rotation), share)).For(checker)
+            .Ease(Ease.Linear)
             .OnComplete(() => checker.SetParent(CheckerAnchor));
     }
 
     private void FlyHome(Transform checker, (Vector3, Quaternion) target)
     {
         var table = checker.Parent;
-        Tweens.Value(0f, 1f, DownSeconds, share => Blend(checker, (CheckerAnchor.Position, CheckerAnchor.Rotation), target, share)).For(checker)
+        Tweens.Value(0f, 1f, DownSeconds, share => Blend(checker, (CheckerAnchor.Position, CheckerAnchor.Rotation), target, share))
+            .For(checker)
             .Ease(Ease.InSine).Delay(DownDelay).OnStart(() => checker.SetParent(table));
     }
 
@@ -89,7 +96,8 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
     {
         var camera = mainCamera.Transform;
         var from = (camera.Position, camera.Rotation);
-        Tweens.Value(0f, 1f, CameraSeconds, share => Blend(camera, from, (CameraAnchor.Position, CameraAnchor.Rotation), share)).For(camera).Ease(Ease.Linear)
+        Tweens.Value(0f, 1f, CameraSeconds, share => Blend(camera, from, (CameraAnchor.Position, CameraAnchor.Rotation), share)).For(camera)
+            .Ease(Ease.Linear)
             .OnComplete(() => camera.SetParent(CameraAnchor));
         mainCamera.FieldOfViewTo(WidenBy, WidenSeconds).Relative().Ease(Ease.InOutSine).Delay(WidenDelay);
     }

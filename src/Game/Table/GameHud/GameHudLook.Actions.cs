@@ -16,9 +16,10 @@ public static partial class GameHudLook
         private readonly GlazedButton
             pause = new() { Sign = Signs.Pause },
             undo = new() { Sign = Signs.Undo },
+            doubling = new() { Kind = ButtonKind.Terracotta },
             done = new() { Sign = Signs.Done, Kind = ButtonKind.Lemon },
             roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon };
-        private readonly HudPart undoRoot = new(), doneRoot = new(), rollRoot = new();
+        private readonly HudPart undoRoot = new(), doneRoot = new(), rollRoot = new(), doubleRoot = new();
         private readonly ButtonCountdownClick countdown;
         private readonly GroupAlpha autoRollPanel = new();
         private readonly Switch autoRoll = new();
@@ -28,19 +29,19 @@ public static partial class GameHudLook
             var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
             var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 326, DieStep);
-            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -120, -DieStep);
+            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -180, -DieStep);
             DiceRollList = new DiceRollList
             {
                 Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = GameSounds.Named("TwoMoreDice"),
             };
             Root = new ScreenObject("Actions")
             {
-                Components = [new AroundTable { Part = TablePart.RightOf, Narrowest = 112, Widest = 140 }],
+                Components = [RightColumn()],
                 Children =
                 [
                     new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause] },
                     theirDice,
-                    new ScreenObject("Coffee") { Place = (At.Center, 0, 104, 84, 84), Components = [new Coffee { TakesPointer = false }] },
+                    new ScreenObject("Coffee") { Place = (At.Center, 0, 72, 76, 76), Components = [new Coffee { TakesPointer = false }] },
                     new ScreenObject("AutoRoll")
                     {
                         Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel],
@@ -48,12 +49,14 @@ public static partial class GameHudLook
                         [
                             new ScreenObject("AutoRollSwitch")
                             {
-                                Place = (At.Top, 0, 0, 56, 32), Components = [autoRoll], Children = [Caption(LocText.AUTO_ROLL_TOGGLE_LABEL)],
+                                Place = (At.Top, 0, 0, 56, 32), Components = [autoRoll],
+                                Children = [Caption(LocText.AUTO_ROLL_TOGGLE_LABEL)],
                             },
                         ],
                     },
                     ownDice,
                     Action("Undo", 160, 72, undo, LocText.UNDO_BUTTON, undoRoot),
+                    Action("Doubling", 160, 72, doubling, LocText.DOUBLE_BUTTON, doubleRoot),
                     Action("Done", 12, 92, done, LocText.DONE_BUTTON, doneRoot),
                     Action("Roll", 12, 92, roll, LocText.ROLL_BUTTON, rollRoot, countdown, new ScreenObject("TimeToRoll")
                     {
@@ -68,8 +71,10 @@ public static partial class GameHudLook
 
         public DiceRollList DiceRollList { get; }
 
-        public HUD ToHud(GroupAlpha everything, PlayerPanel player, PlayerPanel opponent, (GroupAlpha Group, Bubble Text) info) => new()
+        public HUD ToHud(
+            GroupAlpha everything, PlayerPanel player, PlayerPanel opponent, (GroupAlpha, Bubble) info, SceneObject honour) => new()
         {
+            DoubleButton = doubling, DoubleButtonRoot = doubleRoot, Honour = honour,
             Everything = everything, PlayerOne = player.UI, PlayerTwo = opponent.UI,
             RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
             RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,
@@ -79,7 +84,8 @@ public static partial class GameHudLook
 
         /// <summary>A large button with its name below, hidden at first.</summary>
         private static ScreenObject Action(
-            string name, float y, float size, GlazedButton button, string text, HudPart root, Component? countdown = null, ScreenObject? around = null) =>
+            string name, float y, float size, GlazedButton button, string text, HudPart root,
+                Component? countdown = null, ScreenObject? around = null) =>
             new(name)
             {
                 Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) }, Components = [root],
@@ -88,7 +94,8 @@ public static partial class GameHudLook
                     .. around is null ? (ScreenObject[])[] : [around],
                     new ScreenObject("Button")
                     {
-                        Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown], Children = [Caption(text)],
+                        Place = (At.Top, 0, 0, size, size), Components = countdown is null ? [button] : [button, countdown],
+                        Children = [Caption(text)],
                     },
                 ],
             };
@@ -96,7 +103,10 @@ public static partial class GameHudLook
         /// <summary>Belongs to what it names: who presses the word presses the button. It may take a second line.</summary>
         private static ScreenObject Caption(string text) => new("Name")
         {
-            Rect = { AnchorMin = At.Bottom, AnchorMax = At.Bottom, Pivot = At.Top, AnchoredPosition = new(0, -12), SizeDelta = new(116, 36) },
+            Rect =
+            {
+                AnchorMin = At.Bottom, AnchorMax = At.Bottom, Pivot = At.Top, AnchoredPosition = new(0, -12), SizeDelta = new(116, 36),
+            },
             Components =
             [
                 new Label
@@ -114,16 +124,21 @@ public static partial class GameHudLook
             var badge = new GroupAlpha { Alpha = 0 };
             var items = new DiceRollListItem[4];
             for (int i = 0; i < items.Length; i++)
-                items[i] = new DiceRollListItem { RollNumber = new DieGraphic(), ConsumedColor = SKColors.White.Mix(Theme.InkSoft, 0.5f).Alpha(0.4f) };
+                items[i] = new DiceRollListItem
+                {
+                    RollNumber = new DieGraphic(), ConsumedColor = SKColors.White.Mix(Theme.InkSoft, 0.5f).Alpha(0.4f),
+                };
             return (new ScreenObject(name)
             {
-                Active = false, Rect = { AnchorMin = at, AnchorMax = at, AnchoredPosition = new(0, middle), SizeDelta = new(DieStep * 2, DieStep) },
+                Active = false,
+                Rect = { AnchorMin = at, AnchorMax = at, AnchoredPosition = new(0, middle), SizeDelta = new(DieStep * 2, DieStep) },
                 Components = [group],
                 Children =
                 [
                     .. items.Select((item, i) => new ScreenObject("Die")
                     {
-                        Active = false, Place = (At.Center, DieStep * ((i % 2) - 0.5f), step * (i / 2), DieSize, DieSize), Components = [item, item.RollNumber],
+                        Active = false, Place = (At.Center, DieStep * ((i % 2) - 0.5f), step * (i / 2), DieSize, DieSize),
+                        Components = [item, item.RollNumber],
                     }),
                     new ScreenObject("Double")
                     {

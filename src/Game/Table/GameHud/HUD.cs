@@ -1,3 +1,4 @@
+using DataMainServer;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -10,14 +11,21 @@ namespace Game;
 /// </summary>
 public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHandler
 {
+    /// <summary>When the game is decided.</summary>
+    public const float SecondsToLeave = 0.4f;
+
     private const string AUTO_ROLL_KEY = "AUTO_ROLL_KEY";
     private const int BackKeyPriority = 9;
-    private const float SecondsToRoll = 15, SecondsToLeave = 0.4f;
+    private const float SecondsToRoll = 15;
 
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly IGameUndoManager undoManager = null!;
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     [Inject] private readonly SingleplayerGameData singleplayerGameData = null!;
+    [Inject] private readonly NetworkGameDataProvider networkGameDataProvider = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly PlayLogsStorage playLogsStorage = null!;
+    [Inject] private readonly IDoublingDiceManager doublingManager = null!;
     [Inject] private readonly PauseMenuPanel pauseMenu = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     private ControllerBase? currentController;
@@ -37,6 +45,8 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
 
     public required Button UndoButton { get; init; }
 
+    public required GlazedButton DoubleButton { get; init; }
+
     public required Button PauseMenuButton { get; init; }
 
     public required HudPart RollButtonRoot { get; init; }
@@ -44,6 +54,11 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     public required HudPart DoneButtonRoot { get; init; }
 
     public required HudPart UndoButtonRoot { get; init; }
+
+    public required HudPart DoubleButtonRoot { get; init; }
+
+    /// <summary>What stands round a table on the device only; online there are stakes and talk in its place.</summary>
+    public required SceneObject Honour { get; init; }
 
     public required ButtonCountdownClick RollCountdownClick { get; init; }
 
@@ -89,8 +104,10 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     public void RefreshButtons()
     {
         var player = gameController.GameState == GameController.State.RUNNING ? currentController as ControllerUser : null;
-        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !AutoRoll;
-        bool moves = player is { TurnState: ControllerTurnState.MOVE, MadeAutoEndTurn: false };
+        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !AutoRoll && !doublingManager.RequestedDoubling;
+        bool moves = player is { TurnState: ControllerTurnState.MOVE, MadeAutoEndTurn: false, HasBorneOffAll: false };
+        DoubleButtonRoot.IsShown = canRoll && doublingManager.CanDouble;
+        if (DoubleButtonRoot.IsShown) DoubleButton.Text = $"X{doublingManager.NextDoubling}";
         UndoButtonRoot.IsShown = moves && undoManager.GetUndoStepCount() > 0;
         ShowDone(moves, canEndTurn: moves && player!.CanEndTurn);
         if (RollButtonRoot.IsShown == canRoll) return;
@@ -116,6 +133,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         RollButton.Clicked += OnRollClick;
         DoneButton.Clicked += OnDoneClick;
         UndoButton.Clicked += OnUndoClick;
+        DoubleButton.Clicked += OnDoubleClick;
         PauseMenuButton.Clicked += OnPauseMenuClick;
         AutoRollToggle.SetQuietly(AutoRoll);
         AutoRollToggle.ValueChanged += OnAutoRollChanged;
@@ -127,8 +145,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
             player.OnPossibleMovesUpdate += RefreshButtons;
             player.OnDiceRollStateSet += _ => RefreshButtons();
         }
-        PlayerOne.AssignPlayer(gameController.GetControllerByIndex(0), singleplayerGameData.ForwardPlayer ?? new());
-        PlayerTwo.AssignPlayer(gameController.GetControllerByIndex(1), singleplayerGameData.BackPlayer ?? new());
+        AssignPlayers();
     }
 
     protected override void OnEnabled() => keyInputHandler.AddListener(BackKeyPriority, this);
@@ -141,6 +158,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         gameController.OnControllerTurnBefore += AnnounceStart;
         gameController.OnControllerTurnAfter += FollowTurn;
         gameController.OnControllerWon += OnWon;
+        doublingManager.OnDoublingResponse += OnDoublingResponse;
     }
 
     protected override void OnDestroyed()
@@ -149,6 +167,21 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         gameController.OnControllerTurnBefore -= AnnounceStart;
         gameController.OnControllerTurnAfter -= FollowTurn;
         gameController.OnControllerWon -= OnWon;
+        doublingManager.OnDoublingResponse -= OnDoublingResponse;
+    }
+
+    private void AssignPlayers()
+    {
+        bool isOnline = gameController is NetworkGameControllerBase;
+        var (one, two) = (gameController.GetControllerByIndex(0), gameController.GetControllerByIndex(1));
+        PlayerOne.AssignPlayer(one, isOnline ? UserOf(one) : singleplayerGameData.ForwardPlayer ?? new());
+        PlayerTwo.AssignPlayer(two, isOnline ? UserOf(two) : singleplayerGameData.BackPlayer ?? new());
+        Honour.Active = !isOnline;
+        if (gameController is NetworkGameController && !UserOf(two).IsFakeProfile()) playLogsStorage.StorePlayLog(UserOf(two));
+
+        UserRep UserOf(ControllerBase controller) => controller is ControllerNetwork remote
+            ? networkGameDataProvider.Data.UserAt(remote.SeatId)
+            : userRepStorage.UserRepData ?? new() { Name = LocText.YOU_USER_NAME, Level = 1 };
     }
 
     private void ShowDone(bool isShown, bool canEndTurn)
@@ -172,8 +205,29 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     private void FollowTurn(int controllerId, bool isStartTurn)
     {
         currentController = gameController.GetController(controllerId);
-        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && AutoRoll) player.Roll();
+        GoOn();
+    }
+
+    /// <summary>Who has offered a double rolls only when it is taken.</summary>
+    private void GoOn()
+    {
+        bool rollsByItself = AutoRoll && !doublingManager.RequestedDoubling;
+        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && rollsByItself) player.Roll();
         RefreshButtons();
+    }
+
+    private void OnDoublingResponse(int requestedDoubling, bool accepted)
+    {
+        if (!accepted) return;
+        GoOn();
+        if (RollButtonRoot.IsShown) RollCountdownClick.StartCountdown(SecondsToRoll);
+    }
+
+    private void OnDoubleClick()
+    {
+        if (!DoubleButtonRoot.IsShown || doublingManager.RequestedDoubling) return;
+        RollCountdownClick.StopCountdown();
+        (gameController as NetworkGameController)?.Double();
     }
 
     private void OnWon(int winner, WinType winType)
@@ -186,7 +240,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     private void OnRollClick()
     {
         if (!RollButtonRoot.IsShown) return;
-        RollButtonRoot.IsShown = false;
+        RollButtonRoot.IsShown = DoubleButtonRoot.IsShown = false;
         RollCountdownClick.StopCountdown();
         (currentController as ControllerUser)?.Roll();
     }
@@ -213,6 +267,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     {
         AutoRoll = value;
         if (value) OnRollClick();
+        else RefreshButtons();
     }
 
     private void ShowAutoRoll()

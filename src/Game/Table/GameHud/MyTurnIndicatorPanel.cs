@@ -21,7 +21,8 @@ public sealed class MyTurnIndicatorPanel : Component
 
     private bool ShouldBlink =>
         (pauseMenu.IsShown || dialogManager.VisibleDialogCount > 0)
-        && gameController.GameState == GameController.State.RUNNING && gameController.GetCurrentController() is ControllerUser;
+        && gameController.GameState == GameController.State.RUNNING && gameController.GetCurrentController() is ControllerUser
+        && dialogManager.ForemostDialog?.SceneObject.GetComponentInChildren<DoublingDialog>() is null;
 
     protected override void OnEnabled() => CanvasToBlink.Alpha = 0;
 

@@ -91,7 +91,7 @@ public sealed class PlayerUI : Component
         // A clock that has just stopped is told of once more.
         if (id != AssignedControllerId || Card.TimeLeft is null) return;
         hardTimeout = hard;
-        Card.IsTimeShort = soft <= 0;
+        Card.IsTimeShort = soft <= 0 && timeoutMultiClock.SoftLimit > 0;
         Card.TimeLeft = soft > 0
             ? Share(soft, timeoutMultiClock.SoftLimit)
             : Share(hard + fakeAdditionalHardTimeoutSecs, timeoutMultiClock.HardLimit);

@@ -7,7 +7,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Every game begins here: it seats the players and opens the table.</summary>
-public sealed class GameLauncher
+public sealed partial class GameLauncher
 {
     private const int FIRST_CONTROLLER_ID = 10, SECOND_CONTROLLER_ID = 20;
 

@@ -82,7 +82,7 @@ public sealed class GameInstaller : Installer
     {
         if (settings.IsMultiplayer)
         {
-            Container.BindInterfacesAndSelf<DiceRollGeneratorNetwork>();
+            OnlinePlayBinder.BindTable(Container, settings);
             return;
         }
         if (settings.GameType == GameType.TUTORIAL) Container.BindInterfacesAndSelf<DiceRollGeneratorScheduled>();
@@ -93,6 +93,8 @@ public sealed class GameInstaller : Installer
     private static GameController? GetGameController(GameLaunchSettings settings, Container container) => settings.GameType switch
     {
         GameType.SINGLE_PLAYER => container.CreateComponent<SinglePlayerGameController>(),
+        GameType.NETWORK => container.CreateComponent<NetworkGameController>(),
+        GameType.NETWORK_SPECTATOR => container.CreateComponent<NetworkGameSpectatorController>("NetworkGameObserverController"),
         _ => null,
     };
 
@@ -104,10 +106,12 @@ public sealed class GameInstaller : Installer
         ControllerBase player = config.PlayerType switch
         {
             PlayerType.LOCAL => container.CreateComponent<ControllerUser>($"ControllerUser (id: {config.ControllerId})"),
+            PlayerType.NETWORK => container.CreateComponent<ControllerNetwork>($"ControllerNetwork (id: {config.ControllerId})"),
             PlayerType.AI => container.CreateComponent<ControllerAIStrategies>($"ControllerAI (id: {config.ControllerId})"),
             PlayerType.RANDOM_AI => container.CreateComponent<ControllerAIRandom>($"ControllerAI Random (id: {config.ControllerId})"),
             _ => throw new ArgumentException("Wrong player type!"),
         };
+        (player as ControllerNetwork)?.SeatId = config.SeatId;
         player.SetupController(config.ControllerId, config.Direction, settings.GetColorForDirection(config.Direction));
         return player;
     }

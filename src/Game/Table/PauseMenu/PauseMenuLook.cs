@@ -15,7 +15,16 @@ public static class PauseMenuLook
         var resume = new GlazedButton { Text = LocText.RESUME_BUTTON, Sign = Signs.Play, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
         var leave = new GlazedButton { Text = LocText.LEAVE_BUTTON, Sign = Signs.Exit };
-        Switch effects = new(), ambience = new(), fullScreen = new();
+        var shop = new GlazedButton { Text = LocText.GAME_STORE_BUTTON };
+        Switch effects = new(), ambience = new(), fullScreen = new(), emotes = new(), emoteSounds = new();
+        SceneObject[] online =
+        [
+            Row(LocText.SETTINGS_RECEIVE_EMOTICONS, Signs.Smile, emotes,
+                new PredefinedChatSettings { ReceiveToggle = emotes, SoundsToggle = emoteSounds }),
+            Row(LocText.SETTINGS_EMOTICON_SOUNDS, Signs.Chat, emoteSounds),
+            Gap(12),
+            Button("Shop", 56, shop),
+        ];
         var menu = new ScreenObject("Menu")
         {
             Place = (At.Center, 0, 0, Width, 372),
@@ -30,6 +39,7 @@ public static class PauseMenuLook
                 Row(LocText.SETTINGS_SFX, Signs.Sound, effects),
                 Row(LocText.SETTINGS_AMBIENCE_SFX, Signs.Bell, ambience),
                 Row(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
+                .. online,
                 Gap(16),
                 Button("Resign", 64, resign),
                 Button("Leave", 64, leave),
@@ -47,6 +57,7 @@ public static class PauseMenuLook
                 {
                     CanvasGroup = all, MenuColumn = menu.Rect, ResumeButton = resume, BackgroundResumeButton = background,
                     ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,
+                    ShopButton = shop, OnlyOnline = online,
                 },
             ],
             Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, menu],
@@ -55,15 +66,28 @@ public static class PauseMenuLook
 
     private static ScreenObject Row(string text, string sign, Switch toggle, Component? behaviour = null) => new(text)
     {
-        Components = [new LayoutElement { PreferredHeight = Theme.RowHeight }, .. behaviour is null ? (Component[])[] : [behaviour], new ReadingOrder()],
+        Components =
+        [
+            new LayoutElement { PreferredHeight = Theme.RowHeight }, .. behaviour is null ? (Component[])[] : [behaviour],
+            new ReadingOrder(),
+        ],
         Children =
         [
-            new ScreenObject("Sign") { Place = (At.Left, 0, 0, 28, 28), Components = [new SignGraphic { Sign = sign, TakesPointer = false }] },
+            new ScreenObject("Sign")
+            {
+                Place = (At.Left, 0, 0, 28, 28), Components = [new SignGraphic { Sign = sign, TakesPointer = false }],
+            },
             new ScreenObject("Switch")
             {
                 Place = (At.Right, 0, 0, 56, 32), Components = [toggle],
                 // The words belong to the switch: who presses them switches.
-                Children = [new ScreenObject("Text") { Place = (At.Right, -72, 0, TextWidth, Theme.RowHeight), Components = [Writing.Line(text, Theme.Caption)] }],
+                Children =
+                [
+                    new ScreenObject("Text")
+                    {
+                        Place = (At.Right, -72, 0, TextWidth, Theme.RowHeight), Components = [Writing.Line(text, Theme.Caption)],
+                    },
+                ],
             },
         ],
     };

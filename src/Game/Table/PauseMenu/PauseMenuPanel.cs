@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -14,6 +15,8 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     [Inject] private readonly SettingsService settingsService = null!;
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
+    [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     private bool isInitialized;
     private Vector2 menuPlace, hiddenMenuPlace;
 
@@ -34,6 +37,11 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
 
     /// <summary>In place of giving up, where there is nothing to be lost.</summary>
     public required Button LeaveButton { get; init; }
+
+    public required Button ShopButton { get; init; }
+
+    /// <summary>What a game on the device has no use for.</summary>
+    public required IReadOnlyList<SceneObject> OnlyOnline { get; init; }
 
     public required Toggle SoundEffectsToggle { get; init; }
 
@@ -77,6 +85,9 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         bool canJustLeave = gameLaunchSettings.GameType == GameType.NETWORK_SPECTATOR || gameLaunchSettings.HasOnlyLocalPlayers();
         LeaveButton.SceneObject.Active = canJustLeave;
         ResignButton.SceneObject.Active = !canJustLeave;
+        foreach (var part in OnlyOnline) part.Active = gameLaunchSettings.IsMultiplayer;
+        ShopButton.Clicked += OnShopClick;
+        (gameController as NetworkGameController)?.OnDoubleOrNothingShown += Hide;
     }
 
     protected override void OnEnabled()
@@ -107,11 +118,31 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         Tweens.Kill(MenuColumn);
         var ease = isIn ? Ease.InSine : Ease.OutSine;
         MenuColumn.AnchorTo(isIn ? menuPlace : hiddenMenuPlace, FadeSeconds).Ease(ease);
-        CanvasGroup.FadeTo(isIn ? 1 : 0, FadeSeconds).Ease(ease).OnComplete(() => SceneObject.Active = BackgroundResumeButton.Interactable = IsShown);
+        CanvasGroup.FadeTo(isIn ? 1 : 0, FadeSeconds).Ease(ease)
+            .OnComplete(() => SceneObject.Active = BackgroundResumeButton.Interactable = IsShown);
     }
 
     private void OnResumeClick() => Hide();
 
-    /// <summary>On the device nobody has to be asked, and nobody told.</summary>
-    private void OnResignClick() => mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+    /// <summary>Only who plays online has something to lose, and is asked first.</summary>
+    private void OnResignClick()
+    {
+        if (gameController is NetworkGameController game) AskBeforeResigning(game);
+        else mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+    }
+
+    private void AskBeforeResigning(NetworkGameController game) =>
+        dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
+            LocText.CONFIRM_RESIGN_TITLE, LocText.CONFIRM_RESIGN_TEXT, onLeftClick: null, LocText.CANCEL_BUTTON, () =>
+            {
+                ResignButton.Interactable = false;
+                game.Resign();
+            }, LocText.RESIGN_BUTTON, cancelable: true,
+            leftButtonColor: ConfirmationDialog.ButtonColor.GREEN, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
+
+    private static void OnShopClick()
+    {
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_COMINGSOON);
+    }
 }

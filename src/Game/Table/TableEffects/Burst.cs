@@ -95,7 +95,7 @@ public sealed record Burst(string Name)
     }
 
     /// <summary>Four points, like the sun on water.</summary>
-    private static void PaintSpark(SKCanvas canvas, SKSize size)
+    public static void PaintSpark(SKCanvas canvas, SKSize size)
     {
         float middle = size.Width / 2, waist = size.Width * 0.09f;
         using var star = Shape.Build(path =>

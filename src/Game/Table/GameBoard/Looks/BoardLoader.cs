@@ -14,7 +14,7 @@ public sealed class BoardLoader
 
     /// <summary>The board of the match's room, unless the match has one of its own.</summary>
     public void LoadBoard(MatchData matchData, Action<AssetLoadingResult> onComplete, bool useLoadingDialog, EngineObject? target) =>
-        LoadBoard(GetBoardString(matchData), onComplete, useLoadingDialog, target);
+        LoadBoard(boardResourceMap.GetByMatch(matchData), onComplete, useLoadingDialog, target);
 
     /// <summary>When there is no look at the path the answer is a failure, and the table keeps, or gets, the usual board.</summary>
     public void LoadBoard(string path, Action<AssetLoadingResult> onComplete, bool useLoadingDialog, EngineObject? target)
@@ -49,7 +49,4 @@ public sealed class BoardLoader
 
     public void LoadBoardFromSceneSetup(Action<AssetLoadingResult> onComplete, bool useLoadingDialog, EngineObject? target) =>
         LoadBoard(gameSceneSetup.Board, onComplete, useLoadingDialog, target);
-
-    private string GetBoardString(MatchData match) =>
-        string.IsNullOrEmpty(match.OverrideBoardId) ? boardResourceMap.GetByRoomId(match.RoomId ?? "") : boardResourceMap.GetById(match.OverrideBoardId);
 }

@@ -24,6 +24,10 @@ public sealed class BoardResourceMap(RoomInfosRepresentation roomInfos, Tourname
 
     public string GetByGroupId(int groupId) => GetById(GetBetRoomBoardId(groupId));
 
+    /// <summary>The board of the match's room, unless the match has one of its own.</summary>
+    public string GetByMatch(MatchData match) =>
+        string.IsNullOrEmpty(match.OverrideBoardId) ? GetByRoomId(match.RoomId ?? "") : GetById(match.OverrideBoardId);
+
     /// <summary>Rooms with rules of their own have boards of their own, whatever their group.</summary>
     public string GetByRoomId(string roomId) =>
         roomId.Contains("blitz", StringComparison.InvariantCultureIgnoreCase) ? BOARD_BLITZ

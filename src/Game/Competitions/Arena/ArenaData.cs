@@ -1,0 +1,38 @@
+using System.Text.Json.Serialization;
+using DataMainServer.Arena;
+using DataMainServer.Matchmaking;
+
+namespace Game;
+
+public sealed class ArenaData : Standing
+{
+    public int LastMatchGroupId { get; set; }
+
+    [JsonIgnore]
+    public GetSelfArenaDataRes? SelfArenaData { get; set; }
+
+    [JsonIgnore]
+    public RoomInfoArena? RoomInfoArena { get; set; }
+
+    /// <summary>The stored form of the record, as is the next.</summary>
+    public byte[]? SelfArenaDataJson
+    {
+        get => Write(SelfArenaData);
+        set => SelfArenaData = Read<GetSelfArenaDataRes>(value) ?? SelfArenaData;
+    }
+
+    public byte[]? RoomInfoArenaJson { get => Write(RoomInfoArena); set => RoomInfoArena = Read<RoomInfoArena>(value) ?? RoomInfoArena; }
+
+    public static int GetStageNumber(int consecutiveWins) => consecutiveWins + 1;
+
+    public void SetArenaData(GetSelfArenaDataRes selfArenaDataRes, RoomInfoArena roomInfoArena) =>
+        (SelfArenaData, RoomInfoArena) = (selfArenaDataRes, roomInfoArena);
+
+    public void SetLastMatchResult(bool didWin, int groupId) =>
+        (HasLastMatchResult, LastMatchWon, LastMatchGroupId) = (true, didWin, groupId);
+
+    public void ClearLastMatchResult() => HasLastMatchResult = LastMatchWon = false;
+}
+
+public sealed class ArenaDataProvider(UserRepStorage userRepresentation) : StandingProvider<ArenaData>(
+    "ARENA_DATA_KEY_", userRepresentation);

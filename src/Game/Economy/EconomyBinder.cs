@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>What players earn and buy, for the whole program.</summary>
+public static class EconomyBinder
+{
+    public static void Bind(Container project)
+    {
+        project.BindInterfacesAndSelf<WinPointManager>().Eager();
+        project.Bind<PiggyBankInfoRepresentation>().Eager();
+    }
+}

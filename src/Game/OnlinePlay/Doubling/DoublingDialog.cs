@@ -1,0 +1,51 @@
+using DataGameServer;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>What the dialogs round an offer share: how long it stands, and that the end of the game closes them.</summary>
+public abstract class DoublingDialog : ZuvoBehaviour
+{
+    private const float Seconds = 15, BlitzSeconds = 6, CloseDelayAfterResponse = 1.5f;
+
+    [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly GameServerConnection gameServer = null!;
+    [Inject] private readonly Container diContainer = null!;
+    private bool closing;
+
+    public required DoublingOfferView View { get; init; }
+
+    [Inject] protected MultiplayerDoublingDiceManager DoublingManager { get; private set; } = null!;
+
+    public float GetStartDoubleTimeout() => BlitzTimerView.ShouldUseBlitzTimer(diContainer) ? BlitzSeconds : Seconds;
+
+    protected override void OnCreated()
+    {
+        gameServer.GameService.OnGameWon += OnGameWon;
+        DoublingManager.OnDoublingResponse += OnDoublingResponse;
+    }
+
+    protected override void OnDestroyed()
+    {
+        gameServer.GameService.OnGameWon -= OnGameWon;
+        DoublingManager.OnDoublingResponse -= OnDoublingResponse;
+    }
+
+    protected abstract void OnDoublingResponse(int requestedDoubling, bool accepted);
+
+    protected void ShowAnswer(string text, bool accepted)
+    {
+        View.ShowAnswer(text, accepted);
+        RunAfter(CloseDelayAfterResponse, Close);
+    }
+
+    protected void Close()
+    {
+        if (closing || !this.Exists()) return;
+        closing = true;
+        dialog.CloseDialog();
+    }
+
+    private void OnGameWon(GameWonEvt won) => Close();
+}

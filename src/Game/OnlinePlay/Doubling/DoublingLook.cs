@@ -1,0 +1,111 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// The three sides of an offer: who makes it, who gets it, who watches. It lies as a band across the middle of the board, which
+/// stays in sight: the answer depends on it.
+/// </summary>
+public static class DoublingLook
+{
+    private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
+
+    public static ScreenObject Request() =>
+        Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0);
+
+    public static ScreenObject Answer()
+    {
+        const float buttonWidth = 166, width = (2 * buttonWidth) + 12;
+        var accept = new GlazedButton { Text = LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE, Sign = Signs.Done, Kind = ButtonKind.Lemon };
+        var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
+        var stake = new Price { Style = Theme.Round(26) };
+        var spinner = new ScreenObject("Spinner")
+        {
+            Active = false, Place = (At.TopRight, -Side, -18, 28, 28), Components = [new Spinner()],
+        };
+        return Band(
+            "DoubleOrNothing", LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE,
+            view => new DoubleOrNothingDialog
+            {
+                View = view, DoubleButton = accept, ResignButton = resign, NewBetValueText = stake, Spinner = spinner,
+            },
+            width,
+            new ScreenObject("NewStake")
+            {
+                Place = (At.TopRight, -Side, -12, width, 40),
+                Components = [new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder()],
+                Children =
+                [
+                    new ScreenObject("Name") { Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, Theme.Name)] },
+                    new ScreenObject("Amount") { Components = [stake] },
+                ],
+            },
+            spinner,
+            new ScreenObject("Resign")
+            {
+                Place = (At.BottomRight, -Side - width + buttonWidth, Side, buttonWidth, ButtonHeight), Components = [resign],
+            },
+            new ScreenObject("Accept") { Place = (At.BottomRight, -Side, Side, buttonWidth, ButtonHeight), Components = [accept] });
+    }
+
+    public static ScreenObject Watching()
+    {
+        const float width = 130;
+        var close = new GlazedButton { Text = LocText.CLOSE_BUTTON };
+        return Band(
+            "SpectatorDouble", LocText.DOUBLE_REQUEST_TITLE, view => new SpectatorDoubleResultDialog { View = view, CloseButton = close },
+            width, new ScreenObject("Close") { Place = (At.Right, -Side, 0, width, ButtonHeight), Components = [close] });
+    }
+
+    private static ScreenObject Band(
+        string name, string title, Func<DoublingOfferView, Component> behaviour, float partsWidth, params SceneObject[] parts)
+    {
+        var value = Writing.Line("", Theme.Round(26, SKColors.White), At.Center);
+        var cube = new ScreenObject("Cube")
+        {
+            Place = (At.Center, 0, 2, 58, 58), Rect = { Hub = At.Center, LocalEulerAngles = new(0, 0, 6) },
+            Components = [new Painted { Draw = PaintCube, Reach = 20 }],
+            Children = [new ScreenObject("Value") { Fill = new(4, 0), Components = [value] }],
+        };
+        var sun = new ScreenObject("Sun")
+        {
+            Active = false, Fill = new(-8), Components = [new SunGraphic()], Children = [Glints.Around(radius: 66, count: 8)],
+        };
+        var view = new DoublingOfferView
+        {
+            DoubleValueText = value, Cube = cube.Rect, TimeoutSlider = new ClockRing { Width = 7 }, ParticleObject = sun,
+            Sentence = TableDialogLook.Paragraph(),
+        };
+        view.Sentence.Alignment = At.TopLeft;
+        var band = new ScreenObject(name)
+        {
+            Place = (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
+            Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view)],
+            Children =
+            [
+                new ScreenObject("Time")
+                {
+                    Place = (At.Left, Side, 0, Ring, Ring), Components = [view, view.TimeoutSlider], Children = [sun, cube],
+                },
+                new ScreenObject("Title") { Box = (WordsLeft, 18, WordsWidth, 38), Components = [Writing.Line(title, Theme.Round(28))] },
+                new ScreenObject("Text") { Box = (WordsLeft, 60, WordsWidth, 54), Components = [view.Sentence] },
+                .. parts,
+            ],
+        };
+        var shade = new Painted { Draw = static (canvas, _) => canvas.Clear(Theme.Shadow.Alpha(0.22f)) };
+        return DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, band, shade);
+    }
+
+    private static void PaintCube(SKCanvas canvas, SKSize size)
+    {
+        using var face = Shape.Round(SKRect.Create(size), size.Width / 4);
+        using var side = face.Moved(0, 5);
+        canvas.Drop(side, 5, 6, Theme.Shadow.Alpha(0.35f));
+        canvas.Fill(side, Theme.TerracottaDeep);
+        canvas.Fill(face, Theme.Terracotta.Tint(0.18f), Theme.Terracotta);
+        canvas.Rim(face, 2, SKColors.White.Alpha(0.7f), SKColors.White.Alpha(0));
+    }
+}

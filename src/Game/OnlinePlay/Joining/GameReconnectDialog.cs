@@ -1,0 +1,86 @@
+using System.Net.NetworkInformation;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Tries to get back to the table, until it succeeds, the server refuses the seat or the player gives up.</summary>
+public sealed partial class GameReconnectDialog : ZuvoBehaviour
+{
+    public const string Path = "UI/GameReconnectDialog";
+
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1;
+
+    [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
+    [Inject] private readonly InterruptedGame interruptedGame = null!;
+    [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
+    [Inject] private readonly BoardLoader boardLoader = null!;
+    private Routine? waitRoutine;
+    private float reconnectInterval;
+
+    public required GlazedButton ResignButton { get; init; }
+
+    private MatchData Match => gameDataProvider.Data.MatchData ?? new();
+
+    public void OnResignClick()
+    {
+        waitRoutine?.Stop();
+        gameLauncher.AbandonJoining();
+        interruptedGame.Forget();
+        mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+    }
+
+    /// <summary>The system's networks have changed. No try ever waits for one: the server may be on this machine.</summary>
+    public void OnInternetReachabilityChange(bool isReachable)
+    {
+        EngineLog.Info($"OnInternetReachabilityChange: {(isReachable ? "Reachable" : "NotReachable")}");
+        if (!isReachable || waitRoutine is null) return;
+        waitRoutine.Stop();
+        reconnectInterval = 0;
+        ReconnectAfter();
+    }
+
+    protected override void OnStarted()
+    {
+        ResignButton.SceneObject.Active = !Match.IsCompetition;
+        if (gameDataProvider.Data.GameSpectateData is not null) OfferToLeave();
+        ResignButton.Clicked += OnResignClick;
+        NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
+        Connect();
+    }
+
+    protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
+
+    private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
+        MainThreadDeferer.CallOnEngineThread("Network change", () =>
+        {
+            if (this.Exists()) OnInternetReachabilityChange(change.IsAvailable);
+        }, allowInstantExecution: false);
+
+    private void Connect()
+    {
+        waitRoutine = null;
+        EngineLog.Info("Try to connect");
+        boardLoader.LoadBoard(Match, _ => gameLauncher.Reconnect(OnFailed), useLoadingDialog: true, this);
+    }
+
+    private void OnFailed(ConnectFailReason reason)
+    {
+        if (!this.Exists()) return;
+        if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
+        {
+            OnResignClick();
+            return;
+        }
+        EngineLog.Info("Failed to connect");
+        ReconnectAfter();
+    }
+
+    private void ReconnectAfter()
+    {
+        EngineLog.Info($"ReconnectAfter: {reconnectInterval}");
+        waitRoutine = RunAfter(reconnectInterval, Connect);
+        reconnectInterval = MathF.Min(reconnectInterval + INCREMENT_INTERVAL_BY, MAX_RECONNECT_INTERVAL);
+    }
+}

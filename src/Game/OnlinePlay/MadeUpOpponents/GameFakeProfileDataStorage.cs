@@ -1,0 +1,45 @@
+using DataMainServer.CollectablesService;
+using DataMainServer.User;
+
+namespace Game;
+
+/// <summary>What a made-up opponent shows in his profile. It stays the same while the game lasts.</summary>
+public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataProvider)
+{
+    private const double ShareOfWins = 0.35;
+
+    private GetProfileInfoRes? generatedData;
+
+    /// <param name="diceIdToForceAddIntoCollection">He must own the dice that he is seen to roll.</param>
+    public GetProfileInfoRes? GetProfileData(int diceIdToForceAddIntoCollection)
+    {
+        if (generatedData is not null || gameDataProvider.Data.OpponentUserRep is not { } opponent) return generatedData;
+        var random = new Random();
+        var history = Enumerable.Range(0, random.Next(2, 10) + (2 * opponent.Level)).Select(_ => random.NextDouble() < ShareOfWins)
+            .ToList();
+        int wins = history.Count(static isWon => isWon);
+        var dice = SomeItems(random);
+        if (diceIdToForceAddIntoCollection > 0) dice[diceIdToForceAddIntoCollection] = CollectableManager.CARDS_TO_UNLOCK;
+        return generatedData = new GetProfileInfoRes
+        {
+            Result = GetProfileInfoResult.SUCCESS, UserRep = opponent, FrienshipState = ProfileFrienshipState.NONE, EarnedTrophies = [],
+            GameWinHistory = history, GameWinCount = wins, GameLoseCount = history.Count - wins,
+            GameConsecutiveWinCount = history.Count - 1 - history.LastIndexOf(false),
+            GameWinCount_Gammon = Math.Min(wins, random.Next(2)), GameWinCount_Backgammon = 0,
+            UserCollectionsAuthInfo = new()
+            {
+                Collections =
+                [
+                    Owned(CollectablesServiceConstants.DiceCollectablesId, dice),
+                    Owned(CollectablesServiceConstants.BoardsCollectablesId, SomeItems(random)),
+                ],
+            },
+        };
+    }
+
+    private static Dictionary<int, int> SomeItems(Random random) => Enumerable.Range(0, random.Next(1, 6))
+        .Select(_ => random.Next(2, 101)).Distinct().ToDictionary(static id => id, static _ => CollectableManager.CARDS_TO_UNLOCK);
+
+    private static CollectionUserState Owned(string collectionId, Dictionary<int, int> cards) =>
+        new() { CollectionId = collectionId, UserState = new() { OwnedPiecesByItemId = cards } };
+}

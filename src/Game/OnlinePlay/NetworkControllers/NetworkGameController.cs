@@ -1,0 +1,151 @@
+using DataGameServer;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The player's own online game: he doubles and resigns here, and here its end is noted and shown.</summary>
+public sealed class NetworkGameController : NetworkGameControllerBase
+{
+    private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
+
+    [Inject] private readonly Container container = null!;
+    [Inject] private readonly ClosableDialogCloser closableDialogCloser = null!;
+    [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
+    [Inject] private readonly GameLoseAnimController loseAnimation = null!;
+    [Inject] private readonly GameWinAnimController winAnimation = null!;
+    [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly UserStateSharing userStateSharing = null!;
+    [Inject] private readonly GameResultRecorder resultRecorder = null!;
+    private OwnTurnSender? sender;
+    private IDialog? precreatedEndDialog;
+
+    public event Action? OnWinDialogShown;
+
+    public event Action? OnDoubleOrNothingShown;
+
+    private MatchData Match => gameDataProvider.Data.MatchData ?? new();
+
+    private long Coins => userRepStorage.UserRepData?.Coins ?? 0;
+
+    private string EndDialogPath => Match.IsCompetition ? GameEndDialog.Path : GameEndRematchDialog.Path;
+
+    public long GetBetAmount() => Match.BetCoins;
+
+    /// <summary>The game then ends as any other, by the server's word. Without an answer the player leaves all the same.</summary>
+    public void Resign()
+    {
+        gameDataProvider.RemoveRestorationData();
+        var loading = DialogManager.CreateDialog(LoadingDialog.Path);
+        GameServer.GameService.LeaveGame(new LeaveGameReq { Reason = LeaveGameReason.RESIGN })
+            .SetTimeout(ResignTimeoutSeconds)
+            .SetTarget(this)
+            .OnComplete(_ =>
+            {
+                loading.CloseDialog();
+                Analytics.Event("Resigned", new()
+                {
+                    ["InitialBet"] = Match.BetCoins, ["CurrentCoinAmount"] = Coins, ["RoomId"] = Match.RoomId ?? "",
+                });
+            })
+            .OnFailed(() =>
+            {
+                loading.CloseDialog();
+                EngineLog.Info("Resign RPC failed. Probably because of 2sec timeout or disconnect. We can safely load MainMenu.");
+                mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+            });
+    }
+
+    /// <summary>Offers a double, if the player can pay for it.</summary>
+    public void Double()
+    {
+        if (Coins >= DoublingManager.GetNextDoublingCoinsToBet()) ShowRequestDialog(requestDouble: true);
+        else InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
+    }
+
+    protected override void OnStart()
+    {
+        sender = container.Create<OwnTurnSender>((ControllerUser)GetControllerByIndex(0));
+        sender.Start();
+        GameServer.GameService.OnEndTurn += ended => DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll ?? []]);
+        precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
+        base.OnStart();
+        if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();
+        userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
+    }
+
+    protected override void OnUpdated()
+    {
+        if (!World.Input.IsHeld(Key.Control)) return;
+        if (World.Input.WasPressed(Key.W) && BuildFlags.IsDebugBuild)
+        {
+            EngineLog.Info("Ask server to finish game.");
+            GameServer.GameService.DEBUG_WinGame(new DebugWinGameMsg());
+        }
+        if (World.Input.WasPressed(Key.U))
+        {
+            EngineLog.Warning("Releasing what is no longer in use.");
+            QuietMoment.CollectMemory();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        sender?.Dispose();
+    }
+
+    protected override void OnInitialAnimationEnd()
+    {
+        if (!HasGameStartEvt) DialogManager.CreateDialog(WaitForOpponentDialog.Path);
+    }
+
+    protected override void OnNetworkGameWon(int winnerSeat)
+    {
+        sender?.Dispose();
+        resultRecorder.Record(winnerSeat);
+        if (winnerSeat != gameDataProvider.Data.MySeatId) loseAnimation.PlayAnimation(() => ShowEndDialog().SetLost());
+        else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
+        else ShowWinDialog();
+    }
+
+    protected override void ShowDoublingRequest(int requestedDoubling, int requesterSeatId)
+    {
+        if (requesterSeatId != gameDataProvider.Data.MySeatId) ShowAnswerDialog(requestedDoubling, secondsAgo: 0);
+    }
+
+    protected override void RestoreDoublingRequest()
+    {
+        if (DoublingManager.RequesterSeatId == gameDataProvider.Data.MySeatId) ShowRequestDialog(requestDouble: false);
+        else ShowAnswerDialog(DoublingManager.RequestedDouble, (TimeGetter.UtcNow - DoublingManager.RequestTime).TotalSeconds);
+    }
+
+    private void ShowRequestDialog(bool requestDouble) =>
+        DialogManager.CreateDialog<DoubleRequestDialog>(DoubleRequestDialog.Path)!.Set(requestDouble);
+
+    private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
+    {
+        OnDoubleOrNothingShown?.Invoke();
+        closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
+        DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!
+            .Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
+    }
+
+    private void ShowWinDialog()
+    {
+        OnWinDialogShown?.Invoke();
+        ShowEndDialog().SetWon();
+    }
+
+    /// <summary>A question that is still open, such as whether to give up, has lost its point.</summary>
+    private OnlineGameEndDialog ShowEndDialog()
+    {
+        foreach (var open in DialogManager.ActiveDialogs)
+        {
+            if (open.SceneObject.GetComponentInChildren<ConfirmationDialog>() is not null) open.CloseDialog();
+        }
+        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+    }
+}

@@ -1,0 +1,67 @@
+using DataGameServer;
+using Engine;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner.
+/// </summary>
+public sealed class DisconnectedRemainingTimeoutText : Component
+{
+    /// <summary>Most lines are back by then.</summary>
+    private const float ShowDelay = 5, FadeSeconds = 0.25f;
+
+    [Inject] private readonly GameServerConnection gameServer = null!;
+    [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
+    [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    private double remainingSecondsBeforeDisconnectionTimeout;
+    private int displayedSecondsInt = -1;
+    private bool shown;
+
+    /// <summary>Switched off at first.</summary>
+    public required GroupAlpha Fade { get; init; }
+
+    public required Label Text { get; init; }
+
+    private ControllerNetwork Opponent => (ControllerNetwork)gameController.GetControllerByIndex(1);
+
+    protected override void OnStarted()
+    {
+        gameServer.GameService.OnSeatDisconnected += OnSeatDisconnected;
+        gameServer.GameService.OnGameWon += _ => Hide();
+        gameServer.GameService.OnSeatConnected += seat =>
+        {
+            if (seat.SeatId == Opponent.SeatId) Hide();
+        };
+    }
+
+    protected override void OnUpdated()
+    {
+        if (!shown) return;
+        if (remainingSecondsBeforeDisconnectionTimeout < 0 || !gameController.HasGameStartEvt) Hide();
+        int seconds = (int)remainingSecondsBeforeDisconnectionTimeout;
+        remainingSecondsBeforeDisconnectionTimeout -= World.Time.Delta;
+        if (seconds == displayedSecondsInt) return;
+        Text.Text = Translator.T(LocKey.GAMESCENE_INFO_YOU_WIN_IN_X_SECONDS, displayedSecondsInt = seconds);
+    }
+
+    private void OnSeatDisconnected(SeatDisconnectedEvt seat)
+    {
+        double seconds = seat.RemainingSecondsBeforeDisconnectionTimeout;
+        if (seat.SeatId != Opponent.SeatId || seconds <= 0 || seconds > timeoutMultiClock.GetHardTimeLeft(Opponent.ControllerId)) return;
+        remainingSecondsBeforeDisconnectionTimeout = seconds;
+        if (shown) return;
+        Tweens.Kill(Fade);
+        (shown, Fade.Alpha, Fade.BlocksPointer, Fade.SceneObject.Active) = (true, 0, false, true);
+        Fade.FadeTo(1, FadeSeconds).Ease(Ease.InOutSine).Delay(ShowDelay);
+    }
+
+    private void Hide()
+    {
+        if (!shown) return;
+        shown = false;
+        Tweens.Kill(Fade);
+        Fade.FadeTo(0, FadeSeconds).Ease(Ease.InOutSine).OnComplete(() => Fade.SceneObject.Active = false);
+    }
+}

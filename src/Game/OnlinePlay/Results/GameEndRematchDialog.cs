@@ -1,0 +1,141 @@
+using DataMainServer.Rematch;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>After a game for a stake. Each of the two says whether he wants another; when both do, the server seats them again.</summary>
+public sealed class GameEndRematchDialog : OnlineGameEndDialog
+{
+    public const string Path = "UI/GameEndRematchDialog";
+
+    [Inject] private readonly OpponentRematchTracker opponentRematchTracker = null!;
+    [Inject] private readonly UserRepStorage userRepresentation = null!;
+    [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
+    [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly BoardLoader boardLoader = null!;
+    [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
+    [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
+    private MatchData matchData = new();
+    private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining;
+
+    public required GlazedButton RematchButton { get; init; }
+
+    public required GlazedButton NewGameButton { get; init; }
+
+    public required Button CloseButton { get; init; }
+
+    public required SceneObject WantRematchSpinner { get; init; }
+
+    public required RematchSpeechBubble OpponentSpeechBubble { get; init; }
+
+    private RematchInfo Room => new() { RoomId = matchData.RoomId };
+
+    public void OnRematchClick()
+    {
+        if (suspiciousBehaviourDetected)
+        {
+            OnCloseClick();
+            return;
+        }
+        if (!CheckCoins()) return;
+        didDeclared = meWantRematch = true;
+        Refresh();
+        MainServer.RematchService.DeclareIntent(new() { OpponentUserId = Opponent.UserId, WantRematch = true, RematchInfo = Room })
+            .SetTarget(this)
+            .OnFailed(() =>
+            {
+                meWantRematch = false;
+                Refresh();
+            });
+    }
+
+    public void OnNewGameClick()
+    {
+        if (!CheckCoins()) return;
+        mainMenuStartMatchMaking.RequestMatchMaking(matchData);
+        OnCloseClick();
+    }
+
+    public void OnCloseClick()
+    {
+        MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
+        DeclareNoRematch(Room);
+        GoToMainMenu();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        matchData = GameDataProvider.Data.MatchData ?? matchData;
+        RematchButton.Clicked += OnRematchClick;
+        NewGameButton.Clicked += OnNewGameClick;
+        CloseButton.Clicked += OnCloseClick;
+        MainServer.RematchService.OnJoinNewGame += OnJoinNewGame;
+        opponentRematchTracker.OnOpponentIntentChanged += OnOpponentIntentChanged;
+        if (opponentRematchTracker.DidDeclared) OnOpponentIntentChanged(opponentRematchTracker.WantRematch);
+        if (suspiciousBehaviour.IsLosingOnPurpose(Opponent.UserId)) ReportLosingOnPurpose();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
+        opponentRematchTracker.OnOpponentIntentChanged -= OnOpponentIntentChanged;
+    }
+
+    protected override bool OnBackPressed()
+    {
+        if (!isJoining) OnCloseClick();
+        return true;
+    }
+
+    private bool CheckCoins()
+    {
+        if (userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData)) return true;
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOT_ENOUGH_COINS);
+        return false;
+    }
+
+    private void OnOpponentIntentChanged(bool wantRematch)
+    {
+        OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        bool hasAnswered = opponentRematchTracker.DidDeclared, hasDeclined = hasAnswered && !opponentRematchTracker.WantRematch;
+        RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
+        RematchButton.Interactable = !didDeclared && !hasDeclined && !isJoining;
+        NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
+        NewGameButton.Kind = hasDeclined || (didDeclared && !meWantRematch) ? ButtonKind.Lemon : ButtonKind.Plaster;
+        WantRematchSpinner.Active = isJoining || (meWantRematch && !hasAnswered);
+    }
+
+    private void OnJoinNewGame(JoinNewGameEvt game)
+    {
+        isJoining = true;
+        Refresh();
+        boardLoader.LoadBoard(matchData, _ => gameLauncher.JoinNetworkGame(game.GameStartData ?? new(), Opponent, matchData, OnJoinFailed),
+            useLoadingDialog: false, this);
+    }
+
+    private void OnJoinFailed(ConnectFailReason reason)
+    {
+        if (!this.Exists()) return;
+        isJoining = meWantRematch = false;
+        Refresh();
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_FAILEDTOJOIN);
+    }
+
+    private void ReportLosingOnPurpose()
+    {
+        EngineLog.Warning("IsLosingOnPurpose!");
+        suspiciousBehaviourDetected = true;
+        Analytics.Event("LosingOnPurposeDetected");
+        if (!Opponent.IsFakeProfile())
+            LogUtil.Log_OnlyDebugBuilds("Detected losing on purpose, not doing anything about it now, server should handle it.");
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>The usual panel of a <see cref="GamePointsDisplay"/>: the event's emblem, its name and the total.</summary>
+public sealed class GamePointsLook
+{
+    public GamePointsLook(Thing emblem, string name)
+    {
+        var panel = new ScreenObject(name)
+        {
+            Place = (At.Left, Theme.BetweenPanels, 0, 248, 84), Components = [new Panel()],
+            Children =
+            [
+                new ScreenObject("Emblem") { Place = (At.Left, 14, 0, 56, 56), Components = [new ThingGraphic { Thing = emblem }] },
+                new ScreenObject("Name") { Box = (80, 12, 156, 24), Components = [Writing.Line(name, Theme.Note)] },
+                new ScreenObject("Total") { Box = (80, 36, 100, 36), Components = [FullPointsText] },
+                new ScreenObject("News") { Place = (At.Right, -8, -12, 72, 32), Rect = { Hub = At.Center }, Components = [NewPointsText] },
+            ],
+        };
+        (Panel, Root) = (panel.Rect, new ScreenObject("Points") { Fill = new(0), Children = [panel] });
+    }
+
+    /// <summary>Goes below the display's own object.</summary>
+    public ScreenObject Root { get; }
+
+    public RectTransform Panel { get; }
+
+    public Label FullPointsText { get; } = Writing.Line("", Theme.Round(28));
+
+    public Label NewPointsText { get; } = Writing.Line("", Theme.Round(24, SKColors.White), At.Center);
+}

@@ -1,0 +1,238 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// The stele at the end of an online game. The winner stands crowned in its head, above what he has earned; who lost finds a cup of
+/// coffee. Both see the score of the two, and the way to the next game.
+/// </summary>
+public static partial class MatchEndLook
+{
+    private const float Width = 520, Side = 32, Inner = Width - (2 * Side), ButtonHeight = 62;
+
+    public static ScreenObject WithRematch()
+    {
+        var rematch = new GlazedButton { Text = LocText.AGAIN_BUTTON, Sign = Signs.Again, Kind = ButtonKind.Lemon };
+        var newGame = new GlazedButton { Text = LocText.NEW_GAME_BUTTON };
+        var close = new GlazedButton { Sign = Signs.Close };
+        var spinner = new ScreenObject("Waiting")
+        {
+            Active = false, Place = (At.TopRight, 10, 12, 40, 40), Components = [new Panel { Radius = 20 }],
+            Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 28, 28), Components = [new Spinner()] }],
+        };
+        var (bubble, bubblePlace) = OpponentsWords();
+        return Build(
+            contents => new GameEndRematchDialog
+            {
+                View = contents, RematchButton = rematch, NewGameButton = newGame, CloseButton = close, WantRematchSpinner = spinner,
+                OpponentSpeechBubble = bubble,
+            },
+            buttons:
+            [
+                new ScreenObject("NewGame") { Place = (At.BottomLeft, 0, 0, 196, ButtonHeight), Components = [newGame] },
+                new ScreenObject("Rematch") { Place = (At.BottomRight, 0, 0, 244, ButtonHeight), Components = [rematch] },
+                spinner,
+            ],
+            beside:
+            [
+                new ScreenObject("Close") { Place = (At.TopRight, -16, -Stele.Shoulder - 16, 44, 44), Components = [close] },
+                bubblePlace,
+            ]);
+    }
+
+    public static ScreenObject InCompetition()
+    {
+        var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
+        ScreenObject tournament = TournamentPoints(), arena = ArenaProgress();
+        return Build(
+            contents => new GameEndDialog { View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena },
+            buttons: [new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }],
+            beside: [tournament, arena]);
+    }
+
+    public static ScreenObject Watched()
+    {
+        var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
+        var message = new Label { Style = Theme.Round(30), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = 20 };
+        var (first, firstPlace) = WatchedSeat(At.Right);
+        var (second, secondPlace) = WatchedSeat(At.Left);
+        return Screen(
+            Column(
+                new SpectatorWinDialog { MessageText = message, MainMenuButton = leave, Seats = [first, second] },
+                Notice.Room("Head", 164, Sun(new ThingGraphic { Thing = Things.Amphora })),
+                TableDialogLook.Words("Message", 72, message),
+                Notice.Room("Players", 200, secondPlace, firstPlace),
+                Notice.Room("Buttons", ButtonHeight + 12,
+                    new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }),
+                Beside([GameEndSingleplayerLook.EventNotes()])));
+    }
+
+    private static ScreenObject Build(Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside)
+    {
+        var petals = new ScreenObject("Petals") { Active = false, Fill = new(0), Components = [new Petals()] };
+        var counter = CounterLook.Coins();
+        counter.Rect.Place(At.TopRight, -Theme.ScreenMargin, -20, CounterLook.CoinsWidth, CounterLook.Height);
+        var (piggy, piggyPlace) = Piggy();
+        var fireworks = FireworksLook.Build();
+        ScreenObject crowned = Crowned(), coffee = Sun(new Coffee()), rewards = Rewards(counter.GetComponent<UserCoinsText>()!, piggy);
+        coffee.Active = false;
+        var headerText = Writing.Line("", Theme.Headline, At.Center);
+        var ribbon = new ScreenObject("Ribbon") { Active = false, Place = (At.Center, 0, 0, Inner - 72, 56), Components = [headerText] };
+        var header = new WinScreenHeader { Ribbon = ribbon, HeaderText = headerText };
+        var reason = Writing.Line("", Theme.Plain(18), At.Top);
+        var (frame, score) = Score();
+        var stele = Column(
+            dialog(new([crowned, rewards, petals], [coffee], reason, header, frame)),
+            Notice.Room("Head", 196, crowned, coffee),
+            Notice.Room("Header", 48, ribbon),
+            TableDialogLook.Words("Reason", 34, reason),
+            rewards, score,
+            Notice.Room("Buttons", ButtonHeight + 6, buttons),
+            Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes()]));
+        stele.AddComponent(header);
+        stele.AddComponent(new SpecialWinEffect
+        {
+            Fireworks = fireworks, GammonWinSound = GameSounds.Named("GammonWon"), FireworksSound = GameSounds.Named("Fireworks"),
+        });
+        var screen = Screen(stele, petals, counter, piggyPlace, fireworks);
+        petals.Transform.SiblingIndex = stele.Transform.SiblingIndex;
+        return screen;
+    }
+
+    private static ScreenObject Column(Component dialog, params SceneObject[] rows) => new("GameEnd")
+    {
+        Place = (At.Center, 0, 0, Width, 600),
+        Components =
+        [
+            new Stele(), dialog, new ColumnLayout { Padding = new(Side, 0, Side, 30), Spacing = Theme.Grid, ExpandWidth = true },
+            new SizeFitter { Height = FitMode.Preferred },
+        ],
+        Children = rows,
+    };
+
+    private static ScreenObject Screen(ScreenObject stele, params SceneObject[] around)
+    {
+        var screen = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);
+        foreach (var part in around) part.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+        return screen;
+    }
+
+    /// <summary>What is placed by the stele's corners, and not in its column.</summary>
+    private static ScreenObject Beside(SceneObject[] parts) =>
+        new("Beside") { Fill = new(0), Components = [new LayoutElement { Ignore = true }], Children = parts };
+
+    private static ScreenObject Crowned() => new("Crowned")
+    {
+        Active = false, Place = (At.Top, 0, -42, 128, 128),
+        Components = [new PlayerPicture { Ring = Theme.Lemon, IsCrowned = true }, new ShowSelfAvatarImage()],
+    };
+
+    private static ScreenObject Sun(Graphic thing) => new("Sun")
+    {
+        Place = (At.Top, 0, -30, 144, 144), Components = [new SunGraphic()],
+        Children = [new ScreenObject("Thing") { Place = (At.Center, 0, 0, 106, 106), Components = [thing] }],
+    };
+
+    /// <summary>The opponent at the left, the player at the right; the winner's half is lit.</summary>
+    private static (WinnerFrameOverlay, ScreenObject) Score()
+    {
+        const float height = 60;
+        var light = new Well { Tone = Theme.Lemon, Radius = height / 2, TakesPointer = false };
+        var overlay = new WinnerFrameOverlay { Frame = light };
+        var (me, myPlace) = Half("Me", At.Right, -1);
+        var (opponent, opponentPlace) = Half("Opponent", At.Left, 1);
+        return (overlay, Notice.Room(
+            "Score", height,
+            new ScreenObject("Ground") { Fill = new(0), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), Radius = height / 2 }] },
+            new ScreenObject("WinnerFrame")
+            {
+                Fill = new(0), Components = [overlay],
+                Children = [new ScreenObject("Light") { Place = (At.Right, 0, 0, Inner / 2, height), Components = [light] }],
+            },
+            new ScreenObject("Players")
+            {
+                Fill = new(0), Components = [new MatchPlayersDisplay { Me = me, Opponent = opponent }], Children = [opponentPlace, myPlace],
+            }));
+
+        static ((UserView, Label), ScreenObject) Half(string name, Vector2 end, float inwards)
+        {
+            var user = new UserView
+            {
+                AvatarImage = new PlayerPicture { Ring = SKColors.White }, UsernameText = Writing.Line("", Theme.Caption, end),
+            };
+            var wins = Writing.Line("", Theme.Round(26), At.Center);
+            return ((user, wins), new ScreenObject(name)
+            {
+                Place = (end, 0, 0, Inner / 2, height), Components = [user],
+                Children =
+                [
+                    new ScreenObject("Portrait") { Place = (end, 5 * inwards, 0, 50, 50), Components = [user.AvatarImage] },
+                    new ScreenObject("Name") { Place = (end, 62 * inwards, 0, 120, 30), Components = [user.UsernameText] },
+                    new ScreenObject("Wins") { Place = (end, 182 * inwards, 0, 38, 36), Components = [wins] },
+                ],
+            });
+        }
+    }
+
+    /// <summary>Outside the stele, and pointing at his face.</summary>
+    private static (RematchSpeechBubble, ScreenObject) OpponentsWords()
+    {
+        var bubble = new RematchSpeechBubble { MessageText = TableDialogLook.Paragraph(""), CanvasGroup = new() };
+        bubble.MessageText.Style = Theme.Round(22);
+        return (bubble, new ScreenObject("OpponentSays")
+        {
+            Active = false, Place = (At.BottomLeft, -268, 98, 264, 76), Rect = { Hub = At.Right },
+            Components = [bubble, bubble.CanvasGroup, new SpeechBubbleGraphic { PointsRight = true }],
+            Children = [new ScreenObject("Words") { Fill = new(16, 8), Components = [bubble.MessageText] }],
+        });
+    }
+
+    private static ScreenObject LevelUp()
+    {
+        var seal = new LevelSeal();
+        var content = new ScreenObject("NewLevel")
+        {
+            Active = false, Place = (At.Top, 176, -20, 132, 132), Rect = { Hub = At.Center, LocalEulerAngles = new(0, 0, -8) },
+            Children =
+            [
+                new ScreenObject("Seal") { Place = (At.Top, 0, 0, 104, 104), Components = [seal] },
+                new ScreenObject("Words")
+                {
+                    Place = (At.Bottom, 0, 8, 132, 26), Components = [new Badge { Text = LocText.MATCH_NEW_LEVEL }],
+                },
+                Glints.Around(radius: 84, count: 8),
+            ],
+        };
+        return new ScreenObject("LevelUp")
+        {
+            Fill = new(0), Components = [new GameEndLevelUp { Content = content, Level = seal }], Children = [content],
+        };
+    }
+
+    private static ((UserView, SceneObject), ScreenObject) WatchedSeat(Vector2 end)
+    {
+        var user = new UserView
+        {
+            AvatarImage = new PlayerPicture { Ring = SKColors.White }, UsernameText = Writing.Line("", Theme.Name, At.Center),
+        };
+        var crown = new ScreenObject("Crown")
+        {
+            Active = false, Place = (At.Top, 0, -24, 126, 126), Components = [new WreathGraphic()],
+            Children = [Glints.Around(radius: 80, count: 8)],
+        };
+        return ((user, crown), new ScreenObject("Seat")
+        {
+            Place = (end, 0, 0, 216, 200), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), IsArched = true }, user],
+            Children =
+            [
+                new ScreenObject("Portrait") { Place = (At.Top, 0, -38, 100, 100), Components = [user.AvatarImage] },
+                crown,
+                new ScreenObject("Name") { Place = (At.Bottom, 0, 10, 192, 30), Components = [user.UsernameText] },
+            ],
+        });
+    }
+}

@@ -1,0 +1,110 @@
+using DataGameServer;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// What a win has earned flies home: coins to the counter and the piggy bank, experience to its bar, win points to their box. The
+/// server has paid all of it already; the counters are only held back until their flights arrive.
+/// </summary>
+public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
+{
+    private const float FlightDelay = 1.6f, TokenDelay = 2.1f, PiggyDelay = 2.7f, CountSeconds = 0.75f;
+
+    [Inject] private readonly Container container = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
+    [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    [Inject] private readonly GameLaunchSettings launchSettings = null!;
+    [Inject] private readonly GameKnownRewardsStorage known = null!;
+    [Inject] private readonly EarningAnimations flights = null!;
+    [Inject] private readonly EarningSounds earningSounds = null!;
+
+    public required Gain SourceCoins { get; init; }
+
+    public required Gain SourceXp { get; init; }
+
+    public required UserCoinsText UserCoinText { get; init; }
+
+    public required UserXpBar UserXpBar { get; init; }
+
+    public required WinPointTokens Tokens { get; init; }
+
+    public required GameEndPiggy Piggy { get; init; }
+
+    private long ActualCoins => userRepStorage.UserRepData?.Coins ?? 0;
+
+    /// <summary>For coins that come on top of the win.</summary>
+    public void AnimateCoinsToActualValue(Transform source) =>
+        FlyCoins(flights.DefaultCoinsAnimation, source, UserCoinText.AnimationTarget, UserCoinText.ScaleTarget)
+        .OnFirstParticleHit += StartCoinsTweenToActualValue;
+
+    protected override void OnStarted()
+    {
+        var earned = gameController.GameWonEvt?.PerSeatData?.ElementAtOrDefault(gameDataProvider.Data.MySeatId) ?? new();
+        GameSounds.Named("MatchWon").Play();
+        ShowCoins(earned);
+        ShowXp(earned);
+        // Who comes back to a finished game has been given its point already.
+        bool isCounted = launchSettings.NetworkGameState?.RunningState == GameRunningState.DONE;
+        Tokens.Show(Math.Max(0, known.WinPoints - (isCounted ? earned.WinPointEarnings : 0)), earned.WinPointEarnings, TokenDelay);
+    }
+
+    protected override void OnDestroyed() => UserCoinText.Paused = false;
+
+    private void ShowCoins(GameWonPerSeatData earned)
+    {
+        SourceCoins.Amount = "+" + CoinFormats.ComaSeparated(earned.CoinEarnings);
+        SourceCoins.SceneObject.Active = earned.CoinEarnings > 0;
+        if (earned.CoinEarnings <= 0) return;
+        UserCoinText.Paused = true;
+        // What is known may be too much: a double in the last turn has cost more, or the game was over when the player came back.
+        UserCoinText.VisibleCurrency = Math.Clamp(ActualCoins - earned.CoinEarnings, 0, known.Coins);
+        GameSounds.Named("DrumRoll").Play();
+        RunAfter(FlightDelay, () => AnimateCoinsToActualValue(SourceCoins.Transform));
+        if (earned.CoinPiggyBankEarnings <= 0) return;
+        Piggy.SceneObject.Active = true;
+        RunAfter(PiggyDelay, () =>
+            FlyCoins(flights.SmallCircleCoinsAnimation, SourceCoins.Transform, Piggy.Pig, Piggy.Pig).OnTargetScaled += Piggy.ShowFilled);
+    }
+
+    private void ShowXp(GameWonPerSeatData earned)
+    {
+        SourceXp.Amount = "+" + CoinFormats.ComaSeparated(earned.XpEarnings);
+        SourceXp.SceneObject.Active = earned.XpEarnings > 0;
+        if (earned.XpEarnings <= 0) return;
+        UserXpBar.IsPaused = true;
+        UserXpBar.SetVisible(known.Level, known.Xp, known.XpToLevelUp, instant: true);
+        RunAfter(FlightDelay, () =>
+        {
+            if (earned.CoinEarnings == 0) GameSounds.Named("XpPop").Play();
+            var seal = UserXpBar.LevelSeal!.Transform;
+            Fly(flights.XpAnimation, SourceXp.Transform, seal, seal).OnFirstParticleHit += () => UserXpBar.IsPaused = false;
+        });
+    }
+
+    private void StartCoinsTweenToActualValue()
+    {
+        if (!UserCoinText.Paused) return;
+        long from = UserCoinText.VisibleCurrency;
+        Tweens.Value(0f, 1f, CountSeconds, share => UserCoinText.VisibleCurrency = from + (long)((ActualCoins - from) * (double)share))
+            .Ease(Ease.OutSine).For(UserCoinText).OnComplete(() => UserCoinText.Paused = false);
+    }
+
+    private ShakeOnParticleHit FlyCoins(Template<ShakeOnParticleHit> template, Transform source, Transform target, Transform? pulsing)
+    {
+        earningSounds.AudioCoinSpawn.Play();
+        var flight = Fly(template, source, target, pulsing);
+        flight.OnTargetScaled += () => earningSounds.AudioCoinHitBar.Play();
+        return flight;
+    }
+
+    private ShakeOnParticleHit Fly(Template<ShakeOnParticleHit> template, Transform source, Transform target, Transform? pulsing)
+    {
+        var flight = container.Create(template, SceneObject.GetComponentInParent<IDialog>()!.Transform.Parent);
+        flight.Set(source, target, pulsing);
+        flight.OnLastParticleHit += flight.SceneObject.Destroy;
+        return flight;
+    }
+}

@@ -1,0 +1,48 @@
+using DataGameServer;
+using DataMainServer;
+using DataMainServer.Rematch;
+using Engine;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The end of the player's own online game. It is prepared with the table, and told the result when it is shown.</summary>
+public abstract class OnlineGameEndDialog : GameEndDialogBase
+{
+    [Inject] private readonly NetworkGameControllerBase gameController = null!;
+
+    public required Contents View { get; init; }
+
+    [Inject] protected MainServerConnection MainServer { get; private set; } = null!;
+
+    [Inject] protected NetworkGameDataProvider GameDataProvider { get; private set; } = null!;
+
+    protected UserRep Opponent => GameDataProvider.Data.UserAt(GameDataProvider.Data.OpponentUserSeatId);
+
+    public void SetWon() => Show(isWon: true, LocText.MATCH_WIN_HEADER, gameController.GameWonEvt?.GameWinReason switch
+    {
+        GameWinReason.OPPONENT_RESIGN => LocText.WIN_REASON_RESIGNED,
+        GameWinReason.OPPONENT_DOUBLE_REJECTED => LocText.WIN_REASON_DOUBLING_REJECTED,
+        _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
+    });
+
+    public void SetLost() => Show(isWon: false, LocText.MATCH_LOSE_HEADER, LocText.MATCH_LOSE_TEXT);
+
+    /// <summary>Without a target: the scene goes, and the call must not go with it.</summary>
+    protected void DeclareNoRematch(RematchInfo? room) =>
+        MainServer.RematchService.DeclareIntent(new() { OpponentUserId = Opponent.UserId, WantRematch = false, RematchInfo = room })
+            .NotSettingTargetOnPurpose();
+
+    private void Show(bool isWon, string header, string sentence)
+    {
+        foreach (var part in isWon ? View.WinContent : View.LoseContent) part.Active = true;
+        View.WinReason.Text = sentence;
+        View.WinScreenHeader.Set(isWon, header, replaceTextIfGammon: isWon);
+        View.WinnerFrameOverlay.SetWinnerSide(isWon ? WinnerFrameOverlay.WinnerSide.RIGHT : WinnerFrameOverlay.WinnerSide.LEFT);
+    }
+
+    /// <summary>What only winners see, and what only losers do, is switched off at first.</summary>
+    public sealed record Contents(
+        IReadOnlyList<SceneObject> WinContent, IReadOnlyList<SceneObject> LoseContent, Label WinReason, WinScreenHeader WinScreenHeader,
+        WinnerFrameOverlay WinnerFrameOverlay);
+}

@@ -1,0 +1,26 @@
+using DataMainServer.Rematch;
+using Engine;
+
+namespace Game;
+
+/// <summary>Whether the opponent wants another game. He may say so before the player's own end dialog has opened.</summary>
+public sealed class OpponentRematchTracker : IInitializable, IDisposable
+{
+    [Inject] private readonly MainServerConnection mainServer = null!;
+
+    public event Action<bool>? OnOpponentIntentChanged;
+
+    public bool DidDeclared { get; private set; }
+
+    public bool WantRematch { get; private set; }
+
+    public void Initialize() => mainServer.RematchService.OnOpponentIntentChanged += Follow;
+
+    public void Dispose() => mainServer.RematchService.OnOpponentIntentChanged -= Follow;
+
+    private void Follow(OpponentIntentChangedEvt intent)
+    {
+        (DidDeclared, WantRematch) = (true, intent.WantRematch);
+        OnOpponentIntentChanged?.Invoke(WantRematch);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// Shows for a moment what a player has said: a phrase, an emote or a board. A legendary emote doesn't stay in it, but jumps out
+/// over the table. A press ends it early. Its object is switched off while it says nothing.
+/// </summary>
+public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
+{
+    private const float GrowSeconds = 0.2f, UsualSeconds = 2, UsualJumpStart = 0.5f, UsualJumpSeconds = 0.3f, JumpScale = 2;
+
+    [Inject] private readonly HapticFeedbackUniversal haptics = null!;
+    private SceneObject? currentEmote;
+
+    public required Label Text { get; init; }
+
+    public required Image EmoteImage { get; init; }
+
+    public required TableGraphic BoardImage { get; init; }
+
+    public required RectTransform AnimatedEmoteRoot { get; init; }
+
+    public required RectTransform BubbleImage { get; init; }
+
+    /// <summary>Where a legendary emote lands, from the middle of the bubble.</summary>
+    public required Vector2 JumpTarget { get; init; }
+
+    public void ShowBubbleWithText(string message)
+    {
+        Text.Text = message;
+        Show(Text.SceneObject, SizeForText(), UsualSeconds);
+    }
+
+    public void ShowBubbleWithEmote(Picture? picture)
+    {
+        EmoteImage.Picture = picture;
+        Show(EmoteImage.SceneObject, EmoteSize, UsualSeconds);
+    }
+
+    public void ShowBoard(BoardSkin boardMaterial)
+    {
+        BoardImage.Skin = boardMaterial;
+        Show(BoardImage.SceneObject, BoardSize, UsualSeconds);
+    }
+
+    /// <summary>Its sound is for the caller to play, who knows whether it is wanted.</summary>
+    public void ShowBubbleWithAnimatedEmote(Template template, CollectableEmote? emote)
+    {
+        var tree = template.Build();
+        var animation = tree.GetComponent<AnimatedEmoji>();
+        Show(AnimatedEmoteRoot.SceneObject, EmoteSize, animation?.Duration ?? UsualSeconds, () => animation?.Play());
+        (currentEmote = tree).Transform.SetParent(AnimatedEmoteRoot, keepWorldPlace: false);
+        if (emote?.Tier == SelectableItemTier.Legendary) Jump(animation?.Jump ?? (UsualJumpStart, UsualJumpSeconds));
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        Tweens.Kill(this);
+        Shrink(Tweens.Sequence().For(this));
+    }
+
+    private void Show(SceneObject content, Vector2 size, float seconds, Action? onGrown = null)
+    {
+        Clear();
+        if (!SceneObject.Active) Rect.LocalScale = Vector3.Zero;
+        Rect.SizeDelta = size;
+        SceneObject.Active = content.Active = true;
+        Shrink(Tweens.Sequence().For(this).Append(Rect.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack))
+            .Call(() => onGrown?.Invoke()).Interval(seconds));
+    }
+
+    private void Shrink(Sequence line) => line.Append(Rect.ScaleTo(0, GrowSeconds)).OnComplete(() =>
+    {
+        Clear();
+        SceneObject.Active = false;
+    });
+
+    private void Clear()
+    {
+        Tweens.Kill(this);
+        Text.SceneObject.Active =
+            EmoteImage.SceneObject.Active = BoardImage.SceneObject.Active = AnimatedEmoteRoot.SceneObject.Active = false;
+        (AnimatedEmoteRoot.AnchoredPosition, AnimatedEmoteRoot.LocalScale, BubbleImage.LocalScale) = (default, Vector3.One, Vector3.One);
+        currentEmote?.Destroy();
+        currentEmote = null;
+    }
+
+    private void Jump((float Start, float Seconds) jump) => Tweens.Sequence().For(this)
+        .Interval(GrowSeconds + jump.Start)
+        .Append(Tweens.Value(0f, 1f, jump.Seconds, Fly).Ease(Ease.Linear)).Join(BubbleImage.ScaleTo(0, GrowSeconds))
+        .OnComplete(Vibrate);
+
+    private void Fly(float share)
+    {
+        AnimatedEmoteRoot.AnchoredPosition = (JumpTarget * share) + new Vector2(0, 4 * JumpHeight * share * (1 - share));
+        AnimatedEmoteRoot.LocalScale = new(float.Lerp(1, JumpScale, share));
+    }
+
+    private void Vibrate()
+    {
+        switch (FirebaseRemote.Int("AnimatedEmoteT3HapticVersion", 2))
+        {
+            case 1: haptics.Vibrate(ImpactFeedbackStyle.Light); break;
+            case 2: haptics.Vibrate(ImpactFeedbackStyle.Medium); break;
+            case 3: haptics.Vibrate(ImpactFeedbackStyle.Heavy); break;
+            default: LogUtil.Log("Not playing haptics because disabled in firebase"); break;
+        }
+    }
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using DataMainServer;
+using DataMainServer.GameEvents;
+using DataMainServer.Matchmaking;
+using DataMainServer.Rematch;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>From a room in the menu to the table and back.</summary>
+public sealed class MatchJourneyTests
+{
+    [Fact]
+    public void A_new_player_wins_takes_a_rematch_resigns_it_and_asks_for_a_new_game()
+    {
+        using var stage = new OnlineStage();
+        var game = new OnlineGame(stage);
+        stage.Server.Do<Levels>(levels => levels.GiveXp(stage.UserId, stage.Get<UserExpRepresentation>().ExpToLevelUp - 1));
+        stage.Server.NextTable(OnlineGame.Race(own: [(2, 2), (3, 2)], other: [(5, 10)], 2, 1, 2, 1, 6, 6) with { FirstPlayersSeat = 1 });
+        EnterFirstRoom(stage);
+        game.RunUntilAnother(former: null).RunUntilRunning();
+        var opponent = stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!;
+        game.Player.Move();
+        game.Player.Undo();
+        game.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        stage.Tap("Doubling");
+        game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
+        stage.Run(2);
+        game.PlayToEnd();
+        Assert.NotNull(stage.See("900"));
+        game.RunUntilSeen("NewLevel");
+        Assert.NotNull(stage.See("1,100"));
+        Assert.Equal(2, stage.World.Find<UserXpBar>()!.VisibleLevel);
+
+        var first = game.Controller;
+        stage.Server.NextTable(new TableSetup { IsOpponentObliging = true });
+        stage.Tap("Rematch");
+        game.RunUntilAnother(first).RunUntilRunning();
+        stage.Press(Key.Escape);
+        game.RunUntilSeen("Resign");
+        stage.Tap("Resign");
+        game.RunUntilSeen(LocText.CONFIRM_RESIGN_TITLE);
+        stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
+        game.RunUntilSeen(LocText.MATCH_LOSE_HEADER);
+
+        stage.Tap(LocText.NEW_GAME_BUTTON);
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        MatchMakingDialog.Open(stage.Services, stage.Get<MainMenuStartMatchMaking>().MatchData!);
+        stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 2 || DismissOtherDialogs(stage), "second search", 30);
+        Assert.Equal([true, false], stage.Line.Sent<DeclareIntentReq>().Select(static intent => intent.WantRematch));
+        Assert.Equal([opponent.UserId!], stage.Line.Sent<StartMatchmakingBetReq>()[1].DontMatchWithUsers);
+        Assert.Equal(opponent.UserId, Assert.Single(stage.Get<PlayLogsStorage>().GetPlayLogs()).UserRep.UserId);
+        Assert.Equal(stage.Account.Coins, stage.Get<UserRepStorage>().UserRepData!.Coins);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData("cancelled")]
+    [InlineData("clicked away")]
+    [InlineData("refused")]
+    [InlineData("line cut")]
+    public void A_search_that_ends_early_leads_back_to_the_menu(string how)
+    {
+        using var stage = new OnlineStage();
+        if (how == "refused") stage.Line.FailNext<StartMatchmakingBetReq>();
+        EnterFirstRoom(stage);
+        stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 1, "search");
+        if (how == "cancelled") stage.Press(Key.Escape);
+        if (how == "clicked away") stage.Drag(new Vector2(40, 360), new Vector2(40, 360));
+        if (how == "line cut") stage.Line.Cut();
+        stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is null, "end of the search", 1);
+        Assert.Equal(how == "refused", stage.See(LocText.MATCH_MAKING_FAILED_NOTIFICATION) is not null);
+        stage.Run(5);
+        Assert.Empty(stage.Server.Get<Matchmaker>().Engaged());
+    }
+
+    [Fact]
+    public void When_the_other_does_not_accept_the_search_goes_on_without_a_word()
+    {
+        using var stage = new OnlineStage();
+        var ben = stage.Server.NewPlayer();
+        stage.Server.Search(ben);
+        EnterFirstRoom(stage);
+        var game = new OnlineGame(stage);
+        game.RunUntilSeen(ben.Account.Name);
+        stage.Press(Key.Escape);
+        game.RunUntilAnother(former: null, seconds: 40);
+        Assert.Equal(2, stage.Line.Sent<StartMatchmakingBetReq>().Count);
+        Assert.NotEqual(ben.Id, stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.UserId);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_the_other_never_sits_down_the_player_gets_back_to_the_menu_at_no_cost(bool leaves)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup(), opponent: stage.Server.NewPlayer(), isOpponentReady: false);
+        game.RunUntilSeen(LocText.LEAVE_GAME_INFO);
+        if (leaves) stage.Tap(LocText.LEAVE_BUTTON);
+        else stage.Skip(TimeSpan.FromSeconds(30));
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+        Assert.Equal(1000, stage.Account.Coins);
+    }
+
+    [Fact]
+    public void A_wish_for_a_rematch_may_come_early_and_who_lacks_the_rooms_stake_is_told()
+    {
+        using var stage = new OnlineStage(level: 10, coins: 100);
+        var ben = stage.Server.NewPlayer(level: 10);
+        stage.Server.Begin(GameEventId.BLITZ_GAME);
+        var blitz = new MatchData { RoomId = "room0-blitz", MatchType = Game.MatchType.BLITZ_BET };
+        var game = OnlineGame.Begin(stage, TestGames.AboutToLose(), blitz.RoomId, ben, match: blitz).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        ben.Send(new DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = true, RematchInfo = new() { RoomId = blitz.RoomId } });
+        game.RunUntilSeen(LocText.GAME_REMATCH_INTENT_YES);
+        stage.Server.Do<Ledger>(ledger => ledger.TryTakeCoins(stage.UserId, 1, default));
+        stage.Exchange();
+        stage.Tap("Rematch");
+        game.RunUntilSeen(LocText.NOTIFICATION_NOT_ENOUGH_COINS);
+        Assert.Empty(stage.Line.Sent<DeclareIntentReq>());
+    }
+
+    [Fact]
+    public void After_five_losses_a_made_up_opponent_comes_and_then_a_resident_again()
+    {
+        using var stage = new OnlineStage(
+            level: 2, prepareDevice: static device => device.Resolve<LocalStatsService>().Modify(static stats =>
+                (stats.ConsecutiveLoseCount, stats.NetworkGameLogs) = (4, [new(), new(), new(), new()])));
+        OnlineGame.Lose(stage);
+        var madeUp = LoseAnother();
+        Assert.True(madeUp.IsFakeProfile());
+        Assert.All(
+            [madeUp.Name, madeUp.CountryCode, madeUp.PictureURL ?? madeUp.AvatarData],
+            static text => Assert.False(string.IsNullOrEmpty(text)));
+        Assert.False(LoseAnother().IsFakeProfile());
+        Assert.DoesNotContain(stage.Get<PlayLogsStorage>().GetPlayLogs(), static log => log.UserRep.IsFakeProfile());
+        Assert.Empty(stage.Errors);
+
+        UserRep LoseAnother()
+        {
+            stage.Server.NextTable(TestGames.AboutToLose());
+            EnterFirstRoom(stage);
+            new OnlineGame(stage).RunUntilAnother(former: null).PlayToEnd().Leave();
+            return stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!;
+        }
+    }
+
+    [Fact]
+    public void A_seed_gives_the_same_made_up_player_and_leaves_the_dice_alone()
+    {
+        using var stage = new OnlineStage();
+        var maker = stage.Get<FakeUserRep>();
+        SharedRandom.Seed(1);
+        float next = SharedRandom.Value;
+        SharedRandom.Seed(1);
+        var players = Enumerable.Range(0, 200).Select(maker.CreateFakeRandomly).ToList();
+        Assert.Equal(next, SharedRandom.Value);
+        Assert.Equal(players[7].ToString(), maker.CreateFakeRandomly(7).ToString());
+        Assert.All(players, static player => Assert.True(player is { Level: >= 2 and <= 7 } && player.Coins % 60 == 0));
+        Assert.InRange(players.Count(static player => player.IsUsingAssetBundleNameUrl()), 70, 130);
+    }
+
+    internal static void EnterFirstRoom(OnlineStage stage)
+    {
+        stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
+        stage.Run(1);
+        MatchMakingDialog.Open(stage.Services, stage.Get<RoomInfosRepresentation>().FindBetRoomInfo(TestGames.FirstRoom)!);
+        stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
+    }
+
+    private static bool DismissOtherDialogs(OnlineStage stage)
+    {
+        if (stage.Scene == "MainMenu" && stage.Get<DialogManager>().ForemostDialog is { } dialog
+            && dialog.GetComponent<MatchMakingDialog>() is null)
+            dialog.CloseDialog();
+        return false;
+    }
+}

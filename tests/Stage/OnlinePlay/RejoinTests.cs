@@ -1,0 +1,132 @@
+using DataGameServer;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+using Zuvo.NetworkRpc;
+
+namespace Tests.Stage;
+
+/// <summary>However the line is lost, the same table or its result comes back, and no coin is lost or paid twice.</summary>
+public sealed class RejoinTests
+{
+    /// <summary>The player opens with 6 and 5, has a second turn, and wins in it.</summary>
+    private static readonly TableSetup TwoTurns = OnlineGame.Race(own: [(2, 2), (3, 2)], other: [(5, 10)], 6, 5, 2, 1, 6, 5);
+
+    [Theory]
+    [InlineData("opening", false)]
+    [InlineData("move", false)]
+    [InlineData("move", true)]
+    [InlineData("own offer", false)]
+    [InlineData("their offer", true)]
+    [InlineData("end", false)]
+    [InlineData("end", true)]
+    public void The_same_table_or_its_result_returns(string moment, bool isProgramClosed)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns with { FirstPlayersSeat = 1 }, opponent: stage.Server.NewPlayer());
+        PlayUntil(stage, game, moment);
+        var former = game.Controller;
+        if (isProgramClosed)
+        {
+            stage.Line.Mend();
+            stage.RestartGame();
+        }
+        else
+        {
+            stage.Line.Cut();
+            game.RunUntilSeen(LocText.RECONNECTING_TITLE);
+            stage.Run(2);
+            stage.Line.Mend();
+        }
+        game.RunUntilAnother(former);
+        stage.Run(moment == "opening" ? 4 : 1);
+        game.AssertAgreesWithServer();
+
+        if (moment == "their offer") stage.Tap(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
+        if (moment == "own offer") Assert.NotNull(stage.See(LocText.DOUBLE_REQUEST_TITLE));
+        game.Opponent.PlaysByItself = true;
+        if (moment == "own offer") stage.Run(3);
+        game.PlayToEnd();
+        stage.Run(4);
+        long coins = moment.EndsWith("offer") ? 1100 : 1050;
+        Assert.Equal(coins, stage.Account.Coins);
+        Assert.NotNull(stage.See($"{coins:N0}"));
+        Assert.Single(stage.Get<LocalStatsService>().Stats.NetworkGameLogs!);
+        Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+    }
+
+    [Fact]
+    public void A_rejoin_that_fails_keeps_the_saved_game_and_a_refusal_drops_it()
+    {
+        using var stage = new OnlineStage();
+        OnlineGame.Begin(stage, TwoTurns).RunUntilRunning();
+        stage.Line.FailNext<JoinGameReq>();
+        stage.RestartGame();
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        Assert.True(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+        stage.RestartGame(after: TimeSpan.FromDays(2));
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+    }
+
+    [Fact]
+    public void A_move_that_does_not_fit_the_board_joins_anew()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TableOnlineTests.Blot, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var former = game.Controller;
+        var calls = (RpcCallManager)((IService)stage.Get<GameServerConnection>().GameService).CallManager;
+        calls.ProcessMessage(
+            102, NetworkUtil.SerializeThrift(new CheckerMovedEvt { SeatId = 1, SourcePos = 2, TargetPos = 5, RollsConsumed = [3] }));
+        game.Opponent.Move(17, 20, 3);
+        game.RunUntilAnother(former).RunUntilRunning().AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Who_stays_sees_the_sign_then_the_countdown_and_wins()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TableOnlineTests.Blot, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Disconnect();
+        game.RunUntilSeen("Disconnected");
+        game.Opponent.TryJoin();
+        stage.Run(1);
+        Assert.Null(stage.See("Disconnected"));
+        game.Opponent.Disconnect();
+        game.RunUntilSeen("You win in 53s");
+        stage.Skip(TimeSpan.FromSeconds(55));
+        game.RunUntilSeen(LocText.MATCH_WIN_HEADER);
+        Assert.Empty(stage.Errors);
+    }
+
+    private static void PlayUntil(OnlineStage stage, OnlineGame game, string moment)
+    {
+        stage.RunUntil(() => game.Controller!.HasGameStartEvt, "start");
+        if (moment == "opening") return;
+        game.RunUntilRunning().Player.Move();
+        stage.Exchange();
+        if (moment == "move") return;
+        game.PlayTurn();
+        stage.Exchange();
+        if (moment == "their offer")
+        {
+            game.Opponent.Double();
+            game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
+            return;
+        }
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Roll");
+        if (moment == "own offer")
+        {
+            stage.Tap("Doubling");
+            stage.RunUntil(() => game.Opponent.IsAsked, "offer");
+            return;
+        }
+        stage.Tap("Roll");
+        stage.RunUntil(() => game.Table.Board.Seats[1].Off == 14, "last checker");
+        stage.Line.CutAfter<CheckerBearOffMsg>();
+        stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut, "last move");
+    }
+}

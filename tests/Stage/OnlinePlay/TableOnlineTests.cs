@@ -1,0 +1,185 @@
+using DataGameServer;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>The real table against a second person, and as a third who watches.</summary>
+public sealed class TableOnlineTests
+{
+    /// <summary>The opponent opens with 3 and 1, and can hit the player's last checker from his point 17.</summary>
+    public static readonly TableSetup Blot = OnlineGame.Race(own: [(5, 10), (20, 1)], other: [(6, 2), (5, 5)], 1, 3, 2, 1, 2, 1);
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Moves_take_backs_and_the_cube_are_the_same_on_both_sides(int seat)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, Blot with { FirstPlayersSeat = seat }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var other = game.Opponent;
+        other.Move(17, 20, 3);
+        other.Undo();
+        stage.Run(2);
+        game.AssertAgreesWithServer();
+        other.Move(17, 20, 3);
+        other.Move(17, 18, 1);
+        other.EndTurn();
+
+        game.RunUntilSeen("Doubling");
+        stage.Tap("Doubling");
+        stage.RunUntil(() => other.IsAsked, "offer");
+        other.Answer(takes: true);
+        game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
+        game.RunUntilSeen("100");
+        Assert.Null(stage.See("Doubling"));
+        stage.Tap("Roll");
+        stage.Run(2);
+        game.Player.Move();
+        game.Player.Undo();
+        game.PlayTurn();
+        stage.Exchange();
+        game.AssertAgreesWithServer();
+        Assert.Equal(game.Table.Board.Seats[seat].Points, other.Board.Seats[seat].Points);
+
+        Assert.True(other.Double());
+        game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
+        Assert.NotNull(stage.See("200"));
+        stage.Tap(LocText.RESIGN_BUTTON);
+        game.RunUntilSeen(LocText.MATCH_LOSE_HEADER);
+        Assert.Equal(GameWinReason.OPPONENT_DOUBLE_REJECTED, other.Result!.GameWinReason);
+        Assert.Equal(900, stage.Account.Coins);
+        Assert.Single(stage.Line.Sent<JoinGameReq>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void An_answer_that_fails_can_be_given_again_and_one_that_is_not_given_gives_up()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, Blot with { Dice = [3, 1, 2, 1, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.PlayTurn();
+        stage.Exchange();
+        game.Opponent.Double();
+        game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
+        stage.Line.FailNext<DoubleResponseReq>();
+        stage.Tap(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
+        game.RunUntilSeen(LocText.NOTIFICATION_ERROR_COMMON);
+        Assert.NotNull(stage.See(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE));
+        game.RunUntilSeen(LocText.MATCH_LOSE_HEADER, seconds: 25);
+        Assert.Equal([true, false], stage.Line.Sent<DoubleResponseReq>().Select(static answer => answer.Accepted));
+    }
+
+    [Fact]
+    public void A_watcher_sees_moves_and_phrases_and_how_a_declined_double_ends_the_game()
+    {
+        using var stage = new OnlineStage();
+        TestPlayer anna = stage.Server.NewPlayer(), ben = stage.Server.NewPlayer();
+        var (annas, bens) = stage.Server.Seat(anna, ben, Blot with { FirstPlayersSeat = 1 });
+        bens.Move(17, 20, 3);
+        var game = OnlineGame.Watch(stage, anna.Id).RunUntilRunning();
+        Assert.Null(stage.See(LocText.AUTO_ROLL_TOGGLE_LABEL));
+        bens.Undo();
+        bens.PlayTurn();
+        annas.PlayTurn();
+        annas.Say("WP_1");
+        game.RunUntilSeen(LocText.CHAT_PREDEFINED_WP);
+        stage.Run(7);
+        game.AssertAgreesWithServer();
+
+        stage.Tap("Chat");
+        game.RunUntilSeen("SPECTATOR_HEART");
+        stage.Tap("SPECTATOR_HEART");
+        game.RunUntilSeen("Reaction");
+        Assert.Equal("SPECTATOR_HEART", bens.Take<ChatMessageEvt>()[^1].Message!.Data);
+
+        bens.Double();
+        game.RunUntilSeen($"{ben.Account.Name} offers to double the stake");
+        annas.Answer(takes: false);
+        game.RunUntilSeen($"{ben.Account.Name} wins the game");
+        game.Leave();
+        Assert.Empty(stage.Get<LocalStatsService>().Stats.NetworkGameLogs ?? []);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Blitz_clocks_keep_step_with_the_server_and_who_lets_his_run_out_loses()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, Blot, "room0-blitz", stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Run(10);
+        game.Opponent.PlayTurn();
+        game.PlayTurn();
+        stage.Run(3);
+        foreach (int seat in (int[])[0, 1])
+        {
+            float shown = stage.Get<TimeoutMultiClock>().GetHardTimeLeft(game.Controller!.GetControllerBySeat(seat).ControllerId);
+            Assert.InRange(game.Table.Clock.ReserveOf(seat).TotalSeconds - shown, -1, 5);
+        }
+        game.Opponent.PlayTurn();
+        stage.Run(3);
+        stage.Skip(TimeSpan.FromSeconds(185));
+        game.RunUntilSeen(LocText.MATCH_LOSE_HEADER, seconds: 40);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_last_of_three_checkers_gets_the_winning_flight()
+    {
+        using var stage = new OnlineStage();
+        var position = new Board.BoardPreset { BlackBoardCheckers = [new(0, 1)], BlackHomeCheckers = 2, WhiteBoardCheckers = [new(5, 3)] };
+        OnlineGame.Begin(stage, TestGames.AboutToWin() with { Position = position }, "room0-hypergammon").PlayToEnd();
+        Assert.True(stage.Get<GameWinAnimController>().DidAnimate);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_ends_while_a_checker_is_held_leaves_it_on_the_board()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [6, 5] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var hand = stage.Get<GameHeldCheckerController>();
+        game.Player.Lift();
+        Assert.True(hand.IsCheckerBeingHeld);
+        game.Opponent.Resign();
+        game.RunUntilSeen(LocText.WIN_REASON_RESIGNED);
+        Assert.False(hand.IsCheckerBeingHeld);
+        game.AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Moving_emotes_cost_charges_and_who_wants_peace_hears_only_himself()
+    {
+        using var stage = new OnlineStage(charges: 2);
+        var game = OnlineGame.Begin(stage, Blot, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        Pick("Emote 13");
+        game.RunUntilSeen(LocText.NOTIFICATION_DICE_MAIN_MENU_OUT_OF_CHARGES);
+        Assert.Equal("ANIM_ROTFL_1", Assert.Single(game.Opponent.Take<ChatMessageEvt>()).Message!.Data);
+        Assert.Equal(0, stage.Account.Charges);
+        stage.Run(3);
+        Pick("Emote 12");
+        game.RunUntilSeen(LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT);
+        stage.Press(Key.Escape);
+
+        PredefinedChatSettings.ReceiveEmoticons = false;
+        game.Opponent.Say("HELLO_1");
+        stage.Run(0.5);
+        Assert.Null(stage.See("OpponentSays"));
+        Pick(LocText.CHAT_PREDEFINED_GOODLUCK);
+        game.RunUntilSeen("PlayerSays");
+        Assert.Equal(2, stage.Line.Sent<SendChatMessageReq>().Count);
+        Assert.Empty(stage.Errors);
+
+        void Pick(string message)
+        {
+            stage.Tap("Chat");
+            stage.Run(0.3);
+            stage.Tap(message);
+        }
+    }
+}
