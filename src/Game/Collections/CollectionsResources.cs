@@ -13,6 +13,7 @@ public static class CollectionsResources
         if (isRegistered) return;
         isRegistered = true;
         CollectionItems.Register();
+        AnimalEmotes.Register();
     }
 
     /// <summary>For the whole program.</summary>

@@ -36,7 +36,7 @@ public static class ItemCatalogue
         [BoardsCollectablesId, AvatarFramesCollectablesId, EmotesCollectablesId, DiceCollectablesId];
 
     private static readonly ILookup<string, CatalogueItem> Collections = Dice().Concat(Boards()).Concat(Frames()).Concat(Emotes())
-        .OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
+        .Concat(EmotesToCollect()).OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
 
     private static readonly Dictionary<(string, int), CatalogueItem> ById =
         Collections.SelectMany(static items => items).ToDictionary(static item => (item.CollectionId, item.Id));
@@ -109,6 +109,11 @@ public static class ItemCatalogue
             .Select(static item => item with { IsUnlockedByDefault = true });
 
     private static CatalogueItem Everybodys(CatalogueItem item) => item with { IsUnlockedByDefault = true, CanDropFromGiftbox = false };
+
+    private static IEnumerable<CatalogueItem> EmotesToCollect() => Sets(EmotesCollectablesId, firstSet: 1, firstId: 16,
+        "cccccrrrrL", // the cat
+        "cccccrrrrL", // the octopus
+        "cccccrrrrL"); // the goat
 
     private static CatalogueItem OfRooms(CatalogueItem board, int groupId) => board with { BoundGroupId = groupId, CanDropFromGiftbox = false };
 

@@ -31,7 +31,8 @@ internal static class CollectionItems
             EnableSelectingInMenuDialog = true, AllowSwitchToSameIdAsSelectedBefore = true,
             TooManyChangesKey = LocKey.BOARD_TOO_MANY_SELECTIONS_TEXT, DefaultKey = LocKey.DICE_GAME_PANEL_DEFAULT_BOARD_TEXT,
             TryNewKey = LocKey.DICE_GAME_PANEL_NEW_BOARD_TEXT, UnlockedKey = LocKey.DICE_GAME_PANEL_UNLOCKED_BOARD_TEXT,
-            LockedKey = LocKey.LOCKED_BOARDS, OpenGiftboxesKey = LocKey.BOARD_LOCKED_OPEN_GIFTBOXES, RecentlyUsedKey = LocKey.RECENTLY_USED_BOARDS,
+            LockedKey = LocKey.LOCKED_BOARDS, OpenGiftboxesKey = LocKey.BOARD_LOCKED_OPEN_GIFTBOXES,
+            RecentlyUsedKey = LocKey.RECENTLY_USED_BOARDS,
         }, BoardsCollectablesId, shownBy: 1);
         Add(Frame, new SelectableConfigData
         {
@@ -42,7 +43,8 @@ internal static class CollectionItems
         Add(Emote, new SelectableConfigData
         {
             CollectionNameKey = LocKey.EMOTES_COLLECTION_NAME, CollectionItemNameKey = LocKey.EMOTE_SINGULAR_ITEM_NAME,
-            OrderImportanceInMenuCollectionsDialog = 1, AllowSwitchToSameIdAsSelectedBefore = true, FooterTextEnabledInNewXUnlockedDialog = false,
+            OrderImportanceInMenuCollectionsDialog = 1, AllowSwitchToSameIdAsSelectedBefore = true,
+            FooterTextEnabledInNewXUnlockedDialog = false,
         }, EmotesCollectablesId, shownBy: 4);
     }
 
@@ -55,7 +57,8 @@ internal static class CollectionItems
         var unknown = Deferred($"ItemIcons/{collectionId}/Unknown", () => ItemPainter.UnknownIcon(items[0]));
         Resources.Register(CollectableConfig.PathOf(collectionId), () => config with
         {
-            UnknownCollectableIcon = unknown, NoItemsSpriteInUserProfileDialog = unknown, BtnIconInMenuCollectionsDialog = items[shownBy].DeferredIcon,
+            UnknownCollectableIcon = unknown, NoItemsSpriteInUserProfileDialog = unknown,
+            BtnIconInMenuCollectionsDialog = items[shownBy].DeferredIcon,
         });
     }
 
@@ -67,7 +70,8 @@ internal static class CollectionItems
             CanDropFromGiftbox = entry.CanDropFromGiftbox, IsUnlockedByDefault = entry.IsUnlockedByDefault,
             BoundSeasonPassNumber = entry.BoundSeasonPassNumber,
         };
-        return item with { DeferredIcon = item.DeferredIcon ?? Deferred($"ItemIcons/{item.CollectionId}/{item.Id}", () => ItemPainter.Icon(item)) };
+        return item.HasIcon ? item
+            : item with { DeferredIcon = Deferred($"ItemIcons/{item.CollectionId}/{item.Id}", () => ItemPainter.Icon(item)) };
     }
 
     private static Dice Die(CatalogueItem entry)
@@ -75,7 +79,8 @@ internal static class CollectionItems
         var dice = new Dice
         {
             NameKey = $"DICE_NAME_{entry.Id}",
-            MaskSpriteProxy = new("ItemIcons/DieMask"), OutlineSpriteProxy = new("ItemIcons/DieOutline"), GlowSpriteProxy = new("ItemIcons/DieGlow"),
+            MaskSpriteProxy = new("ItemIcons/DieMask"), OutlineSpriteProxy = new("ItemIcons/DieOutline"),
+            GlowSpriteProxy = new("ItemIcons/DieGlow"),
         };
         if (DiceDesigns.Of(entry.Id) is not { } design) return dice;
         Resources.Register($"Views/Dice/dice_{entry.Id}", () => new Template<SpaceBox>(() => DieLook.Build(design)));
@@ -89,7 +94,8 @@ internal static class CollectionItems
         };
         return tier == SelectableItemTier.Rare ? dice : dice with
         {
-            BoardEffectTemplateProxy = Deferred($"DiceEffects/{entry.Id}/Board", () => DiceEffects.OverBoard(design, DiceEffects.DriftOf(entry.Id))),
+            BoardEffectTemplateProxy =
+                Deferred($"DiceEffects/{entry.Id}/Board", () => DiceEffects.OverBoard(design, DiceEffects.DriftOf(entry.Id))),
             LoopingSoundProxy = Deferred($"DiceEffects/{entry.Id}/Loop", () => DiceSounds.Loop(entry.Id)),
             FlipBoardEffectAsMirror = true,
         };
@@ -99,7 +105,8 @@ internal static class CollectionItems
     {
         var board = new SelectableBoard { NameKey = $"BOARD_NAME_{entry.Id:000}", BoundGroupId = entry.BoundGroupId };
         if (entry.Id == CollectableManager.DEFAULT_COLLECTABLE_ID) return board;
-        if (!RoomBoards.TryGetValue(entry.Id, out string? name)) TableResources.AddBoard(name = $"Board_{entry.Id:000}", () => BoardDesigns.Of(entry.Id));
+        if (!RoomBoards.TryGetValue(entry.Id, out string? name))
+            TableResources.AddBoard(name = $"Board_{entry.Id:000}", () => BoardDesigns.Of(entry.Id));
         return board with { BoardTexturePathInResources = $"Views/Boards/{name}" };
     }
 
@@ -108,8 +115,11 @@ internal static class CollectionItems
     /// <summary>Common emotes stand still; the others move.</summary>
     private static CollectableEmote Emote(CatalogueItem entry)
     {
-        var emote =
-            new CollectableEmote { DeferredIcon = new($"Emotes/Icons/{entry.Id}"), SingleUseSound = new($"Emotes/Sounds/{entry.Id}") };
+        var emote = new CollectableEmote
+        {
+            NameKey = $"EMOTE_NAME_{entry.Id:000}",
+            DeferredIcon = new($"Emotes/Icons/{entry.Id}"), SingleUseSound = new($"Emotes/Sounds/{entry.Id}"),
+        };
         return (SelectableItemTier)entry.Tier == SelectableItemTier.Common ? emote : emote with
         {
             SingleUseEmoteTemplate = new($"Emotes/SingleUse/{entry.Id}"), LoopedEmoteTemplate = new($"Emotes/Looped/{entry.Id}"),

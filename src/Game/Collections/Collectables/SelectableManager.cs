@@ -61,7 +61,8 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
         }
         else if (selectableId == ActiveSelectableId)
         {
-            if (SelectableConfig is { AllowSwitchToSameIdAsSelectedBefore: true }) Tell(ChangeReason.ClientRequestedChangeToSameItemHeHadBefore);
+            if (SelectableConfig is { AllowSwitchToSameIdAsSelectedBefore: true })
+                Tell(ChangeReason.ClientRequestedChangeToSameItemHeHadBefore);
             completed.Invoke();
         }
         else
@@ -72,8 +73,7 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
 
     /// <summary>To an item that the player has.</summary>
     protected virtual void Change(int itemId, Action completed, Action failed) => ChangeAhead("selectable", itemId, completed, failed,
-        () => MainServer.ActivatableCollectablesService.MarkItemActive(new MarkItemActiveReq { CollectionId = CollectionId,
-            ItemId = itemId }));
+        () => MainServer.ActivatableCollectablesService.MarkItemActive(new() { CollectionId = CollectionId, ItemId = itemId }));
 
     /// <summary>Doesn't wait for the server, and takes the change back when that can't be told.</summary>
     /// <param name="kind">What the log calls the item.</param>
