@@ -28,6 +28,7 @@ public static class ProjectInstaller
         OnlinePlayBinder.Bind(project);
         CompetitionsBinder.Bind(project);
         MenuBinder.Bind(project);
+        OutreachBinder.Bind(project);
         TutorialBinder.Bind(project);
     }
 }
