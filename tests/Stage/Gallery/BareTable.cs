@@ -114,9 +114,10 @@ public sealed class BareTable
     public void PutCube()
     {
         container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
-        container.Bind<TooltipManager>().ToNewObject();
         var cube = DoublingCubeLook.Build();
-        container.InjectTree(cube);
+        // Its tips need a running game.
+        cube.GetComponent<DoubleTipDisplayer>()!.Enabled = false;
+        container.Inject(cube.GetComponent<DoublingCubeView>()!);
         cube.Transform.SetParent(View.Transform.Parent, keepWorldPlace: false);
     }
 
