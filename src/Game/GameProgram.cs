@@ -22,6 +22,7 @@ public static class GameProgram
         WidgetResources.Register();
         ShellResources.Register();
         AccountsResources.Register();
+        MenuResources.Register();
         TableResources.Register();
         CollectionsResources.Register();
         OnlinePlayResources.Register();
@@ -32,6 +33,7 @@ public static class GameProgram
         var scenes = new SceneLoader(world, project);
         scenes.Register(AuthenticationUI.SceneName, AuthenticationUI.Build);
         scenes.Register(AppUpdateUI.SceneName, AppUpdateUI.Build);
+        scenes.Register(MainMenuLook.SceneName, MainMenuLook.Build);
         scenes.Register("Game", GameSceneLook.Build);
         scenes.Register(GameReconnect.SceneName, GameReconnect.BuildScene);
 

@@ -33,8 +33,6 @@ public sealed class SceneLoader
 
     public bool IsLoading => wanted is not null;
 
-    public bool Knows(string name) => recipes.ContainsKey(name);
-
     public void Register(string name, Func<IEnumerable<SceneObject>> recipe)
     {
         if (!recipes.TryAdd(name, recipe)) throw new InvalidOperationException($"There is a scene \"{name}\" already.");

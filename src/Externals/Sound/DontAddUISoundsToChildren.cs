@@ -5,7 +5,7 @@ namespace Externals;
 /// <summary>The kit's buttons and switches below this object make no sound by themselves.</summary>
 public sealed class DontAddUISoundsToChildren : Component;
 
-internal static class WidgetSounds
+public static class WidgetSounds
 {
     /// <summary>Lets a widget of the kit click when the player uses it.</summary>
     public static void AddClickSound(this Button widget)

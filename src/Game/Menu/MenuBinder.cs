@@ -7,6 +7,7 @@ public static class MenuBinder
 {
     public static void Bind(Container project)
     {
+        project.Bind<MenuVisits>();
         project.Bind<RoomInfosRepresentation>();
         project.Bind<MainMenuStartMatchMaking>();
     }

@@ -12,8 +12,6 @@ namespace Tests.Stage;
 /// </summary>
 public sealed class OnlineStage : Stage
 {
-    private const string MenuScene = "MainMenu";
-
     private string device = FirstDevice;
 
     /// <summary>A player who has played on this device before, signed in and in the menu.</summary>
@@ -85,6 +83,8 @@ public sealed class OnlineStage : Stage
     {
         RunUntil(() => IsSignedIn && Scene == MenuScene && !World.Scenes!.IsLoading, "menu", seconds);
         RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
+        RunUntil(() => Get<SequenceRunner>().CurrentTask is not BehaviourDelay, "end of the menu's opening");
+        RunUntil(() => !Get<RoomPanel>().HorizontalScrollSnap.IsGliding, "page at rest");
     }
 
     /// <summary>Quits the game and starts it again on the same device; it is in its first frames then.</summary>

@@ -73,6 +73,11 @@ public abstract partial class ZuvoScrollSnapBase : Component
     /// <summary>Follows the content while it moves.</summary>
     public int CurrentPage => currentPage;
 
+    /// <summary>Where the row is or will be.</summary>
+    public int Destination => lerp ? targetPage : currentPage;
+
+    public bool IsGliding => lerp;
+
     public int PageCount => Pages.Count();
 
     public IEnumerable<SceneObject> Pages => Content.SceneObject.Children.Where(IsPage);
@@ -92,9 +97,6 @@ public abstract partial class ZuvoScrollSnapBase : Component
     private float Speed => MathF.Abs(ScrollRect.Velocity.X);
 
     private int NearestPage => childSize > 0 ? (int)MathF.Round(Travelled / childSize) : currentPage;
-
-    /// <summary>Where the row is or will be.</summary>
-    private int Destination => lerp ? targetPage : currentPage;
 
     public SceneObject? CurrentPageObject() => Pages.ElementAtOrDefault(currentPage);
 

@@ -27,11 +27,16 @@ public sealed class ArchedWindow : GrownGraphic
     /// <summary>What grows into the window; see <see cref="Externals.Garden"/>.</summary>
     public Action<SKCanvas, float, float>? Garden { get => garden; set => ChangeContent(ref garden, value); }
 
-    protected override IReadOnlyList<IPrepared> Materials { get; } = [SeaView.Picture];
+    /// <summary>False leaves the opening clear for a view of one's own, which lies below it.</summary>
+    public bool ShowsSea { get; init; } = true;
+
+    public SKColor ShutterColor { get; init; } = Blue;
+
+    protected override IReadOnlyList<IPrepared> Materials => ShowsSea ? [SeaView.Picture] : [];
 
     protected override float Overhang => 40;
 
-    protected override object? Likeness => (viewFrom, isShut, garden, SeaView.Picture.IsReady);
+    protected override object? Likeness => (viewFrom, isShut, garden, ShutterColor, ShowsSea, ShowsSea && SeaView.Picture.IsReady);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -57,22 +62,23 @@ public sealed class ArchedWindow : GrownGraphic
         }
         else
         {
-            SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), viewFrom, size.Height * 0.41f);
+            if (ShowsSea) SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), viewFrom, size.Height * 0.41f);
+            else canvas.DrawColor(SKColors.Transparent, SKBlendMode.Clear);
             garden?.Invoke(canvas, 0, 0);
         }
         canvas.Restore();
         canvas.Hollow(beyond, 3, 4, Theme.Shadow.Alpha(0.5f), 3);
     }
 
-    private static void PaintShutter(SKCanvas canvas, SKRect r)
+    private void PaintShutter(SKCanvas canvas, SKRect r)
     {
         using var wing = Shape.Rectangle(r);
-        canvas.Fill(wing, Blue.Tint(0.12f), Blue.Tint(-0.10f));
+        canvas.Fill(wing, ShutterColor.Tint(0.12f), ShutterColor.Tint(-0.10f));
         for (float y = r.Top + 12; y < r.Bottom - 20; y += 13)
         {
             using var slat = Shape.Round(Shape.Box(r.Left + 14, y, r.Width - 28, 9), 3);
             canvas.Drop(slat, 3, 1.5f, Slit.Alpha(0.6f));
-            canvas.Fill(slat, Blue.Tint(0.34f), Blue.Tint(0.08f));
+            canvas.Fill(slat, ShutterColor.Tint(0.34f), ShutterColor.Tint(0.08f));
         }
         canvas.Rim(wing, 2, SKColors.White.Alpha(0.35f), SKColors.White.Alpha(0.10f));
     }

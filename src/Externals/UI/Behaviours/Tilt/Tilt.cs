@@ -4,7 +4,7 @@ using Engine;
 namespace Externals;
 
 /// <summary>A desktop can't be tilted. The pointer stands in for that: from -1 to 1 across the window, y up.</summary>
-internal static class Tilt
+public static class Tilt
 {
     private const float Still = 0.0005f;
 

@@ -1,0 +1,21 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The services of one stay in the menu.</summary>
+public sealed class MainMenuInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<StartSequence>().ToSceneComponent();
+        Container.Bind<MainMenuUI>().ToSceneComponent();
+        Container.Bind<InitialMainMenuAnim>().ToSceneComponent();
+        Container.Bind<RoomPanel>().ToSceneComponent();
+        Container.Bind<MenuMusicManager>().ToSceneComponent();
+        Container.Bind<RecordingAudioTransition>().ToSceneComponent();
+        Container.Bind<NewRoomsStorage>();
+        Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
+        Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>What the features put into the menu: each builds its own part, and has one line here.</summary>
+public static partial class MainMenuLook
+{
+    /// <summary>Up to six <see cref="OfferButton"/>s: piggy, welcome bonus, wheels, scratch card, lucky box, free coins, sign-in.</summary>
+    private static SceneObject[] OfferRow() =>
+    [
+    ];
+
+    private static ScreenObject CoinCounter() => CounterLook.Coins(hasMore: false);
+
+    private static ScreenObject ChargeCounter() => CounterLook.Charges(hasMore: false);
+
+    /// <summary>A round button that fills 50 × 50, while a gift waits.</summary>
+    private static SceneObject[] WaitingGift() =>
+    [
+    ];
+
+    /// <summary>A round button that fills 50 × 50: the settings.</summary>
+    private static SceneObject[] Corner() =>
+    [
+    ];
+
+    /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
+    private static SceneObject[] LeftColumn() =>
+    [
+    ];
+
+    /// <summary>Screens that fill 996 × 412, or more in height; switched off until <see cref="MainMenuUI"/> shows them.</summary>
+    private static SceneObject[] InPlaceOfArches() =>
+    [
+    ];
+
+    /// <summary>A <see cref="ProgressStrip"/>: the win points and their giftbox.</summary>
+    private static SceneObject[] BelowArchesLeft() =>
+    [
+    ];
+
+    /// <summary>A <see cref="ProgressStrip"/>: the season pass.</summary>
+    private static SceneObject[] BelowArchesRight() =>
+    [
+    ];
+
+    /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
+    private static SceneObject[] BlueBand(MainMenuUI menu) =>
+    [
+        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock),
+        BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock),
+        BandTile.Build("Quests", menu.QuestsButton, menu.QuestsLock),
+    ];
+
+    private static Component[] Sounds() =>
+    [
+        new MusicPlayerDJ { MusicDJ = new MusicManagerDJBasic { Musics = [Resources.Load<AudioClip>("Music/Menu")!] } },
+        new MenuMusicManager(),
+        new RecordingAudioTransition(),
+    ];
+
+    /// <summary>What has a canvas of its own, or nothing to show.</summary>
+    private static SceneObject[] AboveAll() =>
+    [
+        MainMenuAuthenticationHandler.Build(),
+    ];
+}

@@ -1,0 +1,120 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The scene "MainMenu": a wall of the terrace in three rows. What stands in each zone is listed in the file beside.</summary>
+public static partial class MainMenuLook
+{
+    public const string SceneName = "MainMenu";
+
+    private const float Width = 1280, Margin = Theme.ScreenMargin;
+
+    public static IEnumerable<SceneObject> Build()
+    {
+        var wall = new PlasterWall();
+        var camera = new SceneObject("Camera") { Components = [new MainMenuCameraGyroscope()] };
+        var rooms = RoomPanel.Build(wall, camera.Transform, out var roomName);
+        var menu = new MainMenuUI { BetRoomsPanel = rooms.GetComponent<RoomPanel>()!, MainMenuCanvas = new ScreenCanvas() };
+        var (topBar, middle, tiles) = (TopBar(), Middle(rooms), Tiles(menu));
+        var band = new ScreenObject("Band")
+        {
+            Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, MenuMeasures.Band) },
+            Components = [new Dado()], Children = [tiles],
+        };
+        var controls = new GroupAlpha();
+        return
+        [
+            new SceneObject("Installers") { Components = [new CommonSceneInstaller(), new MainMenuInstaller()] },
+            camera,
+            new SceneObject("Menu") { Components = [menu, new StartSequence { MenuControls = controls }] },
+            new ScreenObject("Terrace")
+            {
+                Components =
+                [
+                    menu.MainMenuCanvas, wall, controls, new ReadingOrder(),
+                    new MainMenuAspectRatioHandler { Rows = [topBar.Rect, middle.Rect, tiles.Rect], ScrollView = middle.Rect },
+                    new InitialMainMenuAnim
+                    {
+                        TopBarRect = topBar.Rect, BottomBarRect = band.Rect, RoomNameRect = roomName.Rect,
+                        ContentRect = middle.Rect, ContentCanvasGroup = middle.GetComponent<GroupAlpha>()!,
+                    },
+                ],
+                Children = [middle, band, topBar],
+            },
+            new SceneObject("Sounds") { Components = Sounds() },
+            .. AboveAll(),
+        ];
+    }
+
+    private static ScreenObject TopBar() => new("TopBar")
+    {
+        Place = (At.Top, 0, 0, Width, MenuMeasures.TopBar),
+        Children =
+        [
+            UserInfoUI.Build(),
+            new ScreenObject("OfferRow")
+            {
+                Fill = new(280, 8, 548, 6), Components = [new RowLayout { Spacing = 6, Alignment = At.Right }], Children = OfferRow(),
+            },
+            Counter(CoinCounter(), -350),
+            Counter(ChargeCounter(), -184),
+            new ScreenObject("Gift") { Place = (At.TopRight, -Margin - 68, -18, 50, 50), Children = WaitingGift() },
+            new ScreenObject("Corner") { Place = (At.TopRight, -Margin, -18, 50, 50), Children = Corner() },
+        ],
+    };
+
+    private static ScreenObject Counter(ScreenObject counter, float x)
+    {
+        counter.Rect.Place(At.TopRight, x, -20, counter.Rect.Width, CounterLook.Height);
+        return counter;
+    }
+
+    private static ScreenObject Middle(ScreenObject rooms) => new("Middle")
+    {
+        Place = (At.Center, 0, (MenuMeasures.Band - MenuMeasures.TopBar) / 2, Width, MenuMeasures.Arches + MenuMeasures.BelowArches),
+        Components = [new GroupAlpha(), new ShowQueueContainerSizeRectTransform()],
+        Children =
+        [
+            new ScreenObject("Arcade")
+            {
+                Fill = new(Margin + MenuMeasures.LeftColumn + 14, 0, 10, 0),
+                Children =
+                [
+                    new ScreenObject("Screens")
+                    {
+                        Rect =
+                        {
+                            AnchorMin = At.Bottom, AnchorMax = At.Top, AnchoredPosition = new(0, MenuMeasures.BelowArches / 2),
+                            SizeDelta = new(Panorama.Width, -MenuMeasures.BelowArches),
+                        },
+                        Children = [rooms, .. InPlaceOfArches()],
+                    },
+                    Strip("BelowArchesLeft", -1, BelowArchesLeft()),
+                    Strip("BelowArchesRight", 1, BelowArchesRight()),
+                ],
+            },
+            new ScreenObject("LeftColumn")
+            {
+                Rect =
+                {
+                    AnchorMin = At.BottomLeft, AnchorMax = At.TopLeft, Pivot = At.Left,
+                    AnchoredPosition = new(Margin, 2), SizeDelta = new(MenuMeasures.LeftColumn, 0),
+                },
+                Components = [new ColumnLayout { Spacing = 14, Alignment = At.Center }], Children = LeftColumn(),
+            },
+        ],
+    };
+
+    private static ScreenObject Strip(string name, int side, SceneObject[] content) => new(name)
+    {
+        Place = (At.Bottom, side * (Panorama.Width - 24 - MenuMeasures.Strip.X) / 2, 16, MenuMeasures.Strip.X, MenuMeasures.Strip.Y),
+        Components = [new RowLayout { Alignment = At.Center }], Children = content,
+    };
+
+    private static ScreenObject Tiles(MainMenuUI menu) => new("Tiles")
+    {
+        Place = (At.Bottom, 0, 16, Width, MenuMeasures.Tile.Y),
+        Components = [new RowLayout { Spacing = 14, Alignment = At.Center }], Children = BlueBand(menu),
+    };
+}

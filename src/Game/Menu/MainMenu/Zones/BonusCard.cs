@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The lowest card of the left column: a thing that ripens in a ring, how long that takes, and what it brings.</summary>
+public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
+{
+    private const float Beside = 102, Room = 126;
+
+    /// <summary>Highlight it when the bonus is ripe.</summary>
+    public Panel Ground { get; } = new();
+
+    public ClockRing Ring { get; } = new() { Width = 6 };
+
+    public ThingGraphic Picture { get; } = new() { Thing = Things.Lemon, HasShadow = false };
+
+    public Label Title { get; } = Writing.Line("", Theme.Caption);
+
+    /// <summary>The time that is left, or a word when there is none.</summary>
+    public Label Time { get; } = Writing.Line("", Theme.Round(24));
+
+    public Price Sum { get; } = new();
+
+    public Vector2 PreferredSize => MenuMeasures.Bonus;
+
+    protected override SceneObject[] Build() =>
+    [
+        new ScreenObject("Ground") { Fill = new(0), Components = [Ground] },
+        new ScreenObject("Ring")
+        {
+            Place = (At.Left, 13, 0, 78, 78), Components = [Ring],
+            Children = [new ScreenObject("Picture") { Fill = new(15), Components = [Picture] }],
+        },
+        new ScreenObject("Title") { Place = (At.Left, Beside, 29, Room, 24), Components = [Title] },
+        new ScreenObject("Time") { Place = (At.Left, Beside, 1, Room, 34), Components = [Time] },
+        new ScreenObject("Sum") { Place = (At.Left, Beside, -28, Room, 26), Components = [Sum] },
+    ];
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>The part of a <see cref="Panorama"/> that one arch shows. Its rectangle ends on the sill.</summary>
+public sealed class PanoramaView : GrownGraphic
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private Vector2 drift;
+
+    public required Panorama Panorama { get; init; }
+
+    /// <summary>Where on its page the rectangle begins.</summary>
+    public float From { get; init; }
+
+    /// <summary>How far the view has moved behind the wall, y down: it is far away, and so lags behind whatever moves.</summary>
+    public Vector2 Drift { get => drift; set => Change(ref drift, value); }
+
+    protected override IReadOnlyList<IPrepared> Materials => [Panorama.Picture];
+
+    protected override bool IsCached => drift == Vector2.Zero;
+
+    protected override object? Likeness => (Panorama, From, Panorama.Picture.IsReady);
+
+    protected override void OnStarted() => SceneObject.GetComponentInParent<PanoramaParallax>()?.Add(this);
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var arch = Shape.Arch(SKRect.Create(size).Grow(-0.5f), 4);
+        canvas.ClipPath(arch, antialias: true);
+        if (Panorama.Picture.Image is not { } picture) canvas.DrawColor(Panorama.Air);
+        else canvas.DrawImage(picture, Panorama.Whole.Move(drift.X - From, drift.Y + size.Height - Panorama.Height), Smooth);
+    }
+}

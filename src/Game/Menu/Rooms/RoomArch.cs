@@ -1,0 +1,131 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// One of the four arches of a page as a way to a game: the view of its place, what is played on the sill, two sums and a
+/// button. The whole arch takes a tap. What the screen puts on it lies between the window and the sums.
+/// </summary>
+public sealed class RoomArch : Button
+{
+    public const int ArchesOfPage = 4;
+
+    /// <summary>Of an arch that stands by itself; on a page it is as high as the page.</summary>
+    public const float Width = 214, Height = Panorama.Height + BelowSill;
+
+    /// <summary>The room of sums and button.</summary>
+    public const float BelowSill = 112;
+
+    private const float Step = Panorama.Width / ArchesOfPage, Lifted = 1.04f;
+
+    private readonly ArchedWindow window;
+    private readonly Label stakeTitle = Title(LocText.BET_ROOM_BUTTON_HEADER);
+    private readonly ScreenObject back, front, sill, lockPlace, badgePlace;
+
+    /// <param name="groupId">Whose place it shows.</param>
+    /// <param name="index">Which of the four it is.</param>
+    /// <param name="subject">What stands on the sill, placed from its bottom; it is seen while the shutters are open.</param>
+    public RoomArch(int groupId, int index, params SceneObject[] subject)
+    {
+        TakesFocus = false;
+        back = Window(groupId, index, out window);
+        sill = new ScreenObject("Sill") { Fill = new(0, 0, 0, BelowSill), Rect = { Hub = At.Bottom }, Children = subject };
+        lockPlace = new ScreenObject("Lock")
+        {
+            Active = false, Place = (At.Center, 6, 50, 54, 54), Components = [new Panel { Radius = 27 }],
+            Children = [new ScreenObject { Fill = new(12), Components = [new SignGraphic { Sign = Signs.Lock }] }],
+        };
+        badgePlace = new ScreenObject("New")
+        {
+            Active = false, Place = (At.TopRight, -18, -22, 26, 26), Components = [new Badge { Text = LocText.NEW_LABEL }],
+        };
+        front = new ScreenObject("Front")
+        {
+            Fill = new(0),
+            Children =
+            [
+                sill, lockPlace, badgePlace,
+                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [stakeTitle] },
+                new ScreenObject("Stake") { Place = (At.Bottom, -54, 48, 104, 28), Components = [Stake] },
+                new ScreenObject("PrizeTitle") { Place = (At.Bottom, 54, 72, 104, 22), Components = [Title(LocText.ARENA_BUTTON_PRIZE_LABEL)] },
+                new ScreenObject("Prize") { Place = (At.Bottom, 54, 48, 104, 28), Components = [Prize] },
+                new ScreenObject("Enter") { Place = (At.Bottom, 0, 2, 170, 42), Components = [Enter] },
+            ],
+        };
+        Enter.Clicked += Click;
+    }
+
+    public Price Stake { get; } = new() { IsCentred = true };
+
+    public Price Prize { get; } = new() { IsCentred = true };
+
+    public GlazedButton Enter { get; } = new() { Text = LocText.PLAY_BUTTON };
+
+    public string StakeTitle { get => stakeTitle.Text; set => stakeTitle.Text = value; }
+
+    public bool IsNew { get => badgePlace.Active; set => badgePlace.Active = value; }
+
+    public bool IsShut => window.IsShut;
+
+    /// <summary>An arch with nothing in it but the view.</summary>
+    public static ScreenObject Empty(int groupId, int index) => Put(index, new ScreenObject("OpenArch") { Children = [Window(groupId, index, out _)] });
+
+    /// <summary>Gives an arch its place on a page.</summary>
+    public static ScreenObject Put(int index, ScreenObject arch)
+    {
+        (arch.Rect.AnchorMin, arch.Rect.AnchorMax, arch.Rect.Pivot) = (At.BottomLeft, At.TopLeft, At.Center);
+        (arch.Rect.AnchoredPosition, arch.Rect.SizeDelta) = (new((index + 0.5f) * Step, 0), new(Width, -2 * MenuMeasures.PageEdge));
+        return arch;
+    }
+
+    public void Open(string? invitation = null) => Show(isShut: false, invitation ?? LocText.PLAY_BUTTON);
+
+    /// <summary>Closes the shutters until that level.</summary>
+    public void Shut(int level) => Show(isShut: true, Translator.T(LocKey.REQUIRED_ROOM_LEVEL, level));
+
+    /// <summary>The stake turns to terracotta where it is more than the player has.</summary>
+    public void ShowSums(long stake, long prize, bool isAffordable)
+    {
+        (Stake.Amount, Prize.Amount) = (CoinFormats.Short(stake), CoinFormats.Short(prize));
+        Stake.Style = Stake.Style with { Color = isAffordable ? Theme.Ink : Theme.TerracottaDeep };
+    }
+
+    protected override void OnCreated()
+    {
+        SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.985f });
+        this.AddClickSound();
+        this.Hang(back, below: true);
+        this.Hang(front);
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        Tweens.Kill(sill.Rect);
+        sill.Rect.ScaleTo(State == ControlState.Hover ? Lifted : 1, Theme.Release);
+    }
+
+    private static Label Title(string text) => Writing.Line(text, Theme.Plain(15), At.Center);
+
+    private static ScreenObject Window(int groupId, int index, out ArchedWindow window)
+    {
+        // Arches change places in languages read from the right; the view behind them doesn't.
+        int place = Reading.IsFromRight ? ArchesOfPage - 1 - index : index;
+        var panorama = Panorama.Of(groupId);
+        window = new ArchedWindow { ShowsSea = false, Garden = panorama.Gardens[place], ShutterColor = panorama.Shutters };
+        return new ScreenObject("Window")
+        {
+            Fill = new(0, 0, 0, BelowSill),
+            Components = [new PanoramaView { Panorama = panorama, From = ((place + 0.5f) * Step) - (Width / 2) }],
+            Children = [new ScreenObject("Reveal") { Fill = new(0), Components = [window] }],
+        };
+    }
+
+    private void Show(bool isShut, string words)
+    {
+        (window.IsShut, lockPlace.Active, sill.Active) = (isShut, isShut, !isShut);
+        (Enter.Text, Enter.Sign, Enter.Interactable) = (words, isShut ? Signs.Lock : "", !isShut);
+    }
+}

@@ -1,0 +1,51 @@
+using DataMainServer.PersistentNotifications;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>One entry into the menu, as the steps of its <see cref="StartSequence"/> see it: what they ask, and where they queue.</summary>
+public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limiter, int menuLaunchTimes)
+{
+    public Container Services => services;
+
+    /// <summary>For what is shown in any case.</summary>
+    public SequenceRunner Queue { get; } = services.Resolve<SequenceRunner>();
+
+    /// <summary>For what competes for the player's attention.</summary>
+    public IStartSequenceRateLimiter Limited => limiter;
+
+    /// <summary>Earlier entries since the program started.</summary>
+    public int MenuLaunchTimes => menuLaunchTimes;
+
+    public bool FreshLaunch => menuLaunchTimes == 0;
+
+    public int Level => Get<UserRepStorage>().UserRepData?.Level ?? 0;
+
+    /// <summary>Set by a step after which nothing more may be queued this time.</summary>
+    public bool EarlyQuit { get; set; }
+
+    /// <summary>False when a step has turned to a page of its own.</summary>
+    public bool FindClosestBet { get; set; } = true;
+
+    /// <summary>The player is on the way to the next game, and is told only what can't wait.</summary>
+    public bool OnlyShowEssentialDialogs => Get<MainMenuStartMatchMaking>().ShouldStartMatchMaking;
+
+    /// <summary>Whether a new level may bring tours and suggestions beside its announcements.</summary>
+    public bool HasTimeForLevelUpExtras { get; set; }
+
+    /// <summary>Those that the server holds for the player now.</summary>
+    public List<PersistentNotification> Notifications(PersistentNotificationType type) =>
+        [.. Get<PersistentNotificationsManager>().GetAll(type)];
+
+    public T Get<T>() => services.Resolve<T>();
+
+    /// <summary>A dialog to be queued. It is opened and set up when its turn comes, and the queue waits until it has gone.</summary>
+    public BehaviourDialog Dialog<T>(string path, Action<T> setUp) where T : class => new(() =>
+    {
+        var dialog = Get<DialogManager>().CreateDialog(path);
+        setUp(dialog.SceneObject.GetComponentInChildren<T>(includeInactive: true)
+            ?? throw new InvalidOperationException($"\"{path}\" has no {typeof(T).Name}."));
+        return dialog;
+    });
+}

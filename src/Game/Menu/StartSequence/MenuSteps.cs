@@ -1,0 +1,29 @@
+using DataMainServer.PersistentNotifications;
+
+namespace Game;
+
+/// <summary>The steps with which the menu opens, and those in which the program itself has something to say.</summary>
+public static class MenuSteps
+{
+    public static void PlayOpeningAnimation(MenuEntry entry)
+    {
+        if (entry.FreshLaunch) entry.Queue.AddAction(() => entry.Get<InitialMainMenuAnim>().Play());
+    }
+
+    public static void Pause(MenuEntry entry) => entry.Queue.AddDelay(0.5f);
+
+    public static void ShowBetRooms(MenuEntry entry) => entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
+
+    public static void OfferUpdate(MenuEntry entry) => entry.Limited.AddDialog(UpdateGameDialog.Path, ShowRequestInfo.OncePerLaunch(
+        "offerToUpdateGame", () => entry.Get<PromptForVersionUpdateRepresentation>().ShouldPromptForVersionUpdate, capped: false));
+
+    public static void ShowAdminMessages(MenuEntry entry)
+    {
+        if (!entry.FreshLaunch) return;
+        foreach (var message in Enumerable.Reverse(entry.Notifications(PersistentNotificationType.AdminMessage)))
+            entry.Queue.AddDialog(entry.Dialog<AdminMessageDialog>(AdminMessageDialog.Path, dialog => dialog.Set(message)));
+    }
+
+    public static void ShowCheckerTip(MenuEntry entry) => entry.Limited.AddDialog(CheckerMovementTipDialog.Path,
+        ShowRequestInfo.OncePerLaunch("CheckerHelp", () => CheckerMovementTipDialog.ShouldShow(entry.Services, entry.FreshLaunch)));
+}

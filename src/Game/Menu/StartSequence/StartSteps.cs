@@ -1,0 +1,38 @@
+namespace Game;
+
+/// <summary>
+/// What the player is shown on entering the menu, in this order. Only three capped popups come in one entry, so who stands higher
+/// wins. Each step is a method in the wing of its feature.
+/// </summary>
+public static class StartSteps
+{
+    public static readonly IReadOnlyList<StartStep> All =
+    [
+        // The menu opens.
+        new("MenuOpeningAnimation", MenuSteps.PlayOpeningAnimation),
+        new("OpeningPause", MenuSteps.Pause),
+
+        // What the last game brought, and the way into the next.
+        new("ShowLevelUpElements", LevelUpSteps.ShowLevelUpElements),
+        new("ClosestBetRoom", MenuSteps.ShowBetRooms),
+
+        // Permissions, updates, introductions.
+        new("offerToUpdateGame", MenuSteps.OfferUpdate),
+
+        // Rewards and tickets that were left over.
+
+        // Links and messages that led here.
+
+        // What the server has kept for the player.
+        new("Persistent notifications", MenuSteps.ShowAdminMessages),
+
+        // What friends, rankings and the club have to say.
+
+        // Requests and tips.
+        new("CheckerHelp", MenuSteps.ShowCheckerTip),
+
+        // Events and offers.
+
+        // Lessons and last suggestions.
+    ];
+}

@@ -1,0 +1,58 @@
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage.Menu;
+
+public sealed class MenuGalleryTests
+{
+    [Fact]
+    public async Task Every_page()
+    {
+        await MenuArt.Prepare();
+        using var stage = new OnlineStage(level: 99, coins: 128_450);
+        MenuSamples.Fill(stage);
+        for (int page = 0; page < stage.Get<RoomPanel>().RoomPages.Count; page++)
+        {
+            stage.Get<RoomPanel>().SetPage(page, instant: true);
+            Save(stage, $"page{page}");
+        }
+    }
+
+    [Fact]
+    public async Task A_beginner_and_the_dialogs_that_he_will_meet()
+    {
+        await MenuArt.Prepare();
+        using var stage = new OnlineStage();
+        stage.Get<RoomPanel>().RoomPages[1].Rooms.First().MarkAsNew();
+        Save(stage, "beginner");
+
+        var dialogs = stage.Get<DialogManager>();
+        var group = dialogs.CreateDialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path)!;
+        group.SetBetRoomGroup(3);
+        Save(stage, "group-unlocked");
+        group.CloseBtn();
+        dialogs.CreateDialog<ModeUnlockedDialog>(ModeUnlockedDialog.Path)!
+            .SetDialog(LocText.LEADERBOARDS_UNLOCKED_TITLE, LocText.LEADERBOARDS_UNLOCKED_TEXT, BandTile.Podium);
+        Save(stage, "mode-unlocked");
+    }
+
+    [Theory]
+    [InlineData(1024, 768, SupportedLanguages.English)]
+    [InlineData(2560, 1080, SupportedLanguages.English)]
+    [InlineData(1280, 720, SupportedLanguages.Arabic)]
+    public async Task Other_windows(int width, int height, string language)
+    {
+        await MenuArt.Prepare();
+        using var stage = new OnlineStage(level: 9, coins: 9_000, width: width, height: height, language: language);
+        MenuSamples.Fill(stage);
+        Save(stage, $"full-{width}x{height}-{language}");
+    }
+
+    private static void Save(OnlineStage stage, string name)
+    {
+        stage.Run(0.7);
+        stage.Save($"gallery/menu/{name}");
+        Assert.Empty(stage.Errors);
+    }
+}
