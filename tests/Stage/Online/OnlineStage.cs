@@ -81,7 +81,7 @@ public sealed class OnlineStage : Stage
     /// <summary>Until it is there, and then until it lies open to the player's hand.</summary>
     public void RunUntilMenu(double seconds = 30)
     {
-        RunUntil(() => IsSignedIn && Scene == MenuScene && !World.Scenes!.IsLoading, "menu", seconds);
+        RunUntil(() => IsSignedIn && Scene is MainMenuLook.SceneName && !World.Scenes!.IsLoading, "menu", seconds);
         RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
         RunUntil(() => Get<SequenceRunner>().CurrentTask is not BehaviourDelay, "end of the menu's opening");
         RunUntil(() => !Get<RoomPanel>().HorizontalScrollSnap.IsGliding, "page at rest");
@@ -132,10 +132,7 @@ public sealed class OnlineStage : Stage
         world =>
         {
             GameProgram.Start(world, new ServerAddress(TestServer.Address), Line);
-            // In a program without a menu, games begin and end in an empty scene.
-            if (!world.Scenes!.Knows(MenuScene))
-                world.Scenes.Register(MenuScene, static () => [new SceneObject("Services") { Components = [new CommonSceneInstaller()] }]);
-            prepareDevice?.Invoke(world.Scenes.Project);
+            prepareDevice?.Invoke(world.Scenes!.Project);
         },
         device);
 

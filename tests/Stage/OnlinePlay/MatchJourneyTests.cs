@@ -51,7 +51,6 @@ public sealed class MatchJourneyTests
 
         stage.Tap(LocText.NEW_GAME_BUTTON);
         stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
-        MatchMakingDialog.Open(stage.Services, stage.Get<MainMenuStartMatchMaking>().MatchData!);
         stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 2 || DismissOtherDialogs(stage), "second search", 30);
         Assert.Equal([true, false], stage.Line.Sent<DeclareIntentReq>().Select(static intent => intent.WantRematch));
         Assert.Equal([opponent.UserId!], stage.Line.Sent<StartMatchmakingBetReq>()[1].DontMatchWithUsers);

@@ -9,6 +9,7 @@ namespace Game;
 /// <summary>A room in the menu: what it costs, whether it is open, and the tap with which every game for a stake begins.</summary>
 public sealed partial class BetRoomButton : ZuvoBehaviour
 {
+    [Inject] private readonly Container container = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
@@ -46,14 +47,8 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
             return;
         }
         if (RoomInfo is not { } room || !roomInfos.IsUnlockedByLevel(room)) return;
-        if (!CanPay(room)) InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
-    }
-
-    /// <summary>The search that began here has found an opponent.</summary>
-    public void OnGameStart()
-    {
-        newRoomsStorage.RemoveBetRoomFromNew(GroupId, BetId);
-        onGameStartedFromThisRoom?.Invoke();
+        if (CanPay(room)) StartSearch(room);
+        else OnNotEnoughCoins();
     }
 
     public void MarkAsNew()
@@ -97,6 +92,14 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     }
 
     private bool CanPay(RoomInfoBet room) => userRepStorage.UserRepData?.Coins >= room.BetCoins;
+
+    private void StartSearch(RoomInfoBet room) => MatchMakingDialog.Open(container, room).OnGameStart += _ =>
+    {
+        newRoomsStorage.RemoveBetRoomFromNew(GroupId, BetId);
+        onGameStartedFromThisRoom?.Invoke();
+    };
+
+    private static void OnNotEnoughCoins() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
 
     private void OnEventsChanged(GameEventsInfo? events) => Refresh();
 }

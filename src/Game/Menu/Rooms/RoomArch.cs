@@ -20,6 +20,7 @@ public sealed class RoomArch : Button
 
     private const float Step = Panorama.Width / ArchesOfPage, Lifted = 1.04f;
 
+    [Inject] private readonly Container? container = null;
     private readonly ArchedWindow window;
     private readonly Label stakeTitle = Title(LocText.BET_ROOM_BUTTON_HEADER);
     private readonly ScreenObject back, front, sill, lockPlace, badgePlace;
@@ -96,6 +97,8 @@ public sealed class RoomArch : Button
     {
         SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.985f });
         this.AddClickSound();
+        container?.InjectTree(front);
+        Reading.Arrange(front);
         this.Hang(back, below: true);
         this.Hang(front);
     }

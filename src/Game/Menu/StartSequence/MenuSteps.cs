@@ -1,4 +1,5 @@
 using DataMainServer.PersistentNotifications;
+using Externals;
 
 namespace Game;
 
@@ -13,6 +14,19 @@ public static class MenuSteps
     public static void Pause(MenuEntry entry) => entry.Queue.AddDelay(0.5f);
 
     public static void ShowBetRooms(MenuEntry entry) => entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
+
+    public static void ResumeMatchMaking(MenuEntry entry)
+    {
+        var request = entry.Get<MainMenuStartMatchMaking>();
+        if (!request.ShouldStartMatchMaking) return;
+        entry.Queue.AddDialog(() =>
+        {
+            // A purchase may have withdrawn it while the level-ups were shown.
+            if (request.MatchData is not { } match) return null;
+            request.Clear();
+            return MatchMakingDialog.Open(entry.Services, match).SceneObject.GetComponentInParent<IDialog>();
+        });
+    }
 
     public static void OfferUpdate(MenuEntry entry) => entry.Limited.AddDialog(UpdateGameDialog.Path, ShowRequestInfo.OncePerLaunch(
         "offerToUpdateGame", () => entry.Get<PromptForVersionUpdateRepresentation>().ShouldPromptForVersionUpdate, capped: false));

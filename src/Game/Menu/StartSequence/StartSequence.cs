@@ -11,6 +11,7 @@ public sealed class StartSequence : ZuvoBehaviour
 {
     [Inject] private readonly Container container = null!;
     [Inject] private readonly SequenceRunner runner = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly MenuVisits visits = null!;
 
     /// <summary>All that the player can press in the menu itself.</summary>
@@ -18,6 +19,9 @@ public sealed class StartSequence : ZuvoBehaviour
 
     /// <summary>A task runs that wants the player for itself: the menu takes neither clicks nor keys.</summary>
     public bool BlocksMenu => runner.CurrentTask is not (null or IBehaviourTaskAllowMenuClicks { AllowMenuClicks: true });
+
+    /// <summary>Not while the player waits for an opponent.</summary>
+    public bool CanStartNewSequenceItem => dialogManager.ForemostDialog?.SceneObject.GetComponentInChildren<MatchMakingDialog>() is null;
 
     private IStartSequenceRateLimiter Limiter =>
         field ??= new StartSequenceRateLimiter(runner, isFreshLaunch: visits.MenuLaunchTimes == 0, visits.FirstMenuEntryTime);

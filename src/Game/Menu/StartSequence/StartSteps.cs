@@ -15,6 +15,7 @@ public static class StartSteps
         // What the last game brought, and the way into the next.
         new("ShowLevelUpElements", LevelUpSteps.ShowLevelUpElements),
         new("ClosestBetRoom", MenuSteps.ShowBetRooms),
+        new("MatchmakingResume", MenuSteps.ResumeMatchMaking),
 
         // Permissions, updates, introductions.
         new("offerToUpdateGame", MenuSteps.OfferUpdate),

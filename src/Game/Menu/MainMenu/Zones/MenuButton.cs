@@ -6,6 +6,7 @@ namespace Game;
 /// <summary>What all buttons of the menu's zones do alike: they give way, click, show the focus and can wear a badge.</summary>
 public abstract class MenuButton : Button
 {
+    [Inject] private readonly Container? container = null;
     private readonly Badge badge = new() { TakesPointer = false };
     private readonly ScreenObject content = new("Content") { Fill = new(0), Rect = { Hub = At.Center } };
 
@@ -47,6 +48,7 @@ public abstract class MenuButton : Button
         SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.96f });
         this.AddClickSound();
         foreach (var part in (SceneObject[])[.. Build(), FocusMark!, BadgePlace]) part.Transform.SetParent(content.Transform, keepWorldPlace: false);
+        container?.InjectTree(content);
         Reading.Arrange(content);
         this.Hang(content, below: true);
     }
