@@ -201,7 +201,7 @@ public abstract partial class ZuvoScrollSnapBase : Component
         if (Rect.Size != panelDimensions) UpdateLayout();
         FollowKeyboard();
         if (lerp) Glide();
-        else if (IsAtRest && MathF.Abs(Travelled - (childSize * currentPage)) < Arrived) return;
+        if (!lerp && IsAtRest && MathF.Abs(Travelled - (childSize * currentPage)) < Arrived) return;
         SetCurrentPage(NearestPage);
         // A held pointer may be at a scroll bar, or have caught the row in its flight.
         if (!lerp && Speed < SwipeVelocityThreshold && !World.Input.IsHeld(PointerButton.Left)) ScrollToClosestElement();

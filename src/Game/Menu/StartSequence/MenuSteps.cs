@@ -19,13 +19,10 @@ public static class MenuSteps
     {
         var request = entry.Get<MainMenuStartMatchMaking>();
         if (!request.ShouldStartMatchMaking) return;
-        entry.Queue.AddDialog(() =>
-        {
-            // A purchase may have withdrawn it while the level-ups were shown.
-            if (request.MatchData is not { } match) return null;
-            request.Clear();
-            return MatchMakingDialog.Open(entry.Services, match).SceneObject.GetComponentInParent<IDialog>();
-        });
+        // A purchase may withdraw the wish while the level-ups are shown. The search clears it when it opens.
+        entry.Queue.AddDialog(() => request.MatchData is { } match
+            ? MatchMakingDialog.Open(entry.Services, match).SceneObject.GetComponentInParent<IDialog>()
+            : null);
     }
 
     public static void OfferUpdate(MenuEntry entry) => entry.Limited.AddDialog(UpdateGameDialog.Path, ShowRequestInfo.OncePerLaunch(
