@@ -37,6 +37,25 @@ public sealed class LoginJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(1), InlineData(30)]
+    public void A_returning_player_finds_a_quiet_menu_and_comes_back_to_it_from_a_table(int level)
+    {
+        using var stage = new OnlineStage(level);
+        stage.Run(1);
+        Assert.Equal((0, null), (stage.Get<DialogManager>().CreatedDialogCount, stage.Get<SequenceRunner>().CurrentTask));
+
+        stage.Get<GameLauncher>().LaunchPlayerVsAI();
+        stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
+        stage.Run(0.5);
+        stage.Tap("Pause");
+        stage.Run(0.4);
+        stage.Tap(LocText.RESIGN_BUTTON);
+        stage.RunUntilMenu(2);
+        Assert.Equal(2, stage.Line.Sent<DataMainServer.UserStateSharing.SetUserStateReq>().Count);
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void Consent_that_was_given_without_a_server_reaches_it_in_a_later_run()
     {
@@ -51,7 +70,7 @@ public sealed class LoginJourneyTests
         Assert.NotNull(stage.Account.ConsentAt);
     }
 
-    [Fact(Skip = "There is no menu yet.")]
+    [Fact]
     public void A_line_that_is_cut_for_three_seconds_covers_the_menu_and_gives_the_same_one_back()
     {
         using var stage = new OnlineStage();
@@ -70,7 +89,7 @@ public sealed class LoginJourneyTests
         Assert.Same(menu, stage.World.Scenes.Current);
     }
 
-    [Fact(Skip = "There is no menu yet.")]
+    [Fact]
     public void A_line_that_stays_cut_leads_to_the_login_screen_to_a_game_on_the_device_and_at_last_to_the_menu()
     {
         using var stage = new OnlineStage();
@@ -91,7 +110,7 @@ public sealed class LoginJourneyTests
         Assert.Empty(stage.Errors);
     }
 
-    [Fact(Skip = "There is no menu yet.")]
+    [Fact]
     public void A_second_device_takes_the_account_and_only_the_players_own_press_takes_it_back()
     {
         using var stage = new OnlineStage();
@@ -114,7 +133,7 @@ public sealed class LoginJourneyTests
         Assert.Empty(stage.Errors);
     }
 
-    [Theory(Skip = "There is no menu yet.")]
+    [Theory]
     [InlineData(299, true), InlineData(300, false)]
     public void After_five_minutes_of_sleep_the_menu_is_entered_anew(int seconds, bool isSame)
     {

@@ -10,7 +10,7 @@ namespace Tests.Stage;
 /// <summary>Signing in when things go wrong or come at once.</summary>
 public sealed class SignInTests
 {
-    [Theory(Skip = "There is no menu yet.")]
+    [Theory]
     [InlineData("call"), InlineData("store")]
     public void A_sign_in_that_fails_is_tried_again_after_three_seconds_and_what_waited_runs_once(string failing)
     {

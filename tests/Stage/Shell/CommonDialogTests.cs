@@ -48,7 +48,7 @@ public sealed class CommonDialogTests
         Assert.Equal((expected, 0), (told, dialogs.CreatedDialogCount));
     }
 
-    [Theory(Skip = "There is no menu yet.")]
+    [Theory]
     [InlineData("coins", 700), InlineData("a trophy alone", 0), InlineData("no reward", 0)]
     [InlineData("closed early", 700), InlineData("line cut", 700), InlineData("refused", 0)]
     public void However_a_claim_ends_the_counter_runs_on_and_the_reward_is_not_lost(string ending, int paid)

@@ -67,6 +67,28 @@ public sealed class ShellGalleryTests
         }
     }
 
+    [Fact]
+    public async Task Miniatures_come_in_colour_and_in_grey_and_the_usual_board_stands_in_for_an_unknown_one()
+    {
+        using var stage = new Stage(world => GameProgram.Start(world, ServerAddress.None), 640, 360);
+        var loader = stage.Services.Resolve<BoardMiniatureLoader>();
+        Assert.Equal(loader.Get("BoardA", desaturated: true), loader.Get("BoardOfTomorrow", desaturated: true));
+        Assert.Contains(stage.Log, line => line.Text.EndsWith("tournament_miniatures_BoardOfTomorrow_desaturated"));
+
+        await TablePictures.Of(loader.Get("BoardB").Skin).Prepare();
+        new ScreenObject("Miniatures") { Components = [new ScreenCanvas { Depth = 100 }], Children = [Board(false), Board(true)] }
+            .Transform.SetParent(stage.World.Root.Transform, keepWorldPlace: false);
+        Save(stage, "miniatures");
+        using var seen = stage.Capture();
+        var (coloured, grey) = (seen.GetPixel(100, 180), seen.GetPixel(420, 180));
+        Assert.Equal((false, true), (coloured.Red == coloured.Blue, grey.Red == grey.Blue));
+
+        ScreenObject Board(bool isGrey) => new("Board")
+        {
+            Box = (isGrey ? 680 : 40, 160, 560, 400), Components = [new TableGraphic { Miniature = loader.Get("BoardB", isGrey) }],
+        };
+    }
+
     private static void Save(Stage stage, string name)
     {
         stage.Run(0.8);
