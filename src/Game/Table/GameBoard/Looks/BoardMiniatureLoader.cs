@@ -23,5 +23,5 @@ public sealed class BoardMiniatureLoader(BoardResourceMap boardResourceMap)
     }
 
     private BoardSkin? Find(string? boardName) =>
-        string.IsNullOrEmpty(boardName) ? null : Resources.Load<BoardViewPreset>(boardResourceMap.GetById(boardName))?.GetMaterial();
+        Resources.TryLoad<BoardViewPreset>(boardResourceMap.GetById(boardName ?? ""), out var board) ? board.GetMaterial() : null;
 }
