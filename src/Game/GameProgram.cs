@@ -36,6 +36,7 @@ public static class GameProgram
         scenes.Register(MainMenuLook.SceneName, MainMenuLook.Build);
         scenes.Register("Game", GameSceneLook.Build);
         scenes.Register(GameReconnect.SceneName, GameReconnect.BuildScene);
+        scenes.Register(TutorialResources.SceneName, TutorialScene.Build);
 
         project.BindInstance(world);
         project.BindInstance(scenes);

@@ -23,7 +23,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<DefaultEarningAnimationsSetter>().Eager();
         Container.Bind<TrophyEarningAnimator>();
         Container.Bind<RewardClaims>();
-        Container.BindInterfacesAndSelf<TutorialRunner>();
+        TutorialBinder.BindScene(Container);
     }
 
     private Camera? FindMainCamera() =>

@@ -24,7 +24,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
     protected abstract bool IsEmphatic { get; }
 
     /// <summary>Drags along one pair after the other, and begins again; without any it stops.</summary>
-    public void PlayDragDrop(IReadOnlyList<(Vector2 From, Vector2 To)> screenPoints)
+    public void PlayDragDrop(IReadOnlyList<(Func<Vector2> From, Func<Vector2> To)> screenPoints)
     {
         if (screenPoints.Count == 0)
         {
@@ -34,10 +34,10 @@ public abstract partial class PointingHand : ZuvoBehaviour
         var lap = Begin();
         foreach (var (from, to) in screenPoints)
         {
-            lap.Call(() => Put(from, from)).Append(Fade(finger, 0, 1, 0.1f));
+            lap.Call(() => Put(from())).Append(Fade(finger, 0, 1, 0.1f));
             if (IsEmphatic) lap.Join(Fade(glow, 0, GlowAlpha, Approach));
             lap.Interval(0.2f).Call(() => finger.IsDown = true).Interval(0.2f)
-                .Append(Tweens.Value(from, to, Approach, point => Put(point, point))).Interval(0.2f)
+                .Append(Tweens.Value(0f, 1f, Approach, share => Put(Vector2.Lerp(from(), to(), share)))).Interval(0.2f)
                 .Call(() => finger.IsDown = false).Interval(0.2f);
             Leave(lap).Interval(0.4f);
         }
@@ -92,11 +92,11 @@ public abstract partial class PointingHand : ZuvoBehaviour
         return IsEmphatic ? lap.Join(Fade(glow, GlowAlpha, 0, Vanish)) : lap;
     }
 
-    private void Put(Vector2 handPoint, Vector2 glowPoint)
+    private void Put(Vector2 handPoint, Vector2? glowPoint = null)
     {
         hand.Transform.LocalScale = Vector3.One;
         hand.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(handPoint), 0);
-        glow.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(glowPoint), 0);
+        glow.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(glowPoint ?? handPoint), 0);
     }
 
     private void Press()

@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Plays any legal move.</summary>
-public sealed class ControllerAIRandom : ControllerOpponent
+public class ControllerAIRandom : ControllerOpponent
 {
     private const float FIRST_MOVE_DELAY = 0.85f;
 
@@ -16,7 +16,7 @@ public sealed class ControllerAIRandom : ControllerOpponent
 
     protected override void OnDiceRollSet(DiceRollState diceRollState) => RunAfter(FIRST_MOVE_DELAY, MakeNextMove);
 
-    private void MakeNextMove()
+    protected void MakeNextMove()
     {
         if (HasWon) TriggerWin?.Invoke();
         else if (FindMove() is { } move) Play(move, MakeNextMove);

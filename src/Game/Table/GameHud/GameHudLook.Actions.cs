@@ -65,6 +65,10 @@ public static partial class GameHudLook
                     }),
                 ],
             };
+            TutorialFilterTag.Put(pause, FirstTimeUserExperienceStarter.PAUSE_MENU_BUTTON_TAG);
+            TutorialFilterTag.Put(undo, FirstTimeUserExperienceStarter.UNDO_BUTTON_TAG);
+            TutorialFilterTag.Put(done, FirstTimeUserExperienceStarter.DONE_BUTTON_TAG);
+            TutorialFilterTag.Put(roll, FirstTimeUserExperienceStarter.ROLL_BUTTON_TAG);
         }
 
         public ScreenObject Root { get; }

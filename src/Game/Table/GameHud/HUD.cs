@@ -30,6 +30,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     private ControllerBase? currentController;
     private bool shouldAutoRollBeVisible;
+    private bool? autoRollOfThisTable;
 
     /// <summary>All of it. When the game is decided, it leaves the stage to the table.</summary>
     public required GroupAlpha Everything { get; init; }
@@ -77,13 +78,20 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     /// <summary>The player's dice roll by themselves. It holds for all games on this device.</summary>
     public bool AutoRoll
     {
-        get => ZuvoPlayerPrefs.GetBool(AUTO_ROLL_KEY);
+        get => autoRollOfThisTable ?? ZuvoPlayerPrefs.GetBool(AUTO_ROLL_KEY);
         set
         {
             ZuvoPlayerPrefs.SetBool(AUTO_ROLL_KEY, value);
             ZuvoPlayerPrefs.Save();
             AutoRollToggle.IsOn = value;
         }
+    }
+
+    /// <summary>At this table only; the stored choice stays.</summary>
+    public void OverrideAutoRoll(bool active)
+    {
+        autoRollOfThisTable = active;
+        AutoRollToggle.SetQuietly(active);
     }
 
     /// <summary>Shows a few words over the middle of the board for a moment.</summary>
@@ -112,7 +120,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         ShowDone(moves, canEndTurn: moves && player!.CanEndTurn);
         if (RollButtonRoot.IsShown == canRoll) return;
         RollButtonRoot.IsShown = canRoll;
-        if (canRoll) RollCountdownClick.StartCountdown(SecondsToRoll);
+        if (canRoll && gameController is not TutorialGameController) RollCountdownClick.StartCountdown(SecondsToRoll);
         else RollCountdownClick.StopCountdown();
     }
 

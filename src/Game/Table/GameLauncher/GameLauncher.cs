@@ -3,6 +3,7 @@ using DataMainServer;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -27,6 +28,15 @@ public sealed partial class GameLauncher
     {
         var player = userRepStorage.UserRepData ?? NewGuest();
         Launch(player, PlayerType.LOCAL, NewPlayer(LocText.AI_PLAYER_NAME), PlayerType.AI, WhiteBySetting);
+    }
+
+    /// <summary>The first game, whose every move the tutorial's script decides.</summary>
+    public void LaunchTutorial()
+    {
+        var player = userRepStorage.UserRepData is { } own ? NetworkUtil.DeserializeThrift<UserRep>(NetworkUtil.SerializeThrift(own)) : NewGuest();
+        player.Name = LocText.YOU_USER_NAME;
+        var opponent = new UserRep { Name = FakeUserName.RandomMale(Translator.Instance.CurrentLanguage), Level = 1, AvatarData = avatarImageProvider.GetRandomMale() };
+        Launch(player, PlayerType.LOCAL, opponent, PlayerType.TUTORIAL, WhiteBySetting);
     }
 
     /// <summary>Two who share this device.</summary>
@@ -66,10 +76,11 @@ public sealed partial class GameLauncher
     private void Launch(UserRep forwardPlayer, PlayerType forwardType, UserRep backPlayer, PlayerType backType, ControllerDirection white)
     {
         var settings = new GameLaunchSettings(
-            GameType.SINGLE_PLAYER, white,
+            backType == PlayerType.TUTORIAL ? GameType.TUTORIAL : GameType.SINGLE_PLAYER, white,
             new PlayerConfig(FIRST_CONTROLLER_ID, ControllerDirection.FORWARD, forwardType),
             new PlayerConfig(SECOND_CONTROLLER_ID, ControllerDirection.REVERSED, backType));
-        while (HairOf(backPlayer) == HairOf(forwardPlayer)) backPlayer.AvatarData = avatarImageProvider.GetRandom();
+        while (HairOf(backPlayer) == HairOf(forwardPlayer))
+            backPlayer.AvatarData = backType == PlayerType.TUTORIAL ? avatarImageProvider.GetRandomMale() : avatarImageProvider.GetRandom();
         if (LoadGameScene(settings)) singleplayerGameData.SetUserReps(forwardPlayer, backPlayer, FIRST_CONTROLLER_ID, SECOND_CONTROLLER_ID);
     }
 

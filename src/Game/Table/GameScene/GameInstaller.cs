@@ -21,6 +21,7 @@ public sealed class GameInstaller : Installer
     {
         var settings = gameLaunchSettings ?? BindDefaultSettings();
         BindTable(settings);
+        if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
         BindDiceAndCube(settings);
     }
 
@@ -95,6 +96,7 @@ public sealed class GameInstaller : Installer
         GameType.SINGLE_PLAYER => container.CreateComponent<SinglePlayerGameController>(),
         GameType.NETWORK => container.CreateComponent<NetworkGameController>(),
         GameType.NETWORK_SPECTATOR => container.CreateComponent<NetworkGameSpectatorController>("NetworkGameObserverController"),
+        GameType.TUTORIAL => container.CreateComponent<TutorialGameController>(),
         _ => null,
     };
 
@@ -109,6 +111,7 @@ public sealed class GameInstaller : Installer
             PlayerType.NETWORK => container.CreateComponent<ControllerNetwork>($"ControllerNetwork (id: {config.ControllerId})"),
             PlayerType.AI => container.CreateComponent<ControllerAIStrategies>($"ControllerAI (id: {config.ControllerId})"),
             PlayerType.RANDOM_AI => container.CreateComponent<ControllerAIRandom>($"ControllerAI Random (id: {config.ControllerId})"),
+            PlayerType.TUTORIAL => container.CreateComponent<ControllerTutorial>($"ControllerTutorial (id: {config.ControllerId})"),
             _ => throw new ArgumentException("Wrong player type!"),
         };
         (player as ControllerNetwork)?.SeatId = config.SeatId;

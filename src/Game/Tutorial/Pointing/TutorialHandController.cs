@@ -17,11 +17,11 @@ public sealed class TutorialHandController : PointingHand
     /// <summary>Taps the middle of a rectangle, wherever that goes meanwhile.</summary>
     public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
     {
-        var last = Vector2.Zero;
-        PlayClick(() => last = target.IsDestroyed ? last : RectTransformUtils.GetRectCenterScreenPosition(target) + offset, delay);
+        var middle = TutorialPlaces.On(target);
+        PlayClick(() => middle() + offset, delay);
     }
 
-    private void PlayClick(Func<Vector2> target, float delay) =>
+    public void PlayClick(Func<Vector2> target, float delay) =>
         PlayTaps(() => target() - new Vector2(0, World.Display.Size.Height * Below), target, delay, rest: 0.4f);
 }
 

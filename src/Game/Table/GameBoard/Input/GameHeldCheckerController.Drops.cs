@@ -94,8 +94,8 @@ public sealed partial class GameHeldCheckerController
         {
             var moves = held.Checker.LastStableBoardPosition is { } place
                 ? checkerMoveProvider?.GetPossibleMoves(place.PointIndex) : checkerMoveProvider?.GetBarExitMoves();
+            if (filter is not null) moves = moves?.FindAll(allowed => filter.CanDropCheckerToPoint(held.Checker, allowed.Target));
             if (!BoardMove.GetLargestSingleRollMove(moves, out var largest)) return result;
-            if (filter?.CanDropCheckerToPoint(held.Checker, largest.Target) == false) return result;
             hit = DropCheckerByPlayer(largest, held.Checker, didTap: true);
             move = largest;
             result = GameHeldCheckerDropResult.ACCEPT;

@@ -31,5 +31,9 @@ public interface IGameHeldCheckerControllerFilter
     bool CanDropCheckerToPoint(GameChecker checker, int pointIndex);
 
     /// <summary>True when the filter has decided what becomes of the drop.</summary>
-    bool TryDropChecker(CheckerBeingHeld checkerBeingHeld, out GameHeldCheckerDropResult accepted, out object? acceptedTo);
+    bool TryDropChecker(CheckerBeingHeld checkerBeingHeld, out GameHeldCheckerDropResult accepted, out object? acceptedTo)
+    {
+        (accepted, acceptedTo) = (default, null);
+        return false;
+    }
 }

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+/// <summary>What the first game adds to the table: its marks, tints and flash, and the look of skipped time. None of it takes the pointer.</summary>
+public static class TutorialTableLook
+{
+    public const string
+        UserDiceRollHighlight = "UserDiceRollHighlight", MovementDirectionIndicator = "MovementDirectionIndicator",
+        HomeIndicator = "HomeIndicator", HomeBoardIndicator = "HomeBoardIndicator";
+
+    private const float LineWidth = 9;
+
+    /// <summary>Above the table's buttons, below its dialogs.</summary>
+    private const float Depth = 5;
+
+    public static ScreenObject Build()
+    {
+        GroupAlpha tintBoard = new() { Alpha = 0 }, tintTable = new() { Alpha = 0 };
+        var flash = new Painted { Draw = static (canvas, size) => canvas.DrawColor(SKColors.White), Live = true, Enabled = false };
+        var lines = new Painted { Draw = DrawLines, Alpha = 0 };
+        return new ScreenObject("TutorialMarks")
+        {
+            Components =
+            [
+                new ScreenCanvas { Depth = Depth },
+                new GroupAlpha { BlocksPointer = false },
+                new TutorialTintController { TintBoard = tintBoard, TintTable = tintTable },
+                new TutorialScreenFlasher { FlashImage = flash },
+                new TutorialScanlinesEffect { Scanlines = lines, LineWidth = LineWidth },
+            ],
+            Children =
+            [
+                new ScreenObject("TableTint") { Fill = new(0), Components = [tintTable], Children = [Tint(TablePart.LeftOf), Tint(TablePart.RightOf)] },
+                new ScreenObject("BoardTint") { Fill = new(0), Components = [tintBoard], Children = [Tint(TablePart.Over)] },
+                new ScreenObject("OverTable")
+                {
+                    Components = [new AroundTable { Part = TablePart.Over }],
+                    Children =
+                    [
+                        Mark(MovementDirectionIndicator, DrawWay, new(0.07f, 0.3f), new(0.86f, 0.7f)),
+                        Mark(HomeIndicator, DrawFrame, new(0.475f, 0.045f), new(0.87f, 0.47f)),
+                        Mark(HomeBoardIndicator, DrawFrame, new(0.475f, 0.545f), new(0.87f, 0.965f)),
+                    ],
+                },
+                new ScreenObject("Actions")
+                {
+                    Components = [GameHudLook.RightColumn()],
+                    Children = [Mark(UserDiceRollHighlight, DrawFrame, At.Bottom, At.Bottom, new(0, 348), new(112, 116))],
+                },
+                new ScreenObject("Scanlines") { Active = false, Fill = new(0, -LineWidth), Components = [lines] },
+                new ScreenObject("Flash") { Fill = new(0), Components = [flash] },
+            ],
+        };
+    }
+
+    public static ScreenObject FastForward()
+    {
+        var group = new GroupAlpha { BlocksPointer = false };
+        return new ScreenObject("TutorialFastForwardUI")
+        {
+            Active = false, Components = [new ScreenCanvas { Depth = Depth + 1 }, group, new TutorialFastForwardUI { CanvasGroup = group }],
+            Children = [new ScreenObject("Sign") { Place = (At.Center, 0, 0, 180, 180), Components = [new ThingGraphic { Thing = Forward }] }],
+        };
+    }
+
+    public static SpaceGraphic SlotMarker() =>
+        new SceneObject("SlotMarker").AddComponent(new SpaceDisc { Radius = 0.5f, Thickness = 0.01f, Layers = [new(1, 1, Theme.Lemon)] });
+
+    private static Thing Forward { get; } = new(static pen =>
+        pen.Disc(32, 32, 29, SKColors.White).Disc(32, 32, 26, Theme.SeaDeep).Flat("M17 20 L33 32 L17 44 Z M33 20 L49 32 L33 44 Z", SKColors.White));
+
+    private static ScreenObject Mark(string name, Action<SKCanvas, SKSize> draw, Vector2 min, Vector2 max, Vector2 middle = default, Vector2 size = default) =>
+        new(name)
+        {
+            Active = false, Rect = { AnchorMin = min, AnchorMax = max, AnchoredPosition = middle, SizeDelta = size },
+            Components = [new Painted { Draw = draw, Reach = 40 }, new TutorialFilterTag { FilterTag = name }],
+        };
+
+    private static ScreenObject Tint(TablePart part) => new(part.ToString())
+    {
+        Components = [new AroundTable { Part = part }, new Painted { Draw = DrawTint }],
+    };
+
+    private static void DrawTint(SKCanvas canvas, SKSize size)
+    {
+        using var all = Shape.Rectangle(SKRect.Create(size));
+        canvas.Fill(all, Theme.Shadow.Alpha(0.5f));
+    }
+
+    private static void DrawLines(SKCanvas canvas, SKSize size)
+    {
+        using var ink = new SKPaint { Color = Theme.Shadow };
+        for (float y = 0; y < size.Height; y += 2 * LineWidth) canvas.DrawRect(0, y, size.Width, LineWidth, ink);
+    }
+
+    private static void DrawFrame(SKCanvas canvas, SKSize size)
+    {
+        using var frame = Shape.Round(SKRect.Create(size), Theme.WellRadius);
+        canvas.Fill(frame, Theme.Lemon.Alpha(0.14f));
+        DrawBand(canvas, frame, 5);
+    }
+
+    /// <summary>From the far corner round the board and home.</summary>
+    private static void DrawWay(SKCanvas canvas, SKSize size)
+    {
+        var (right, foot, bend, end) = (size.Width, size.Height, size.Height / 2, size.Width * 0.68f);
+        using var way = Shape.Svg(FormattableString.Invariant(
+            $"M{right * 0.6f} 0 H{bend} A{bend} {bend} 0 0 0 {bend} {foot} H{end} M{end - 34} {foot - 30} L{end} {foot} L{end - 34} {foot + 30}"));
+        DrawBand(canvas, way, 14);
+    }
+
+    private static void DrawBand(SKCanvas canvas, SKPath path, float width)
+    {
+        using var below = path.Moved(0, 4);
+        canvas.Line(below, width + 6, Theme.Shadow.Alpha(0.3f));
+        canvas.Line(path, width + 6, SKColors.White);
+        canvas.Line(path, width, Theme.Lemon);
+    }
+}

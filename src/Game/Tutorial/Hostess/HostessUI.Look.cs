@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+
+namespace Game;
+
+public sealed partial class HostessUI
+{
+    private const float BubbleWidth = 340, Tail = 26;
+
+    /// <summary>
+    /// From the middle of the screen, as on her left side: where she stands, how far she leans in, and the corner of her bubble that
+    /// is next to her. The bubble grows upwards from there. Each leaves free what she speaks of in that place.
+    /// </summary>
+    private static readonly Dictionary<HostessPosition, (float X, float Lean, Vector2 Bubble)> Places = new()
+    {
+        [HostessPosition.POS_L_1] = (-520, 0, new(-410, 60)),
+        [HostessPosition.POS_L_2] = (-510, 0, new(-385, -90)),
+        [HostessPosition.POS_L_LEANING] = (-590, 11, new(-400, 40)),
+        [HostessPosition.POS_R_1] = (-510, 0, new(-385, -110)),
+        [HostessPosition.POS_R_LEANING] = (-590, 11, new(-410, 20)),
+        [HostessPosition.POS_R_2] = (-520, 0, new(-395, -290)),
+        [HostessPosition.POS_R_3] = (-520, 0, new(-440, 90)),
+        [HostessPosition.POS_R_4] = (-530, 0, new(-620, 110)),
+    };
+
+    private readonly GroupAlpha canvasGroup = new() { Alpha = 0, BlocksPointer = false };
+    private readonly Label speech = new() { Style = Theme.Strong(21), Alignment = At.Center, MaxLines = 9, TakesPointer = false };
+    private readonly Image image = new() { PreservesAspect = true, TakesPointer = false };
+    private readonly GlazedButton okButton = new() { Kind = ButtonKind.Lemon };
+    private readonly SpeechGround ground = new() { TakesPointer = false };
+    private readonly ScreenObject[] poses = [.. Enum.GetValues<HostessState>().Select(Pose)];
+    private readonly ScreenObject posMain, figure, bubble, okRow;
+
+    public HostessUI()
+    {
+        figure = new ScreenObject("Daphne") { Children = [.. poses] };
+        okRow = Notice.Room("Answer", 58, new ScreenObject("Ok")
+        {
+            Place = (At.Center, 0, 0, 220, 54),
+            Components = [okButton, new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.HOSTESS_BUTTON_TAG }],
+        });
+        bubble = new ScreenObject("Speech")
+        {
+            Components = [ground, new ColumnLayout { Padding = new Edges(24, 22, 24, 22), Spacing = 14 }, new SizeFitter { Height = FitMode.Preferred }],
+            Children =
+            [
+                new ScreenObject("Picture") { Components = [image, new LayoutElement { PreferredHeight = 96 }] },
+                Notice.Row(speech),
+                okRow,
+            ],
+        };
+        posMain = new ScreenObject("Hostess") { Active = false, Fill = new(0), Components = [canvasGroup], Children = [figure, bubble] };
+    }
+
+    private static ScreenObject Pose(HostessState state) => new(state.ToString())
+    {
+        Place = (At.Bottom, 0, 0, HostessFigure.Width, HostessFigure.Height),
+        Components =
+        [
+            new HostessFigure { State = state, TakesPointer = false },
+            new HostessAnimationSelector
+            {
+                AnimationVariant = state switch
+                {
+                    HostessState.NEUTRAL => HostessAnimationVariant.Neutral,
+                    HostessState.ARMSCROSSED => HostessAnimationVariant.ArmsCrossed,
+                    _ => HostessAnimationVariant.Presenting,
+                },
+            },
+        ],
+    };
+
+    private void MoveTo(HostessPosition pos)
+    {
+        var (x, lean, corner) = Places[pos];
+        int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
+        figure.Rect.Place(At.Bottom, x * side, -8 - (lean * 2), HostessFigure.Width, HostessFigure.Height);
+        figure.Transform.LocalScale = new Vector3(side, 1, 1);
+        figure.Transform.LocalRotation = Angles.FromEuler(0, 0, -lean * side);
+        bubble.Rect.Place(At.Center, corner.X * side, corner.Y, BubbleWidth, 0);
+        (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), corner with { X = corner.X * side });
+        ground.Points = (ToRight: side < 0, Down: corner.Y > 0, IsAboveHer: corner.X < x);
+    }
+
+    /// <summary>Plaster, with a tail towards her head.</summary>
+    private sealed class SpeechGround : Graphic
+    {
+        private (bool ToRight, bool Down, bool IsAboveHer) points;
+
+        public (bool ToRight, bool Down, bool IsAboveHer) Points { get => points; set => ChangeContent(ref points, value); }
+
+        protected override float Overhang => Tail + 36;
+
+        protected override void Paint(SKCanvas canvas, SKSize size)
+        {
+            if (points.ToRight) canvas.Scale(-1, 1, size.Width / 2, 0);
+            float foot = size.Height;
+            using var tail = points switch
+            {
+                { IsAboveHer: true } => Shape.Polygon(new(100, foot - 2), new(134, foot - 2), new(100, foot + Tail)),
+                { Down: true } => Shape.Polygon(new(2, foot - 46), new(40, foot - 4), new(-Tail, foot + 12)),
+                _ => Shape.Polygon(new(2, 26), new(2, 60), new(-Tail, 22)),
+            };
+            using var box = Shape.Round(SKRect.Create(size), Theme.PanelRadius);
+            using var whole = box.Op(tail, SKPathOp.Union);
+            canvas.Drop(whole, 10, 12, Theme.Shadow.Alpha(0.35f));
+            canvas.Fill(whole, Theme.Plaster, Theme.PlasterLow);
+            canvas.Rim(whole, 1.5f, SKColors.White, Theme.Shadow.Alpha(0.16f));
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Takes away what a script that was cut short has left on the screen.</summary>
+public sealed class TutorialStateCleaner(
+    World world, TutorialState tutorialState, Lazy<HostessUI> hostess, Lazy<TutorialHandController> hand, Lazy<TutorialArrowController> arrow,
+    Lazy<TutorialBackgroundAreaFade> areaFade)
+{
+    public void Clean()
+    {
+        hostess.Value.Hide();
+        hand.Value.Stop();
+        arrow.Value.Stop();
+        areaFade.Value.Hide();
+    }
+
+    /// <summary>Ends whatever tutorial runs, and gives the player pointer and keys back.</summary>
+    public void EndTutorial(DialogManager dialogManager)
+    {
+        tutorialState.ClearTutorialStages();
+        Clean();
+        world.Input.OnFilterClick = world.Input.OnFilterDrag = null;
+        dialogManager.EscCloseDialogs = true;
+    }
+}
+
+/// <summary>Of the login screen: who is sent back there takes no tutorial along.</summary>
+public sealed class ClearTutorialOnInitialize(TutorialState tutorialState, TutorialStateCleaner cleaner, DialogManager dialogManager) : IInitializable
+{
+    public void Initialize()
+    {
+        if (tutorialState.HasSteps) cleaner.EndTutorial(dialogManager);
+    }
+}
+
+/// <summary>While a tour filters the clicks, the back key must not do what they may not: it only opens and closes the quit question.</summary>
+public sealed class TutorialBackKeyGuard(World world, KeyInputHandler keyInputHandler, DialogManager dialogManager) : IInitializable, IKeyInputHandler
+{
+    private const int BackKeyPriority = 1000;
+
+    public void Initialize() => keyInputHandler.AddListener(BackKeyPriority, this);
+
+    public bool KeyDown(Key key) =>
+        world.Input.OnFilterClick is not null && world.Find<TutorialGameController>() is null && dialogManager.GetDialog<ConfirmationDialog>() is null;
+}
