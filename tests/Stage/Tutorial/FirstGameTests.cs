@@ -1,0 +1,88 @@
+using Engine;
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class FirstGameTests
+{
+    private const string AutoRollKey = "AUTO_ROLL_KEY";
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_newcomer_wins_the_first_game_and_is_shown_to_the_first_room(bool drags)
+    {
+        using var stage = Pupil.Arrive();
+        var pupil = new Pupil(stage) { Drags = drags };
+        long coins = stage.Account.Coins;
+        pupil.FollowUntil(() => stage.See("Continue") is not null, "end of the first game");
+        Assert.Equal(10, stage.Get<GameController>().WinnerControllerId);
+        Assert.Equal(coins, stage.Account.Coins);
+
+        stage.Run(2);
+        stage.Tap("Continue");
+        pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
+        stage.RunUntil(() => stage.World.Find<NetworkGameController>() is not null, "table", 30);
+        Assert.False(stage.Get<TutorialState>().HasSteps);
+        Assert.True(stage.Get<FirstTimeUserExperienceStarter>() is { FinishedMainMenuTutorial: true, AvatarAndNameTutorialScheduled: true });
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Whatever_else_he_tries_changes_nothing_and_no_server_is_needed()
+    {
+        using var stage = Pupil.Arrive();
+        stage.Line.Cut();
+        new Pupil(stage) { BeforeEachStep = Fidget }.FollowUntil(() => stage.See("Continue") is not null, "end of the first game");
+        Assert.Equal(10, stage.Get<GameController>().WinnerControllerId);
+        Assert.DoesNotContain(stage.Errors, static line => line.Contains("tutorial stage"));
+
+        void Fidget(Pupil pupil)
+        {
+            var (board, hud) = (stage.Get<GameBoard>(), stage.Get<HUD>());
+            string before = Position();
+            foreach (var button in (Component[])[hud.UndoButton, hud.AutoRollToggle])
+            {
+                if (button.IsActive) stage.World.Input.Tap(button.SceneObject);
+            }
+            // Each of these is a legal move at some step, and asked for at none.
+            foreach (var (from, to) in ((int, int)[])[(0, 3), (11, 14), (16, 17), (18, 21)])
+            {
+                if (board.GetCheckerPoint(from).Count == 0) continue;
+                pupil.Move(from, to, drags: true);
+                stage.Run(0.4);
+            }
+            Assert.Equal(before, Position());
+            Assert.False(hud.AutoRoll);
+
+            string Position() => string.Join(' ', Enumerable.Range(0, 24).Select(point => board.GetCheckerPoint(point).Count));
+        }
+    }
+
+    [Theory, InlineData(0), InlineData(4), InlineData(7)]
+    public void Skipping_asks_first_and_leaves_auto_roll_and_the_menu_as_they_were(int steps)
+    {
+        using var stage = new OnlineStage(prepareDevice: static _ => ZuvoPlayerPrefs.SetBool(AutoRollKey, true));
+        stage.Get<FirstTimeUserExperienceStarter>().StartGameTutorial();
+        stage.RunUntil(() => stage.World.Find<HostessUI>() is { IsShown: true }, "hostess");
+        var pupil = new Pupil(stage);
+        pupil.FollowUntil(() => pupil.Steps == steps, "step");
+
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Tap(LocText.NO_BUTTON);
+        stage.Run(0.5);
+        pupil.FollowUntil(() => pupil.Steps == steps + 1, "next step");
+        stage.Tap(LocText.TUTORIAL_SKIP_BUTTON);
+        stage.Run(0.5);
+        stage.Tap(LocText.YES_BUTTON);
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        stage.Run(1);
+
+        Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
+        Assert.False(stage.Get<TutorialHandController>().IsPlaying || stage.Get<TutorialArrowController>().IsPlaying);
+        Assert.Null(stage.World.Input.OnFilterClick);
+        Assert.True(ZuvoPlayerPrefs.GetBool(AutoRollKey));
+        Assert.Empty(stage.Errors);
+    }
+}
