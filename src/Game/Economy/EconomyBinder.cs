@@ -7,6 +7,7 @@ public static class EconomyBinder
 {
     public static void Bind(Container project)
     {
+        project.Bind<BonusInfoRepresentation>();
         project.BindInterfacesAndSelf<WinPointManager>().Eager();
         project.Bind<PiggyBankInfoRepresentation>().Eager();
     }

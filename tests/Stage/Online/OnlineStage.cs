@@ -62,11 +62,12 @@ public sealed class OnlineStage : Stage
 
     /// <summary>A device on which the game was never started, in its first frames.</summary>
     /// <param name="server">It may be off.</param>
+    /// <param name="isNewcomer">Otherwise the player is spared the first game and the menu's tour.</param>
     public static OnlineStage FirstStart(
-        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English)
+        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English, bool isNewcomer = false)
     {
         var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
-        stage.OrEnd(() => stage.Start());
+        stage.OrEnd(() => stage.Start(isNewcomer ? null : ReturningPlayer.MarkLessonsSeen));
         return stage;
     }
 

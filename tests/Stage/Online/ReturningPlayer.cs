@@ -19,7 +19,10 @@ public static class ReturningPlayer
         {
             stats.GDPR_Accepted = true;
             stats.DragAndDropTipShown = true;
-            stats.TutorialStarted = stats.TutorialFinished = stats.MenuTutorialStarted = stats.MenuTutorialFinished = 1;
         });
+        MarkLessonsSeen(services);
     }
+
+    public static void MarkLessonsSeen(Container services) => services.Resolve<LocalStatsService>().Modify(
+        static stats => stats.TutorialStarted = stats.TutorialFinished = stats.MenuTutorialStarted = stats.MenuTutorialFinished = 1);
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Board;
 using Engine;
 using Game;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -27,9 +28,9 @@ internal sealed class Pupil(OnlineStage stage)
     /// <summary>From the first start to Daphne's first words.</summary>
     public static OnlineStage Arrive(int width = 1280, int height = 720, string language = "en")
     {
-        var stage = OnlineStage.FirstStart(width: width, height: height, language: language);
-        stage.Get<Externals.LocalStatsService>().Modify(static stats => stats.GDPR_Accepted = true);
-        stage.RestartGame();
+        var stage = OnlineStage.FirstStart(width: width, height: height, language: language, isNewcomer: true);
+        stage.Run(1);
+        stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.World.Find<HostessUI>() is { IsShown: true }, "hostess", 30);
         return stage;
     }

@@ -15,6 +15,7 @@ public sealed class SnapshotFanOut(Container project)
         To<UserRepStorage>().SetUserRepData(snapshot.UserRep ?? throw new InvalidDataException("The server names no player."));
         if (snapshot.UserXPInfo is { } xp)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
+        To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
 
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);

@@ -35,7 +35,7 @@ public sealed partial class AuthenticationUI
         };
         return
         [
-            new SceneObject("Installers") { Components = [new CommonSceneInstaller()] },
+            new SceneObject("Installers") { Components = [new CommonSceneInstaller(), new ClearTutorialOnInitialize()] },
             ArrivalLook.Screen(screen, loading, disconnected, takeControl),
         ];
     }

@@ -19,6 +19,8 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     [Inject] private readonly LocalStatsService localStatsService = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener menuOpener = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
     [Inject] private readonly InterruptedGame interruptedGame = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
     private bool hasConsent, hasWaitedLong, handlingPostAuthenticationState;
@@ -95,5 +97,14 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
         if (!interruptedGame.TryResume(boardLoader, this, SafeClosure(AuthenticationDone))) AuthenticationDone();
     }
 
-    private void AuthenticationDone() => menuOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+    private void AuthenticationDone()
+    {
+        if (userRepStorage.UserRepData is { Level: > 1 } player && !(tutorialStarter.FinishedInGameTutorial && tutorialStarter.FinishedMainMenuTutorial))
+        {
+            LogUtil.LogWarning($"Marking tutorials as done, as the user is already level {player.Level}");
+            localStatsService.Modify(static stats => stats.TutorialFinished = stats.MenuTutorialFinished = 1);
+        }
+        if (tutorialStarter.FinishedInGameTutorial) menuOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+        else tutorialStarter.StartGameTutorial();
+    }
 }

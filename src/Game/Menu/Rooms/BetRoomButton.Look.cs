@@ -16,11 +16,13 @@ public sealed partial class BetRoomButton
         var arch = new RoomArch(groupId, betId,
             new ScreenObject("Board") { Place = (At.Bottom, 5, -2, 178, 110), Components = [new RoomBoard { GroupId = groupId }] },
             new ScreenObject("Coins") { Place = (At.BottomRight, 4, -5, 76, 70), Components = [new CoinStacks(betId + 1)] });
-        return new ScreenObject($"BetRoom{betId + 1}_Page{groupId}")
+        var room = new ScreenObject($"BetRoom{betId + 1}_Page{groupId}")
         {
             Place = (At.Center, 0, 0, RoomArch.Width, RoomArch.Height),
             Components = [arch, new BetRoomButton { GroupId = groupId, BetId = betId, Arch = arch }],
         };
+        if (groupId == 0 && betId == 0) TutorialFilterTag.Put(arch, FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG);
+        return room;
     }
 
     /// <summary>The three rooms of a group share their board: what lies beside it tells them apart.</summary>

@@ -35,6 +35,7 @@ public sealed partial class ExtraModesPage
         Tile("PlayerVsPlayer", LocText.PLAYER_VS_PLAYER_BUTTON_HEADER, LocText.PLAYER_VS_PLAYER_BUTTON_FOOTER, ModePictures.TwoPlayers,
             OnPlayerVsPlayerClick, MoreGamesAddress is "" ? ITEM_1x2 : ITEM_1x1),
 
+        Tile("Tutorial", LocText.TUTORIAL_BUTTON_HEADER, LocText.TUTORIAL_BUTTON_FOOTER, ModePictures.Tutorial, OnTutorialClick),
         .. MoreGames(),
     ];
 

@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class ExtraModesPage : Component
 {
     [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
 
     /// <summary>Where the maker shows other games; empty as long as there is no such page.</summary>
     public static string MoreGamesAddress => FirebaseRemote.String("MoreGamesUrl", "") ?? "";
@@ -14,6 +15,8 @@ public sealed partial class ExtraModesPage : Component
     private void OnPlayerVsAIClick() => gameLauncher.LaunchPlayerVsAI();
 
     private void OnPlayerVsPlayerClick() => gameLauncher.LaunchPlayerVsPlayer();
+
+    private void OnTutorialClick() => tutorialStarter.StartGameTutorial();
 
     private static void OnTarvoloClick() => ZuvoUrlOpener.Open(MoreGamesAddress);
 }

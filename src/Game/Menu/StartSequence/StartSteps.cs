@@ -11,6 +11,7 @@ public static class StartSteps
         // The menu opens.
         new("MenuOpeningAnimation", MenuSteps.PlayOpeningAnimation),
         new("OpeningPause", MenuSteps.Pause),
+        new("TutorialState", TutorialSteps.YieldToRunningTutorial),
 
         // What the last game brought, and the way into the next.
         new("ShowLevelUpElements", LevelUpSteps.ShowLevelUpElements),

@@ -86,7 +86,10 @@ internal static class TutorialQuestionLook
         };
         var dialog = DialogScreen.Around(new DialogSimple(), Notice.Panel(
             "Question",
-            Notice.View(new SeaView(), 220, new ScreenObject("Window") { Fill = new(0), Components = [new Mask()], Children = [daphne] }),
+            Notice.Room(
+                "View", 220,
+                new ScreenObject("Harbour") { Fill = new(0), Components = [new Harbour { Seen = Harbour.Town, Radius = Theme.PanelRadius }] },
+                new ScreenObject("Window") { Fill = new(0), Components = [new Mask()], Children = [daphne] }),
             Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(text)), Notice.Buttons(other, wished)));
         dialog.AddComponent(behaviour);
         return dialog;

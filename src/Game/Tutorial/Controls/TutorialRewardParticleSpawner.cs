@@ -29,7 +29,7 @@ public sealed class TutorialRewardParticleSpawner : Component
     {
         var particles = World.Scenes!.Current!.Container.CreateTree(ParticleTemplate);
         particles.Transform.Position = MainCamera.ScreenToWorld(new Vector3(lastMousePos, MainCamera.WorldToScreen(Transform.Position).Z * Nearer));
-        foreach (var part in particles.GetComponentsInChildren<Transform>(includeInactive: true)) part.SceneObject.Layer = LayerNames.IndexOf(Layers.RaisedTiles);
+        foreach (var part in particles.GetComponentsInChildren<Transform>(includeInactive: true)) part.SceneObject.Layer = LayerNames.Index(Layers.RaisedTiles);
         Run.After(SecondsToLive, () => particles.OrNull()?.Destroy());
     }
 

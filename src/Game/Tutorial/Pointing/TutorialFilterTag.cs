@@ -15,3 +15,13 @@ public sealed class TutorialFilterTag : Component
             .MaxBy(static found => found.SceneObject.ActiveInHierarchy)?.SceneObject
         ?? throw new InvalidOperationException($"Nothing bears the tutorial tag \"{tag}\".");
 }
+
+public static class TutorialTagging
+{
+    /// <summary>For looks: the same object, which tours now find by this name.</summary>
+    public static ScreenObject Tagged(this ScreenObject thing, string tag)
+    {
+        TutorialFilterTag.Put(thing.Transform, tag);
+        return thing;
+    }
+}

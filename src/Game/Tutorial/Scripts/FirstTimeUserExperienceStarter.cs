@@ -2,6 +2,7 @@ using DataMainServer.HourlyBonus;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -25,6 +26,7 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
     /// <summary>Who has this many coins needs no bonus to begin with.</summary>
     private const long RichEnough = 10_000;
 
+    [Inject] private readonly Container scene = null!;
     [Inject] private readonly TutorialState tutorialState = null!;
     [Inject] private readonly LocalStatsService localStats = null!;
     [Inject] private readonly SettingsService settings = null!;
@@ -49,10 +51,10 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
         else Analytics.Event("TutorialStage_" + tag);
     }
 
-    /// <summary>The menu's tour begins anew in every scene until it is seen, and waits for the menu.</summary>
+    /// <summary>The menu's tour comes with the menu, until it is seen.</summary>
     public void Initialize()
     {
-        if (FinishedInGameTutorial && !FinishedMainMenuTutorial) StartFirstMenuTutorial();
+        if (scene.IsBound<MainMenuUI>() && FinishedInGameTutorial && !FinishedMainMenuTutorial) StartFirstMenuTutorial();
     }
 
     /// <summary>The first game needs no server. It only asks that a bonus be waiting afterwards.</summary>
@@ -62,7 +64,8 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
         {
             var bonus = bonusInfo;
             mainServer.HourlyBonusService.SetCurrentStageForTutorial(new SetCurrentStageForTutorialReq())
-                .DelayUntilAuthenticated().RetryUponFailure(3).OnComplete(answer => bonus.SetHourlyBonusInfo(answer.BonusInfo)).NotSettingTargetOnPurpose();
+                .DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(3))
+                .OnComplete(answer => bonus.SetHourlyBonusInfo(answer.BonusInfo)).NotSettingTargetOnPurpose();
         }
         tutorialState.SetTutorialStages(GetFirstGameTutorial(), "GameFirst");
     }

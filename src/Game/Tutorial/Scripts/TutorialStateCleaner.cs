@@ -27,9 +27,13 @@ public sealed class TutorialStateCleaner(
 }
 
 /// <summary>Of the login screen: who is sent back there takes no tutorial along.</summary>
-public sealed class ClearTutorialOnInitialize(TutorialState tutorialState, TutorialStateCleaner cleaner, DialogManager dialogManager) : IInitializable
+public sealed class ClearTutorialOnInitialize : Component
 {
-    public void Initialize()
+    [Inject] private readonly TutorialState tutorialState = null!;
+    [Inject] private readonly TutorialStateCleaner cleaner = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+
+    protected override void OnCreated()
     {
         if (tutorialState.HasSteps) cleaner.EndTutorial(dialogManager);
     }

@@ -21,7 +21,9 @@ public sealed class TutorialStage_BlockUIClicks(params string[] allowedTags) : T
         {
             if (above.Name.Contains(DebugConsoleName)) return true;
         }
-        return target.Components.OfType<TutorialFilterTag>().Any(tag => allowedTags.Contains(tag.FilterTag));
+        // A room's arch and the button in it are one.
+        var tagged = target.GetComponentInParent<BetRoomButton>()?.SceneObject ?? target;
+        return tagged.GetComponents<TutorialFilterTag>().Any(tag => allowedTags.Contains(tag.FilterTag));
     }
 
     private bool FilterClick(SceneObject target)
