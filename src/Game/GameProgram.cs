@@ -27,6 +27,7 @@ public static class GameProgram
         CollectionsResources.Register();
         OnlinePlayResources.Register();
         RewardsResources.Register();
+        ShopResources.Register();
         TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);

@@ -24,6 +24,8 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<TrophyEarningAnimator>();
         Container.Bind<RewardClaims>();
         TutorialBinder.BindScene(Container);
+        ShopBinder.BindScene(Container);
+        Container.BindInterfacesAndSelf<TutorialRunner>();
     }
 
     private Camera? FindMainCamera() =>

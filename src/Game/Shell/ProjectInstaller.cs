@@ -22,6 +22,7 @@ public static class ProjectInstaller
         AccountsBinder.Bind(project);
         RewardsBinder.Bind(project);
         EventsBinder.Bind(project);
+        ShopBinder.Bind(project);
         CollectionsBinder.Bind(project);
         EconomyBinder.Bind(project);
         TableBinder.Bind(project);

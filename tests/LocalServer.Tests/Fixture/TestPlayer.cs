@@ -5,7 +5,7 @@ namespace LocalServer.Tests;
 /// <summary>A person on a bare connection to the main server.</summary>
 public sealed class TestPlayer(TestServer server, string id, string token) : TestSocket(server)
 {
-    private readonly TestServer server = server;
+    public TestServer Server { get; } = server;
 
     public string Id => id;
 
@@ -15,7 +15,7 @@ public sealed class TestPlayer(TestServer server, string id, string token) : Tes
     public AuthenticateRes Snapshot { get; private set; } = new();
 
     /// <summary>As the server has it now.</summary>
-    public Account Account => server.Get<Accounts>().Get(id);
+    public Account Account => Server.Get<Accounts>().Get(id);
 
     public long Coins => Account.Coins;
 

@@ -17,6 +17,12 @@ public sealed class SnapshotFanOut(Container project)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
 
+        To<IAPStore>().SetTotalIAPCount(snapshot.TotalIAPCount);
+        To<IAPStore>().SetPurchaseCounts(snapshot.UserIAPInfo?.PurchaseCounts);
+        To<IAPStore>().SetPurchaseInfos(snapshot.IAPInfos);
+        To<IAPStore>().AreGiftboxPurchasesDisabled = snapshot.GiftboxInfo?.DisableGiftboxInAppPurchases ?? false;
+        To<PricingSegmentRepresentation>().SetPricingSegmentData(snapshot.IAPPricingSegmentData);
+
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);
 

@@ -1,0 +1,31 @@
+using DataMainServer.InAppPurchase;
+using Externals;
+
+namespace Game;
+
+/// <summary>Buys a price tier without fixed contents: first the server is told what it shall hold.</summary>
+public sealed class PersonalizedIAPHelper(MainServerConnection mainServer, PersonalizedPurchaseDeclarationHistory history, IAPStore store)
+{
+    private bool isDeclaring;
+
+    public void DeclareAndPurchase(PersonalizedIapRewards? personalizedRewards, string productId, string? analyticsOrigin)
+    {
+        if (isDeclaring) return;
+        if (!IAPProductIdPrefixes.IsPersonalizedOffer(productId)) LogUtil.LogError("This is not personalized offer.");
+        else if (personalizedRewards is null) LogUtil.LogError("PersonalizedIapRewards not set.");
+        else Declare(personalizedRewards, productId, analyticsOrigin);
+    }
+
+    private void Declare(PersonalizedIapRewards rewards, string productId, string? origin)
+    {
+        isDeclaring = true;
+        mainServer.InAppPurchaseService.DeclarePersonalizedIapRewards(new() { RequestedPersonalizedRewards = rewards })
+            .OnComplete(_ =>
+            {
+                isDeclaring = false;
+                history.Add(rewards, productId, origin);
+                store.PurchaseProduct(productId, origin);
+            })
+            .OnFailed(() => isDeclaring = false);
+    }
+}

@@ -1,0 +1,68 @@
+using DataMainServer.InAppPurchase;
+using Engine;
+using Externals;
+
+namespace Game;
+
+public enum StoreSegment { Default = 0, Coins = 1, Charges = 2, Giftbox = 3, FreeBonuses = 4 }
+
+/// <summary>The one way into the store. An offer may come before it; a purchase on the way ends the walk.</summary>
+public sealed class StoreDialogLauncher : ZuvoBehaviour
+{
+    private static readonly TimeSpan RestAfterPurchase = TimeSpan.FromSeconds(3);
+
+    [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly IAPStore store = null!;
+    private DateTime? lastPurchaseTime;
+
+    /// <summary>0 is the coin store, 1 the store with segments.</summary>
+    public int StoreVersion { get; set; } = FirebaseRemote.Int(FirebaseRemoteKeys.StoreVersion, 0);
+
+    public bool PurchasedRecently => TimeGetter.UtcNow - lastPurchaseTime < RestAfterPurchase;
+
+    /// <param name="origin">Names the entry, for analytics.</param>
+    /// <param name="showOffer">Has no say: whether an offer comes first is a remote value.</param>
+    /// <param name="fadeOutTransform">The store shrinks to it when it closes.</param>
+    public void Show(
+        string origin, bool showOffer = false, StoreSegment targetSegment = StoreSegment.Default, RectTransform? fadeOutTransform = null)
+    {
+        List<LauncherTask> tasks = [];
+        tasks.Add(new LanuncherDialog(() => dialogs.CreateDialog("UI/CoinStoreDialog")));
+        RunLaunchSequence(tasks);
+    }
+
+    public Routine RunLaunchSequence(List<LauncherTask> tasks) => StartRoutine(Walk(tasks));
+
+    protected override void OnCreated() => store.OnPurchaseSuccess += NotePurchase;
+
+    protected override void OnDestroyed() => store.OnPurchaseSuccess -= NotePurchase;
+
+    private void NotePurchase(string productId, ProcessPurchaseRes res) => lastPurchaseTime = TimeGetter.UtcNow;
+
+    private IEnumerator<Wait> Walk(List<LauncherTask> tasks)
+    {
+        foreach (var task in tasks.TakeWhile(_ => !PurchasedRecently))
+        {
+            task.Begin();
+            if (!task.IsDone) yield return Wait.Until(() => task.IsDone);
+        }
+    }
+
+    public abstract class LauncherTask
+    {
+        public abstract bool IsDone { get; }
+
+        public abstract void Begin();
+    }
+
+    public sealed class LanuncherDialog(LanuncherDialog.CreateDialogDelegate create) : LauncherTask
+    {
+        private IDialog? dialog;
+
+        public delegate IDialog CreateDialogDelegate();
+
+        public override bool IsDone => dialog.OrNull() is null or { CurrentState: DialogState.HIDDEN };
+
+        public override void Begin() => dialog = create();
+    }
+}
