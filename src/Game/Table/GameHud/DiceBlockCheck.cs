@@ -40,7 +40,8 @@ public sealed class DiceBlockCheck : Component
         else
         {
             OpponentBlockedSound.Play();
-            hud.ShowInfoText(LocText.INFO_BLOCKED_OPPONENT);
+            // In the first game Daphne has said it.
+            if (controller is not ControllerTutorial) hud.ShowInfoText(LocText.INFO_BLOCKED_OPPONENT);
         }
     }
 }

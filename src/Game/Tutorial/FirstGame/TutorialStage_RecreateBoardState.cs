@@ -42,11 +42,12 @@ public sealed class TutorialStage_RecreateBoardState(BoardPreset preset) : Tutor
     private void Lay(Queue<GameChecker> checkers, CheckerColor color, int onBar, int atHome, IReadOnlyList<SetupElement> points)
     {
         var direction = game.GetDirectonForColor(color);
-        for (int i = 0; i < onBar; i++) checkerMover.PlaceCheckerToStack(checkers.Dequeue(), homesAndBars.GetBar(direction), Flight);
-        for (int i = 0; i < atHome; i++) checkerMover.PlaceCheckerToStack(checkers.Dequeue(), homesAndBars.GetHome(direction), Flight);
         foreach (var (point, count) in points)
         {
             for (int i = 0; i < count; i++) checkerMover.PlaceCheckerTo(checkers.Dequeue(), GameBoardRules.ToRealPointIndex(point, direction), Flight);
         }
+        // Home comes last: a checker that arrives there while the board is bare would be celebrated as the winning one.
+        for (int i = 0; i < onBar; i++) checkerMover.PlaceCheckerToStack(checkers.Dequeue(), homesAndBars.GetBar(direction), Flight);
+        for (int i = 0; i < atHome; i++) checkerMover.PlaceCheckerToStack(checkers.Dequeue(), homesAndBars.GetHome(direction), Flight);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class HostessUI
         });
         bubble = new ScreenObject("Speech")
         {
-            Components = [ground, new ColumnLayout { Padding = new Edges(24, 22, 24, 22), Spacing = 14 }, new SizeFitter { Height = FitMode.Preferred }],
+            Components = [ground, new ColumnLayout { Padding = new Edges(24, 22, 24, 22), Spacing = 14, ExpandWidth = true }, new SizeFitter { Height = FitMode.Preferred }],
             Children =
             [
                 new ScreenObject("Picture") { Components = [image, new LayoutElement { PreferredHeight = 96 }] },
