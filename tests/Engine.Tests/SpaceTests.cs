@@ -272,6 +272,18 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void A_box_that_was_too_near_is_seen_without_having_to_move()
+    {
+        camera.Near = 10;
+        Put(new(0, 0, 5), new SpaceBox { Shading = 0, Draw = static (_, canvas, _) => canvas.Clear(SKColors.Red) });
+        test.Frames(2);
+        camera.Near = 1;
+        test.World.Invalidate();
+        test.Frames(2);
+        Assert.Equal(SKColors.Red, view.PixelAt(200, 100));
+    }
+
+    [Fact]
     public void A_leaning_board_is_wiped_into_another()
     {
         using var next = SKSurface.Create(new SKImageInfo(8, 8));

@@ -124,15 +124,16 @@ public sealed class SpaceBox : SpaceGraphic
         var toWorld = Transform.ToWorld;
         var now = toWorld * toWindow;
         bool rests = now == pose;
-        pose = now;
         if (!rests)
         {
-            visible = 0;
+            // A pose that can't be shown is not remembered, or the box would rest in it without a face.
+            (pose, visible) = (default, 0);
             for (int i = 0; i < 6; i++)
             {
                 if (!Projection.TryFlatten(PlaceOf(i) * now, ExtentOf(i), camera.Near, out toPixels[i])) return;
                 if (ShowsItsFront(toPixels[i])) visible |= 1 << i;
             }
+            pose = now;
             sight = camera.IsFlat ? camera.Transform.Forward : Vector3.Normalize(Transform.Position - camera.Transform.Position);
             pixelsPerUnit = camera.PixelsPerUnitAt(Transform.Position) * Transform.LossyScale.X;
         }

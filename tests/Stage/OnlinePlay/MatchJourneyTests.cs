@@ -172,7 +172,7 @@ public sealed class MatchJourneyTests
     {
         stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
         stage.Run(1);
-        MatchMakingDialog.Open(stage.Services, stage.Get<RoomInfosRepresentation>().FindBetRoomInfo(TestGames.FirstRoom)!);
+        stage.Tap("BetRoom1_Page0");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
     }
 

@@ -25,7 +25,7 @@ public sealed class DoubleTipDisplayer : Component, IPointerDown
 
         void OfferToRollByHand() => tooltipWithOptionsManager.DisplayTooltip(
             e.Position, [new(OptionButtonItem.ButtonColor.Blue, LocText.BUTTON_DISABLE, () => hud.AutoRoll = false)],
-                LocText.DOUBLING_ENABLE);
+            LocText.DOUBLING_ENABLE);
     }
 
     /// <summary>Who only watches has nothing to double.</summary>
