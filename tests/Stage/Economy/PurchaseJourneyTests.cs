@@ -1,6 +1,4 @@
-using DataMainServer;
 using Game;
-using LocalServer;
 
 namespace Tests.Stage;
 

@@ -1,6 +1,5 @@
 using DataMainServer.InAppPurchase;
 using Engine;
-using Externals;
 using Zuvo.NetworkRpc;
 
 namespace Game;
