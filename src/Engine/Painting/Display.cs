@@ -39,6 +39,9 @@ public sealed class Display
     /// <summary>Frames follow each other without a rest, even while nothing moves: something will, at any moment.</summary>
     public bool KeepsAwake { get; set; }
 
+    /// <summary>The desktop is asked to keep the screen on, however long the player sits still.</summary>
+    public bool HoldsOffScreenSaver { get; set; }
+
     /// <summary>Memory that the painted pictures take at present.</summary>
     public long PictureBytes => SharedPicture.Bytes;
 

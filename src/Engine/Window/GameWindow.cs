@@ -79,8 +79,14 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     /// <summary>Runs frames until the program shall end.</summary>
     public void Run()
     {
+        bool? isSaverHeldOff = null;
         while (!world.QuitRequested)
         {
+            if (isSaverHeldOff != world.Display.HoldsOffScreenSaver)
+            {
+                isSaverHeldOff = world.Display.HoldsOffScreenSaver;
+                _ = isSaverHeldOff.Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+            }
             pacer.Wait();
             events.HandOut();
             while (answers.TryDequeue(out var answer)) answer();

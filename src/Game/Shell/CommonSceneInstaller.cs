@@ -16,6 +16,7 @@ public sealed class CommonSceneInstaller : Installer
         if (FindMainCamera() is { } mainCamera) Container.BindInstance(mainCamera).WithId("MainCamera");
         Container.Bind<TooltipManager>().ToNewObject().Eager();
         Container.Bind<TooltipWithOptionsManager>().ToNewObject().Eager();
+        Container.Bind<ITransformProvider>().To<TransformProvider>();
         Container.Bind<BoardLoader>();
         Container.Bind<BoardMiniatureLoader>();
         Container.BindInterfacesAndSelf<ShowQueue_MultipleItems_FitHeight>().Eager();

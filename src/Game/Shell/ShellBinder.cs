@@ -11,6 +11,7 @@ public static class ShellBinder
     {
         project.BindInstance(ZuvoProjectName.ThisGame);
         project.Bind<ZuvoApplication>().ToNewObject().Eager();
+        project.Bind<ScreenSleepController>();
         project.Bind<LocalStatsService>().Eager();
         project.Bind<SettingsService>().Eager();
         project.Bind<SettingsHandler>().Eager();

@@ -11,6 +11,7 @@ public static class FirebaseRemoteKeys
     public const string TimeConsideredCheatingSecsShort = nameof(TimeConsideredCheatingSecsShort);
     public const string TimeConsideredCheatingSecs = nameof(TimeConsideredCheatingSecs);
     public const string SupportMailAddress = nameof(SupportMailAddress);
+    public const string MoreGamesUrl = nameof(MoreGamesUrl);
     public const string NoAdsDevicesList = nameof(NoAdsDevicesList);
     public const string HideWaitForIapLoadingAfterPurchaseProcessed = nameof(HideWaitForIapLoadingAfterPurchaseProcessed);
     public const string DelayWaitForIapLoadingAfterPurchase = nameof(DelayWaitForIapLoadingAfterPurchase);

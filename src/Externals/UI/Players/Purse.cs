@@ -45,7 +45,15 @@ public sealed class Purse : Component, ILayoutSource
     /// <summary>Opens the way to more; switched off where there is none.</summary>
     public GlazedButton More { get; }
 
-    public bool HasMore { get => morePlace.Active; set => morePlace.Active = value; }
+    public bool HasMore
+    {
+        get => morePlace.Active;
+        set
+        {
+            morePlace.Active = value;
+            if (content.Parent is not null) PlaceSum(Reading.IsFromRight);
+        }
+    }
 
     /// <summary>How sums are written, as long as there is room; one that is too long is shortened, and never cut.</summary>
     public Func<long, string> Format { get; set; } = static sum => sum.ToString("N0");
@@ -75,11 +83,17 @@ public sealed class Purse : Component, ILayoutSource
     protected override void OnCreated()
     {
         SceneObject.AddComponent(new Panel { Radius = Height / 2 });
-        sumPlace.Rect.Stretch(ThingSize + 10, 0, HasMore ? 49 : 16, 0);
+        PlaceSum(isMirrored: false);
         this.Hang(content);
         Reading.Arrange(content);
         sumPlace.Rect.Reshaped += Write;
         Write();
+    }
+
+    private void PlaceSum(bool isMirrored)
+    {
+        float start = ThingSize + 10, end = HasMore ? 49 : 16;
+        sumPlace.Rect.Stretch(isMirrored ? end : start, 0, isMirrored ? start : end, 0);
     }
 
     private void Show(long amount)

@@ -35,7 +35,10 @@ public sealed partial class AuthenticationUI
         };
         return
         [
-            new SceneObject("Installers") { Components = [new CommonSceneInstaller(), new ClearTutorialOnInitialize()] },
+            new SceneObject("Installers")
+            {
+                Components = [new CommonSceneInstaller(), new ScreenSleepKeepAwakeBehavior(), new ClearTutorialOnInitialize()],
+            },
             ArrivalLook.Screen(screen, loading, disconnected, takeControl),
         ];
     }

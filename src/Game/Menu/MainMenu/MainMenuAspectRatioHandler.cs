@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -9,13 +10,17 @@ namespace Game;
 public sealed class MainMenuAspectRatioHandler : Component
 {
     private const float Usual = 16 / 9f, Widest = 2.16f, Narrowest = 4 / 3f, Tolerance = 0.03f;
-    private const float UsualWidth = 1280, WidestWidth = 1440, MostHeadroom = 110;
+    private const float UsualWidth = 1280, WidestWidth = 1440, MostHeadroom = 120;
+    private const int TileCount = 7;
 
     /// <summary>What is as wide as the menu.</summary>
     public required IReadOnlyList<RectTransform> Rows { get; init; }
 
     /// <summary>The row of the arches.</summary>
     public required RectTransform ScrollView { get; init; }
+
+    /// <summary>Those of the blue band, which move apart with it.</summary>
+    public required RowLayout Tiles { get; init; }
 
     protected override void OnEnabled()
     {
@@ -29,7 +34,9 @@ public sealed class MainMenuAspectRatioHandler : Component
     {
         float aspect = (float)World.Display.Size.Width / World.Display.Size.Height;
         if (MathF.Abs(aspect - Usual) < Tolerance) aspect = Usual;
-        foreach (var row in Rows) row.Width = float.Lerp(UsualWidth, WidestWidth, Towards(Widest));
+        float width = MathF.Round(float.Lerp(UsualWidth, WidestWidth, Towards(Widest)));
+        foreach (var row in Rows) row.Width = width;
+        Tiles.Spacing = (width - (2 * Theme.ScreenMargin) - (TileCount * MenuMeasures.Tile.X)) / (TileCount - 1);
         ScrollView.Height = MenuMeasures.Arches + MenuMeasures.BelowArches + MathF.Round(MostHeadroom * Towards(Narrowest));
 
         float Towards(float end) => Math.Clamp((aspect - Usual) / (end - Usual), 0, 1);

@@ -20,7 +20,15 @@ public static partial class MainMenuLook
         var band = new ScreenObject("Band")
         {
             Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, MenuMeasures.Band) },
-            Components = [new Dado()], Children = [tiles],
+            Components = [new Dado()],
+            Children =
+            [
+                tiles,
+                new ScreenObject("UnderScreen")
+                {
+                    Place = (At.Bottom, 0, -200, 0, 0), Components = [new TransformTagMono { Tag = TransformTag.MAIN_MENU_FROM_UNDER_SCREEN }],
+                },
+            ],
         };
         var controls = new GroupAlpha();
         return
@@ -33,7 +41,10 @@ public static partial class MainMenuLook
                 Components =
                 [
                     menu.MainMenuCanvas, wall, controls, new ReadingOrder(),
-                    new MainMenuAspectRatioHandler { Rows = [topBar.Rect, middle.Rect, tiles.Rect], ScrollView = middle.Rect },
+                    new MainMenuAspectRatioHandler
+                    {
+                        Rows = [topBar.Rect, middle.Rect, tiles.Rect], ScrollView = middle.Rect, Tiles = tiles.GetComponent<RowLayout>()!,
+                    },
                     new InitialMainMenuAnim
                     {
                         TopBarRect = topBar.Rect, BottomBarRect = band.Rect, RoomNameRect = roomName.Rect,
@@ -115,6 +126,6 @@ public static partial class MainMenuLook
     private static ScreenObject Tiles(MainMenuUI menu) => new("Tiles")
     {
         Place = (At.Bottom, 0, 16, Width, MenuMeasures.Tile.Y),
-        Components = [new RowLayout { Spacing = 14, Alignment = At.Center }], Children = BlueBand(menu),
+        Components = [new RowLayout { Alignment = At.Center }], Children = BlueBand(menu),
     };
 }

@@ -9,7 +9,7 @@ public sealed partial class Panorama
     /// <summary>Late afternoon: the wind combs the clouds, and turns the mills beside the villa on the cape.</summary>
     public static readonly Panorama VillaMeltemi = new(PaintVilla)
     {
-        Air = Hex("#F6D3B0"), Light = Hex("#FFF5E8"), Shutters = Hex("#C4573A"),
+        Air = Hex("#F6D3B0"), Light = Hex("#FFF9F2"), Shutters = Hex("#C4573A"),
         Gardens = [Garden.PaintBougainvillea, null, null, null],
     };
 
@@ -30,7 +30,8 @@ public sealed partial class Panorama
 
         canvas.Land("M-30 140 C100 132 240 138 380 136 C500 134 600 140 700 146 L742 160 L756 204 L790 236 L806 310 H-30 Z", Hex("#E9BE7C"), Hex("#A8683E"));
         canvas.Land("M700 146 L742 160 L756 204 L790 236 L806 310 H740 L730 220 Z", Theme.Shadow.Alpha(0.2f));
-        canvas.Land("M-30 138 C100 130 240 136 380 134 C500 132 600 138 704 145 C600 166 300 176 -30 172 Z", Hex("#BDBE62"), Hex("#8AA04C"));
+        canvas.Land("M-30 138 C100 130 240 136 380 134 C500 132 600 138 704 145 L716 200 L750 310 H-30 Z", Hex("#BDBE62"), Hex("#6B8E44"));
+        PaintLavender(canvas);
         canvas.Windmill(582, 146, 82, 8, wall);
         canvas.Windmill(672, 150, 66, 26, wall);
 
@@ -46,5 +47,15 @@ public sealed partial class Panorama
         for (float x = 20; x < 540; x += 37) canvas.Bush(x, 168, 21, x % 3 == 0 ? Theme.Bloom.Tint(0.1f) : Theme.LeafDeep.Tint(0.15f));
         canvas.Gull(818, 84, 14, shade);
         canvas.Gull(836, 74, 10, shade);
+    }
+
+    /// <summary>Rows that widen towards the terrace.</summary>
+    private static void PaintLavender(SKCanvas canvas)
+    {
+        var violet = Hex("#9A7FD0");
+        for (float y = 184, size = 20; y < 310; size *= 1.25f, y += size * 0.62f)
+        {
+            for (float x = -20 - (y % 13); x < 690; x += size * 0.8f) canvas.Bush(x, y, size, violet.Tint((int)(x + 40) % 3 * 0.08f));
+        }
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class BetRoomButton
     public static ScreenObject Build(int groupId, int betId)
     {
         var arch = new RoomArch(groupId, betId,
-            new ScreenObject("Board") { Place = (At.Bottom, 5, -2, 178, 110), Components = [new RoomBoard { GroupId = groupId }] },
-            new ScreenObject("Coins") { Place = (At.BottomRight, 4, -5, 76, 70), Components = [new CoinStacks(betId + 1)] });
+            new ScreenObject("Board") { Place = (At.Bottom, 2, -2, 178, 110), Components = [new RoomBoard { GroupId = groupId }] },
+            new ScreenObject("Pile") { Place = (At.Bottom, 0, -5, RoomArch.Width + 8, 70), Components = [new CoinStacks(betId + 1)] });
         var room = new ScreenObject($"BetRoom{betId + 1}_Page{groupId}")
         {
             Place = (At.Center, 0, 0, RoomArch.Width, RoomArch.Height),

@@ -19,7 +19,7 @@ public sealed partial class ExtraModesPage
             [
                 new ScreenObject("ModeTiles")
                 {
-                    Fill = new(10, 0, 10, 6),
+                    Fill = new(10, 0, 10, 16),
                     Components = [new MainMenuLayoutGroup { ColumnCount = Columns, FitsRows = Rows, Spacing = Theme.BetweenPanels }],
                     Children = page.Tiles(),
                 },

@@ -10,7 +10,7 @@ public sealed partial class ExtraModesPage : Component
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
 
     /// <summary>Where the maker shows other games; empty as long as there is no such page.</summary>
-    public static string MoreGamesAddress => FirebaseRemote.String("MoreGamesUrl", "") ?? "";
+    public static string MoreGamesAddress => FirebaseRemote.String(FirebaseRemoteKeys.MoreGamesUrl, "") ?? "";
 
     private void OnPlayerVsAIClick() => gameLauncher.LaunchPlayerVsAI();
 

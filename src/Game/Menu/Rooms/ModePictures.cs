@@ -20,11 +20,14 @@ public sealed class ModePicture(float from, Action<SKCanvas> subject)
         bool isTall = size.Height > Tall;
         float middle = size.Width / 2, horizon = isTall ? size.Height - 170 : size.Height * 0.7f;
         canvas.DrawColor(Panorama.HarbourCafe.Air);
+        // In a small tile the harbour is out of focus, or it would quarrel with the subject.
+        using var blur = isTall ? null : SKImageFilter.CreateBlur(3, 3);
+        using var lens = new SKPaint { ImageFilter = blur };
         if (Panorama.HarbourCafe.Picture.Image is { } view)
-            canvas.DrawImage(view, Panorama.Whole.Move(-from, horizon - Landscape.Horizon), Smooth);
+            canvas.DrawImage(view, Panorama.Whole.Move(-from, horizon - Landscape.Horizon), Smooth, lens);
         if (isTall) PaintTabletop(canvas, size);
-        else canvas.DrawColor(SKColors.White.Alpha(0.3f), SKBlendMode.SrcOver);
-        using (canvas.At(middle, isTall ? size.Height - 182 : size.Height / 2, isTall ? 1.12f : 1)) subject(canvas);
+        else canvas.DrawColor(SKColors.White.Alpha(0.12f), SKBlendMode.SrcOver);
+        using (canvas.At(middle, isTall ? size.Height - 182 : size.Height / 2, isTall ? 1.08f : 0.96f)) subject(canvas);
         if (!isTall || TablePictures.Of(BoardSkins.Terrace).Image is not { } board) return;
         using (canvas.At(middle - 94, size.Height - 128)) TableGraphic.PaintLeaning(canvas, new SKSize(188, 114), board);
     }
@@ -39,7 +42,7 @@ public sealed class ModePicture(float from, Action<SKCanvas> subject)
 
 public static class ModePictures
 {
-    public static readonly ModePicture Computer = new(560, PaintAutomaton);
+    public static readonly ModePicture Computer = new(770, PaintAutomaton);
 
     public static readonly ModePicture TwoPlayers = new(250, static canvas =>
     {
@@ -60,7 +63,7 @@ public static class ModePictures
         Things.Key.Paint(canvas, 42, 10, 76);
     });
 
-    public static readonly ModePicture Watch = new(560, static canvas =>
+    public static readonly ModePicture Watch = new(770, static canvas =>
     {
         var brass = Theme.Lemon.Shade(0.25f);
         canvas.Stroke("M-18 8 L-42 60 M-18 8 L6 60 M-18 8 V60", 4, Theme.TerracottaDeep);

@@ -13,7 +13,7 @@ public sealed partial class ModeUnlockedDialog
         var panel = Notice.Panel(
             "ModeUnlocked",
             Notice.Room(
-                "Hero", 190,
+                "Hero", 224,
                 new ScreenObject("Sun") { Place = (At.Center, 0, 0, 200, 200), Components = [new SunGraphic()] },
                 new ScreenObject("Wreath") { Place = (At.Center, 0, -4, 184, 184), Components = [new WreathGraphic()] },
                 new ScreenObject("Thing") { Place = (At.Center, 0, 2, 108, 108), Components = [picture] }),

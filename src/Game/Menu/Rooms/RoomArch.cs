@@ -13,7 +13,7 @@ public sealed class RoomArch : Button
     public const int ArchesOfPage = 4;
 
     /// <summary>Of an arch that stands by itself; on a page it is as high as the page.</summary>
-    public const float Width = 214, Height = Panorama.Height + BelowSill;
+    public const float Width = 214, Height = 270 + BelowSill;
 
     /// <summary>The room of sums and button.</summary>
     public const float BelowSill = 112;
@@ -77,7 +77,8 @@ public sealed class RoomArch : Button
     public static ScreenObject Put(int index, ScreenObject arch)
     {
         (arch.Rect.AnchorMin, arch.Rect.AnchorMax, arch.Rect.Pivot) = (At.BottomLeft, At.TopLeft, At.Center);
-        (arch.Rect.AnchoredPosition, arch.Rect.SizeDelta) = (new((index + 0.5f) * Step, 0), new(Width, -2 * MenuMeasures.PageEdge));
+        arch.Rect.AnchoredPosition = new((index + 0.5f) * Step, (MenuMeasures.PageFoot - MenuMeasures.PageTop) / 2);
+        arch.Rect.SizeDelta = new(Width, -MenuMeasures.PageTop - MenuMeasures.PageFoot);
         return arch;
     }
 

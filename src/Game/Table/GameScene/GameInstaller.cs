@@ -20,6 +20,7 @@ public sealed class GameInstaller : Installer
     public override void InstallBindings()
     {
         var settings = gameLaunchSettings ?? BindDefaultSettings();
+        Container.Bind<ScreenSleepKeepAwakeBehavior>().ToNewObject().Eager();
         BindTable(settings);
         if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
         BindDiceAndCube(settings);

@@ -5,10 +5,11 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>Beside a <see cref="TileButton"/>: veils its picture and names the level from which it opens. It can still be tapped.</summary>
+/// <summary>Beside a <see cref="TileButton"/>: puts its picture in the shade and names the level from which it opens. It can still be tapped.</summary>
 public sealed class LevelLock : Component
 {
     private static readonly TextStyle Letters = Theme.Strong(Theme.SmallestLetters, SKColors.White);
+    private static readonly SKColor Shade = Theme.Shadow.Tint(0.78f);
 
     public required int Level { get; init; }
 
@@ -18,13 +19,13 @@ public sealed class LevelLock : Component
         set
         {
             Mark.Active = value;
-            SceneObject.GetComponentInChildren<ThingGraphic>()?.Color = SKColors.White.Alpha(value ? 0.5f : 1);
+            SceneObject.GetComponentInChildren<ThingGraphic>()?.Color = value ? Shade : SKColors.White;
         }
     }
 
     private ScreenObject Mark => field ??= new("Lock")
     {
-        Active = false, Place = (At.Top, 0, -34, 140, 26), Components = [new Painted { Draw = Paint, Reach = 8, TakesPointer = false }],
+        Active = false, Place = (At.Top, 0, -44, 140, 24), Components = [new Painted { Draw = Paint, Reach = 8, TakesPointer = false }],
     };
 
     protected override void OnCreated() => this.Hang(Mark);

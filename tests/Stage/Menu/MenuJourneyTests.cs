@@ -1,0 +1,230 @@
+using DataMainServer.GameEvents;
+using DataMainServer.Matchmaking;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+
+namespace Tests.Stage.Menu;
+
+/// <summary>What a player does in the menu, and where it takes him.</summary>
+public sealed class MenuJourneyTests
+{
+    [Theory]
+    [InlineData("PlayerVsAI", false)]
+    [InlineData("PlayerVsPlayer", true)]
+    public void A_game_on_the_device_begins_on_page_zero_and_is_left_to_the_menu(string tile, bool areBothPeople)
+    {
+        using var stage = new OnlineStage();
+        Assert.False(stage.World.Display.HoldsOffScreenSaver);
+        stage.Tap("PreviousPage");
+        stage.Run(1);
+        Assert.NotNull(stage.See(LocText.EXTRA_MODES_NAME));
+        Assert.Null(stage.See("MoreGames"));
+        stage.Tap(tile);
+        stage.RunUntil(() => stage.Scene == "Game" && !TransitionBase.IsFading(stage.World), "table");
+        Assert.Equal(areBothPeople, stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
+        Assert.True(stage.World.Display.HoldsOffScreenSaver);
+
+        stage.Run(4);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Tap("Resign");
+        stage.RunUntilMenu();
+        Assert.False(stage.World.Display.HoldsOffScreenSaver);
+        Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void More_games_are_offered_once_they_have_an_address()
+    {
+        FirebaseRemoteConfigOverrideStorage.SetOverride(FirebaseRemoteKeys.MoreGamesUrl, "https://games.example.invalid/");
+        try
+        {
+            using var stage = new OnlineStage();
+            using var browser = new Browser();
+            stage.Get<RoomPanel>().SetPage(0, instant: true);
+            stage.Frames(2);
+            stage.Tap("MoreGames");
+            Assert.Equal("games.example.invalid", Assert.Single(browser.Opened).Host);
+        }
+        finally
+        {
+            FirebaseRemoteConfigOverrideStorage.ClearAllOverrides();
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, null)]
+    [InlineData(9, 500, 1, "BetRoom1_Page1")]
+    [InlineData(9, 501, 2, "BetRoom1_Page1")]
+    [InlineData(9, 9_000_000, 2, "BetRoom2_Page1")]
+    [InlineData(40, 9_000_000, 5, "BetRoom3_Page4")]
+    public void The_menu_opens_where_the_player_has_coins_to_spare_and_the_dearest_room_he_can_enter_is_lemon(
+        int level, long coins, int page, string? lemon)
+    {
+        using var stage = new OnlineStage(level, coins);
+        Assert.Equal(page, stage.Get<RoomPanel>().CurrentPage());
+        Assert.NotNull(stage.See(RoomGroupName.Get(page - 1)));
+        Assert.Equal(lemon, stage.World.FindAll<BetRoomButton>().SingleOrDefault(room => room.Arch.Enter.Kind == ButtonKind.Lemon)?.Name);
+    }
+
+    [Fact]
+    public void A_tap_passes_the_level_and_the_coins_before_it_searches_and_a_game_takes_the_badges_up_to_its_room()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 99);
+        var rooms = stage.Get<RoomPanel>().RoomPages[1].Rooms.ToArray();
+        stage.Tap(rooms[2].Name);
+        stage.Run(0.6);
+        Assert.Null(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
+        stage.Tap(rooms[1].Name);
+        stage.Run(0.6);
+        Assert.NotNull(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
+        Assert.Empty(stage.Line.Sent<StartMatchmakingBetReq>());
+        CloseDialogs(stage);
+
+        stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 1, default));
+        stage.Exchange();
+        Assert.Equal(ButtonKind.Lemon, rooms[1].Arch.Enter.Kind);
+        foreach (var room in rooms) room.MarkAsNew();
+        Assert.Equal([true, true, false], rooms.Select(room => room.Arch.IsNew));
+        int started = 0;
+        rooms[1].AddActionOnGameStartedFromThisRoom(() => started += 10);
+        rooms[1].AddActionOnGameStartedFromThisRoom(() => started++);
+        stage.Tap(rooms[1].Name);
+        stage.RunUntil(() => stage.Scene == "Game", "table", 60);
+        Assert.Equal(("room1", 1), (Assert.Single(stage.Line.Sent<StartMatchmakingBetReq>()).RoomId, started));
+        var marks = new NewRoomsStorage();
+        Assert.Equal([false, false, true], rooms.Select(room => marks.IsNewBetRoom(0, room.BetId)));
+    }
+
+    [Fact]
+    public void An_event_that_opens_all_rooms_opens_their_shutters_at_once_but_chooses_no_page()
+    {
+        using var stage = new OnlineStage(level: 5, coins: 9_000_000);
+        var room = stage.Get<RoomPanel>().RoomPages[2].Rooms.Last();
+        Assert.True(room.Arch.IsShut);
+        stage.Server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND);
+        stage.Exchange();
+        Assert.False(room.Arch.IsShut);
+        stage.Get<MainMenuUI>().ShowBetRooms(findClosestBet: true);
+        stage.Run(1);
+        Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
+    }
+
+    [Fact]
+    public void Tiles_open_with_their_level_while_the_player_looks_on()
+    {
+        using var stage = new OnlineStage(level: 5);
+        var menu = stage.Get<MainMenuUI>();
+        foreach (var (level, open) in new[] { (5, 0), (6, 1), (11, 1), (12, 2), (19, 2), (20, 3) })
+        {
+            stage.Server.Do<Levels>(levels => levels.RaiseTo(stage.UserId, level));
+            stage.Exchange();
+            Assert.Equal([open < 1, open < 2, open < 3], new[] { menu.LeaderboardLock, menu.QuestsLock, menu.TournamentLock }.Select(gate => gate.IsLocked));
+        }
+    }
+
+    [Fact]
+    public void The_keyboard_turns_pages_reaches_a_room_and_asks_before_quitting()
+    {
+        using var stage = new OnlineStage(level: 5, coins: 400);
+        stage.Press(Key.Right);
+        stage.Run(1);
+        Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
+
+        var room = stage.Get<RoomPanel>().RoomPages[1].Rooms.First();
+        BetRoomButton? entered = null;
+        room.SetOnBetClickOverride(tapped => entered = tapped);
+        for (int i = 0; i < 40 && !room.Arch.Enter.IsSelected; i++) stage.Press(Key.Tab);
+        stage.Press(Key.Enter);
+        stage.Run(1);
+        Assert.Equal((room, 1), (entered, stage.Get<RoomPanel>().CurrentPage()));
+
+        foreach (string answer in (string[])[LocText.NO_BUTTON, LocText.YES_BUTTON])
+        {
+            Assert.False(stage.World.QuitRequested);
+            stage.Press(Key.Escape);
+            stage.Run(0.6);
+            stage.Tap(answer);
+            stage.Run(0.6);
+        }
+        Assert.True(stage.World.QuitRequested);
+    }
+
+    [Fact]
+    public void The_menu_rests_behind_a_full_screen_dialog_and_comes_back_with_its_end()
+    {
+        using var stage = new OnlineStage();
+        var dialogs = stage.Get<DialogManager>();
+        var dialog = dialogs.PreCreateDialog(ModeUnlockedDialog.Path);
+        dialog.FullscreenDialog = true;
+        dialogs.CreateDialogFromPrecreated(dialog);
+        stage.Run(1);
+        Assert.Null(stage.See("PlayerCard"));
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.NotNull(stage.See("PlayerCard"));
+        Assert.Equal(0, dialogs.CreatedDialogCount);
+    }
+
+    [Fact]
+    public void Another_player_who_signs_in_meanwhile_gets_a_menu_of_his_own()
+    {
+        using var stage = new OnlineStage();
+        var (before, other, tokens) = (stage.Get<MainMenuUI>(), stage.Server.NewPlayer(level: 30), stage.Get<AuthTokenStorage>());
+        other.Disconnect();
+        tokens.RemoveToken(stage.Get<AuthenticationManager>().AuthenticatedToken!);
+        tokens.AddToken(other.Token);
+        stage.Line.Cut();
+        stage.Exchange();
+        stage.Line.Mend();
+        stage.RunUntil(() => before.IsDestroyed, "new scene");
+        stage.RunUntilMenu();
+        Assert.Equal((other.Id, true), (stage.UserId, stage.Get<MainMenuUI>().AreTournamentsUnlocked()));
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void At_its_fullest_nothing_in_the_menu_overlaps_or_leaves_the_window_whatever_size_it_is_given(int width, int height)
+    {
+        using var stage = new OnlineStage(level: 40, coins: 100_000, width: 1500, height: 900);
+        MenuSamples.Fill(stage);
+        stage.World.Display.Resize(width, height);
+        stage.Run(1);
+        var page = stage.Get<RoomPanel>().HorizontalScrollSnap.CurrentPageObject()!;
+        string[] zones = ["OfferRow", "LeftColumn", "BelowArchesLeft", "BelowArchesRight", "PageTurner", "Tiles", "TopBar"];
+        var boxes = zones.Select(zone => stage.See(zone)!).Append(page).SelectMany(zone => zone.Children)
+            .Where(part => part.Active && part.Name != "OfferRow")
+            .Select(part => stage.World.Input.TryLocate(part, out var box) ? (part.Name, box.Min, box.Max) : default).ToArray();
+        Assert.True(boxes.Length > 30);
+        Assert.All(boxes, box => Assert.True(box.Min is { X: >= 0, Y: >= 0 } && box.Max.X <= width && box.Max.Y <= height, box.Name));
+        Assert.Empty(
+            from one in boxes.Index()
+            from other in boxes.Skip(one.Index + 1)
+            where one.Item.Min.X < other.Max.X && other.Min.X < one.Item.Max.X && one.Item.Min.Y < other.Max.Y && other.Min.Y < one.Item.Max.Y
+            select (one.Item.Name, other.Name));
+    }
+
+    [Fact]
+    public void The_views_sway_with_the_pointer_and_come_to_rest()
+    {
+        using var stage = new OnlineStage();
+        var view = stage.See("BetRoom1_Page0")!.GetComponentInChildren<PanoramaView>()!;
+        stage.Hover("PlayerCard");
+        stage.Hover("NextPage");
+        Assert.NotEqual(default, view.Drift);
+        stage.Run(2);
+        Assert.Equal(default, view.Drift);
+    }
+
+    private static void CloseDialogs(OnlineStage stage)
+    {
+        foreach (var dialog in stage.Get<DialogManager>().ActiveDialogs) dialog.CloseDialog();
+        stage.Run(1);
+    }
+}

@@ -1,0 +1,193 @@
+using DataMainServer.PersistentNotifications;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+using static Game.WhenToShow;
+
+namespace Tests.Stage.Menu;
+
+public sealed class StartSequenceTests
+{
+    [Fact]
+    public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_its_place()
+    {
+        using var stage = new OnlineStage(level: 3, coins: 100, prepare: (server, me) => server.Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
+        var room = stage.Get<RoomPanel>().RoomPages[2].Rooms.First();
+        var waiting = stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.LeveledUp).ToList();
+        long prize = waiting.Sum(levelUp => levelUp.ClaimableReward!.Coins);
+        Assert.Equal(3, waiting.Count);
+        stage.Run(3);
+        Assert.False(room.Arch.IsNew);
+        Assert.Single(stage.World.FindAll<LevelUpDialog>()).ConfirmButton.Click();
+
+        stage.RunUntil(() => stage.World.Find<RoomGroupUnlockedDialog>() is not null, "new place");
+        Assert.Equal((true, 2), (room.Arch.IsNew, stage.Get<RoomPanel>().CurrentPage()));
+        Assert.Equal(RoomGroupName.Get(1), stage.World.Find<RoomGroupUnlockedDialog>()!.RoomNameText.Text);
+        stage.Run(1);
+        stage.Tap(LocText.CONTINUE_BUTTON);
+        stage.RunUntil(() => stage.See(LocText.LEADERBOARDS_UNLOCKED_TITLE) is not null, "word of the rankings");
+        stage.Run(1);
+        stage.Tap(LocText.CONTINUE_BUTTON);
+        stage.Run(2);
+        Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
+        Assert.Equal((100 + prize, 100 + prize), (stage.Account.Coins, stage.See("Coins")!.GetComponent<Purse>()!.Amount));
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Null(stage.World.Find<LevelUpDialog>());
+        Assert.True(stage.Get<RoomPanel>().RoomPages[2].Rooms.First().Arch.IsNew);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Messages_and_the_update_offer_come_once_for_each_start_of_the_program()
+    {
+        using var stage = new OnlineStage();
+        foreach (string text in (string[])["older", "newer"])
+        {
+            stage.Server.Do<Notifications>(all =>
+                all.Leave(stage.UserId, PersistentNotificationType.AdminMessage, new NotificationAdminMessage { Message = text }));
+        }
+        stage.Exchange();
+        stage.Get<PromptForVersionUpdateRepresentation>().Set(true);
+        Assert.Equal(["UpdateOffer"], ShownAtNextEntry());
+        Assert.Empty(ShownAtNextEntry());
+
+        stage.RestartGame(TimeSpan.FromMinutes(1));
+        stage.RunUntilSignedIn();
+        stage.Get<PromptForVersionUpdateRepresentation>().Set(true);
+        Assert.Equal(["UpdateOffer", "newer", "older"], Shown());
+
+        List<string> ShownAtNextEntry()
+        {
+            var before = stage.Get<MainMenuUI>();
+            stage.Get<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
+            stage.RunUntil(() => before.IsDestroyed, "new scene");
+            return Shown();
+        }
+
+        List<string> Shown()
+        {
+            List<string> shown = [];
+            stage.RunUntilMenu();
+            while (!stage.Get<SequenceRunner>().IsEmpty)
+            {
+                stage.Run(0.5);
+                if (stage.Get<DialogManager>().ForemostDialog is not { CurrentState: DialogState.SHOWN } dialog) continue;
+                if (dialog.SceneObject.GetComponentInChildren<AdminMessageDialog>() is { } message) shown.Add(message.MessageText.Text);
+                else if (dialog.SceneObject.GetComponentInChildren<UpdateGameDialog>() is not null) shown.Add(dialog.Name);
+                dialog.CloseDialog();
+            }
+            return shown;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_a_task_runs_the_menu_takes_no_clicks_and_no_keys_unless_the_task_allows_it(bool allows)
+    {
+        using var stage = new OnlineStage();
+        var room = stage.Get<RoomPanel>().RoomPages[1].Rooms.First();
+        int entered = 0;
+        room.SetOnBetClickOverride(_ => entered++);
+        room.Arch.Enter.Select();
+        stage.Get<StartSequence>().Add(new Endless(allows));
+        stage.Frames(2);
+        stage.Press(Key.Enter);
+        stage.Tap(room.Name);
+        stage.World.Input.Select(null);
+        stage.Press(Key.Right);
+        stage.Run(1);
+        stage.Press(Key.Escape);
+        Assert.Equal(
+            allows ? (2, 2, 1) : (0, 1, 0), (entered, stage.Get<RoomPanel>().CurrentPage(), stage.Get<DialogManager>().CreatedDialogCount));
+    }
+
+    [Fact]
+    public void The_back_key_that_a_dialog_refuses_opens_no_question_over_it()
+    {
+        using var stage = new OnlineStage();
+        var dialogs = stage.Get<DialogManager>();
+        ((DialogSimple)dialogs.CreateDialog(ModeUnlockedDialog.Path)).AutoEscapeClose = false;
+        stage.Run(1);
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.Equal("ModeUnlocked", Assert.Single(dialogs.ActiveDialogs).Name);
+    }
+
+    [Fact]
+    public void A_step_that_fails_is_left_out_and_one_that_quits_is_the_last()
+    {
+        using var stage = new OnlineStage();
+        List<string> run = [];
+        StartStep.Run(
+            [
+                new("Broken", _ => throw new InvalidOperationException()), new("Sound", _ => run.Add("sound")),
+                new("Last", entry => entry.EarlyQuit = true), new("Late", _ => run.Add("late")),
+            ],
+            new MenuEntry(stage.Services, Limiter(stage), 0));
+        Assert.Equal(["sound"], run);
+        Assert.Contains(stage.Errors, error => error.Contains("Broken"));
+    }
+
+    [Fact]
+    public void Only_three_capped_popups_come_and_the_fourth_is_not_even_asked()
+    {
+        using var stage = new OnlineStage();
+        var limiter = Limiter(stage);
+        List<string> asked = [], shown = [];
+        foreach (var (key, isDue, capped) in new[]
+            { ("a", true, true), ("not due", false, true), ("free", true, false), ("b", true, true), ("c", true, true), ("d", true, true), ("late", true, false) })
+        {
+            limiter.AddAction(() => shown.Add(key), ShowRequestInfo.EveryEntry(key, () =>
+            {
+                asked.Add(key);
+                return isDue;
+            }, capped));
+        }
+        Assert.Equal(BehaviourInfo.NeverShown, limiter.GetBehaviourInfo("a"));
+        stage.RunUntil(() => shown.Contains("late"), "last popup");
+        Assert.Equal(["a", "free", "b", "c", "late"], shown);
+        Assert.Equal(["a", "not due", "free", "b", "c", "late"], asked);
+        long when = limiter.GetBehaviourInfo("a").LastShowTimeTicks;
+        Assert.Equal($$"""{"lastShowTimeTicks":{{when}},"successfulShows":1}""", ZuvoPlayerPrefs.GetString("ssrl_a"));
+    }
+
+    [Fact]
+    public void Each_rule_looks_at_when_its_popup_was_last_shown()
+    {
+        using var stage = new OnlineStage();
+        (WhenToShow Rule, int? HoursAgo, bool IsFresh, bool Comes)[] cases =
+        [
+            (OncePerPhone, null, false, true), (OncePerPhone, 900, true, false),
+            (OnFreshLaunch, 0, true, true), (OnFreshLaunch, null, false, false),
+            (OnFreshLaunch_OrUntilFirstShowInAppSession, 3, false, true), (OnFreshLaunch_OrUntilFirstShowInAppSession, 1, false, false),
+            (EveryXTimePassed, null, false, true), (EveryXTimePassed, 47, false, false), (EveryXTimePassed, 48, false, true),
+            (OnEveryMenuEntry, 0, false, true), (Never, null, true, false),
+        ];
+        Assert.All(cases, one =>
+        {
+            // A history that can't be read is none.
+            ZuvoPlayerPrefs.SetString("ssrl_key", one.HoursAgo is { } hours
+                ? $$"""{"lastShowTimeTicks":{{TimeGetter.UtcNow.AddHours(-hours).Ticks}},"successfulShows":1}"""
+                : "{\"lastShow");
+            var limiter = Limiter(stage, one.IsFresh);
+            limiter.AddAction(() => { }, new(one.Rule, "key", EveryXTimePassed: TimeSpan.FromDays(2)));
+            Assert.Equal(one.Comes ? 1 : 0, limiter.Accepted);
+        });
+    }
+
+    /// <summary>Of a program that was started two hours ago.</summary>
+    private static StartSequenceRateLimiter Limiter(OnlineStage stage, bool isFreshLaunch = false) =>
+        new(stage.Get<SequenceRunner>(), isFreshLaunch, TimeGetter.UtcNow.AddHours(-2));
+
+    private sealed class Endless(bool allowsClicks) : BehaviourTask, IBehaviourTaskAllowMenuClicks
+    {
+        public bool AllowMenuClicks => allowsClicks;
+
+        public override Result Tick(float deltaTime) => Result.RUNNING;
+    }
+}
