@@ -23,8 +23,6 @@ public sealed record Sheet(string Name, Func<SceneObject> Build, bool FromRight 
         new("players", PlayerSheet.Build),
         new("avatars", AvatarSheet.Build),
         new("dialog", DialogSheet.Build),
-        new("menu", MenuSheet.Build),
-        new("menu-arabic", MenuSheet.Build, FromRight: true),
         new("long-words", LongWordsSheet.Build),
         new("list", ListSheet.Build),
         new("list-arabic", ListSheet.Build, FromRight: true),

@@ -49,6 +49,18 @@ public sealed class MenuGalleryTests
         Save(stage, $"full-{width}x{height}-{language}");
     }
 
+    [Fact]
+    public async Task The_opening_and_a_page_that_turns()
+    {
+        await MenuArt.Prepare();
+        using var stage = new OnlineStage(level: 99, coins: 100);
+        MenuSamples.Fill(stage);
+        stage.Get<InitialMainMenuAnim>().Play();
+        ContactSheet.Save(stage, "gallery/menu/opening", seconds: 0.05);
+        stage.Tap("NextPage");
+        ContactSheet.Save(stage, "gallery/menu/turning", seconds: 0.03);
+    }
+
     private static void Save(OnlineStage stage, string name)
     {
         stage.Run(0.7);

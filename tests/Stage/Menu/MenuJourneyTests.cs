@@ -30,10 +30,26 @@ public sealed class MenuJourneyTests
         stage.Run(4);
         stage.Press(Key.Escape);
         stage.Run(0.5);
-        stage.Tap("Resign");
+        stage.Tap(areBothPeople ? "Leave" : "Resign");
         stage.RunUntilMenu();
         Assert.False(stage.World.Display.HoldsOffScreenSaver);
         Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_game_against_the_computer_ends_back_in_the_menu()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<GameLauncher>().LaunchPlayerVsAI();
+        stage.RunUntil(() => stage.Scene == "Game", "table");
+        var table = new GameTable(stage);
+        table.BearOff(table.Opponent, 15);
+        if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
+        stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 60);
+        stage.Run(2);
+        stage.Tap(LocText.CONTINUE_BUTTON);
+        stage.RunUntilMenu();
         Assert.Empty(stage.Errors);
     }
 
@@ -176,8 +192,8 @@ public sealed class MenuJourneyTests
         using var stage = new OnlineStage();
         var (before, other, tokens) = (stage.Get<MainMenuUI>(), stage.Server.NewPlayer(level: 30), stage.Get<AuthTokenStorage>());
         other.Disconnect();
-        tokens.RemoveToken(stage.Get<AuthenticationManager>().AuthenticatedToken!);
         tokens.AddToken(other.Token);
+        tokens.PromoteToPrimary(other.Token);
         stage.Line.Cut();
         stage.Exchange();
         stage.Line.Mend();

@@ -93,7 +93,7 @@ public sealed class MenuPartsTests
         List<long> flown = [];
         var row = new RewardContainerView { Template = new(() => new ScreenObject { Components = [new FlyingView(flown, reports)] }) };
         Put(stage, new ScreenObject { Components = [row] });
-        row.Set([new() { Coins = 1 }, new() { Coins = 0 }, new() { Coins = 2 }, new() { Coins = 3 }]);
+        row.Set([new() { Charges = 1 }, new() { Charges = 0 }, new() { Charges = 2 }, new() { Charges = 3 }]);
         int ends = 0;
         row.AnimateEarningOfAllRewards(0.5f, () => ends++);
         stage.Run(0.7);
@@ -198,17 +198,17 @@ public sealed class MenuPartsTests
 
     private sealed class FlyingView(List<long> flown, bool reports) : RewardViewBase
     {
-        private long coins;
+        private long charges;
 
         public override bool IsDisplayingText => false;
 
-        public override void Set(Reward reward) => coins = reward.Coins;
+        public override void Set(Reward reward) => charges = reward.Charges;
 
-        public override bool CanAnimateEarning() => coins > 0;
+        public override bool CanAnimateEarning() => charges > 0;
 
         public override void AnimateEarningOfReward(Action? onDone)
         {
-            flown.Add(coins);
+            flown.Add(charges);
             if (reports) onDone?.Invoke();
         }
     }

@@ -48,7 +48,7 @@ public sealed class StartSequenceTests
         foreach (string text in (string[])["older", "newer"])
         {
             stage.Server.Do<Notifications>(all =>
-                all.Leave(stage.UserId, PersistentNotificationType.AdminMessage, new NotificationAdminMessage { Message = text }));
+                all.Leave(stage.UserId, PersistentNotificationType.AdminMessage, new NotificationAdminMessage { MessageText = text }));
         }
         stage.Exchange();
         stage.Get<PromptForVersionUpdateRepresentation>().Set(true);

@@ -56,7 +56,7 @@ public static class GameEndSingleplayerLook
         Components = [new ColumnLayout { Spacing = NotesGap, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner()],
     };
 
-    /// <summary>What stands in the head of the stele, and the words that lead to the next game.</summary>
+    /// <summary>What stands in the head of the stele, and the words below.</summary>
     private static ScreenObject Content(string name, Graphic thing, float size, string text) => new(name)
     {
         Fill = new(0), Active = false,
