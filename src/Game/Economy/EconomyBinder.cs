@@ -8,6 +8,7 @@ public static class EconomyBinder
     public static void Bind(Container project)
     {
         project.Bind<BonusInfoRepresentation>();
+        project.Bind<HourlyBonusClaim>();
         project.BindInterfacesAndSelf<WinPointManager>().Eager();
         project.Bind<PiggyBankInfoRepresentation>().Eager();
     }

@@ -28,6 +28,7 @@ public static partial class MainMenuLook
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
     private static SceneObject[] LeftColumn() =>
     [
+        HourlyBonusInfoUI.Build(),
     ];
 
     /// <summary>Screens that fill 996 × 412, or more in height; switched off until <see cref="MainMenuUI"/> shows them.</summary>

@@ -12,7 +12,7 @@ public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
     /// <summary>Highlight it when the bonus is ripe.</summary>
     public Panel Ground { get; } = new();
 
-    public ClockRing Ring { get; } = new() { Width = 6 };
+    public StageRing Ring { get; } = new();
 
     public ThingGraphic Picture { get; } = new() { Thing = Things.Lemon, HasShadow = false };
 
@@ -33,8 +33,8 @@ public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
             Place = (At.Left, 13, 0, 78, 78), Components = [Ring],
             Children = [new ScreenObject("Picture") { Fill = new(15), Components = [Picture] }],
         },
-        new ScreenObject("Title") { Place = (At.Left, Beside, 29, Room, 24), Components = [Title] },
+        new ScreenObject("Title") { Place = (At.Left, Beside, 33, Room, 24), Components = [Title] },
         new ScreenObject("Time") { Place = (At.Left, Beside, 1, Room, 34), Components = [Time] },
-        new ScreenObject("Sum") { Place = (At.Left, Beside, -28, Room, 26), Components = [Sum] },
+        new ScreenObject("Sum") { Place = (At.Left, Beside, -33, Room, 24), Components = [Sum] },
     ];
 }

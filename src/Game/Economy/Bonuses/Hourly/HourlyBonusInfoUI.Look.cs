@@ -1,0 +1,28 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class HourlyBonusInfoUI
+{
+    public static ScreenObject Build()
+    {
+        var panel = new HourlyBonusInfoUI
+        {
+            Card = new BonusCard(),
+            ClaimRewardButton = new GlazedButton { Text = LocText.COLLECT_BONUS_BUTTON, Kind = ButtonKind.Sea },
+            Charges = new Price { Thing = Things.Bolt },
+        };
+        return new ScreenObject("HourlyBonus")
+        {
+            Components = [panel.Card, panel, new ReadingOrder()],
+            Children =
+            [
+                new ScreenObject("CollectBonus") { Place = (At.Left, 100, 2, 124, 36), Components = [panel.ClaimRewardButton] }
+                    .Tagged(FirstTimeUserExperienceStarter.COLLECT_BONUS_BUTTON_TAG),
+                new ScreenObject("Charges") { Place = (At.Left, 178, -33, 54, 24), Components = [panel.Charges] },
+            ],
+        };
+    }
+}

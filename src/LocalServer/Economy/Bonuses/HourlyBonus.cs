@@ -1,0 +1,81 @@
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.HourlyBonus;
+
+namespace LocalServer;
+
+/// <summary>A reward that ripens in an hour and waits until it is taken. Only then does the next one begin.</summary>
+public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf, Accounts accounts, Ledger ledger, ServerClock clock)
+    : Feature, IHourlyBonusServiceHandler<Session>
+{
+    private int WheelStage => rules.HourlyStages.Length;
+
+    private TimeSpan Wait => TimeSpan.FromMinutes(rules.HourlyMinutes);
+
+    public HourlyBonusInfo InfoOf(string userId)
+    {
+        var state = shelf.Of(userId);
+        int stage = state.Stage % (rules.HourlyHasWheel ? WheelStage + 1 : WheelStage);
+        var reward = stage < WheelStage ? rules.AtLevel(rules.HourlyStages[stage], accounts.Get(userId).Level) : new Bonus(0);
+        return new HourlyBonusInfo
+        {
+            CanClaimNow = state.RipeAt <= clock.Now,
+            CurrentStage = stage,
+            FinalStageId = WheelStage,
+            ClaimTimeUTCTicks = state.RipeAt.Ticks,
+            CurrentStageTotalTimeSeconds = (int)Wait.TotalSeconds,
+            ClaimRewardCoins = reward.Coins,
+            ClaimRewardDiceCharges = reward.Charges,
+        };
+    }
+
+    /// <summary>The ripe stage is paid, by whomever.</summary>
+    public void BeginNextStage(string userId)
+    {
+        int next = InfoOf(userId).CurrentStage + 1;
+        shelf.Change(userId, state => (state.Stage, state.RipeAt) = (next, clock.Now + Wait));
+    }
+
+    public override void AccountCreated(Account account) => shelf.Put(account.Id, new State { RipeAt = clock.Now + Wait });
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.HourlyBonusInfo = InfoOf(account.Id);
+
+    public GetBonusInfoRes GetBonusInfo(Session caller, GetBonusInfoReq request) => new() { BonusInfo = InfoOf(caller.UserId) };
+
+    public ClaimBonusRes ClaimBonus(Session caller, ClaimBonusReq request)
+    {
+        var ripe = InfoOf(caller.UserId);
+        if (!ripe.CanClaimNow || ripe.CurrentStage == WheelStage)
+            return new ClaimBonusRes { Result = ClaimBonusResult.NOT_READY_YET, BonusInfo = ripe };
+
+        double multiplier = request.BonusMultiplier > 1 ? Math.Min(request.BonusMultiplier, rules.HourlyMostMultiplier) : 1;
+        var (coins, charges) = ((long)(ripe.ClaimRewardCoins * multiplier), (int)(ripe.ClaimRewardDiceCharges * multiplier));
+        ledger.GiveCoins(
+            caller.UserId, coins, multiplier > 1 ? CoinChangeReason.HOURLY_BONUS_REWARD_MULTIPLIED : CoinChangeReason.HOURLY_BONUS_REWARD);
+        BeginNextStage(caller.UserId);
+        return new ClaimBonusRes
+        {
+            Result = ClaimBonusResult.SUCCESS,
+            ClaimedRewardCoins = coins,
+            ClaimedDiceCharges = charges,
+            ClaimedDiceChargesAfterFreeLimit = ledger.GiveFreeCharges(caller.UserId, charges),
+            BonusInfo = InfoOf(caller.UserId),
+        };
+    }
+
+    public SetCurrentStageForTutorialRes SetCurrentStageForTutorial(Session caller, SetCurrentStageForTutorialReq request)
+    {
+        if (!shelf.Of(caller.UserId).HadTutorial) shelf.Put(caller.UserId, new State { RipeAt = clock.Now, HadTutorial = true });
+        return new SetCurrentStageForTutorialRes { BonusInfo = InfoOf(caller.UserId) };
+    }
+
+    public sealed class State
+    {
+        /// <summary>One past the last is the first again.</summary>
+        public int Stage { get; set; }
+
+        public DateTime RipeAt { get; set; }
+
+        public bool HadTutorial { get; init; }
+    }
+}
