@@ -39,7 +39,7 @@ public sealed class EnglishTextTests : IDisposable
     [Theory]
     [InlineData("DICE_NAME_", 185)]
     [InlineData("BOARD_NAME_", 115)]
-    [InlineData("AVATAR_FRAME_NAME_", 8)]
+    [InlineData("AVATAR_FRAME_NAME_", 16)]
     public void Players_can_tell_their_things_apart(string prefix, int count)
     {
         var names = texts.Where(text => text.Key.StartsWith(prefix)).Select(text => text.Value).ToArray();

@@ -7,7 +7,7 @@ namespace Tests.Stage;
 
 public sealed class SoundTests
 {
-    private static readonly string[] Music = ["Music/Menu", "Music/Table"];
+    private static readonly string[] Music = ["Music/Menu", "Music/Table", "Music/Tutorial"];
 
     /// <summary>Nobody can listen to each new sound in each test run; these numbers tell when one hurts.</summary>
     [Fact]
@@ -22,7 +22,7 @@ public sealed class SoundTests
             .. typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>(),
             .. typeof(EarningSounds).GetProperties().Select(sound => sound.GetValue(earning)).OfType<AudioUnit>(),
         ];
-        Assert.All(units, unit => Assert.InRange(unit.Units.Count, 2, 10));
+        Assert.All(units, unit => Assert.True(unit.Units.Count is >= 2 and <= 10, $"{unit.Units[0].Sound} has {unit.Units.Count} recordings"));
         var sea = Resources.Load<AudioClip>("Sounds/Terrace")!;
         AudioClip[] sounds =
         [

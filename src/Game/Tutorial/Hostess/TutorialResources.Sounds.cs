@@ -41,7 +41,7 @@ public static partial class TutorialResources
             E3 . B3 . G4 . . .  | . . E4 . . . . . | D3 . A3 . F#4 . . . | . . A4 . . . . .
             G2 . D3 . B3 . D4 . | . . B4 . A4 . . . | C3 . G3 . E4 . G4 . | D3 . A3 . D4 . . .
             """;
-        return new Ensemble(12 * 8 * step).Pluck(lyre, step, level: 0.6f, ring: 4).Hall(0.15f, lasting: 2).Sea(waves: 6, level: 0.2f)
+        return new Ensemble(12 * 8 * step).Pluck(lyre, step, level: 0.6f, ring: 4).Hall(0.15f, lasting: 2).Sea(waves: 6, level: 0.3f)
             .ToClip("Lesson", Loudness.Background);
     }
 }
