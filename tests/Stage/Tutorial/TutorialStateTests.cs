@@ -1,0 +1,59 @@
+using Engine;
+using Game;
+
+namespace Tests.Stage;
+
+public sealed class TutorialStateTests
+{
+    private readonly List<string> diary = [];
+
+    [Fact]
+    public void Stages_run_back_to_back_past_a_failure_and_a_replaced_script_waits_for_the_running_one()
+    {
+        using var stage = new OnlineStage();
+        var tutorial = stage.Get<TutorialState>();
+        bool isDone = false;
+        tutorial.SetTutorialStages(
+            [Step("first"), new TutorialStage_SetTransformActive("misspelt", true), Step("waiting", () => isDone), Step("replaced")], "Old");
+        stage.Frames(1);
+        Assert.Equal(["first begins", "first ends", "waiting begins"], diary);
+        Assert.Contains("Failed to run tutorial stage: TutorialStage_SetTransformActive", stage.Errors);
+
+        diary.Clear();
+        tutorial.SetTutorialStages([Step("new", static () => false), Step("cleared")], "New");
+        isDone = true;
+        stage.Frames(1);
+        tutorial.ClearTutorialStages();
+        Assert.Equal(["waiting ends", "new begins", "new is cancelled"], diary);
+        Assert.False(tutorial.HasSteps);
+    }
+
+    [Fact]
+    public void A_tour_whose_button_has_gone_ends_and_gives_the_menu_back()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
+        new Pupil(stage).FollowUntil(() => stage.World.Find<TutorialHandController>() is { IsPlaying: true } && stage.See("Ok") is null, "hand at the room");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.Equal(0, stage.Get<Externals.DialogManager>().CreatedDialogCount);
+
+        TutorialFilterTag.Find(FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG).Active = false;
+        stage.Run(3);
+        Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
+        Assert.Null(stage.World.Input.OnFilterClick);
+    }
+
+    private NotedStage Step(string name, Func<bool>? isDone = null) => new(diary, name, isDone ?? (static () => true));
+
+    private sealed class NotedStage(List<string> diary, string name, Func<bool> isDone) : WaitingStage
+    {
+        protected override bool IsDone => isDone();
+
+        public override void Begin() => diary.Add($"{name} begins");
+
+        public override void End() => diary.Add($"{name} ends");
+
+        public override void Cancel() => diary.Add($"{name} is cancelled");
+    }
+}
