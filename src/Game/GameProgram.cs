@@ -28,6 +28,7 @@ public static class GameProgram
         OnlinePlayResources.Register();
         RewardsResources.Register();
         ShopResources.Register();
+        OutreachResources.Register();
         TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);

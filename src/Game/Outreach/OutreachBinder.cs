@@ -9,5 +9,7 @@ public static class OutreachBinder
     {
         project.Bind<RedirectLinkGetter>();
         project.Bind<DeepLinkManager>().Eager();
+
+        ExternalsAdsBinder.BindProject(project);
     }
 }

@@ -10,6 +10,7 @@ public sealed class CommonSceneInstaller : Installer
     {
         ExternalsSceneBinder.Bind(Container);
         Container.Bind<SequenceRunner>().ToNewObject();
+        ExternalsAdsBinder.BindScene(Container);
         Container.Bind<IOperationSmoothouter>().To<OperationSmoothouter>().ToNewObject();
         Container.Bind<IInstantiationSmoothouter>().To<InstantiationSmoothouter>().ToNewObject();
         Container.Bind<RoutineContext>().ToNewObject("RoutineSceneContext").Transient();

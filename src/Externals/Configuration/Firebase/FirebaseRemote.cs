@@ -87,6 +87,7 @@ public static class FirebaseRemote
         {
             if (!queriedKeys.TryGetValue(key, out var queried)) queriedKeys[key] = queried = new QueriedKey(key);
             if (overrideProvider.HasOverrideForKey(key)) return parse(overrideProvider.GetValue(key));
+            if (Service.TryGetAtOnce(key, out var shipped)) return shipped == null ? defaultValue : parse(shipped);
             if (!fetchedDataReady) return queried.LastKnownText is { } last ? parse(last) : defaultValue;
             var text = queried.RemoteText;
             queried.Mirror(text == null && queried.IsKnown ? write(defaultValue) : text);

@@ -13,4 +13,11 @@ public interface IRemoteConfigService
 
     /// <summary>The text of a value; null when the key is unknown or has no value of its own.</summary>
     string? GetRemoteValue(string key);
+
+    /// <summary>For the keys that come with the program: their values hold before the service is ready.</summary>
+    bool TryGetAtOnce(string key, out string? text)
+    {
+        text = null;
+        return false;
+    }
 }

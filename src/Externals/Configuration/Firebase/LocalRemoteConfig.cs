@@ -4,19 +4,22 @@ using Engine;
 namespace Externals;
 
 /// <summary>
-/// Remote values from a file in the data folder: one JSON object from key to value. Where it is missing, all defaults hold.
+/// Remote values from a file in the data folder: one JSON object from key to value. Beneath it lies the file of the same name
+/// among the assets; where both are silent, the defaults hold.
 /// </summary>
 public sealed class LocalRemoteConfig : IRemoteConfigService
 {
     private const string FileName = "remote-config.json";
 
     private Dictionary<string, string?> values = [];
+    private Dictionary<string, string?>? shipped, own;
+    private (string Folder, World? Run) readFor;
 
     public IReadOnlyCollection<string> Keys => values.Keys;
 
     public Task<bool> CheckAndFixDependenciesAsync() => Task.Run(() =>
     {
-        Load();
+        values = Load(DataFolder.PathOf(FileName));
         return true;
     });
 
@@ -24,16 +27,25 @@ public sealed class LocalRemoteConfig : IRemoteConfigService
 
     public string? GetRemoteValue(string key) => values.GetValueOrDefault(key);
 
-    private void Load()
+    public bool TryGetAtOnce(string key, out string? text)
     {
-        var path = DataFolder.PathOf(FileName);
-        if (!File.Exists(path)) return;
+        shipped ??= Load(Path.Combine(Resources.Folder, FileName));
+        if (!shipped.TryGetValue(key, out text)) return false;
+        var now = (DataFolder.Path, World.IsRunning ? World.Current : null);
+        if (own is null || readFor != now) (own, readFor) = (Load(DataFolder.PathOf(FileName)), now);
+        text = own.GetValueOrDefault(key, text);
+        return true;
+    }
+
+    private static Dictionary<string, string?> Load(string path)
+    {
+        if (!File.Exists(path)) return [];
         try
         {
             var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
             using var document = JsonDocument.Parse(File.ReadAllBytes(path), options);
             // Lists and objects are handed on as JSON.
-            values = document.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => entry.Value.ValueKind switch
+            return document.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => entry.Value.ValueKind switch
             {
                 JsonValueKind.Null => null,
                 JsonValueKind.String => entry.Value.GetString(),
@@ -43,6 +55,7 @@ public sealed class LocalRemoteConfig : IRemoteConfigService
         catch (Exception exception)
         {
             LogUtil.LogExceptionAsError(exception, $"The remote values in {path} can't be read; the defaults hold.");
+            return [];
         }
     }
 }

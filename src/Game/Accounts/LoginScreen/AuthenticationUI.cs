@@ -23,6 +23,7 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
     [Inject] private readonly InterruptedGame interruptedGame = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
+    [Inject] private readonly IAdManager adManager = null!;
     private bool hasConsent, hasWaitedLong, handlingPostAuthenticationState;
     private float percent, targetPercent;
 
@@ -75,7 +76,11 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
 
     protected override void OnDestroyed() => mainServer.OnConnectionStateChanged -= FollowConnection;
 
-    private void BeginToWait() => RunAfter(PatienceSeconds, () => hasWaitedLong = true);
+    private void BeginToWait()
+    {
+        adManager.ZuvoGDPRAccepted();
+        RunAfter(PatienceSeconds, () => hasWaitedLong = true);
+    }
 
     private void FollowConnection(bool isConnected)
     {

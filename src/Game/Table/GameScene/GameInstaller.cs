@@ -70,6 +70,7 @@ public sealed class GameInstaller : Installer
         Container.Bind<PauseMenuPanel>().ToSceneComponent().Eager();
         Container.Bind<DiceBlockCheck>().ToSceneComponent();
         Container.Bind<AutoMoveQueue>().ToNewObject();
+        Container.BindInterfacesAndSelf<AdInterstitialGameHandler>().Eager();
         Container.Bind<IGameUndoManager>().To<GameUndoManager>();
         Container.BindInterfacesAndSelf<TimeoutManager>();
         Container.BindInterfacesAndSelf<TimeoutMultiClock>();

@@ -1,0 +1,100 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Downloads the catalogue of our own adverts once in a run, and keeps the next of them ready on the disk.</summary>
+public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
+{
+    private const string LastDownloadedAdData = "LastDownloadedAdData_V2", JsonAppIdentifier = "backgammon";
+
+    private static readonly TimeSpan Cooldown = TimeSpan.FromSeconds(60);
+
+    [Inject(AdInjectIds.ZuvoAdIconLoader)] private readonly WebContentLoaderDisk iconLoader = null!;
+    [Inject(AdInjectIds.ZuvoVideoAdsContentLoader)] private readonly WebContentLoaderDisk videoLoader = null!;
+    [Inject] private readonly ServerAddress server = null!;
+    [Inject] private readonly MainServerConnection mainServer = null!;
+
+    private AdCatalogue? catalogue;
+    private AdData? nextAd;
+    private bool downloadInProgress;
+    private DateTime downloadCooldownUntil;
+
+    public bool IsLoaded() => nextAd is not null && HasVideo(nextAd);
+
+    public AdData? GetAdToShow()
+    {
+        TryDetermineNextAd();
+        return nextAd;
+    }
+
+    /// <summary>Null while the video is not on the disk.</summary>
+    public string? FileOf(AdData ad) => videoLoader.TryGetFilePath(ad.VideoUrl, out string path) ? path : null;
+
+    public void RegisterAdShown()
+    {
+        if (nextAd is not null) catalogue?.MarkShown(nextAd);
+        nextAd = null;
+        TryDetermineNextAd();
+    }
+
+    /// <summary>For whoever needs an advert now: takes one that is at hand, or asks again for what failed to come.</summary>
+    public void TryAgain()
+    {
+        downloadCooldownUntil = default;
+        DetermineNextAdIfCurrentOneIsNotCached();
+        TryDetermineNextAd();
+    }
+
+    public void DetermineNextAdIfCurrentOneIsNotCached()
+    {
+        if (catalogue is null || IsLoaded()) return;
+        var previous = nextAd;
+        var atHand = catalogue.Ads.Where(HasVideo).ToList();
+        nextAd = atHand.Find(ad => iconLoader.TryGetFilePath(ad.IconUrl, out _)) ?? atHand.FirstOrDefault();
+        LogUtil.LogWarning(
+            $"Previously selected internal ad ({previous?.Id}) was not loaded, decided to use this LOADED one instead: {nextAd?.Id}");
+    }
+
+    public void TryDetermineNextAd()
+    {
+        if (catalogue is null) TryLoadingJson();
+        if (nextAd is not null || (nextAd = catalogue?.Draw()) is null) return;
+        videoLoader.PreloadContent(nextAd.VideoUrl);
+        iconLoader.PreloadContent(nextAd.IconUrl);
+    }
+
+    public void TryLoadingJson()
+    {
+        if (catalogue is not null || downloadInProgress || TimeGetter.UtcNow < downloadCooldownUntil) return;
+        if (server.Web("adverts/") is not { } root) return;
+        (downloadInProgress, downloadCooldownUntil) = (true, TimeGetter.UtcNow + Cooldown);
+        string jsonUrl = $"{root}{JsonAppIdentifier}_v2.json";
+        LogUtil.Log("Downloading json file from: " + jsonUrl);
+        new HttpRequest(jsonUrl) { MaxBytes = 1_000_000 }.Send((response, failure) =>
+        {
+            downloadInProgress = false;
+            if (IsDestroyed) return;
+            if (response is not { IsSuccess: true }) LogUtil.LogWarning($"Downloading JSON failed. {response?.Status} - {failure?.Message}");
+
+            // Only what can be read takes the place of the last good one.
+            if (response is { IsSuccess: true } && LoadAdJson(response.Text, root)) ZuvoPlayerPrefs.SetString(LastDownloadedAdData, response.Text);
+            else if (ZuvoPlayerPrefs.GetString(LastDownloadedAdData, null) is { } stored) LoadAdJson(stored, root);
+        });
+    }
+
+    /// <summary>The game's own server starts beside the window: a sign-in shows that it answers.</summary>
+    protected override void OnStarted() => mainServer.RunAfterAuthentication(TryLoadingJson);
+
+    private bool HasVideo(AdData ad) => FileOf(ad) is not null;
+
+    private bool LoadAdJson(string json, string root)
+    {
+        catalogue = AdCatalogue.Read(json, root, Translator.Instance.CurrentLanguage);
+        if (catalogue is null) return false;
+        foreach (string icon in catalogue.Ads.Select(static ad => ad.IconUrl).Distinct()) iconLoader.PreloadContent(icon);
+        TryDetermineNextAd();
+        return true;
+    }
+}

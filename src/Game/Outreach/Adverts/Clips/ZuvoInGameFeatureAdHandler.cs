@@ -1,0 +1,35 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+public interface IZuvoInGameFeatureAdHandler
+{
+    bool CanHandle(string url);
+
+    bool TryHandle(string url);
+}
+
+/// <summary>An advert for something in this game leads there, and not into the browser.</summary>
+public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner) : IZuvoInGameFeatureAdHandler
+{
+    private static readonly (string Link, string Dialog)[] Features =
+    [
+        ("feature://collections", "UI/DiceDialogs/CollectionsMainMenuDialog"),
+        ("feature://giftboxes", "UI/DiceDialogs/GiftboxChancesDialog"),
+        ("feature://battlepass", "UI/SeasonPassInfoDialog"),
+    ];
+
+    public bool CanHandle(string url) => DialogOf(url) is not null;
+
+    public bool TryHandle(string url)
+    {
+        if (DialogOf(url) is not { } path) return false;
+        sequenceRunner.InsertDialog(0, path);
+        return true;
+    }
+
+    /// <summary>A server's catalogue may name a feature that this version of the game lacks.</summary>
+    private static string? DialogOf(string url) => Array.Find(Features, feature =>
+        url.Contains(feature.Link, StringComparison.Ordinal) && Resources.TryLoad<Template>(feature.Dialog, out _)).Dialog;
+}

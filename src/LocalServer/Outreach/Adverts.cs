@@ -1,0 +1,24 @@
+using System.Text;
+
+namespace LocalServer;
+
+/// <summary>Serves the game's own adverts from assets/server/adverts: the catalogue, clips and icons.</summary>
+public sealed class Adverts(ServerOptions options, Addresses addresses) : Feature
+{
+    /// <summary>In the catalogue, where an address on this server begins.</summary>
+    private const string OwnAddressMark = "{server}";
+
+    public override void Serve(WebRoutes web) => web.Get("/adverts/{name}", call => Find(call["name"]) switch
+    {
+        null => WebAnswer.NotFound,
+        var file when Path.GetExtension(file) == ".png" => WebAnswer.File(File.ReadAllBytes(file), "image/png"),
+        var file => WebAnswer.File(
+            Encoding.UTF8.GetBytes(File.ReadAllText(file).Replace(OwnAddressMark, addresses.Web(""), StringComparison.Ordinal)),
+            "application/json"),
+    });
+
+    /// <summary>The caller's name is only compared with those of the files.</summary>
+    private string? Find(string name) => Path.Combine(options.Assets, "server", "adverts") is var folder && Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder).FirstOrDefault(file => Path.GetFileName(file) == name)
+        : null;
+}

@@ -1,0 +1,35 @@
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>What a player does with a rewarded advert that has just been asked for.</summary>
+public static class AdvertWatching
+{
+    /// <summary>Until its video runs. The clip is written to the disk on another thread, so that is given many frames.</summary>
+    public static ZuvoVideoAdDialog AwaitAdvert(this Stage stage)
+    {
+        stage.RunUntil(() => stage.World.Find<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }, "advert", seconds: 3600);
+        stage.Run(0.4);
+        return stage.World.Find<ZuvoVideoAdDialog>()!;
+    }
+
+    /// <summary>To its end, and until the reward is handed on.</summary>
+    public static void WatchAdvert(this Stage stage)
+    {
+        var advert = stage.AwaitAdvert();
+        advert.Player.Frame = advert.Player.FrameCount;
+        stage.RunUntil(() => advert.IsOver, "end of the advert");
+        stage.Tap("CloseAdvert");
+        stage.Run(0.3);
+    }
+
+    public static void GiveUpAdvert(this Stage stage)
+    {
+        stage.AwaitAdvert();
+        stage.Tap("CloseAdvert");
+        stage.Run(0.3);
+        stage.Tap(LocText.CLOSE_BUTTON);
+        stage.Run(0.3);
+    }
+}
