@@ -25,7 +25,7 @@ public sealed class FirstGameTests
         stage.RunUntil(() => stage.World.Find<NetworkGameController>() is not null, "table", 30);
         Assert.False(stage.Get<TutorialState>().HasSteps);
         Assert.True(stage.Get<FirstTimeUserExperienceStarter>() is { FinishedMainMenuTutorial: true, AvatarAndNameTutorialScheduled: true });
-        Assert.DoesNotContain(stage.Errors, static line => !line.Contains("TriggerOnFai"));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]
@@ -83,6 +83,6 @@ public sealed class FirstGameTests
         Assert.False(stage.Get<TutorialHandController>().IsPlaying || stage.Get<TutorialArrowController>().IsPlaying);
         Assert.Null(stage.World.Input.OnFilterClick);
         Assert.True(ZuvoPlayerPrefs.GetBool(AutoRollKey));
-        Assert.DoesNotContain(stage.Errors, static line => !line.Contains("TriggerOnFai"));
+        Assert.Empty(stage.Errors);
     }
 }

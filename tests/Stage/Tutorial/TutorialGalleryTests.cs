@@ -18,7 +18,7 @@ public sealed class TutorialGalleryTests
         stage.Run(2);
         stage.Tap("Continue");
         pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
-        Assert.DoesNotContain(stage.Errors, static line => !line.Contains("TriggerOnFai"));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class TutorialGalleryTests
             stage.Save("gallery/tutorial/" + Path.GetFileName(path));
             dialog.CloseDialog();
         }
-        Assert.DoesNotContain(stage.Errors, static line => !line.Contains("TriggerOnFai"));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]
@@ -67,6 +67,6 @@ public sealed class TutorialGalleryTests
             ],
         }.Transform.SetParent(world.Root.Transform, keepWorldPlace: false));
         stage.Save("gallery/tutorial/daphne");
-        Assert.DoesNotContain(stage.Errors, static line => !line.Contains("TriggerOnFai"));
+        Assert.Empty(stage.Errors);
     }
 }
