@@ -8,6 +8,7 @@ public static class MenuBinder
     public static void Bind(Container project)
     {
         project.Bind<MenuVisits>();
+        project.BindInterfacesAndSelf<PostAdStoreOpen>().Eager();
         project.Bind<RoomInfosRepresentation>();
         project.Bind<MainMenuStartMatchMaking>();
     }

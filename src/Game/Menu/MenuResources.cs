@@ -21,5 +21,6 @@ public static class MenuResources
     }
 
     private static void AddRoom(int groupId, int betId) =>
-        Resources.Register(BetRoomButton.PathOf(groupId, betId), () => new Template<BetRoomButton>(() => BetRoomButton.Build(groupId, betId)));
+        Resources.Register(
+            BetRoomButton.PathOf(groupId, betId), () => new Template<BetRoomButton>(() => BetRoomButton.Build(groupId, betId)));
 }

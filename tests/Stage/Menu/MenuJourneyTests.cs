@@ -139,7 +139,8 @@ public sealed class MenuJourneyTests
         {
             stage.Server.Do<Levels>(levels => levels.RaiseTo(stage.UserId, level));
             stage.Exchange();
-            Assert.Equal([open < 1, open < 2, open < 3], new[] { menu.LeaderboardLock, menu.QuestsLock, menu.TournamentLock }.Select(gate => gate.IsLocked));
+            Assert.Equal([open < 1, open < 2, open < 3],
+                new[] { menu.LeaderboardLock, menu.QuestsLock, menu.TournamentLock }.Select(gate => gate.IsLocked));
         }
     }
 
@@ -222,7 +223,8 @@ public sealed class MenuJourneyTests
         Assert.Empty(
             from one in boxes.Index()
             from other in boxes.Skip(one.Index + 1)
-            where one.Item.Min.X < other.Max.X && other.Min.X < one.Item.Max.X && one.Item.Min.Y < other.Max.Y && other.Min.Y < one.Item.Max.Y
+            where one.Item.Min.X < other.Max.X && other.Min.X < one.Item.Max.X && one.Item.Min.Y < other.Max.Y
+                && other.Min.Y < one.Item.Max.Y
             select (one.Item.Name, other.Name));
     }
 

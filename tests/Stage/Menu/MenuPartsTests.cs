@@ -22,7 +22,8 @@ public sealed class MenuPartsTests
         new NewRoomsStorage().RemoveBetRoomFromNew(2, 1);
         new NewRoomsStorage().RemoveArenaRoomFromNew(2);
         Assert.Equal(
-            """{"newArenaRooms":[3],"newBetRooms":[{"groupId":3,"betId":0},{"groupId":2,"betId":2}]}""", ZuvoPlayerPrefs.GetString(NewRoomsKey));
+            """{"newArenaRooms":[3],"newBetRooms":[{"groupId":3,"betId":0},{"groupId":2,"betId":2}]}""",
+            ZuvoPlayerPrefs.GetString(NewRoomsKey));
     }
 
     [Theory]
@@ -40,7 +41,8 @@ public sealed class MenuPartsTests
     public void A_room_can_be_shown_outside_its_page()
     {
         using var stage = new OnlineStage(level: 9);
-        var room = stage.Services.Create(Resources.Load<Template<BetRoomButton>>("MenuBetRoomsUI/BetRoom2_Page1")!, stage.See("Middle")!.Transform);
+        var room = stage.Services.Create(
+            Resources.Load<Template<BetRoomButton>>("MenuBetRoomsUI/BetRoom2_Page1")!, stage.See("Middle")!.Transform);
         stage.Frames(2);
         Assert.Equal(("room4", "1,000", false), (room.RoomInfo!.RoomId, room.Arch.Stake.Amount, room.Arch.IsShut));
         Assert.Empty(stage.Errors);
@@ -51,8 +53,12 @@ public sealed class MenuPartsTests
     {
         using var stage = new Stage();
         var tiles = new[] { ITEM_2x2, ITEM_1x1, ITEM_2x2, ITEM_2x1, ITEM_1x1, ITEM_4x1, ITEM_1x2 }
-            .Select((size, index) => new ScreenObject { Active = index != 2, Components = [new MainMenuLayoutElement { ItemSize = size }] }).ToArray();
-        var group = Put(stage, new ScreenObject { Components = [new MainMenuLayoutGroup { CellSize = new(10), Spacing = 0 }], Children = tiles });
+            .Select((size, index) =>
+                new ScreenObject { Active = index != 2, Components = [new MainMenuLayoutElement { ItemSize = size }] }).ToArray();
+        var group = Put(stage, new ScreenObject
+        {
+            Components = [new MainMenuLayoutGroup { CellSize = new(10), Spacing = 0 }], Children = tiles,
+        });
         stage.Frames(1);
         Assert.Equal(
             [new(0, 0), new(20, 0), new(20, -10), new(30, 0), new(0, -20), new Vector2(0, -30)],
@@ -79,7 +85,10 @@ public sealed class MenuPartsTests
         {
             var fade = new FadeInOut();
             var cloud = new ScreenObject { Components = [new GroupAlpha(), fade] };
-            Put(stage, new ScreenObject { Components = [new PopupSpeechCloud { SpeechCloud = fade, RequiredLvlToShow = level }], Children = [cloud] });
+            Put(stage, new ScreenObject
+            {
+                Components = [new PopupSpeechCloud { SpeechCloud = fade, RequiredLvlToShow = level }], Children = [cloud],
+            });
             return cloud;
         }
     }
@@ -108,10 +117,12 @@ public sealed class MenuPartsTests
     {
         using var stage = new Stage();
         Transform sway = Moving(new AnimMoveXY()), nod = Moving(new AnimRotateZ()), pulse = Moving(new AnimScaleXY());
-        Transform turn = Moving(new AnimRotateZRepeat { Rotation = 40 }), glow = Moving(new PeriodicallyRotateAndScale { Rotate = true, RotationLoopTime = 6 });
+        var turn = Moving(new AnimRotateZRepeat { Rotation = 40 });
+        var glow = Moving(new PeriodicallyRotateAndScale { Rotate = true, RotationLoopTime = 6 });
         Moving(new AnimRotateZ { AnimTime = 0 });
         Moving(new AnimRotateZRepeat { AnimTime = 0 });
-        foreach (var (x, degrees, scale, step) in new[] { (-10, -20, 1.1f, 1), (0, 0, 1, 2), (10, 20, 1.1f, 3), (0, 0, 1, 4), (-10, -20, 1.1f, 5) })
+        foreach (var (x, degrees, scale, step) in new[] { (-10, -20, 1.1f, 1), (0, 0, 1, 2), (10, 20, 1.1f, 3), (0, 0, 1, 4),
+            (-10, -20, 1.1f, 5) })
         {
             stage.Run(0.6);
             Assert.Equal(x, sway.LocalPosition.X, 0.2f);
@@ -128,7 +139,10 @@ public sealed class MenuPartsTests
     public void A_flip_book_shows_one_picture_at_a_time_and_a_pointer_that_is_hit_again_starts_from_where_it_is()
     {
         using var stage = new Stage();
-        var book = Put(stage, new SceneObject { Components = [new AnimToggleEnabled { EveryFrame = 30 }], Children = [new("a"), new("b"), new("c")] });
+        var book = Put(stage, new SceneObject
+        {
+            Components = [new AnimToggleEnabled { EveryFrame = 30 }], Children = [new("a"), new("b"), new("c")],
+        });
         stage.Run(0.25);
         foreach (string page in (string[])["a", "b", "c", "a"])
         {
@@ -170,7 +184,10 @@ public sealed class MenuPartsTests
         using var stage = new Stage(width: 1080, height: 2400);
         var map = Put(stage, new SceneObject
         {
-            Children = [new("CameraMarkers") { Children = [Marker("markerLeft", 1, 0), Marker("markerRight", 10, 0), Marker("markerTop", 0, 30)] }],
+            Children =
+            [
+                new("CameraMarkers") { Children = [Marker("markerLeft", 1, 0), Marker("markerRight", 10, 0), Marker("markerTop", 0, 30)] },
+            ],
         });
         var half = new ScreenObject { Rect = { AnchorMin = At.Center, AnchorMax = At.TopRight, SizeDelta = default } };
         Put(stage, new ScreenObject { Components = [new ScreenCanvas()], Children = [half] });
@@ -179,12 +196,14 @@ public sealed class MenuPartsTests
         stage.Frames(2);
         Assert.Equal(30, onMap.Height, 0.01f);
         Assert.Equal(0, Vector3.Distance(new(5.5f, 20, 0), onMap.Transform.Position), 0.01f);
-        Assert.Equal(0, Vector2.Distance(At.Center, inRectangle.Viewport.Min) + Vector2.Distance(At.TopRight, inRectangle.Viewport.Max), 0.01f);
+        Assert.Equal(
+            0, Vector2.Distance(At.Center, inRectangle.Viewport.Min) + Vector2.Distance(At.TopRight, inRectangle.Viewport.Max), 0.01f);
         Assert.Equal(new Vector2(1, 0.8f), atBottom.Viewport.Max);
 
         static SceneObject Marker(string name, float x, float y) => new(name) { Transform = { LocalPosition = new(x, y, 0) } };
 
-        Camera With(Component fit) => Put(stage, new SceneObject { Components = [new Camera { IsFlat = true }, fit] }).GetComponent<Camera>()!;
+        Camera With(Component fit) =>
+            Put(stage, new SceneObject { Components = [new Camera { IsFlat = true }, fit] }).GetComponent<Camera>()!;
     }
 
     private static float DegreesOf(Transform thing) => float.RadiansToDegrees(MathF.Atan2(thing.Right.Y, thing.Right.X));

@@ -42,7 +42,8 @@ public static class MenuSamples
         foreach (var purse in stage.World.FindAll<Purse>()) purse.HasMore = true;
         FillPageZero(Zone("ModeTiles"));
 
-        SceneObject Zone(string name) => stage.World.FindAll<RectTransform>(includeInactive: true).First(rect => rect.Name == name).SceneObject;
+        SceneObject Zone(string name) =>
+            stage.World.FindAll<RectTransform>(includeInactive: true).First(rect => rect.Name == name).SceneObject;
 
         void Replace(string name, params SceneObject[] samples)
         {
@@ -56,12 +57,14 @@ public static class MenuSamples
     {
         (string, string, ModePicture)[] modes =
         [
-            ("Play with friends", "Invite someone you know", ModePictures.Friends), ("Private game", "Join with a code", ModePictures.PrivateGame),
+            ("Play with friends", "Invite someone you know", ModePictures.Friends),
+            ("Private game", "Join with a code", ModePictures.PrivateGame),
             ("Watch", "See others play", ModePictures.Watch), ("Learn to play", "Your first game, step by step", ModePictures.Tutorial),
         ];
         foreach (var real in tiles.Children.Skip(2)) real.Active = false;
         foreach (var (header, footer, picture) in modes)
-            ExtraModesPage.Tile(header, header, footer, picture, static () => { }).Transform.SetParent(tiles.Transform, keepWorldPlace: false);
+            ExtraModesPage.Tile(header, header, footer, picture, static () => { })
+                .Transform.SetParent(tiles.Transform, keepWorldPlace: false);
     }
 
     private static ScreenObject Part(Component widget) => new("Sample") { Components = [widget] };

@@ -13,7 +13,8 @@ public sealed class StartSequenceTests
     [Fact]
     public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_its_place()
     {
-        using var stage = new OnlineStage(level: 3, coins: 100, prepare: (server, me) => server.Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
+        using var stage =
+            new OnlineStage(level: 3, coins: 100, prepare: (server, me) => server.Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
         var room = stage.Get<RoomPanel>().RoomPages[2].Rooms.First();
         var waiting = stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.LeveledUp).ToList();
         long prize = waiting.Sum(levelUp => levelUp.ClaimableReward!.Coins);
@@ -85,6 +86,23 @@ public sealed class StartSequenceTests
     }
 
     [Theory]
+    [InlineData(0.6, true)]
+    [InlineData(1.5, false)]
+    public void Who_loses_the_sign_in_to_an_advert_in_the_store_finds_the_store_again(double lostAfter, bool isOpened)
+    {
+        using var stage = new OnlineStage();
+        stage.Get<PostAdStoreOpen>().RequestStoreOpenIfDisconnectsInNextSec(StoreSegment.Coins);
+        stage.Run(lostAfter);
+        stage.Line.Cut();
+        stage.RunUntil(() => stage.Scene == AuthenticationUI.SceneName, "login screen", 30);
+        stage.Line.Mend();
+        stage.RunUntilMenu();
+        stage.Run(2);
+        Assert.Equal(isOpened, stage.World.Find<StoreDialog>() is not null);
+        Assert.False(stage.Get<PostAdStoreOpen>().ShouldOpenStore);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void While_a_task_runs_the_menu_takes_no_clicks_and_no_keys_unless_the_task_allows_it(bool allows)
@@ -140,7 +158,8 @@ public sealed class StartSequenceTests
         var limiter = Limiter(stage);
         List<string> asked = [], shown = [];
         foreach (var (key, isDue, capped) in new[]
-            { ("a", true, true), ("not due", false, true), ("free", true, false), ("b", true, true), ("c", true, true), ("d", true, true), ("late", true, false) })
+            { ("a", true, true), ("not due", false, true), ("free", true, false), ("b", true, true), ("c", true, true), ("d", true, true),
+                ("late", true, false) })
         {
             limiter.AddAction(() => shown.Add(key), ShowRequestInfo.EveryEntry(key, () =>
             {

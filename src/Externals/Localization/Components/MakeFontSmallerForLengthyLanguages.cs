@@ -9,7 +9,8 @@ public sealed class MakeFontSmallerForLengthyLanguages : Component
 
     protected override void OnStarted()
     {
-        if (Translator.Instance.CurrentLanguage is not (SupportedLanguages.Greek or SupportedLanguages.German or SupportedLanguages.Russian)) return;
+        string language = Translator.Instance.CurrentLanguage;
+        if (language is not (SupportedLanguages.Greek or SupportedLanguages.German or SupportedLanguages.Russian)) return;
         var label = GetComponent<Label>()!;
         label.Style = label.Style with { Size = SmallFont };
     }

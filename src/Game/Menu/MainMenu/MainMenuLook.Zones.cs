@@ -11,7 +11,8 @@ public static partial class MainMenuLook
     [
     ];
 
-    private static ScreenObject CoinCounter() => CounterLook.Coins(hasMore: false).Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
+    private static ScreenObject CoinCounter() =>
+        CounterLook.Coins(hasMore: false).Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
 
     private static ScreenObject ChargeCounter() => CounterLook.Charges(hasMore: false);
 

@@ -26,7 +26,8 @@ public static partial class MainMenuLook
                 tiles,
                 new ScreenObject("UnderScreen")
                 {
-                    Place = (At.Bottom, 0, -200, 0, 0), Components = [new TransformTagMono { Tag = TransformTag.MAIN_MENU_FROM_UNDER_SCREEN }],
+                    Place = (At.Bottom, 0, -200, 0, 0),
+                    Components = [new TransformTagMono { Tag = TransformTag.MAIN_MENU_FROM_UNDER_SCREEN }],
                 },
             ],
         };

@@ -6,7 +6,9 @@ namespace Game;
 
 public enum MenuScreen { BET_ROOMS, TOURNAMENTS, ARENA }
 
-/// <summary>Chooses what stands in the middle of the menu, opens the tiles that wait for a level, and asks before the player leaves.</summary>
+/// <summary>
+/// Chooses what stands in the middle of the menu, opens the tiles that wait for a level, and asks before the player leaves.
+/// </summary>
 public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
 {
     public const int LeaderboardsLevel = 6, QuestsLevel = 12, TournamentsLevel = 20;

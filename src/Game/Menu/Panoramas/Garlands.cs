@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>What is hung across a window of the terrace, as the <see cref="Garden"/> grows into it; x, y is its upper left corner.</summary>
+/// <summary>
+/// What is hung across a window of the terrace, as the <see cref="Garden"/> grows into it; x, y is its upper left corner.
+/// </summary>
 internal static class Garlands
 {
     public static void PaintPennants(SKCanvas canvas, float x, float y)

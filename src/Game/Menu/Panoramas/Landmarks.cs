@@ -32,7 +32,8 @@ internal static class Landmarks
                 }
             }
             if (roof is not { } tiles) return;
-            using var gable = Shape.Polygon(new(-half - 2, -height), new(4 - half, -height - 7), new(half - 4, -height - 7), new(half + 2, -height));
+            using var gable =
+                Shape.Polygon(new(-half - 2, -height), new(4 - half, -height - 7), new(half - 4, -height - 7), new(half + 2, -height));
             canvas.Lit(gable, tiles, edge);
         }
 
@@ -94,7 +95,8 @@ internal static class Landmarks
         /// <summary>A tower under a golden cupola, with a pennant in the wind.</summary>
         public void Tower(float x, float y, float width, float height, SKColor wall, SKColor light)
         {
-            using (var shaft = Shape.Rectangle(Shape.Box(x - (width / 2), y - height, width, height + 1))) canvas.Lit(shaft, wall, x + (width * 0.15f));
+            using (var shaft = Shape.Rectangle(Shape.Box(x - (width / 2), y - height, width, height + 1)))
+                canvas.Lit(shaft, wall, x + (width * 0.15f));
             for (float top = y - height + 6; top < y - 14; top += 19)
             {
                 using var window = Shape.Arch(Shape.Box(x - (width * 0.25f), top, width * 0.3f, MathF.Min(12, width * 0.6f)), 0);
@@ -130,7 +132,8 @@ internal static class Landmarks
             using var place = canvas.At(x, y, size / 40);
             using (var ground = Shape.Oval(Shape.Box(-10, -3, 30, 6))) canvas.Fill(ground, Theme.Shadow.Alpha(0.2f));
             canvas.Stroke("M0 0 V-14", 3, Bark);
-            canvas.Lit("M-9 -9 A9 9 0 0 1 -15 -25 A10 10 0 0 1 -3 -37 A11 11 0 0 1 14 -28 A10 10 0 0 1 10 -9 Z", Foliage.Tint(0.14f * random.NextSingle()), 1);
+            canvas.Lit("M-9 -9 A9 9 0 0 1 -15 -25 A10 10 0 0 1 -3 -37 A11 11 0 0 1 14 -28 A10 10 0 0 1 10 -9 Z",
+                Foliage.Tint(0.14f * random.NextSingle()), 1);
             for (int i = 0; i < 7; i++)
             {
                 var (sin, cos) = MathF.SinCos((i * 2.4f) + random.NextSingle());

@@ -38,7 +38,8 @@ internal static class Landscape
         /// <summary>A heap with a flat foot; x, y is the middle of that.</summary>
         public void Cloud(float x, float y, float width, SKColor light, SKColor shade)
         {
-            using var heap = Shape.Svg("M-50 0 A8 8 0 0 1 -40 -11 A12 12 0 0 1 -22 -17 A17 17 0 0 1 10 -22 A12 12 0 0 1 30 -13 A11 11 0 0 1 50 0 Z");
+            using var heap =
+                Shape.Svg("M-50 0 A8 8 0 0 1 -40 -11 A12 12 0 0 1 -22 -17 A17 17 0 0 1 10 -22 A12 12 0 0 1 30 -13 A11 11 0 0 1 50 0 Z");
             using var place = canvas.At(x, y, width / 100);
             canvas.Fill(heap, light, shade);
         }

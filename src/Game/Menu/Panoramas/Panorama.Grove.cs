@@ -27,7 +27,8 @@ public sealed partial class Panorama
         SeaView.PaintBoat(canvas, 910, 160, 34, SKColors.White);
 
         var random = new Random(9);
-        canvas.Land("M-30 128 C90 112 220 112 330 100 C420 92 520 108 600 132 C640 144 680 158 740 176 V310 H-30 Z", Hex("#C5D672"), Hex("#8DB552"));
+        canvas.Land("M-30 128 C90 112 220 112 330 100 C420 92 520 108 600 132 C640 144 680 158 740 176 V310 H-30 Z", Hex("#C5D672"),
+            Hex("#8DB552"));
         Row(122, 20, 300, 17, -0.04f);
         Row(112, 450, 590, 17, 0.2f);
         canvas.Cypress(326, 110, 50);
@@ -35,7 +36,8 @@ public sealed partial class Panorama
         canvas.House(404, 112, 34, 20, Hex("#FFE9B8"), Theme.LeafDeep, Theme.Terracotta);
         canvas.House(372, 113, 42, 34, Landmarks.Whitewash, Theme.LeafDeep, Theme.Terracotta);
         canvas.Cypress(430, 113, 42);
-        canvas.Land("M378 113 C392 124 350 132 366 146 C376 156 400 160 392 180 H366 C376 162 344 158 346 144 C348 130 382 124 370 113 Z", Hex("#F6E7B8"));
+        canvas.Land("M378 113 C392 124 350 132 366 146 C376 156 400 160 392 180 H366 C376 162 344 158 346 144 C348 130 382 124 370 113 Z",
+            Hex("#F6E7B8"));
         Row(140, -10, 335, 27, 0);
         Row(136, 412, 660, 27, 0.08f);
         canvas.Land("M-30 166 C200 156 420 176 640 168 C760 168 860 204 1030 222 V310 H-30 Z", Hex("#A9C85C"), Hex("#6B9A3A"));

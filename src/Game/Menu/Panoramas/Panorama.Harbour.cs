@@ -15,7 +15,8 @@ public sealed partial class Panorama
     {
         SKColor haze = Hex("#E3F5F4"), cloudShade = Hex("#D8EDF7");
         canvas.Sky(Hex("#3FA9E6"), Hex("#8FD0EE"), haze);
-        foreach (var (x, y, width) in new[] { (196f, 44f, 70f), (690, 62, 84), (905, 70, 104), (560, 96, 44), (110, -50, 110), (640, -44, 120) })
+        foreach (var (x, y, width) in new[] { (196f, 44f, 70f), (690, 62, 84), (905, 70, 104), (560, 96, 44), (110, -50, 110),
+            (640, -44, 120) })
             canvas.Cloud(x, y, width, SKColors.White, cloudShade);
         canvas.Island(640, 420, 34, Hex("#9CCBE0"), haze, 8);
         canvas.Island(330, 300, 40, Hex("#8CBFDA"), haze, 5);

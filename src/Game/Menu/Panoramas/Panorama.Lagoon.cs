@@ -46,14 +46,16 @@ public sealed partial class Panorama
     private static void PaintCliffs(SKCanvas canvas)
     {
         SKColor chalk = Hex("#FFF8E6"), foot = Hex("#E9D2A6"), cleft = Theme.Shadow.Alpha(0.14f);
-        canvas.Land("M-30 62 L40 66 L96 82 L150 88 L176 104 L232 100 L270 78 L318 62 L372 58 L420 68 L446 92 L452 124 L466 156 H420 L416 124 "
+        canvas.Land(
+            "M-30 62 L40 66 L96 82 L150 88 L176 104 L232 100 L270 78 L318 62 L372 58 L420 68 L446 92 L452 124 L466 156 H420 L416 124 "
             + "Q404 92 382 94 Q358 98 352 128 L344 156 H-30 Z", chalk, foot);
         canvas.Land("M96 82 L150 88 L176 104 L168 156 H128 L136 116 Z M318 62 L334 100 L322 156 H344 L352 128 Q358 98 382 94 L372 58 Z "
             + "M420 68 L446 92 L452 124 L466 156 H438 L434 108 Z M40 66 L54 110 L44 156 H22 L32 108 Z", cleft);
         canvas.Stroke("M110 120 H160 M186 126 H250 M282 104 H318 M290 128 H330 M60 100 H92", 1.2f, cleft);
         canvas.Lit("M500 156 L506 118 L520 104 L536 114 L548 156 Z", chalk, 522);
         canvas.Lit("M676 156 L682 130 L694 120 L706 134 L712 156 Z", chalk, 694);
-        foreach (var (x, y, size) in new[] { (20f, 68f, 30f), (112, 88, 24), (140, 91, 18), (206, 105, 22), (304, 70, 26), (334, 64, 30), (366, 61, 22), (404, 68, 20), (520, 109, 16) })
+        foreach (var (x, y, size) in new[] { (20f, 68f, 30f), (112, 88, 24), (140, 91, 18), (206, 105, 22), (304, 70, 26), (334, 64, 30),
+            (366, 61, 22), (404, 68, 20), (520, 109, 16) })
             canvas.Bush(x, y, size, Theme.Leaf.Tint(x % 3 * 0.07f));
     }
 }

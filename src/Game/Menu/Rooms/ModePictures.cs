@@ -98,7 +98,8 @@ public static class ModePictures
         canvas.Lit("M-52 76 V58 Q-52 34 -28 34 H28 Q52 34 52 58 V76 Z", Theme.Terracotta);
         canvas.Lit("M-11 22 H11 V38 Q0 45 -11 38 Z", Theme.InkSoft);
         canvas.Stroke("M0 -40 V-54", 3, Theme.InkSoft);
-        canvas.Land("M0 -53 C2 -66 12 -70 23 -67 C20 -56 10 -51 0 -53 Z M0 -53 C-3 -62 -10 -64 -17 -61 C-14 -54 -7 -51 0 -53 Z", Theme.Leaf);
+        canvas.Land(
+            "M0 -53 C2 -66 12 -70 23 -67 C20 -56 10 -51 0 -53 Z M0 -53 C-3 -62 -10 -64 -17 -61 C-14 -54 -7 -51 0 -53 Z", Theme.Leaf);
         canvas.Lit("M-46 -20 H46 Q52 -20 52 -14 V0 Q52 6 46 6 H-46 Q-52 6 -52 0 V-14 Q-52 -20 -46 -20 Z", Theme.Lemon);
         using (var head = Shape.Round(Shape.Box(-43, -42, 86, 68), 24))
         {

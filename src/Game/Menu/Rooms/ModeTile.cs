@@ -15,7 +15,10 @@ public sealed class ModeTile(ModePicture picture) : MenuButton(Theme.PanelRadius
     protected override SceneObject[] Build() =>
     [
         new ScreenObject("Ground") { Fill = new(0), Components = [new Panel()] },
-        new ScreenObject("Picture") { Fill = new(10, 10, 10, 66), Components = [new Vignette { Draw = picture.Paint, Of = ModePicture.Needs }] },
+        new ScreenObject("Picture")
+        {
+            Fill = new(10, 10, 10, 66), Components = [new Vignette { Draw = picture.Paint, Of = ModePicture.Needs }],
+        },
         Across("Header", header, fromBottom: 32, height: 28, margin: 12),
         Across("Footer", footer, fromBottom: 10, height: 24, margin: 12),
     ];

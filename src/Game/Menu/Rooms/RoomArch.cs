@@ -50,7 +50,10 @@ public sealed class RoomArch : Button
                 sill, lockPlace, badgePlace,
                 new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [stakeTitle] },
                 new ScreenObject("Stake") { Place = (At.Bottom, -54, 48, 104, 28), Components = [Stake] },
-                new ScreenObject("PrizeTitle") { Place = (At.Bottom, 54, 72, 104, 22), Components = [Title(LocText.ARENA_BUTTON_PRIZE_LABEL)] },
+                new ScreenObject("PrizeTitle")
+                {
+                    Place = (At.Bottom, 54, 72, 104, 22), Components = [Title(LocText.ARENA_BUTTON_PRIZE_LABEL)],
+                },
                 new ScreenObject("Prize") { Place = (At.Bottom, 54, 48, 104, 28), Components = [Prize] },
                 new ScreenObject("Enter") { Place = (At.Bottom, 0, 2, 170, 42), Components = [Enter] },
             ],
@@ -71,7 +74,10 @@ public sealed class RoomArch : Button
     public bool IsShut => window.IsShut;
 
     /// <summary>An arch with nothing in it but the view.</summary>
-    public static ScreenObject Empty(int groupId, int index) => Put(index, new ScreenObject("OpenArch") { Children = [Window(groupId, index, out _)] });
+    public static ScreenObject Empty(int groupId, int index) => Put(index, new ScreenObject("OpenArch")
+    {
+        Children = [Window(groupId, index, out _)],
+    });
 
     /// <summary>Gives an arch its place on a page.</summary>
     public static ScreenObject Put(int index, ScreenObject arch)

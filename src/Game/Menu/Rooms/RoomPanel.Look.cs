@@ -19,7 +19,8 @@ public sealed partial class RoomPanel
         var snap = new ZuvoHorizontalScrollSnap
         {
             StartingScreen = 1, UseFastSwipe = true, FastSwipeThreshold = 60, SwipeVelocityThreshold = 600, TransitionSpeed = 10,
-            PrevButton = new GlazedButton { Sign = Signs.Left }, NextButton = new GlazedButton { Sign = Signs.Right }, Pagination = new PageDots(),
+            PrevButton = new GlazedButton { Sign = Signs.Left }, NextButton = new GlazedButton { Sign = Signs.Right },
+            Pagination = new PageDots(),
             // Only the neighbours are awake: the pictures of far places are not painted before somebody goes there.
             MaskBuffer = 1 / 3f,
         };

@@ -5,7 +5,9 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>One dialog for all the levels gained since the last entry, then the rooms they opened, then whatever else they brought.</summary>
+/// <summary>
+/// One dialog for all the levels gained since the last entry, then the rooms they opened, then whatever else they brought.
+/// </summary>
 public static class LevelUpSteps
 {
     private const float LookAtNewPlace = 1;
@@ -42,7 +44,8 @@ public static class LevelUpSteps
 
     private static void AnnounceGroup(MenuEntry entry, int groupId)
     {
-        entry.Queue.AddDialog(entry.Dialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path, dialog => dialog.SetBetRoomGroup(groupId)));
+        entry.Queue.AddDialog(
+            entry.Dialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path, dialog => dialog.SetBetRoomGroup(groupId)));
         entry.Queue.AddDelay(LookAtNewPlace);
     }
 

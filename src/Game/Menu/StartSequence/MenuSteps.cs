@@ -25,6 +25,15 @@ public static class MenuSteps
             : null);
     }
 
+    public static void ReturnToStore(MenuEntry entry)
+    {
+        var request = entry.Get<PostAdStoreOpen>();
+        if (!request.ShouldOpenStore) return;
+        request.Reset();
+        entry.Queue.AddAction(() => entry.Get<StoreDialogLauncher>().Show("StartSequencePostAd", showOffer: false, request.Segment));
+        entry.EarlyQuit = true;
+    }
+
     public static void OfferUpdate(MenuEntry entry) => entry.Limited.AddDialog(UpdateGameDialog.Path, ShowRequestInfo.OncePerLaunch(
         "offerToUpdateGame", () => entry.Get<PromptForVersionUpdateRepresentation>().ShouldPromptForVersionUpdate, capped: false));
 

@@ -54,7 +54,8 @@ public sealed class StartSequenceRateLimiter(SequenceRunner sequenceRunner, bool
         if (!ZuvoPlayerPrefs.HasKey(KeyPrefix + key)) return BehaviourInfo.NeverShown;
         try
         {
-            return JsonSerializer.Deserialize<BehaviourInfo>(ZuvoPlayerPrefs.GetString(KeyPrefix + key) ?? "", Format) ?? BehaviourInfo.NeverShown;
+            string stored = ZuvoPlayerPrefs.GetString(KeyPrefix + key) ?? "";
+            return JsonSerializer.Deserialize<BehaviourInfo>(stored, Format) ?? BehaviourInfo.NeverShown;
         }
         catch (JsonException exception)
         {

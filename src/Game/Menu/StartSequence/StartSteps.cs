@@ -17,6 +17,7 @@ public static class StartSteps
         new("ShowLevelUpElements", LevelUpSteps.ShowLevelUpElements),
         new("ClosestBetRoom", MenuSteps.ShowBetRooms),
         new("MatchmakingResume", MenuSteps.ResumeMatchMaking),
+        new("ShowStore", MenuSteps.ReturnToStore),
 
         // Permissions, updates, introductions.
         new("offerToUpdateGame", MenuSteps.OfferUpdate),

@@ -18,7 +18,10 @@ public sealed class ImagePreviewButton : Component
         if (blocker is not null) return;
         var anywhere = new Button { TakesFocus = false };
         anywhere.Clicked += Hide;
-        blocker = new ScreenObject("Blocker") { Fill = new(0), Components = [new Painted { Live = true }, anywhere, new PlayButtonSoundOnClick()] };
+        blocker = new ScreenObject("Blocker")
+        {
+            Fill = new(0), Components = [new Painted { Live = true }, anywhere, new PlayButtonSoundOnClick()],
+        };
         blocker.Transform.SetParent(SceneObject.GetComponentInParent<ScreenCanvas>()!.Transform, keepWorldPlace: false);
         ScaleTo(EnlargedScale);
     }

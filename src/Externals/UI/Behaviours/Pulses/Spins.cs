@@ -9,7 +9,8 @@ internal static class Spins
     public static Action<float> From(Transform transform, float degrees)
     {
         var rest = transform.LocalRotation;
-        return part => transform.LocalRotation = rest * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees * part));
+        return part =>
+            transform.LocalRotation = rest * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees * part));
     }
 }
 

@@ -39,7 +39,8 @@ public sealed class CameraViewFitUI : Component
     protected override void OnLateUpdated()
     {
         Vector2 min = Target.ToScreen(Target.Bounds.Min), size = Target.ToScreen(Target.Bounds.Max) - min;
-        Vector2 corner = (ClampToLeft ? min with { X = 0 } : min) + Shift, window = new(World.Display.Size.Width, World.Display.Size.Height);
+        var corner = (ClampToLeft ? min with { X = 0 } : min) + Shift;
+        var window = new Vector2(World.Display.Size.Width, World.Display.Size.Height);
         GetComponent<Camera>()!.Viewport = (corner / window, (corner + size) / window);
     }
 }

@@ -15,7 +15,8 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
     /// <summary>Up to three short lines.</summary>
     public Label Headline { get; } = new()
     {
-        Style = Theme.Strong(17) with { LineHeight = 0.86f }, Alignment = At.Left, MaxLines = 3, BestFit = true, SmallestSize = Theme.SmallestLetters,
+        Style = Theme.Strong(17) with { LineHeight = 0.86f }, Alignment = At.Left, MaxLines = 3,
+        BestFit = true, SmallestSize = Theme.SmallestLetters,
     };
 
     /// <summary>A word or a price.</summary>
@@ -33,6 +34,9 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
         },
         new ScreenObject("Headline") { Fill = new(104, 8, 8, 48), Components = [Headline] },
         new ScreenObject("Action") { Place = (At.BottomLeft, 104, 22, 104, 26), Components = [Action] },
-        new ScreenObject("On") { Place = (At.BottomRight, -10, 26, 18, 18), Components = [new SignGraphic { Sign = Signs.Right, Ink = Theme.SeaDeep }] },
+        new ScreenObject("On")
+        {
+            Place = (At.BottomRight, -10, 26, 18, 18), Components = [new SignGraphic { Sign = Signs.Right, Ink = Theme.SeaDeep }],
+        },
     ];
 }

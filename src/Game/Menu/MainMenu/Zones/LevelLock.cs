@@ -5,7 +5,9 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>Beside a <see cref="TileButton"/>: puts its picture in the shade and names the level from which it opens. It can still be tapped.</summary>
+/// <summary>
+/// Beside a <see cref="TileButton"/>: puts its picture in the shade and names the level from which it opens. It can still be tapped.
+/// </summary>
 public sealed class LevelLock : Component
 {
     private static readonly TextStyle Letters = Theme.Strong(Theme.SmallestLetters, SKColors.White);

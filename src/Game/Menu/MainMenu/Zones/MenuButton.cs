@@ -47,7 +47,8 @@ public abstract class MenuButton : Button
     {
         SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.96f });
         this.AddClickSound();
-        foreach (var part in (SceneObject[])[.. Build(), FocusMark!, BadgePlace]) part.Transform.SetParent(content.Transform, keepWorldPlace: false);
+        foreach (var part in (SceneObject[])[.. Build(), FocusMark!, BadgePlace])
+            part.Transform.SetParent(content.Transform, keepWorldPlace: false);
         container?.InjectTree(content);
         Reading.Arrange(content);
         this.Hang(content, below: true);
