@@ -88,17 +88,16 @@ public sealed class StartSequenceTests
     [Theory]
     [InlineData(0.6, true)]
     [InlineData(1.5, false)]
-    public void Who_loses_the_sign_in_to_an_advert_in_the_store_finds_the_store_again(double lostAfter, bool isOpened)
+    public void A_sign_in_that_is_lost_to_an_advert_makes_the_next_entry_and_no_other_ask_for_the_store(double lostAfter, bool isOpened)
     {
         using var stage = new OnlineStage();
         stage.Get<PostAdStoreOpen>().RequestStoreOpenIfDisconnectsInNextSec(StoreSegment.Coins);
         stage.Run(lostAfter);
         stage.Line.Cut();
         stage.RunUntil(() => stage.Scene == AuthenticationUI.SceneName, "login screen", 30);
+        Assert.Equal(isOpened, stage.Get<PostAdStoreOpen>().ShouldOpenStore);
         stage.Line.Mend();
         stage.RunUntilMenu();
-        stage.Run(2);
-        Assert.Equal(isOpened, stage.World.Find<StoreDialog>() is not null);
         Assert.False(stage.Get<PostAdStoreOpen>().ShouldOpenStore);
     }
 

@@ -12,9 +12,9 @@ public static partial class MainMenuLook
 
     public static IEnumerable<SceneObject> Build()
     {
-        var wall = new PlasterWall();
+        var light = new Wash { TakesPointer = false };
         var camera = new SceneObject("Camera") { Components = [new MainMenuCameraGyroscope()] };
-        var rooms = RoomPanel.Build(wall, camera.Transform, out var roomName);
+        var rooms = RoomPanel.Build(light, camera.Transform, out var roomName);
         var menu = new MainMenuUI { BetRoomsPanel = rooms.GetComponent<RoomPanel>()!, MainMenuCanvas = new ScreenCanvas() };
         var (topBar, middle, tiles) = (TopBar(), Middle(rooms), Tiles(menu));
         var band = new ScreenObject("Band")
@@ -41,7 +41,7 @@ public static partial class MainMenuLook
             {
                 Components =
                 [
-                    menu.MainMenuCanvas, wall, controls, new ReadingOrder(),
+                    menu.MainMenuCanvas, new PlasterWall(), light, controls, new ReadingOrder(),
                     new MainMenuAspectRatioHandler
                     {
                         Rows = [topBar.Rect, middle.Rect, tiles.Rect], ScrollView = middle.Rect, Tiles = tiles.GetComponent<RowLayout>()!,

@@ -8,7 +8,7 @@ public sealed partial class Panorama
     /// <summary>Morning: rows of lemon trees run down the hills to the bay.</summary>
     public static readonly Panorama LemonGrove = new(PaintGrove)
     {
-        Air = Hex("#BFE6EE"), Light = Hex("#FFFEF7"), Shutters = Hex("#4C8A4A"),
+        Air = Hex("#BFE6EE"), Light = Hex("#F0E060").WithAlpha(12), Shutters = Hex("#4C8A4A"),
         Gardens = [Garden.PaintLemons, null, null, Garden.PaintLemons],
     };
 

@@ -9,7 +9,7 @@ public sealed partial class Panorama
     /// <summary>White cliffs around shallow water, a beach, and a gate of rock to the open sea.</summary>
     public static readonly Panorama BlueLagoon = new(PaintLagoon)
     {
-        Air = Hex("#7FD0F0"), Light = Hex("#F9FFFF"), Shutters = Hex("#0E93A0"),
+        Air = Hex("#7FD0F0"), Light = Hex("#50E0E0").WithAlpha(10), Shutters = Hex("#0E93A0"),
         Gardens = [null, null, Garden.PaintBougainvillea, null],
     };
 

@@ -9,7 +9,7 @@ public sealed partial class Panorama
     /// <summary>Dusk: golden cupolas over the water, and every window lit.</summary>
     public static readonly Panorama PalaceOfWinds = new(PaintPalace)
     {
-        Air = Hex("#6B4E9E"), Light = Hex("#FAF6FC"), Shutters = Hex("#6A3F94"),
+        Air = Hex("#6B4E9E"), Light = Hex("#A060D0").WithAlpha(14), Shutters = Hex("#6A3F94"),
         Gardens = [Garlands.PaintLanterns, null, Garlands.PaintLanterns, null],
     };
 

@@ -9,7 +9,7 @@ public sealed partial class Panorama
     /// <summary>Late afternoon: the wind combs the clouds, and turns the mills beside the villa on the cape.</summary>
     public static readonly Panorama VillaMeltemi = new(PaintVilla)
     {
-        Air = Hex("#F6D3B0"), Light = Hex("#FFF9F2"), Shutters = Hex("#C4573A"),
+        Air = Hex("#F6D3B0"), Light = Hex("#FFA050").WithAlpha(14), Shutters = Hex("#C4573A"),
         Gardens = [Garden.PaintBougainvillea, null, null, null],
     };
 

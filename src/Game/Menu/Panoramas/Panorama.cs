@@ -29,7 +29,7 @@ public sealed partial class Panorama(Action<SKCanvas> paint)
     public required SKColor Air { get; init; }
 
     /// <summary>What falls from there on the wall of the terrace.</summary>
-    public SKColor Light { get; init; } = SKColors.White;
+    public SKColor Light { get; init; } = SKColors.Transparent;
 
     public required SKColor Shutters { get; init; }
 

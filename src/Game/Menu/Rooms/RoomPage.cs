@@ -7,7 +7,7 @@ namespace Game;
 public sealed class RoomPage : Component
 {
     /// <summary>The light of its place, which falls on the wall.</summary>
-    public SKColor BackgroundColor { get; init; } = SKColors.White;
+    public SKColor BackgroundColor { get; init; } = SKColors.Transparent;
 
     /// <summary>Its title.</summary>
     public required string DifficultyName { get; init; }

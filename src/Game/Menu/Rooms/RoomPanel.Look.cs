@@ -10,10 +10,10 @@ public sealed partial class RoomPanel
 
     private static readonly SKColor ExtraModesColor = SKColor.Parse("#01F691"), GroupColor = SKColor.Parse("#DBC35E");
 
-    /// <param name="wall">Takes the light of the place that is shown.</param>
+    /// <param name="light">Lies on the wall, in the colour of the place that is shown.</param>
     /// <param name="tilt">Sways the views behind the arches.</param>
     /// <param name="title">The plaque with the name of the page.</param>
-    public static ScreenObject Build(Graphic wall, Transform tilt, out ScreenObject title)
+    public static ScreenObject Build(Graphic light, Transform tilt, out ScreenObject title)
     {
         ScreenObject[] pages = [ExtraModesPage.Build(), .. Enumerable.Range(0, BetRoomButton.Groups).Select(GroupPage)];
         var snap = new ZuvoHorizontalScrollSnap
@@ -40,7 +40,7 @@ public sealed partial class RoomPanel
                 new RoomPanel
                 {
                     RoomPages = [.. pages.Select(page => page.GetComponent<RoomPage>()!)],
-                    HorizontalScrollSnap = snap, BackgroundImage = wall, RoomNameText = name,
+                    HorizontalScrollSnap = snap, BackgroundImage = light, RoomNameText = name,
                 },
                 new PanoramaParallax { Window = view.Rect, Tilt = tilt },
             ],
