@@ -1,0 +1,25 @@
+using Externals;
+
+namespace Game;
+
+/// <summary>What the bonuses have to say on entering the menu.</summary>
+public static class BonusSteps
+{
+    public const string WelcomeKey = "WelcomeBonus";
+
+    /// <summary>An advert was watched, and the program ended before its claim went through.</summary>
+    public static void FinishMultipliedHourlyClaim(MenuEntry entry)
+    {
+        if (entry.Get<HourlyBonusClaim>().Tickets < 1) return;
+        if (entry.Get<BonusInfoRepresentation>().HourlyBonusInfo is not { CanClaimNow: true } info || info.CurrentStage == info.FinalStageId) return;
+        entry.Queue.AddAction(() => entry.Get<HourlyBonusInfoUI>().ClaimHourlyReward(multiplyReward: true));
+        entry.Queue.AddDelay(1.5f);
+    }
+
+    public static void OfferWelcomeGift(MenuEntry entry) => entry.Limited.AddDialog(
+        () => entry.Get<WelcomeBonusMainMenuButton>().ShowDialog(),
+        ShowRequestInfo.OncePerLaunch(
+            WelcomeKey,
+            () => entry.Get<WelcomeBonusManager>().CanClaimNext() && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled,
+            capped: false));
+}
