@@ -28,6 +28,7 @@ public static class GameProgram
         OnlinePlayResources.Register();
         RewardsResources.Register();
         ShopResources.Register();
+        EconomyResources.Register();
         OutreachResources.Register();
         TutorialResources.Register();
 

@@ -9,7 +9,20 @@ public static class EconomyBinder
     {
         project.Bind<BonusInfoRepresentation>();
         project.Bind<HourlyBonusClaim>();
+        project.Bind<WelcomeBonusManager>();
         project.BindInterfacesAndSelf<WinPointManager>().Eager();
         project.Bind<PiggyBankInfoRepresentation>().Eager();
+        project.BindInterfacesAndSelf<PremiumPiggyManager>().Eager();
+        project.BindInterfacesAndSelf<PerfectTimingPiggy>().Eager();
+        project.Bind<PiggyBankDialogName>();
+    }
+
+    public static void BindMenu(Container menu)
+    {
+        menu.Bind<HourlyBonusInfoUI>().ToSceneComponent();
+        menu.Bind<WelcomeBonusMainMenuButton>().ToSceneComponent();
+        menu.Bind<PiggyBankButton>().ToSceneComponent();
+        menu.Bind<PremiumPiggyMainMenuButton>().ToSceneComponent();
+        menu.Bind<SecretPiggyRewardsClaimer>();
     }
 }

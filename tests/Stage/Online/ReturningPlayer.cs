@@ -10,6 +10,8 @@ namespace Tests.Stage;
 /// </summary>
 public static class ReturningPlayer
 {
+    public const string WelcomeHistory = $"ssrl_{BonusSteps.WelcomeKey}";
+
     public static void Prepare(Container services, string token)
     {
         var tokens = services.Resolve<AuthTokenStorage>();
@@ -21,6 +23,7 @@ public static class ReturningPlayer
             stats.DragAndDropTipShown = true;
         });
         MarkLessonsSeen(services);
+        ZuvoPlayerPrefs.SetString(WelcomeHistory, $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }""");
     }
 
     public static void MarkLessonsSeen(Container services) => services.Resolve<LocalStatsService>().Modify(

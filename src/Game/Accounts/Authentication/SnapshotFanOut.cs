@@ -44,6 +44,7 @@ public sealed class SnapshotFanOut(Container project)
 
         foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
         To<ChargesCostProvider>().SetOverrideMediaChargesCost(snapshot.OverrideMediaChatCost);
+        To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
     }
 
     private T To<T>(string? id = null) => project.Resolve<T>(id);

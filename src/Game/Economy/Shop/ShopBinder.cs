@@ -24,5 +24,6 @@ public static class ShopBinder
     {
         scene.BindInterfacesAndSelf<WaitForIAPLoadingSpinnerDialogShower>().Eager();
         scene.Bind<StoreDialogLauncher>().ToNewObject();
+        scene.Bind<PiggyPurchaseFeedback>();
     }
 }

@@ -12,7 +12,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<MainMenuUI>().ToSceneComponent();
         Container.Bind<InitialMainMenuAnim>().ToSceneComponent();
         Container.Bind<RoomPanel>().ToSceneComponent();
-        Container.Bind<HourlyBonusInfoUI>().ToSceneComponent();
+        EconomyBinder.BindMenu(Container);
         Container.Bind<MenuMusicManager>().ToSceneComponent();
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();

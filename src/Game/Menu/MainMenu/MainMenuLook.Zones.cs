@@ -9,6 +9,9 @@ public static partial class MainMenuLook
     /// <summary>Up to six <see cref="OfferButton"/>s: piggy, welcome bonus, wheels, scratch card, lucky box, free coins, sign-in.</summary>
     private static SceneObject[] OfferRow() =>
     [
+        PiggyBankButton.Build(),
+        PremiumPiggyMainMenuButton.Build(),
+        WelcomeBonusMainMenuButton.Build(),
     ];
 
     private static ScreenObject CoinCounter() =>

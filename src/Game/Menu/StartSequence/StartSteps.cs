@@ -23,6 +23,7 @@ public static class StartSteps
         new("offerToUpdateGame", MenuSteps.OfferUpdate),
 
         // Rewards and tickets that were left over.
+        new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
 
         // Links and messages that led here.
 

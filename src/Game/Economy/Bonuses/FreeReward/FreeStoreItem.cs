@@ -1,0 +1,60 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>A card of the store that costs nothing, and comes again after a wait. It fills what it is given, from about 170 × 250.</summary>
+public abstract class FreeStoreItem : ZuvoBehaviour
+{
+    private readonly Price coins = BonusLook.Sum(letters: 21), charges = BonusLook.Sum(Things.Bolt, 21);
+    private readonly GlazedButton button = new() { Kind = ButtonKind.Sea };
+    private readonly GroupAlpha picture = new();
+    private (string Text, string Sign) call;
+    private long? shownSeconds = -1;
+
+    /// <summary>None when it can be had.</summary>
+    protected abstract TimeSpan? WaitLeft { get; }
+
+    protected abstract (long Coins, int Charges) Reward { get; }
+
+    protected abstract void Claim();
+
+    protected ScreenObject Card(Thing thing, string text, string sign = "")
+    {
+        call = (text, sign);
+        var sums = BonusLook.Line(28, coins, charges);
+        sums.Rect.Place(At.Bottom, 0, 78, 170, 28);
+        return new ScreenObject(GetType().Name)
+        {
+            Fill = new(0),
+            Components = [new Panel(), this],
+            Children =
+            [
+                new ScreenObject("Niche")
+                {
+                    Fill = new(14, 14, 14, 118), Components = [picture, new Niche { Tone = Theme.Leaf, Depth = Theme.LeafDeep }],
+                    Children = [new ScreenObject("Thing") { Place = (At.Center, 0, -6, 92, 92), Components = [new ThingGraphic { Thing = thing }] }],
+                },
+                sums,
+                new ScreenObject($"{GetType().Name}Button") { Place = (At.Bottom, 0, 16, 144, 50), Components = [button] },
+            ],
+        };
+    }
+
+    protected override void OnStarted() => button.Clicked += Claim;
+
+    protected override void OnUpdated()
+    {
+        var wait = WaitLeft;
+        long? seconds = (long?)wait?.TotalSeconds;
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        (coins.SceneObject.Active, coins.Amount) = (Reward.Coins > 0, GameUtil.FormatChips(Reward.Coins));
+        (charges.SceneObject.Active, charges.Amount) = (Reward.Charges > 0, GameUtil.FormatChips(Reward.Charges));
+        (button.Text, button.Sign) =
+            wait is { } left ? (Countdown.Clock(left, left.TotalHours < 1 ? "{1:00}:{2:00}" : Countdown.ClockFormat), "") : call;
+        if (button.Interactable == wait is null) return;
+        button.Interactable = wait is null;
+        picture.FadeTo(wait is null ? 1 : 0.5f, 0.35f).Ease(Ease.OutSine);
+    }
+}
