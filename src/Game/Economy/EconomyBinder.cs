@@ -10,6 +10,9 @@ public static class EconomyBinder
         project.Bind<BonusInfoRepresentation>();
         project.Bind<HourlyBonusClaim>();
         project.Bind<WelcomeBonusManager>();
+        project.Bind<WatchAdEarnCoinsManager>();
+        project.Bind<WatchAdToDoubleDialogStateCacher>();
+        project.Bind<FreeRewardsInfoRepresentation>();
         project.BindInterfacesAndSelf<WinPointManager>().Eager();
         project.Bind<PiggyBankInfoRepresentation>().Eager();
         project.BindInterfacesAndSelf<PremiumPiggyManager>().Eager();
@@ -21,6 +24,7 @@ public static class EconomyBinder
     {
         menu.Bind<HourlyBonusInfoUI>().ToSceneComponent();
         menu.Bind<WelcomeBonusMainMenuButton>().ToSceneComponent();
+        menu.Bind<WatchAdEarnCoinsButton>().ToSceneComponent();
         menu.Bind<PiggyBankButton>().ToSceneComponent();
         menu.Bind<PremiumPiggyMainMenuButton>().ToSceneComponent();
         menu.Bind<SecretPiggyRewardsClaimer>();

@@ -38,6 +38,6 @@ internal static class RewardSoundRecipes
     private static Synthesizer Star(Synthesizer sound, float note) =>
         sound.Strike(Body.Bar, note).Strike(Body.Coin, 4 * note, at: 0.02f, level: 0.25f).Breathe(0, 0.3f, 1200, 3000, 0.15f);
 
-    private static void Add(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
+    public static void Add(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
         Resources.Register($"Sounds/{name}", () => Melody(name, seconds, loudness, sound => play(sound).Room(0.1f)));
 }

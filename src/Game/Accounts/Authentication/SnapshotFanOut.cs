@@ -34,6 +34,7 @@ public sealed class SnapshotFanOut(Container project)
 
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
         To<WinPointManager>().SetWinPoints(snapshot.GiftboxInfo);
+        To<FreeRewardsInfoRepresentation>().SetFreeRewardsInfo(snapshot.FreeRewardsInfo);
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 

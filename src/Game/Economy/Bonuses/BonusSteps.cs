@@ -22,4 +22,13 @@ public static class BonusSteps
             WelcomeKey,
             () => entry.Get<WelcomeBonusManager>().CanClaimNext() && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled,
             capped: false));
+
+    public static void OfferAdvert(MenuEntry entry)
+    {
+        if (!entry.FreshLaunch && !FirebaseRemote.Bool(FirebaseRemoteKeys.WatchAdDialogShowEveryStart, false)) return;
+        entry.Limited.AddDialog(
+            () => ((DialogFadeTo)entry.Get<DialogManager>().CreateDialog(WatchAdDialog.Path))
+                .SetFadeOutTransform(entry.Get<WatchAdEarnCoinsButton>().Rect),
+            ShowRequestInfo.EveryEntry("watchAdOffer", () => WatchAdDialog.ShouldShow(entry.Services)));
+    }
 }

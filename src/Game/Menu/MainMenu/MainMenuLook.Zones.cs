@@ -12,6 +12,7 @@ public static partial class MainMenuLook
         PiggyBankButton.Build(),
         PremiumPiggyMainMenuButton.Build(),
         WelcomeBonusMainMenuButton.Build(),
+        WatchAdEarnCoinsButton.Build(),
     ];
 
     private static ScreenObject CoinCounter() =>
@@ -69,5 +70,6 @@ public static partial class MainMenuLook
     private static SceneObject[] AboveAll() =>
     [
         MainMenuAuthenticationHandler.Build(),
+        WatchAdEarnCoinsProcessor.Build(),
     ];
 }

@@ -29,6 +29,7 @@ public static class StartSteps
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
+        new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
         // What friends, rankings and the club have to say.
 
@@ -36,6 +37,9 @@ public static class StartSteps
         new("CheckerHelp", MenuSteps.ShowCheckerTip),
 
         // Events and offers.
+        new("WelcomeBonus", BonusSteps.OfferWelcomeGift),
+        new("PiggyBank", PiggySteps.OfferBreak),
+        new("WatchAdDialog", BonusSteps.OfferAdvert),
 
         // Lessons and last suggestions.
     ];

@@ -12,6 +12,8 @@ public sealed partial class HourlyBonusInfoUI : ZuvoBehaviour
 
     [Inject] private readonly BonusInfoRepresentation bonusInfo = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
+    [Inject] private readonly TutorialState tutorialState = null!;
+    [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly HourlyBonusClaim hourlyBonusClaim = null!;
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
@@ -114,10 +116,27 @@ public sealed partial class HourlyBonusInfoUI : ZuvoBehaviour
 
     private void OnCardClicked()
     {
-        if (GetTimeToReward() == TimeSpan.Zero && ClaimRewardButton.Interactable) OnClaimClicked();
+        if (GetTimeToReward() > TimeSpan.Zero) dialogs.CreateDialog<WatchAdEarnCoinsDialog>(WatchAdEarnCoinsDialog.Path)!.Set(GetTimeToReward(), Rect);
+        else if (ClaimRewardButton.Interactable) OnClaimClicked();
     }
 
-    private void OnClaimClicked() => ClaimHourlyReward(multiplyReward: false);
+    private void OnClaimClicked()
+    {
+        string? path = tutorialState.HasSteps ? null : FirebaseRemote.Int(FirebaseRemoteKeys.HourlyBonusVersion, 1) switch
+        {
+            1 => HourlyBonusDialog.ChoicePath,
+            2 => HourlyBonusDialog.NoChoicePath,
+            _ => null,
+        };
+        if (path is null || Info is not { } info)
+        {
+            ClaimHourlyReward(multiplyReward: false);
+            return;
+        }
+        ClaimRewardButton.Interactable = false;
+        dialogs.CreateDialog<HourlyBonusDialog>(path)!
+            .Set(info.ClaimRewardCoins, info.ClaimRewardDiceCharges, bonusInfo.BonusMultiplier, ClaimHourlyReward);
+    }
 
     /// <summary>What the advert has added comes as a second wave.</summary>
     private void Animate(ClaimBonusRes paid, RewardClaim first, bool isMultiplied, RectTransform? origin)
