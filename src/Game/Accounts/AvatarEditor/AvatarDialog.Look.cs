@@ -1,0 +1,81 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class AvatarDialog
+{
+    private const float Width = 1040, Height = 632, Right = 316, RightWidth = Width - Right - 12;
+
+    public static ScreenObject Build()
+    {
+        var faces = AvatarSelectionGroup.Build("Faces", columns: 11, cell: 62, picture: 54);
+        var glasses = AvatarSelectionGroup.Build("Glasses", columns: 11, cell: 62, picture: 54);
+        var frames = AvatarSelectionGroup.Build("Frames", columns: 8, cell: 85, picture: 50, isFramed: true);
+        faces.Rect.Box(Right, 120, RightWidth, 250);
+        glasses.Rect.Box(Right, 404, RightWidth, 64);
+        frames.Rect.Box(Right, 502, RightWidth, 112);
+        var close = new GlazedButton { Sign = Signs.Close };
+        var editor = new AvatarDialog
+        {
+            Preview = new PlayerPicture { Ring = SKColors.White }, FrameTutorialHand = new TutorialHandController(),
+            Faces = faces.GetComponent<AvatarSelectionGroup>()!, Glasses = glasses.GetComponent<AvatarSelectionGroup>()!,
+            Frames = frames.GetComponent<AvatarSelectionGroup>()!,
+            ConfirmButton = new GlazedButton { Text = LocText.CONFIRM_BUTTON, Kind = ButtonKind.Lemon },
+            UploadPhotoButton = new GlazedButton { Text = LocText.UPLOAD_PHOTO, Sign = Signs.Picture },
+        };
+        var screen = DialogScreen.Around(new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false }, new ScreenObject("AvatarEditor")
+        {
+            Place = (At.Center, 0, 0, Width, Height),
+            Components = [new DialogFrame { Title = LocText.AVATAR_TITLE, HasClose = false, TitleRoom = 44 }, editor],
+            Children =
+            [
+                new ScreenObject("Column")
+                {
+                    Box = (32, 96, 260, Height - 128), Components = [new ColumnLayout { Spacing = 14, ExpandWidth = true }],
+                    Children =
+                    [
+                        new ScreenObject("Niche")
+                        {
+                            Components = [new Niche(), new LayoutElement { PreferredHeight = 280, FlexibleHeight = 1 }],
+                            Children =
+                            [
+                                new ScreenObject("Preview")
+                                {
+                                    Place = (At.Center, 0, -8, 168, 168), Components = [editor.Preview, new SetFrameWhenChangingAvatar()],
+                                },
+                            ],
+                        },
+                        new ScreenObject("Upload") { Components = [editor.UploadPhotoButton, new LayoutElement { PreferredHeight = 50 }] },
+                        new ScreenObject("Confirm") { Components = [editor.ConfirmButton, new LayoutElement { PreferredHeight = 60 }] },
+                    ],
+                },
+                Heading(LocText.AVATAR_FACE, 90), faces, Heading(LocText.AVATAR_GLASSES, 374), glasses, Heading(LocText.FRAME, 472), frames,
+                new ScreenObject("Close") { Place = (At.TopRight, -24, -26, 44, 44), Components = [close] },
+                new ScreenObject("Hand") { Fill = new(0), Components = [editor.FrameTutorialHand] },
+            ],
+        });
+        editor.CancelButtons.AddRange(close, screen.Find("Background")!.GetComponent<Button>()!);
+        return screen;
+    }
+
+    private static ScreenObject Heading(string text, float y) =>
+        new("Heading") { Box = (Right + 6, y, 400, 28), Components = [Writing.Line(text, Theme.Name)] };
+
+    /// <summary>A face from so near that its glasses can be told apart in a small circle.</summary>
+    private sealed record CloseUp(Avatar Avatar) : IPortrait
+    {
+        private const float Nearer = 2.1f;
+
+        public void Paint(SKCanvas canvas, float x, float y, float radius)
+        {
+            using var circle = Shape.Circle(x, y, radius);
+            canvas.Save();
+            canvas.ClipPath(circle, antialias: true);
+            Avatar.ToPortrait().Paint(canvas, x, y + (radius * 0.1f), radius * Nearer);
+            canvas.Restore();
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Now and then suggests a photo to a player who shows none.</summary>
+public sealed partial class UploadPhotoAvatarPromoDialog : ZuvoBehaviour
+{
+    public const string Path = "UI/UploadPhotoAsAvatarAdvertDialog", Key = "UploadPhotoAvatarPromoDialog_v2";
+
+    private const int FirstLevel = 5;
+
+    [Inject] private readonly StartSequence startSequence = null!;
+    [Inject] private readonly IDialog dialog = null!;
+
+    public required Button ContinueButton { get; init; }
+
+    public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
+        Path, ShowRequestInfo.OncePerLaunch("UploadPhotoFeaturePromo", () => entry.Level >= FirstLevel && ShouldShow(entry.Services)));
+
+    public static bool ShouldShow(Container container)
+    {
+        if (container.Resolve<UserRepStorage>().UserRepData?.IsUsingPictureUrl() == true) return false;
+        if (!long.TryParse(ZuvoPlayerPrefs.GetString(Key), CultureInfo.InvariantCulture, out long shownAt))
+        {
+            LogUtil.Log("Never shown before - should show now!");
+            return true;
+        }
+        var since = TimeSpan.FromTicks(TimeGetter.UtcNow.Ticks - shownAt);
+        bool isDue = since.TotalHours > FirebaseRemote.Int("ShowUploadPictureAdvertDelayHours", 168);
+        LogUtil.Log($"TimeSinceLastShow: {since}. {(isDue ? "SHOULD SHOW!" : "should not show")}");
+        return isDue;
+    }
+
+    protected override void OnStarted()
+    {
+        ZuvoPlayerPrefs.SetString(Key, TimeGetter.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        ContinueButton.Clicked += () =>
+        {
+            ContinueButton.Interactable = false;
+            startSequence.InsertDialog(0, UploadPhotoAvatarDialog.Path);
+            dialog.CloseDialog();
+        };
+    }
+}

@@ -1,0 +1,57 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using DataMainServer.User;
+
+namespace LocalServer;
+
+/// <summary>The photos that players show in place of their avatars. Clients keep what they fetch, so a new one has a new address.</summary>
+public sealed class Photos(Database db, Accounts accounts, Addresses addresses, ServerClock clock, ProfileRules rules)
+    : Feature, IUserServiceHandler<Session>
+{
+    private const int Side = 256, MostBytes = 200 * 1024;
+
+    public override string[] Schema =>
+        ["CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);"];
+
+    public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call =>
+        db.One<byte[]>($"SELECT jpeg FROM photos WHERE name = {call["name"]}") is { } jpeg
+            ? WebAnswer.File(jpeg, "image/jpeg")
+            : WebAnswer.NotFound);
+
+    /// <summary>A photo that its owner has given up is not served any longer.</summary>
+    public override void AccountChanged(Account before, Account after)
+    {
+        if (before.PictureUrl is not null && after.PictureUrl is null) db.Run($"DELETE FROM photos WHERE user = {after.Id}");
+    }
+
+    /// <summary>Its price comes with the client's report of charges.</summary>
+    public SetPictureDataRes SetPictureData(Session caller, SetPictureDataReq request)
+    {
+        if (rules.UploadsBarredUntil.TryGetValue(caller.UserId, out var until) && until > clock.Now)
+            return new() { Result = SetPictureDataResult.ADMIN_BLOCKED, BlockedUntilUTC = until.Ticks };
+        if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || SizeOf(jpeg) != (Side, Side))
+            throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
+
+        string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
+        // Clients tell by the "/F/" that a photo came from the social network.
+        string address = addresses.Web($"/photos/{(request.Source == PictureDataSource.FACEBOOK ? "F" : "C")}/{name}");
+        db.Run($"INSERT OR REPLACE INTO photos VALUES ({caller.UserId}, {name}, {jpeg})");
+        accounts.Change(caller.UserId, account => account with { PictureUrl = address });
+        return new() { Result = SetPictureDataResult.SUCCESS, UserPictureURL = address };
+    }
+
+    /// <summary>As the header of its frame says; null for what is no whole JPEG.</summary>
+    private static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
+    {
+        if (file is not [0xFF, 0xD8, .. var rest, 0xFF, 0xD9]) return null;
+        while (rest is [0xFF, var marker, _, _, _, _, _, _, _, ..])
+        {
+            // Baseline, extended or progressive: its length, the precision, then height and width.
+            if (marker is 0xC0 or 0xC1 or 0xC2)
+                return (BinaryPrimitives.ReadUInt16BigEndian(rest[7..]), BinaryPrimitives.ReadUInt16BigEndian(rest[5..]));
+            rest = rest[Math.Min(rest.Length, 2 + BinaryPrimitives.ReadUInt16BigEndian(rest[2..]))..];
+        }
+        return null;
+    }
+}
