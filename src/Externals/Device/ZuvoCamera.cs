@@ -33,11 +33,12 @@ public static class ZuvoCamera
         else Choose(onDone);
     }
 
-    /// <inheritdoc cref="TakePictureWithCamera"/>
-    public static void PickFromGallery(SuccessCallback onDone)
+    /// <param name="onDone">Called in a later frame.</param>
+    /// <param name="onUnreadable">Called in its place for a file that holds no picture.</param>
+    public static void PickFromGallery(SuccessCallback onDone, Action? onUnreadable = null)
     {
         if (MonkeyTester.MonkeyTesterActive) LogUtil.Log("Not picking a picture becuase MonkeyTester is active.");
-        else Choose(onDone);
+        else Choose(onDone, onUnreadable);
     }
 
     /// <summary>Takes as long as it takes: for other threads. Null, with the reason in the log, when the file holds no picture.</summary>
@@ -64,16 +65,18 @@ public static class ZuvoCamera
         canvas.DrawImage(picture.Image, SKRect.Create(picture.Size.X, picture.Size.Y), new SKSamplingOptions(SKFilterMode.Nearest));
     });
 
-    private static void Choose(SuccessCallback onDone) => FileChooser(Endings, path =>
+    private static void Choose(SuccessCallback onDone, Action? onUnreadable = null) => FileChooser(Endings, path =>
     {
         if (string.IsNullOrWhiteSpace(path)) onDone(null);
-        else Task.Run(() => Load(path, onDone));
+        else Task.Run(() => Load(path, onDone, onUnreadable));
     });
 
-    private static void Load(string path, SuccessCallback onDone)
+    private static void Load(string path, SuccessCallback onDone, Action? onUnreadable)
     {
         if (LoadImage(path) is { } picture)
             MainThreadDeferer.CallOnEngineThread(nameof(ZuvoCamera), () => onDone(picture), allowInstantExecution: false);
+        else if (onUnreadable is not null)
+            MainThreadDeferer.CallOnEngineThread(nameof(ZuvoCamera), onUnreadable, allowInstantExecution: false);
     }
 
     private static void ChooseFile(string[] endings, Action<string?> chosen)

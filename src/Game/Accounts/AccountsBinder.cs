@@ -26,6 +26,7 @@ public static class AccountsBinder
         project.Bind<UnreadConversationCountStorage>();
         project.Bind<TicketCache>();
         project.Bind<FlagLoader>().Eager();
+        project.Bind<CountryNameFinder>();
 
         project.Bind<AvatarData>();
         project.Bind<AvatarDataParser>().Eager();

@@ -13,5 +13,18 @@ public static class AccountsResources
         if (isRegistered) return;
         isRegistered = true;
         Resources.Register(GDPRDialog.Path, static () => new Template<DialogSimple>(GDPRDialog.Build));
+        Resources.Register(PlayerProfileUI.Path, static () => new Template<DialogSimple>(PlayerProfileUI.Build));
+        Resources.Register(ProfilePicturePreviewDialog.Path, static () => new Template<DialogSimple>(ProfilePicturePreviewDialog.Build));
+        Resources.Register(TrophyPreviewDialog.Path, static () => new Template<DialogSimple>(TrophyPreviewDialog.Build));
+        Resources.Register(ReportUserDialog.Path, static () => new Template<DialogSimple>(ReportUserDialog.Build));
+        Resources.Register(UserDiceRollStatsDialog.Path, static () => new Template<DialogSimple>(UserDiceRollStatsDialog.Build));
+        Resources.Register(RecentlyPlayed.Path, static () => new Template<DialogSimple>(RecentlyPlayed.Build));
+        Resources.Register(NameChangeDialog.Path, static () => new Template<DialogSimple>(NameChangeDialog.Build));
+        Resources.Register(CountryChangeDialog.Path, static () => new Template<DialogSimple>(CountryChangeDialog.Build));
+        Resources.Register(CountrySelectDialog.Path, static () => new Template<DialogSimple>(CountrySelectDialog.Build));
+        Resources.Register(AvatarDialog.Path, static () => new Template<DialogSimple>(AvatarDialog.Build));
+        Resources.Register(EquipAvatarFrameDialog.Path, static () => new Template<DialogSimple>(EquipAvatarFrameDialog.Build));
+        Resources.Register(UploadPhotoAvatarDialog.Path, static () => new Template<DialogSimple>(UploadPhotoAvatarDialog.Build));
+        Resources.Register(UploadPhotoAvatarPromoDialog.Path, static () => new Template<DialogSimple>(UploadPhotoAvatarPromoDialog.Build));
     }
 }

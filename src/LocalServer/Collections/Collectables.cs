@@ -94,13 +94,15 @@ public sealed class Collectables(
         int Held(CatalogueItem item) => held.GetValueOrDefault(item.CollectionId)?.GetValueOrDefault(item.Id) ?? 0;
     }
 
+    public CollectablesAuthInfo AllOf(string userId) => new()
+    {
+        Collections = [.. ItemCatalogue.CollectionIds
+            .Select(id => new CollectionUserState { CollectionId = id, UserState = StateOf(userId, id) })],
+    };
+
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
-        snapshot.CollectablesAuthInfo = new CollectablesAuthInfo
-        {
-            Collections = [.. ItemCatalogue.CollectionIds
-                .Select(id => new CollectionUserState { CollectionId = id, UserState = StateOf(account.Id, id) })],
-        };
+        snapshot.CollectablesAuthInfo = AllOf(account.Id);
         snapshot.ChargesInfo!.OwnedDicesState = new() { DiceIdToOwnedCardCount = CardsOf(account.Id, DiceCollectablesId) };
     }
 

@@ -22,6 +22,7 @@ public static class ReturningPlayer
             stats.GDPR_Accepted = true;
             stats.DragAndDropTipShown = true;
         });
+        ZuvoPlayerPrefs.SetString(UploadPhotoAvatarPromoDialog.Key, $"{DateTime.MaxValue.Ticks}");
         MarkLessonsSeen(services);
         ZuvoPlayerPrefs.SetString(WelcomeHistory, $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }""");
     }

@@ -8,7 +8,12 @@ public sealed class AvatarData
 {
     private const double ShareWithoutGlasses = 0.4;
 
-    private static readonly PortraitExtras[] Glasses = [PortraitExtras.Glasses, PortraitExtras.Shades];
+    /// <summary>Stored avatars name them by their place: new ones go to the end.</summary>
+    private static readonly PortraitExtras[] Glasses =
+    [
+        PortraitExtras.Glasses, PortraitExtras.Shades, PortraitExtras.HornRims, PortraitExtras.CatEyes, PortraitExtras.Pilots,
+        PortraitExtras.HalfMoons, PortraitExtras.SeaRounds, PortraitExtras.Hexagons, PortraitExtras.Hearts, PortraitExtras.Goggles,
+    ];
 
     public sealed record AvatarFace(Portrait FaceSprite, AvatarGender Gender, AvatarEthnicity Ethinicity);
 

@@ -8,7 +8,11 @@ namespace Game;
 public enum PortraitHair { Crop, Parted, Long, Bob, Bun, Curls, Bald, Cap, Straw, Scarf }
 
 [Flags]
-public enum PortraitExtras { None = 0, Glasses = 1, Shades = 2, Beard = 4, Moustache = 8, Earrings = 16 }
+public enum PortraitExtras
+{
+    None = 0, Glasses = 1, Shades = 2, Beard = 4, Moustache = 8, Earrings = 16,
+    HornRims = 32, CatEyes = 64, Pilots = 128, HalfMoons = 256, SeaRounds = 512, Hexagons = 1024, Hearts = 2048, Goggles = 4096,
+}
 
 /// <summary>
 /// A painted player: a sunlit head like on a travel poster, light from the upper left. Any mix of the parts works, so every
@@ -61,6 +65,7 @@ public sealed partial record Portrait(
         PaintBody(canvas);
         PaintHead(canvas);
         Face(canvas);
+        PaintSpectacles(canvas);
         Front(canvas);
     }
 

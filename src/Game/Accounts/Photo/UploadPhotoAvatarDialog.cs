@@ -132,7 +132,7 @@ public sealed partial class UploadPhotoAvatarDialog : ZuvoBehaviour
         if (answer is not { Result: SetPictureDataResult.SUCCESS, UserPictureURL: { } address })
         {
             GiveUp(answer.Result == SetPictureDataResult.ADMIN_BLOCKED
-                ? Translator.T(LocKey.NOTIFICATION_PICTURE_UPLOAD_BLOCKED, GameUtil.ToLocalTime(answer.BlockedUntilUTC))
+                ? Translator.T(LocKey.NOTIFICATION_PICTURE_UPLOAD_BLOCKED, GameUtil.ToLocalTime(answer.BlockedUntilUTC, DateTimeKind.Utc))
                 : LocText.UNKNOWN_ERROR);
             return;
         }

@@ -10,6 +10,7 @@ public sealed class UserView : Component
 {
     [Inject] private readonly AvatarPictureRenderManager avatarPictureRendererManager = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
+    [Inject] private readonly DialogManager? dialogManager = null;
     private UserRep? userRep;
 
     public PlayerPicture? AvatarImage { get; init; }
@@ -21,6 +22,12 @@ public sealed class UserView : Component
     public Label? CoinsText { get; init; }
 
     public Label? LevelText { get; init; }
+
+    /// <summary>A tap on the face opens the player's profile, unless the face is part of a button that does something else.</summary>
+    public bool OpensProfile { get; init; } = true;
+
+    /// <summary>That profile may offer to make him a friend.</summary>
+    public bool CanAdd { get; init; }
 
     /// <param name="userRep">Null changes nothing.</param>
     /// <param name="delayAvatarRenderingOneFrame">Lets a list come up before its pictures are loaded.</param>
@@ -36,5 +43,17 @@ public sealed class UserView : Component
         UsernameText?.Text = userRep.Name ?? "";
         CoinsText?.Text = GameUtil.FormatChips(userRep.Coins);
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
+    }
+
+    protected override void OnStarted()
+    {
+        if (!OpensProfile || AvatarImage is null || AvatarImage.SceneObject.GetComponentInParent<Button>() is not null) return;
+        AvatarImage.SceneObject.AddComponent(new Button { TakesFocus = false }).Clicked += ProfileButtonClick;
+    }
+
+    private void ProfileButtonClick()
+    {
+        if (dialogManager is not null && userRep is { UserId.Length: > 0 })
+            PlayerProfileUI.Open(dialogManager).SetUserProfile(userRep, canAdd: CanAdd);
     }
 }

@@ -4,7 +4,7 @@ using Externals;
 namespace Game;
 
 /// <summary>One trophy, turning in its niche.</summary>
-public sealed class TrophyPreviewDialog : Component, IUpdated
+public sealed class TrophyPreviewDialog : Component
 {
     public const string Path = "UI/TrophyPreviewDialog";
 
@@ -35,5 +35,5 @@ public sealed class TrophyPreviewDialog : Component, IUpdated
         NameText.Text = TrophyUtil.GetTrophyName(trophyId);
     }
 
-    public void OnUpdated() => frameRateControl.BurstToHighFPS(0.1f);
+    protected override void OnUpdated() => frameRateControl.BurstToHighFPS(0.1f);
 }

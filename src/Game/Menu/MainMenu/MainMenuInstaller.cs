@@ -11,6 +11,10 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<StartSequence>().ToSceneComponent();
         Container.Bind<MainMenuUI>().ToSceneComponent();
         Container.Bind<InitialMainMenuAnim>().ToSceneComponent();
+        Container.Bind<UserInfoUI>().ToSceneComponent();
+        Container.Bind<ProfileClickPromptView>().ToSceneComponent();
+        Container.Bind<ProfileClickPrompt>();
+        Container.Bind<MainMenuFakeProfile>();
         Container.Bind<RoomPanel>().ToSceneComponent();
         EconomyBinder.BindMenu(Container);
         Container.Bind<MenuMusicManager>().ToSceneComponent();

@@ -8,6 +8,9 @@ public sealed partial class UserInfoUI : ZuvoBehaviour
 {
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly TrophyEarningAnimator trophyEarningAnimator = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+
+    public required Button ProfileButton { get; init; }
 
     public required UserView UserView { get; init; }
 
@@ -21,6 +24,8 @@ public sealed partial class UserInfoUI : ZuvoBehaviour
         userRepStorage.OnUserRepChanged += Draw;
         userRepStorage.OnUserDataChanged += Draw;
         trophyEarningAnimator.Target = Portrait;
+        ProfileButton.Clicked += () =>
+            PlayerProfileUI.Open(dialogManager).SetUserProfile(userRepStorage.UserRepData?.UserId, canAdd: true, canEditSelfProfile: true);
     }
 
     protected override void OnStarted() => Draw();

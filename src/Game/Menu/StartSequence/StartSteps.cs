@@ -21,6 +21,7 @@ public static class StartSteps
 
         // Permissions, updates, introductions.
         new("offerToUpdateGame", MenuSteps.OfferUpdate),
+        new("UploadPhotoFeaturePromo", UploadPhotoAvatarPromoDialog.Offer),
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
@@ -42,5 +43,6 @@ public static class StartSteps
         new("WatchAdDialog", BonusSteps.OfferAdvert),
 
         // Lessons and last suggestions.
+        new("ProfileClickPrompt", ProfileClickPrompt.Offer),
     ];
 }

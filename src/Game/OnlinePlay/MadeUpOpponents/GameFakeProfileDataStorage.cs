@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.CollectablesService;
 using DataMainServer.User;
 
@@ -15,25 +16,31 @@ public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataP
     {
         if (generatedData is not null || gameDataProvider.Data.OpponentUserRep is not { } opponent) return generatedData;
         var random = new Random();
-        var history = Enumerable.Range(0, random.Next(2, 10) + (2 * opponent.Level)).Select(_ => random.NextDouble() < ShareOfWins)
-            .ToList();
-        int wins = history.Count(static isWon => isWon);
+        generatedData = MakeUp(opponent, random);
         var dice = SomeItems(random);
         if (diceIdToForceAddIntoCollection > 0) dice[diceIdToForceAddIntoCollection] = CollectableManager.CARDS_TO_UNLOCK;
-        return generatedData = new GetProfileInfoRes
+        generatedData.UserCollectionsAuthInfo = new()
         {
-            Result = GetProfileInfoResult.SUCCESS, UserRep = opponent, FrienshipState = ProfileFrienshipState.NONE, EarnedTrophies = [],
+            Collections =
+            [
+                Owned(CollectablesServiceConstants.DiceCollectablesId, dice),
+                Owned(CollectablesServiceConstants.BoardsCollectablesId, SomeItems(random)),
+            ],
+        };
+        return generatedData;
+    }
+
+    /// <summary>A past that suits his level, without any belongings.</summary>
+    public static GetProfileInfoRes MakeUp(UserRep user, Random random)
+    {
+        var history = Enumerable.Range(0, random.Next(2, 10) + (2 * user.Level)).Select(_ => random.NextDouble() < ShareOfWins).ToList();
+        int wins = history.Count(static isWon => isWon);
+        return new GetProfileInfoRes
+        {
+            Result = GetProfileInfoResult.SUCCESS, UserRep = user, FrienshipState = ProfileFrienshipState.NONE, EarnedTrophies = [],
             GameWinHistory = history, GameWinCount = wins, GameLoseCount = history.Count - wins,
             GameConsecutiveWinCount = history.Count - 1 - history.LastIndexOf(false),
             GameWinCount_Gammon = Math.Min(wins, random.Next(2)), GameWinCount_Backgammon = 0,
-            UserCollectionsAuthInfo = new()
-            {
-                Collections =
-                [
-                    Owned(CollectablesServiceConstants.DiceCollectablesId, dice),
-                    Owned(CollectablesServiceConstants.BoardsCollectablesId, SomeItems(random)),
-                ],
-            },
         };
     }
 

@@ -64,6 +64,7 @@ public sealed partial class MatchMakingDialog
     {
         var user = new UserView
         {
+            CanAdd = true,
             AvatarImage = face, UsernameText = Writing.Line("", Theme.Round(24), At.Center),
             FlagImage = new Label { Style = Theme.Plain(34), Alignment = At.Center, Wrap = false },
         };

@@ -1,11 +1,13 @@
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>A trophy in a list: how often it was won, and a word on how to win it.</summary>
+/// <summary>A trophy in a list: how often it was won. A tap shows it large, or says a word on how to win it.</summary>
 public sealed class TrophyPreviewButton : Component
 {
+    [Inject] private readonly DialogManager dialogManager = null!;
     private string? notificationLocKey;
 
     public required Label QuantityText { get; init; }
@@ -28,6 +30,7 @@ public sealed class TrophyPreviewButton : Component
     public void ShowPreview()
     {
         if (notificationLocKey is { } key) InGameNotificationManagerSingleton.DisplayNotification(Translator.T(key), autoHideAll: true);
+        else dialogManager.CreateDialog<TrophyPreviewDialog>(TrophyPreviewDialog.Path)!.SetRing(TrophyId);
     }
 
     protected override void OnCreated() => PreviewButton.Clicked += ShowPreview;

@@ -22,6 +22,8 @@ public sealed class PlayerUI : Component
     [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
     [Inject] private readonly AvatarPictureRenderManager avatarPictures = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
     private ControllerBase? assignedController;
     private int displayedSoftTime = -1;
     private float hardTimeout, fakeAdditionalHardTimeoutSecs;
@@ -46,6 +48,8 @@ public sealed class PlayerUI : Component
         var checkers = gameSceneSetup.Checker;
         Checker.Skin = controller.CheckerColor == CheckerColor.White ? checkers.WhiteMaterial : checkers.BlackMaterial;
         SoftTimeoutText.SceneObject.Active = false;
+        // Those who play on the device have no profile.
+        if (gameController is NetworkGameControllerBase) SceneObject.AddComponent(new Button { TakesFocus = false }).Clicked += () => OpenProfile(user);
     }
 
     protected override void OnEnabled()
@@ -68,6 +72,14 @@ public sealed class PlayerUI : Component
         timeoutMultiClock.OnTimerUpdate_CalledAfterTimeoutedTimersStopped -= OnTimerShown;
         timeoutMultiClock.OnTimerStop -= OnTimerStop;
         timeoutMultiClock.OnTimeout -= OnTimeout;
+    }
+
+    private void OpenProfile(UserRep user)
+    {
+        bool isOther = user.UserId != userRepStorage.UserRepData?.UserId;
+        PlayerProfileUI.Open(dialogManager).SetUserProfile(
+            user.UserId, canReport: isOther, canAdd: isOther && gameController is NetworkGameController, canBlock: isOther,
+            diceIdToForceAddIntoCollection: user.ActiveDiceId);
     }
 
     private void ShowTurn(int controllerId, bool isStartTurn) => Card.HasTurn = controllerId == AssignedControllerId;

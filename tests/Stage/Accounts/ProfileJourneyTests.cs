@@ -1,0 +1,247 @@
+using System.Numerics;
+using DataMainServer;
+using DataMainServer.User;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class ProfileJourneyTests
+{
+    private const string Card = "PlayerCard";
+
+    [Fact]
+    public void After_three_games_the_profile_tells_them_and_the_opponent_can_be_found_and_reported()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 50_000);
+        OnlineGame.Win(stage);
+        OnlineGame.Lose(stage);
+        OnlineGame.Win(stage);
+        stage.RunUntilMenu();
+        stage.Go(Card);
+        var statistics = stage.World.Find<ProfileStatistics>()!;
+        Assert.Equal(("3", $"{2 / 3.0:P2}", "W L W"),
+            (statistics.TotalGamesText.Text, statistics.WinRatioText.Text, statistics.WinsAndLossesText.Shown));
+
+        stage.Go(LocText.SETTINGS_DICE_ROLL_STATS);
+        Assert.NotNull(stage.See($"{stage.Server.Get<Shelf<PlayRecord>>().Of(stage.UserId).Rolls.Values.Sum()}/3000"));
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+
+        var opponent = stage.Get<PlayLogsStorage>().GetPlayLogs()[^1].UserRep;
+        stage.Go(LocText.RECENTLY_PLAYED_HEADER, opponent.Name!, "ReportPlayer");
+        Assert.Equal(2, stage.World.Find<ReportUserDialog>()!.Reasons.Options.Count);
+        stage.World.Find<ReportUserDialog>()!.ReportButton.Click();
+        Told(stage, Translator.T(LocKey.NOTIFICATION_USERREPORTED, LocText.REPORT_REASON_INAPPROPRIATE_PICTURE));
+        Assert.Equal(opponent.UserId, stage.Line.Sent<ReportUserReq>().Single().TargetUserId);
+    }
+
+    [Fact]
+    public void Dice_statistics_tell_pairs_apart_by_their_order_and_count_a_double_twice()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) => server.Do<Shelf<PlayRecord>>(records =>
+            records.Put(me.Id, new PlayRecord { Rolls = { [33] = 10, [12] = 2000, [21] = 990 } })));
+        stage.Go(Card, LocText.SETTINGS_DICE_ROLL_STATS);
+        var stats = stage.World.Find<UserDiceRollStatsDialog>()!;
+        Assert.Equal(["2990", "2990", "20", "0", "0", "0"], stats.DiceDistributionItems.Select(cell => cell.Label.Text));
+        Assert.Equal([("1 : 2", "2000"), ("2 : 1", "990"), ("3 : 3", "10")],
+            stats.RollDistributionItems.Where(cell => cell.Label.Text != "0").Select(cell => (cell.Tooltip.Text, cell.Label.Text)));
+    }
+
+    [Fact]
+    public void Face_frame_name_and_country_change_at_once_survive_a_restart_and_are_seen_by_others()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) =>
+            server.Do<Collectables>(items => items.GiveCards(me.Id, new ItemCards("AvatarFrames", 3))));
+        int charges = stage.Get<ChargesManager>().TotalCharges;
+        stage.Go(Card);
+        stage.Rename("Nikos");
+        stage.Go(LocText.CHANGE_COUNTRY_BUTTON);
+        stage.Run(1);
+        stage.World.Find<CountryList>()!.CountryScroll.ScrollTo(Vector2.One, animate: false);
+        stage.Frames(2);
+        stage.Go("Albania", LocText.ACCEPT_BUTTON);
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 7", "Glasses 10", "Frames 3");
+        Assert.Null(stage.See("Frames 4"));
+        stage.Go(LocText.CONFIRM_BUTTON);
+
+        Assert.Equal(("Nikos", "al", charges - 5), (stage.World.Find<UserInfoUI>()!.UserName.Text, Own(stage).CountryCode, stage.Get<ChargesManager>().TotalCharges));
+        Assert.Equal("🇦🇱", stage.World.Find<PlayerProfileUI>()!.UserView.FlagImage!.Text);
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        var seen = stage.Server.NewPlayer().Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = stage.UserId }).UserRep!;
+        var parser = stage.Get<AvatarDataParser>();
+        Assert.All([seen, Own(stage)], user => Assert.Equal(("Nikos", "AL", 3, new AvatarDataModel(7, 10)),
+            (user.Name, user.CountryCode, user.AvatarFrameId, parser.AvatarToModel(parser.ParseAvatar(user.AvatarData)!))));
+        Assert.Equal(charges - 5, stage.Get<ChargesManager>().TotalCharges);
+    }
+
+    [Fact]
+    public void A_name_that_is_blocked_lost_or_too_dear_costs_nothing_and_a_second_click_buys_no_second_one()
+    {
+        using var stage = new OnlineStage();
+        int charges = stage.Get<ChargesManager>().TotalCharges;
+        stage.Go(Card);
+        stage.Rename("Admin");
+        Told(stage, LocText.NAME_BLOCKED);
+        stage.Line.FailNext<SetDisplayNameReq>();
+        stage.Rename("Eleni");
+        Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
+        Assert.Equal(charges, stage.Get<ChargesManager>().TotalCharges);
+
+        stage.Go("ChangeName");
+        var dialog = stage.World.Find<NameChangeDialog>()!;
+        stage.Type("E K");
+        Assert.False(dialog.AcceptButton.Interactable);
+        stage.Type("o");
+        dialog.AcceptButton.Click();
+        dialog.AcceptButton.Click();
+        stage.Run(0.7);
+        stage.Rename("Fifty charges");
+        Told(stage, LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT);
+        Assert.Equal(("E Ko", charges - 5), (stage.Account.Name, stage.Get<ChargesManager>().TotalCharges));
+    }
+
+    [Theory]
+    [InlineData(600, 1200), InlineData(100, 200)]
+    public void The_part_of_a_photo_that_the_window_shows_is_what_everybody_gets(int width, int height)
+    {
+        using var stage = new OnlineStage();
+        stage.Go(Card, LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.UPLOAD_PHOTO);
+        stage.ChoosePhoto("no picture"u8.ToArray(), awaited: LocText.PHOTO_NOT_READABLE);
+        stage.ChoosePhoto(ProfileSteps.Halves(width, height));
+        var upload = stage.World.Find<UploadPhotoAvatarDialog>()!;
+        // Pulled far down, the photo shows its upper half and no more.
+        stage.Drag("Cropper", "Accept");
+        upload.AcceptButton.Click();
+        stage.Run(1);
+        stage.Go(LocText.DONE_BUTTON);
+
+        using var stored = SKBitmap.Decode(stage.Server.Web(stage.Account.PictureUrl!).Body);
+        Assert.All([stored.GetPixel(2, 2), stored.GetPixel(253, 240)], color => Assert.True(color is { Red: > 220, Blue: < 40 }, $"{color}"));
+        stage.Await(() => stage.World.Find<UserInfoUI>()!.UserView.AvatarImage!.Portrait is PhotoPortrait);
+        Assert.Null(stage.World.Find<AvatarDialog>());
+
+        // With a photo, confirming keeps it; choosing a face gives it up.
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.CONFIRM_BUTTON);
+        Assert.NotNull(stage.Account.PictureUrl);
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
+        Assert.Equal((null, null), (stage.Account.PictureUrl, Own(stage).PictureURL));
+    }
+
+    [Theory]
+    [InlineData(false, 10), InlineData(true, 0)]
+    public void A_later_photo_is_paid_for_only_when_it_is_stored(bool isCut, int paid)
+    {
+        using var stage = new OnlineStage(prepareDevice: static _ => ZuvoPlayerPrefs.SetInt("UploadPhotoAvatarDialogpk", 3));
+        int charges = stage.Get<ChargesManager>().TotalCharges;
+        var upload = stage.Get<DialogManager>().CreateDialog<UploadPhotoAvatarDialog>(UploadPhotoAvatarDialog.Path)!;
+        stage.Run(0.4);
+        stage.ChoosePhoto(ProfileSteps.Halves(300, 300));
+        if (isCut) stage.Line.Cut();
+        upload.AcceptButton.Click();
+        upload.AcceptButton.Click();
+        Told(stage, isCut ? LocText.UNKNOWN_ERROR : LocText.PHOTO_STORED_TEXT);
+        Assert.Equal((charges - paid, !isCut), (stage.Get<ChargesManager>().TotalCharges, Own(stage).IsUsingPictureUrl()));
+    }
+
+    [Fact]
+    public void The_editor_asks_before_changes_are_lost_and_lets_a_failed_store_be_tried_again()
+    {
+        using var stage = new OnlineStage();
+        stage.Go(Card, LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+        Assert.Null(stage.World.Find<AvatarDialog>());
+
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 3", "Glasses 4", "Faces 4");
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+        stage.Line.FailNext<SetAvatarDataReq>();
+        stage.Go(LocText.NO_BUTTON, LocText.CONFIRM_BUTTON);
+        Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
+        stage.Go(LocText.CONFIRM_BUTTON);
+        Assert.Equal(new AvatarDataModel(4, 4), stage.Get<AvatarDataParser>().AvatarToModel(stage.Get<PlayerAvatarService>().Avatar));
+    }
+
+    [Fact]
+    public void At_the_table_a_panel_opens_its_player_with_all_reasons_to_report()
+    {
+        using var stage = new OnlineStage(coins: 5000);
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        string name = stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.Name!;
+        stage.Go(name, "ReportPlayer");
+        Assert.Equal(name, stage.World.Find<PlayerProfileUI>()!.UserView.UsernameText!.Text);
+        Assert.Equal(4, stage.World.Find<ReportUserDialog>()!.Reasons.Options.Count);
+    }
+
+    [Fact]
+    public void Nothing_about_a_made_up_player_goes_to_the_server()
+    {
+        using var stage = new OnlineStage();
+        PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile("");
+        Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
+        PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile(new UserRep { Name = "Ghost", Level = 4 });
+        stage.Run(0.7);
+        stage.Go("ReportPlayer");
+        stage.World.Find<ReportUserDialog>()!.ReportButton.Click();
+        stage.Run(0.5);
+        Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
+        Assert.Empty(stage.Line.Sent<GetProfileInfoReq>());
+        Assert.Empty(stage.Line.Sent<ReportUserReq>());
+    }
+
+    [Fact]
+    public void The_country_picker_hands_back_the_world_under_its_openers_name()
+    {
+        using var stage = new OnlineStage();
+        CountryListItem? picked = null;
+        stage.Get<DialogManager>().CreateDialog<CountrySelectDialog>(CountrySelectDialog.Path)!.Set("", row => picked = row, "Any");
+        stage.Run(0.5);
+        Assert.Equal(158, stage.World.Find<CountryList>()!.Rows.SceneObject.Children.Count());
+        stage.Go(LocText.ACCEPT_BUTTON);
+        Assert.Equal(("world", "Any"), (picked!.CountryCode, picked.NameEnglish));
+        Assert.Empty(stage.Line.Sent<SetCountryCodeReq>());
+    }
+
+    [Fact]
+    public void A_guest_is_pointed_to_his_frames_once_and_is_asked_for_a_photo_once_a_week()
+    {
+        using var stage = new OnlineStage(level: 5, prepareDevice: static _ =>
+        {
+            ZuvoPlayerPrefs.SetBool("SHOW_PROFILE_TUTORIAL_KEY", true);
+            ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
+        });
+        Told(stage, LocText.CHOOSE_A_PHOTO_BUTTON);
+        stage.Run(0.4);
+        stage.Go(LocText.CHOOSE_A_PHOTO_BUTTON);
+        Assert.NotNull(stage.World.Find<UploadPhotoAvatarDialog>());
+        stage.Press(Key.Escape);
+        Told(stage, LocText.YOU_CAN_CHANGE_YOUR_AVATAR_FRAME_HERE);
+        stage.Save("gallery/accounts/profile-prompt");
+        stage.Go(Card);
+        stage.Run(0.3);
+        Assert.False(stage.World.Find<ProfileClickPromptView>()!.IsShown);
+        Assert.True(stage.World.Find<PlayerProfileUI>()!.FrameTutorialHand.IsPlaying);
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.Run(0.3);
+        Assert.True(stage.World.Find<AvatarDialog>()!.FrameTutorialHand.IsPlaying);
+
+        Assert.False(stage.Get<ProfileClickPrompt>().ShouldShowProfileTutorial());
+        foreach (var (hours, isDue) in new[] { (167, false), (2, true) })
+        {
+            stage.RestartGame(TimeSpan.FromHours(hours));
+            stage.RunUntilSignedIn();
+            Assert.Equal(isDue, UploadPhotoAvatarPromoDialog.ShouldShow(stage.Services));
+        }
+    }
+
+    private static UserRep Own(OnlineStage stage) => stage.Get<UserRepStorage>().UserRepData!;
+
+    private static void Told(Stage stage, string text) => stage.RunUntil(() => stage.See(text) is not null, text, seconds: 20);
+}

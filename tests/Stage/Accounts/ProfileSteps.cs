@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using Game;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>What a player does in and around his profile.</summary>
+public static class ProfileSteps
+{
+    /// <summary>Taps each in turn, and lets what follows come to rest.</summary>
+    public static void Go(this Stage stage, params string[] way)
+    {
+        foreach (string step in way)
+        {
+            stage.Tap(step);
+            stage.Run(0.7);
+        }
+    }
+
+    public static void Rename(this Stage stage, string name)
+    {
+        stage.Go("ChangeName");
+        stage.Type(name);
+        stage.Go(LocText.ACCEPT_BUTTON);
+    }
+
+    /// <summary>In the open upload dialog. The file is read on another thread.</summary>
+    public static void ChoosePhoto(this Stage stage, byte[] content, string awaited = "Cropper")
+    {
+        string path = DataFolder.PathOf("chosen.png");
+        File.WriteAllBytes(path, content);
+        var former = ZuvoCamera.FileChooser;
+        ZuvoCamera.FileChooser = (_, answer) => answer(path);
+        stage.Tap(LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY);
+        ZuvoCamera.FileChooser = former;
+        stage.Await(() => stage.See(awaited) is not null);
+        stage.Run(0.4);
+    }
+
+    /// <summary>For what other threads must bring, however long they take.</summary>
+    public static void Await(this Stage stage, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        stage.Frames(1);
+        return condition();
+    }, TimeSpan.FromSeconds(30)));
+
+    /// <summary>Red above, blue below.</summary>
+    public static byte[] Halves(int width, int height) => PictureComposer.ToPng(PictureComposer.Compose(new Vector2(width, height), 1, canvas =>
+    {
+        canvas.Clear(SKColors.Blue);
+        canvas.ClipRect(SKRect.Create(width, height / 2));
+        canvas.DrawColor(SKColors.Red);
+    }));
+}
