@@ -59,7 +59,7 @@ public sealed class ProfileGalleryTests
         void Show(string name, bool stays, params string[] way)
         {
             stage.Go(way);
-            stage.Run(0.6);
+            stage.Run(1.2);
             stage.Save($"gallery/accounts/{name}");
             if (!stays) Back();
         }
@@ -69,6 +69,36 @@ public sealed class ProfileGalleryTests
             dialogs.ForemostDialog!.CloseDialog();
             stage.Run(0.4);
         }
+    }
+
+    [Fact]
+    public void The_tabs_of_avatar_parts_and_a_sliding_picture_can_be_seen()
+    {
+        using var stage = new OnlineStage();
+        var parts = Enum.GetValues<AvatarDialogTabs.Part>();
+        var buttons = parts.Select(part => new GlazedButton { Text = $"{part}" }).ToArray();
+        var marks = parts.Select(_ => new SignGraphic { Sign = Signs.Down, Ink = SkiaSharp.SKColors.White }).ToArray();
+        var pages = parts.Select(part => new ScreenObject($"{part} page")
+        {
+            Place = (At.Center, 0, 0, 160, 160),
+            Components = [new OffsetMaterial { Texture = Things.Lemon.ToPicture(), OffsetX = (int)part / 10f, OffsetY = 0.25f }],
+        }).ToArray();
+        var tabs = new AvatarDialogTabs
+        {
+            Tabs = parts.ToDictionary(part => part, part => new AvatarDialogTabs.Tab(buttons[(int)part], marks[(int)part], pages[(int)part])),
+            EnabledColor = Theme.Sea, DisabledColor = Theme.Well,
+        };
+        var panel = Notice.Panel("Parts", 1200, Notice.Buttons(buttons), Notice.Room("Pages", 220, pages));
+        panel.AddComponent(tabs);
+        foreach (var (button, mark) in buttons.Zip(marks))
+            button.Hang(new ScreenObject("Mark") { Place = (At.Bottom, 0, -32, 24, 24), Components = [mark] });
+        var dialogs = stage.Get<DialogManager>();
+        dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
+        stage.Run(0.6);
+        stage.Go("FemaleAccessories");
+        tabs.SetGender("M");
+        Assert.Equal(["FacialHair page"], pages.Where(page => page.Active).Select(page => page.Name));
+        stage.Save("gallery/accounts/avatar-parts");
     }
 
     private static void Furnish(TestServer server, TestPlayer me)

@@ -25,7 +25,7 @@ public sealed class ProfileJourneyTests
         stage.RunUntilMenu();
         stage.Go(Card);
         var statistics = stage.World.Find<ProfileStatistics>()!;
-        Assert.Equal(("3", $"{2 / 3.0:P2}", "W L W"),
+        Assert.Equal(("3", $"{2 / 3.0:P2}", "W  L  W"),
             (statistics.TotalGamesText.Text, statistics.WinRatioText.Text, statistics.WinsAndLossesText.Shown));
 
         stage.Go(LocText.SETTINGS_DICE_ROLL_STATS);
@@ -223,6 +223,7 @@ public sealed class ProfileJourneyTests
         Assert.NotNull(stage.World.Find<UploadPhotoAvatarDialog>());
         stage.Press(Key.Escape);
         Told(stage, LocText.YOU_CAN_CHANGE_YOUR_AVATAR_FRAME_HERE);
+        stage.Run(1);
         stage.Save("gallery/accounts/profile-prompt");
         stage.Go(Card);
         stage.Run(0.3);

@@ -16,7 +16,7 @@ public sealed partial class EquipAvatarFrameDialog
             Notice.Room("Title", 52, new ScreenObject("Words") { Fill = new(40, 0), Components = [Notice.Title(LocText.NEW_FRAME_UNLOCKED)] }),
             Notice.Room(
                 "Frames", 256,
-                Wearing(equip.OldFrame, -164, 100, new Well { IsArched = true }),
+                Wearing(equip.OldFrame, -164, 100, new Well { Tone = Theme.Well, IsArched = true }),
                 new ScreenObject("Arrow") { Place = (At.Center, -46, -30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
                 Wearing(equip.NewFrame, 116, 152, new Niche()),
                 new ScreenObject("Loading")

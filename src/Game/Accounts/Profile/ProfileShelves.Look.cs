@@ -32,7 +32,7 @@ public sealed partial class ProfileShelves
         var items = new ScreenObject("Items") { Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }] };
         var empty = new ScreenObject("Empty")
         {
-            Active = false, Fill = new(0), Components = [new Well()],
+            Active = false, Fill = new(0), Components = [new Well { Tone = Theme.Well }],
             Children =
             [
                 new ScreenObject("Picture") { Place = (At.Center, 0, 24, 96, 96), Components = [new ThingGraphic { Thing = hope }] },

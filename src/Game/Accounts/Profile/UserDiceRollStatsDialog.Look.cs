@@ -71,7 +71,7 @@ public sealed partial class UserDiceRollStatsDialog
         return new ScreenObject("Cell")
         {
             Box = (x, FirstRow + (row * RowStep), width, RowStep - 6),
-            Components = [isEven ? new Well { Tone = Theme.Sea, Radius = 14 } : new Well { Radius = 14 }, item, item.Tooltip],
+            Components = [new Well { Tone = isEven ? Theme.Sea : Theme.Well, Radius = 14 }, item, item.Tooltip],
             Children = [new ScreenObject("Count") { Fill = new(4), Components = [item.Label] }],
         };
     }
