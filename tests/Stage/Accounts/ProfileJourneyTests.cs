@@ -181,6 +181,31 @@ public sealed class ProfileJourneyTests
     }
 
     [Fact]
+    public void A_face_in_any_dialog_opens_its_profile()
+    {
+        using var stage = new OnlineStage(coins: 5000);
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd();
+        string name = stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.Name!;
+        var card = stage.Get<DialogManager>().ForemostDialog!.SceneObject.GetComponentsInChildren<UserView>()
+            .First(view => view.UsernameText?.Text == name);
+        card.AvatarImage!.SceneObject.Name = "His face";
+        stage.Go("His face");
+        Assert.Equal(name, stage.World.Find<PlayerProfileUI>()!.UserView.UsernameText!.Text);
+    }
+
+    [Fact]
+    public void A_country_that_does_not_reach_the_server_is_not_shown()
+    {
+        using var stage = new OnlineStage();
+        stage.Go(Card, LocText.CHANGE_COUNTRY_BUTTON);
+        stage.Run(1);
+        stage.Line.FailNext<SetCountryCodeReq>();
+        stage.Go("Germany", LocText.ACCEPT_BUTTON);
+        Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
+        Assert.Equal(("DE", "GR"), (stage.Line.Sent<SetCountryCodeReq>().Single().CountryCode2Chars, Own(stage).CountryCode));
+    }
+
+    [Fact]
     public void Nothing_about_a_made_up_player_goes_to_the_server()
     {
         using var stage = new OnlineStage();

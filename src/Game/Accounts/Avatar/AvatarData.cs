@@ -8,6 +8,9 @@ public sealed class AvatarData
 {
     private const double ShareWithoutGlasses = 0.4;
 
+    /// <summary>Only the first glasses are handed out unasked, so that new ones change nobody's face.</summary>
+    private const int PlainGlasses = 2;
+
     /// <summary>Stored avatars name them by their place: new ones go to the end.</summary>
     private static readonly PortraitExtras[] Glasses =
     [
@@ -48,7 +51,7 @@ public sealed class AvatarData
         var faces = AvatarFaces.All.Where(face => face.Gender == gender && face.Ethinicity == ethnicity).ToArray();
         var face = faces[new Random(seed).Next(0, faces.Length)];
         var random = new Random(seed);
-        return new Avatar(face.FaceSprite, random.NextDouble() < ShareWithoutGlasses ? null : Glasses[random.Next(0, Glasses.Length)]);
+        return new Avatar(face.FaceSprite, random.NextDouble() < ShareWithoutGlasses ? null : Glasses[random.Next(0, PlainGlasses)]);
     }
 
     /// <summary>Of our own, because the framework's differs from run to run.</summary>
