@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
 using DataMainServer;
 using DataMainServer.GameEvents;
 using Engine;
@@ -26,6 +24,7 @@ public sealed class GameEventsManager : IInitializable
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly FeatureFlagManager featureFlagManager = null!;
+    [Inject] private readonly ServerAddress? server = null;
     [Inject] private readonly IPurchaseHistory? purchases = null;
     [Inject("WebContentLoaderDiskWebOffers")] private readonly Lazy<IWebContentLoaderDisk> offerPictures = null!;
     private GameEventsInfo? gameEventsInfo;
@@ -121,22 +120,9 @@ public sealed class GameEventsManager : IInitializable
     private static bool IsFrom(UserRep user, string countries) =>
         user.CountryCode is { Length: > 0 } code && countries.Contains(code, StringComparison.InvariantCultureIgnoreCase);
 
-    private static string? PictureOf(GameEvent offer)
-    {
-        if (string.IsNullOrWhiteSpace(offer.ExtraDataJSON)) return null;
-        try
-        {
-            return JsonNode.Parse(offer.ExtraDataJSON) is JsonObject data
-                && data["imageUrl"] is JsonValue value && value.TryGetValue(out string? url)
-                ? url
-                : null;
-        }
-        catch (Exception exception) when (exception is JsonException or ArgumentException)
-        {
-            // Only the data of offers must be of this form.
-            return null;
-        }
-    }
+    // Only the data of offers must be of this form.
+    private string? PictureOf(GameEvent offer) =>
+        OfferDataSerialization.FromJson<CommonWebImageOfferData>(offer.ExtraDataJSON, isExpected: false)?.ImageAddress(server);
 
     private GameEvent? FindValid(List<GameEvent>? events, GameEventId eventId) =>
         events?.Find(gameEvent => gameEvent.EventId == eventId && IsEventValidForUser(gameEvent));

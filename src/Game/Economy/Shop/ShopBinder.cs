@@ -26,4 +26,19 @@ public static class ShopBinder
         scene.Bind<StoreDialogLauncher>().ToNewObject();
         scene.Bind<PiggyPurchaseFeedback>();
     }
+
+    public static void BindMenu(Container menu)
+    {
+        menu.Bind<IAPSuccessHandlerMainMenu>().ToNewObject().Eager();
+        menu.Bind<IAPSuccessHandlerScene>().ToNewObject().Eager();
+        menu.Bind<MiniOfferOrderer>().ToSceneComponent();
+        menu.Bind<MenuEventView>().ToSceneComponent();
+        menu.BindInterfacesAndSelf<MenuOfferCoordinator>().Eager();
+    }
+
+    public static void BindTable(Container table)
+    {
+        table.BindInterfacesAndSelf<IAPSuccessHandlerGame>().Eager();
+        table.Bind<IAPSuccessHandlerScene>().ToNewObject().Eager();
+    }
 }

@@ -14,7 +14,16 @@ public static class ShopResources
         isRegistered = true;
         Dialog(TestPurchaseDialog.Path, TestPurchaseDialog.Build);
         Dialog(WaitForIAPLoadingSpinnerDialog.Path, WaitForIAPLoadingSpinnerDialog.Build);
+        Dialog(StoreDialog.Path, StoreDialog.Build);
+        Dialog(SegmentedStoreDialog.Path, SegmentedStoreDialog.Build);
+        foreach (var pack in StarterPackManager.StarterPackItems) Dialog(pack.DialogName, () => StarterPackLook.Dialog(pack));
+        Purchased<CoinsPurchasedAnimation>(CoinsPurchasedAnimation.Path);
+        Purchased<ClubShieldsPurchasedAnimation>(ClubShieldsPurchasedAnimation.Path);
+        OfferResources.Register();
     }
 
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
+    private static void Purchased<T>(string path) where T : PurchasedAnimation, new() =>
+        Resources.Register(path, static () => new Template<T>(static () => PurchasedAnimation.Build(new T())));
+
+    internal static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

@@ -20,6 +20,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<MenuMusicManager>().ToSceneComponent();
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();
+        ShopBinder.BindMenu(Container);
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
     }

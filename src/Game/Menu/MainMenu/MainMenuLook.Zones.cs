@@ -16,7 +16,7 @@ public static partial class MainMenuLook
     ];
 
     private static ScreenObject CoinCounter() =>
-        CounterLook.Coins(hasMore: false).Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
+        StoreMenuLook.CoinCounter().Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
 
     private static ScreenObject ChargeCounter() => CounterLook.Charges(hasMore: false);
 
@@ -33,6 +33,7 @@ public static partial class MainMenuLook
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
     private static SceneObject[] LeftColumn() =>
     [
+        MenuEventView.Build(),
         HourlyBonusInfoUI.Build(),
     ];
 
@@ -54,9 +55,10 @@ public static partial class MainMenuLook
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
     private static SceneObject[] BlueBand(MainMenuUI menu) =>
     [
-        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock),
-        BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock),
-        BandTile.Build("Quests", menu.QuestsButton, menu.QuestsLock),
+        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock, new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel)),
+        BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock, new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
+        BandTile.Build("Quests", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel)),
+        StoreMenuLook.Tile(),
     ];
 
     private static Component[] Sounds() =>

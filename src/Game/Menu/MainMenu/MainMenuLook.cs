@@ -67,7 +67,8 @@ public static partial class MainMenuLook
             UserInfoUI.Build(),
             new ScreenObject("OfferRow")
             {
-                Fill = new(280, 8, 548, 6), Components = [new RowLayout { Spacing = 6, Alignment = At.Right }], Children = OfferRow(),
+                Fill = new(280, 8, 548, 6), Components = [new RowLayout { Spacing = 6, Alignment = At.Right }, new MiniOfferOrderer()],
+                Children = OfferRow(),
             },
             Counter(CoinCounter(), -350),
             Counter(ChargeCounter(), -184),

@@ -9,6 +9,7 @@ namespace Game;
 /// <summary>A room in the menu: what it costs, whether it is open, and the tap with which every game for a stake begins.</summary>
 public sealed partial class BetRoomButton : ZuvoBehaviour
 {
+    [Inject] private readonly StoreDialogLauncher storeDialogLauncher = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
@@ -99,7 +100,11 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
         onGameStartedFromThisRoom?.Invoke();
     };
 
-    private static void OnNotEnoughCoins() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
+    private void OnNotEnoughCoins()
+    {
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
+        storeDialogLauncher.Show("BetRoomButton_NotEnoughCoins", showOffer: true, StoreSegment.Coins);
+    }
 
     private void OnEventsChanged(GameEventsInfo? events) => Refresh();
 }

@@ -1,3 +1,4 @@
+using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
@@ -33,6 +34,9 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
 
     /// <summary>Whether a new level may bring tours and suggestions beside its announcements.</summary>
     public bool HasTimeForLevelUpExtras { get; set; }
+
+    /// <summary>Popups that take turns with one another. Events enter themselves before the offers do.</summary>
+    public List<(GameEventId Kind, Action Ask)> EventsAndOffers { get; } = [];
 
     /// <summary>Those that the server holds for the player now.</summary>
     public List<PersistentNotification> Notifications(PersistentNotificationType type) =>

@@ -39,7 +39,10 @@ public static class StartSteps
 
         // Events and offers.
         new("WelcomeBonus", BonusSteps.OfferWelcomeGift),
+        new("Offers", OfferSteps.CollectOffers),
+        new("EventsAndOffersRoundRobin", OfferSteps.ShowInTurn),
         new("PiggyBank", PiggySteps.OfferBreak),
+        new("StarterPack", OfferSteps.OfferStarterPack),
         new("WatchAdDialog", BonusSteps.OfferAdvert),
 
         // Lessons and last suggestions.

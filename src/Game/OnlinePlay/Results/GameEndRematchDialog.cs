@@ -10,6 +10,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 {
     public const string Path = "UI/GameEndRematchDialog";
 
+    [Inject] private readonly StoreDialogLauncher storeDialogLauncher = null!;
     [Inject] private readonly OpponentRematchTracker opponentRematchTracker = null!;
     [Inject] private readonly UserRepStorage userRepresentation = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
@@ -95,6 +96,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         if (userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData)) return true;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOT_ENOUGH_COINS);
+        storeDialogLauncher.Show("GameEndRematchDialog_NotEnoughCoins", showOffer: false, StoreSegment.Coins);
         return false;
     }
 

@@ -24,6 +24,7 @@ public sealed class GameInstaller : Installer
         BindTable(settings);
         if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
         BindDiceAndCube(settings);
+        ShopBinder.BindTable(Container);
     }
 
     /// <summary>For a table that was opened by itself.</summary>

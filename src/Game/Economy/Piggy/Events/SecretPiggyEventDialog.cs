@@ -5,17 +5,14 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Tells of the secret prize, and leads to the piggy.</summary>
-public sealed class SecretPiggyEventDialog : ZuvoBehaviour
+public sealed class SecretPiggyEventDialog : SpecialOfferSimpleDialog
 {
     public const string Path = "UI/SpecialOffers/Dialogs/PiggysSecretPrizeDialog";
 
-    [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly SequenceRunner queue = null!;
     [Inject] private readonly PiggyBankDialogName dialogName = null!;
     private readonly GlazedButton openButton = new() { Text = LocText.BREAK_AND_EARN_REWARDS, Kind = ButtonKind.Lemon };
-
-    public string OfferOrigin { get; set; } = "";
 
     public static ScreenObject Build()
     {
@@ -37,6 +34,6 @@ public sealed class SecretPiggyEventDialog : ZuvoBehaviour
     protected override void OnStarted() => openButton.Clicked += () =>
     {
         queue.InsertDialog(0, () => dialogName.Open(dialogs, nameof(SecretPiggyEventDialog)));
-        dialog.CloseDialog();
+        CloseDialog();
     };
 }

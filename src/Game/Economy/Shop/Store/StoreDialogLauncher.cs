@@ -1,3 +1,4 @@
+using DataMainServer.GameEvents;
 using DataMainServer.InAppPurchase;
 using Engine;
 using Externals;
@@ -13,6 +14,9 @@ public sealed class StoreDialogLauncher : ZuvoBehaviour
 
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly IAPStore store = null!;
+    [Inject] private readonly GameEventsManager events = null!;
+    [Inject] private readonly MenuOfferCoordinator? offers = null;
+    [Inject] private readonly Container container = null!;
     private DateTime? lastPurchaseTime;
 
     /// <summary>0 is the coin store, 1 the store with segments.</summary>
@@ -27,7 +31,22 @@ public sealed class StoreDialogLauncher : ZuvoBehaviour
         string origin, bool showOffer = false, StoreSegment targetSegment = StoreSegment.Default, RectTransform? fadeOutTransform = null)
     {
         List<LauncherTask> tasks = [];
-        tasks.Add(new LanuncherDialog(() => dialogs.CreateDialog("UI/CoinStoreDialog")));
+        if (FirebaseRemote.Bool(FirebaseRemoteKeys.ShowOfferBeforeBuyCoins, true) && OfferBeforeStore() is var (offer, path))
+            tasks.Add(new LanuncherDialog(() => dialogs.OpenOffer(path, offer, origin)));
+
+        bool hasAdvert = WatchAdDialog.ShouldShow(container);
+        bool isBefore = hasAdvert && FirebaseRemote.Bool(FirebaseRemoteKeys.ShowWatchAdBeforeBuyCoins, true);
+        bool isAfter = hasAdvert && FirebaseRemote.Bool(FirebaseRemoteKeys.ShowWatchAdStoreClose, false);
+        if (isBefore && isAfter)
+        {
+            LogUtil.LogError(
+                "Both FirebaseRemoteKeys.ShowWatchAdBeforeBuyCoins and FirebaseRemoteKeys.ShowWatchAdAfterBuyCoins set to true. " +
+                "Only after dialog will be shown.");
+        }
+        var advert = new LanuncherDialog(() => dialogs.CreateDialog(WatchAdDialog.Path));
+        if (isBefore && !isAfter) tasks.Add(advert);
+        tasks.Add(new LanuncherDialog(() => OpenStore(origin, targetSegment, fadeOutTransform)));
+        if (isAfter) tasks.Add(advert);
         RunLaunchSequence(tasks);
     }
 
@@ -36,6 +55,29 @@ public sealed class StoreDialogLauncher : ZuvoBehaviour
     protected override void OnCreated() => store.OnPurchaseSuccess += NotePurchase;
 
     protected override void OnDestroyed() => store.OnPurchaseSuccess -= NotePurchase;
+
+    private (GameEvent Offer, string Path)? OfferBeforeStore()
+    {
+        foreach (var offer in events.GetNotParticipatedActiveEvents())
+        {
+            if (offers?.GetOffer(offer.EventId) is SpecialOffer { ShowBeforeStoreDialog: true, DialogRes: { Length: > 0 } path })
+                return (offer, path);
+        }
+        return null;
+    }
+
+    private IDialog OpenStore(string origin, StoreSegment segment, RectTransform? fadeOutTransform)
+    {
+        var dialog = dialogs.CreateDialog(StoreVersion == 1 ? SegmentedStoreDialog.Path : StoreDialog.Path);
+        (dialog as DialogFadeTo)?.SetFadeOutTransform(fadeOutTransform);
+        dialog.SceneObject.GetComponentInChildren<StoreDialog>(includeInactive: true)?.Origin = origin;
+        if (dialog.SceneObject.GetComponentInChildren<SegmentedStoreDialog>(includeInactive: true) is { } segmented)
+        {
+            segmented.Origin = origin;
+            segmented.Set(segment);
+        }
+        return dialog;
+    }
 
     private void NotePurchase(string productId, ProcessPurchaseRes res) => lastPurchaseTime = TimeGetter.UtcNow;
 

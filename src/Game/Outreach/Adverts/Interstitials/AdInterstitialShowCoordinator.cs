@@ -14,7 +14,7 @@ public interface IAdInterstitialShowPredicate
 
 /// <summary>Every game adds a share of an advert, by the player's level. One may be shown when a whole one has come together.</summary>
 public sealed class AdInterstitialShowCoordinator(
-    LocalStatsService localStatsService, MainServerConnection mainServer, UserRepStorage userRepStorage)
+    LocalStatsService localStatsService, MainServerConnection mainServer, UserRepStorage userRepStorage, IPurchaseHistory purchases)
     : IAdInterstitialShowPredicate, IInitializable
 {
     private static readonly AdAccLevelStep[] BuiltIn = [new(10, 0.2f, 0), new(20, 0.25f, 0), new(30, 0.5f, 0.4f), new(40, 1, 1)];
@@ -31,7 +31,8 @@ public sealed class AdInterstitialShowCoordinator(
         LogUtil.Log_OnlyDebugBuilds("AccMin set to: " + step.AccMin);
     });
 
-    public bool ShouldShow() => localStatsService.Stats.ShowAdEventAcc >= 1;
+    /// <summary>Any purchase removes the adverts.</summary>
+    public bool ShouldShow() => purchases.TotalIAPCount == 0 && localStatsService.Stats.ShowAdEventAcc >= 1;
 
     public void HandleAdShown() => localStatsService.Modify(static stats => stats.ShowAdEventAcc %= 1);
 

@@ -25,7 +25,7 @@ public sealed class CrossPromoOffer(SequenceRunner sequenceRunner)
 
     public bool ShouldShow() => FirebaseRemote.Bool(FirebaseRemoteKeys.CrossPromoOfferEnabled, true)
         && LastOfferShowTime + MIN_TIME_WITHOUT_OFFER < Now
-        && Resources.TryLoad<Template>(DialogPath, out _);
+        && PexaruPromoDialog.URL.Length > 0;
 
     public void Show()
     {

@@ -1,0 +1,33 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>What every offer's dialog does: it knows its event, and shrinks into the offer's button when it closes.</summary>
+public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog, IOverridableFadeToTarget
+{
+    public const string RemoveAdsPath = "UI/SpecialOffers/Dialogs/RemoveAdsOfferDialog";
+
+    [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly MenuOfferCoordinator? offers = null;
+    private RectTransform? fadeToTargetOverride;
+
+    public GameEvent GameEvent { get; private set; } = new();
+
+    public string? OfferOrigin { get; set; }
+
+    /// <summary>The origin of what is bought or opened from here.</summary>
+    protected string OwnOrigin => $"{OfferOrigin}/{dialog.SceneObject.Name}";
+
+    public void Override(RectTransform target) => fadeToTargetOverride = target;
+
+    public void Set(GameEvent gameEvent)
+    {
+        GameEvent = gameEvent;
+        if ((fadeToTargetOverride ?? offers?.GetMiniOfferButton(gameEvent.Guid)?.Rect) is { } target)
+            (dialog as DialogFadeTo)?.SetFadeOutTransform(target);
+    }
+
+    public void CloseDialog() => dialog.CloseDialog();
+}

@@ -1,0 +1,62 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The offers that the client knows, and their dialogs.</summary>
+internal static class OfferResources
+{
+    public static void Register()
+    {
+        Resources.Register(SpecialOfferBase.Folder, Offers);
+        ShopResources.Dialog(SpecialOfferDialog.Path, OfferLook.CoinOffer);
+        ShopResources.Dialog(WebImageOfferDialog.Path, static () => OfferLook.PictureOffer(isWide: false));
+        ShopResources.Dialog(WebImageOfferDialog.NewPath, static () => OfferLook.PictureOffer(isWide: true));
+        ShopResources.Dialog(WebImageFriendInviteDialog.Path, OfferLook.FriendInvite);
+        ShopResources.Dialog(WebImagePiggyBankDialog.Path, OfferLook.PiggyOffer);
+        ShopResources.Dialog(SpecialOfferSimpleDialog.RemoveAdsPath, static () => OfferLook.NoMoreAds(new SpecialOfferSimpleDialog()));
+        ShopResources.Dialog(NoMoreAdsOfferDialog.Path, static () => OfferLook.NoMoreAds());
+        ShopResources.Dialog(PexaruPromoDialog.Path, OfferLook.OtherGame);
+    }
+
+    private static SpecialOfferBase[] Offers() =>
+    [
+        new SpecialOffer(GameEventId.IAPOFFER_BREAKTHEBANK_V1, Button("CoinOffer", Wares.Chest, Theme.Bloom, 80), SpecialOfferDialog.Path)
+        {
+            ShowBeforeStoreDialog = true,
+        },
+        new SpecialOfferABTest(
+            GameEventId.IAPOFFER_WEBIMAGE_V1, Button("PictureOffer", Wares.Boat, Theme.Sea, 80), WebImageOfferDialog.Path, WebImageOfferDialog.NewPath),
+        new SpecialOffer(
+            GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1, Button("InviteOffer", Things.Letter, Theme.Leaf, 20), WebImageFriendInviteDialog.Path),
+        new SpecialOffer(
+            GameEventId.IAPOFFER_PURCHASEREMOVEADS_V1,
+            Button("NoAdsOffer", Wares.NoAdverts, Theme.Aegean, 30, static () => new HideIfPlayerHasNeverSeenAds()),
+            SpecialOfferSimpleDialog.RemoveAdsPath),
+        new SpecialOffer(
+            GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1, Button("PiggyOffer", Piggies.Full, Theme.Lemon, 40), WebImagePiggyBankDialog.Path),
+        new SpecialOffer(GameEventId.PIGGY_SECRET_PRIZE, new(SecretPrizePage), SecretPiggyEventDialog.Path) { ShowAsEvent = true },
+    ];
+
+    private static ScreenObject SecretPrizePage()
+    {
+        var card = new EventCard
+        {
+            Picture = StallLook.Seaside(static canvas => Piggies.Secret.Paint(canvas, 0, 0, 180)), Title = { Text = LocText.OFFER_SECRET_PRIZE },
+        };
+        var timer = OfferLook.Timer(card.TimeLeft);
+        return new ScreenObject("SecretPrizePage") { Components = [card, timer, new SpecialOfferButton { Timer = timer }] };
+    }
+
+    private static Template<SpecialOfferButton> Button(string name, Thing thing, SKColor tone, int priority, Func<Component>? more = null) => new(() =>
+    {
+        var face = new OfferButton { Picture = new ThingGraphic { Thing = thing }, Tone = tone };
+        var timer = OfferLook.Timer(face.Caption, underADay: "{0:00}:{1:00}");
+        var button = new ScreenObject(name) { Components = [face, timer, new MiniOfferButton(priority), new SpecialOfferButton { Timer = timer }] };
+        if (more is not null) button.AddComponent(more());
+        return button;
+    });
+}

@@ -1,0 +1,104 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+using Purchase = Game.IAPSuccessHandlerGlobal.SuccessfulPurchase;
+
+namespace Game;
+
+/// <summary>Shows what was bought, ahead of whatever else the scene has queued. A purchase waits until some scene has shown it.</summary>
+public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
+{
+    private const int Priority = 10;
+    private const float BeforeFlight = 0.6f;
+
+    [Inject] private readonly IAPSuccessHandlerGlobal purchases = null!;
+    [Inject] private readonly IAPStore store = null!;
+    [Inject] private readonly SequenceRunner runner = null!;
+    [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly RewardClaims claims = null!;
+    [Inject] private readonly PiggyPurchaseFeedback piggies = null!;
+    [Inject] private readonly Container container = null!;
+    private readonly HashSet<Purchase> queued = [];
+
+    /// <summary>The server's push may overtake the result, so the counter waits from the beginning of a purchase.</summary>
+    private RewardClaim? heldCounter;
+
+    public bool OnPurchaseSuccess(string productId)
+    {
+        ShowPurchaseRewardAnimations();
+        return true;
+    }
+
+    /// <summary>Each task goes to the front: they are shown in the reverse of this order.</summary>
+    public void ShowPurchaseRewardAnimations()
+    {
+        foreach (var purchase in purchases.GetPurchasesToShow().Where(queued.Add))
+        {
+            var res = purchase.PurchaseRes;
+            if (res.PurchasedCoinAmount > 0 && !piggies.TryQueuePremium(purchase.ProductId, res, Shown)) QueueCoins(purchase);
+            if (res.PersonalizedIapRewards is { ClubClashShields: > 0 })
+                Queue<ClubShieldsPurchasedAnimation>(purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
+            if (res.PurchasedPiggyBankCoinAmount > 0) piggies.QueueBreak(res.PurchasedPiggyBankCoinAmount, Shown);
+            if (IAPProductIdPrefixes.IsGiftToSend(purchase.ProductId)) runner.InsertDialog(0, () => ConfirmGift(purchase));
+            // The wheel shows its tickets itself.
+            if (res.SpinTheWheelPaidTierToTickets?.Values.Sum() > 0) Shown();
+
+            void Shown() => purchases.RemovePurchaseToShow(purchase);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        purchases.Register(Priority, this);
+        store.OnPurchaseAttemptMade += HoldCounter;
+        store.OnPurchaseFailed += ReleaseCounter;
+        store.OnPurchaseProcessing += ReleaseCounterUnlessTaken;
+        ShowPurchaseRewardAnimations();
+    }
+
+    protected override void OnDestroyed()
+    {
+        purchases.Unregister(this);
+        store.OnPurchaseAttemptMade -= HoldCounter;
+        store.OnPurchaseFailed -= ReleaseCounter;
+        store.OnPurchaseProcessing -= ReleaseCounterUnlessTaken;
+    }
+
+    private void HoldCounter() => heldCounter ??= claims.Begin(this, Counters.Coins);
+
+    private void ReleaseCounter()
+    {
+        heldCounter?.Release();
+        heldCounter = null;
+    }
+
+    private void ReleaseCounterUnlessTaken() => RunNextFrame(ReleaseCounter);
+
+    private void QueueCoins(Purchase purchase)
+    {
+        // Without a held counter the coins are on it already, and nothing flies.
+        (var counter, heldCounter) = (heldCounter, null);
+        long coins = purchase.PurchaseRes.PurchasedCoinAmount;
+        Queue<CoinsPurchasedAnimation>(purchase, CoinsPurchasedAnimation.Path, (animation, done) =>
+        {
+            animation.StartAnim(coins, Wares.CoinPacks.FirstOrDefault(pack => pack.ProductId == purchase.ProductId).Picture, done);
+            RunAfter(BeforeFlight, () => counter?.FlyCoins(coins, animation.Hero));
+        });
+    }
+
+    private void Queue<T>(Purchase purchase, string path, Action<T, Action> start) where T : Component =>
+        runner.Insert(0, new WaitForBehaviour(onComplete => start(container.Create(Resources.Load<Template<T>>(path)!), () =>
+        {
+            purchases.RemovePurchaseToShow(purchase);
+            onComplete();
+        })));
+
+    private IDialog? ConfirmGift(Purchase purchase)
+    {
+        var confirmation = dialogs.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
+            LocText.IAP_SUCCESS_TITLE, LocText.SEND_GIFT_SUCCESS_NOTIFICATION, () => purchases.RemovePurchaseToShow(purchase),
+            LocText.OK_BUTTON);
+        confirmation.Picture.Thing = Things.Gift;
+        return confirmation.SceneObject.GetComponentInParent<IDialog>();
+    }
+}

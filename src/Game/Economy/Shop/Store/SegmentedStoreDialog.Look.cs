@@ -1,0 +1,80 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class SegmentedStoreDialog
+{
+    /// <summary>The server's offers.json must list the same.</summary>
+    public static readonly PersonalizedStoreOffer Bundle = new(IAPProductIdList.PersonalizedTier5) { Coins = 50_000, Charges = 200 };
+
+    public static ScreenObject Build()
+    {
+        var dialog = new DialogFadeTo();
+        var scroll = new ScrollView { Horizontal = true, Vertical = false };
+        GlazedButton code = new() { Text = LocText.STORE_GIFT_CODE }, toCoins = new() { Text = LocText.COINS_TEXT };
+        var bundle = BundleWare();
+        (StoreSegment Kind, ScreenObject Wares)[] segments =
+        [
+            (StoreSegment.Default, Segment("Offers", [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Ware), bundle])),
+            (StoreSegment.Coins, Segment("Coins", [.. StoreDialog.CoinPacks()])),
+            (StoreSegment.FreeBonuses, Segment("Free", [AsWare(FreeRewardStoreItem.Build()), AsWare(WatchAdForRewardStoreItem.Build())])),
+        ];
+        var counter = new ScreenObject("Counter")
+        {
+            Fill = new(-20, 0), Components = [new Mask(), new Painted { Live = true }, scroll],
+            Children =
+            [
+                new ScreenObject("Segments")
+                {
+                    Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.TopLeft, Pivot = At.Left, SizeDelta = new(0, 0) },
+                    Components =
+                    [
+                        new RowLayout { Padding = new(20, 0, 20, 12), Spacing = 44, Alignment = At.Left },
+                        new SizeFitter { Width = FitMode.Preferred },
+                    ],
+                    Children = [.. segments.Select(static segment => segment.Wares)],
+                },
+            ],
+        };
+        var panel = Notice.Panel(
+            "SegmentedStoreDialog",
+            StoreDialog.Width,
+            StallLook.Awning(LocText.STORE_BUTTON),
+            Notice.Room("Wares", StallLook.WareHeight + 16, counter),
+            StoreDialog.Footer(toCoins, code),
+            StoreDialog.CloseButton(dialog));
+        panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
+        panel.AddComponent(new SegmentedStoreDialog
+        {
+            Scroll = scroll,
+            Segments = segments.ToDictionary(static segment => segment.Kind, static segment => segment.Wares.Rect),
+            JumpButtons = [(toCoins, StoreSegment.Coins)],
+            TimedOffer = bundle,
+            PromoCodeButton = code,
+        });
+        return DialogScreen.Around(dialog, panel);
+    }
+
+    /// <param name="wares">Each a <see cref="StallLook.Ware"/>, or as large.</param>
+    private static ScreenObject Segment(string name, SceneObject[] wares) =>
+        new(name) { Components = [new RowLayout { Spacing = 12, Alignment = At.Left }], Children = wares };
+
+    private static ScreenObject AsWare(ScreenObject card) => new("Place")
+    {
+        Components = [new LayoutElement { MinWidth = 184, PreferredWidth = 184, PreferredHeight = StallLook.WareHeight - 12 }],
+        Children = [card.Placed(At.Center, 0, 0, 184, StallLook.WareHeight - 12)],
+    };
+
+    private static ScreenObject BundleWare()
+    {
+        var buy = new GlazedButton { Kind = ButtonKind.Sea };
+        Label coins = Writing.Line("", Theme.Round(26), At.Center), charges = StallLook.SlipWords();
+        var picture = new Thing(static pen => pen.Put(Wares.Cup, 27, 36, 54).Put(Things.Bolt, 51, 44, 32));
+        var slip = StallLook.Slip("Charges", charges, Theme.SeaDeep).Placed(At.TopRight, -4, -164, 64, 30);
+        var ware = StallLook.Ware("Bundle", picture, coins, buy, slip);
+        ware.AddComponent(new StoreOfferPurchaseButton { Offer = Bundle, BuyButton = buy, CoinsText = coins, ChargesText = charges });
+        return ware;
+    }
+}

@@ -1,0 +1,60 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The longer stall, along which the player scrolls from one kind of ware to the next.</summary>
+public sealed partial class SegmentedStoreDialog : ZuvoBehaviour
+{
+    public const string Path = "UI/SegmentedStoreDialog";
+
+    private const float ScrollToDelay = 0.25f, ScrollSeconds = 0.5f, RunUp = 0.2f;
+
+    [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly IAPStore store = null!;
+    private StoreSegment target;
+    private Run? scrolling;
+
+    public string? Origin { get; set; }
+
+    public required ScrollView Scroll { get; init; }
+
+    public required IReadOnlyDictionary<StoreSegment, RectTransform> Segments { get; init; }
+
+    public required (Button Button, StoreSegment Segment)[] JumpButtons { get; init; }
+
+    public required SceneObject TimedOffer { get; init; }
+
+    public required Button PromoCodeButton { get; init; }
+
+    public void Set(StoreSegment segment) => target = segment;
+
+    protected override void OnCreated()
+    {
+        PromoCodeButton.Clicked += () => dialogs.CreateDialog(PromoCodeDialog.Path);
+        foreach (var (button, segment) in JumpButtons) button.Clicked += () => ScrollTo(segment);
+        TimedOffer.Active = FirebaseRemote.Bool(FirebaseRemoteKeys.SegmentedStoreOffersEnabled, true);
+    }
+
+    protected override void OnStarted()
+    {
+        StoreDialogPurchaseButton.SetUp(dialog.SceneObject, store, Origin);
+        SceneObject.GetComponentInChildren<WatchAdForRewardStoreItem>(includeInactive: true)?.Set(Origin ?? "");
+        Scroll.HorizontalNormalizedPosition = target is StoreSegment.Default or StoreSegment.Coins ? RunUp : 0;
+        RunAfter(ScrollToDelay, () => ScrollTo(target));
+        Analytics.Event("SegmentedStoreShown");
+    }
+
+    protected override void OnDestroyed() => scrolling?.Abort();
+
+    private void ScrollTo(StoreSegment segment)
+    {
+        float from = Scroll.HorizontalNormalizedPosition, beyond = Scroll.Content.Width - Scroll.Viewport.Width, to = 0;
+        if (beyond > 0 && Segments.TryGetValue(segment, out var place))
+            to = Math.Clamp((place.AnchoredPosition.X - (place.Pivot.X * place.Width)) / beyond, 0, 1);
+        scrolling?.Abort();
+        scrolling = Run.Lerp(
+            ScrollSeconds, done => Scroll.HorizontalNormalizedPosition = float.Lerp(from, to, (1 - MathF.Cos(done * MathF.PI)) / 2));
+    }
+}

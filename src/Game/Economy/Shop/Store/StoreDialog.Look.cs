@@ -1,0 +1,79 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class StoreDialog
+{
+    internal const float Width = 1140;
+
+    public static ScreenObject Build()
+    {
+        var dialog = new DialogFadeTo();
+        ScreenObject[] packs = [.. CoinPacks()];
+        ScreenObject[] starters = [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Strip)];
+        GlazedButton code = new() { Text = LocText.STORE_GIFT_CODE }, next = new() { Text = LocText.STORE_OTHER_PACK, Sign = Signs.Again };
+        var advert = AdvertLook.WatchButton();
+        advert.Kind = ButtonKind.Plaster;
+        var panel = Notice.Panel(
+            "CoinStoreDialog",
+            Width,
+            [
+                StallLook.Awning(LocText.STORE_BUTTON),
+                new ScreenObject("Packs")
+                {
+                    Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new ReadingOrder()], Children = packs,
+                },
+                .. starters,
+                Footer(code, advert, next),
+                CloseButton(dialog),
+            ]);
+        advert.SceneObject.AddComponent(new StoreDialogWatchAdOfferPanel(advert, advert.Text));
+        panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
+        panel.AddComponent(new StoreDialog
+        {
+            Entrances = [.. packs.Select(static pack => pack.Transform)],
+            StarterPanels = [.. starters.Select(static starter => starter.GetComponent<StarterPackItem>()!)],
+            SwitchButton = next,
+            PromoCodeButton = code,
+        });
+        return DialogScreen.Around(dialog, panel);
+    }
+
+    internal static IEnumerable<ScreenObject> CoinPacks() => Wares.CoinPacks.Select(static pack =>
+    {
+        bool isPopular = pack.ProductId == IAPProductIdList.CoinsPack3;
+        var buy = new GlazedButton { Kind = isPopular ? ButtonKind.Lemon : ButtonKind.Sea };
+        Label amount = Writing.Line("", Theme.Round(26), At.Center), discount = StallLook.SlipWords();
+        var slip = StallLook.Slip("Discount", discount, Theme.Bloom).Placed(At.TopRight, 2, -26, 78, 32);
+        var popular = StallLook.Slip("Popular", StallLook.SlipWords(LocText.STORE_MOST_POPULAR, 15), Theme.Aegean);
+        popular.Placed(At.Top, 0, -170, 140, 26).Active = isPopular;
+        var ware = StallLook.Ware(pack.ProductId, pack.Picture, amount, buy, slip, popular);
+        ware.AddComponent(new StoreDialogPurchaseButton
+        {
+            ProductId = pack.ProductId, BuyButton = buy, CoinsText = amount, DiscountText = discount, DiscountRoot = slip,
+        });
+        return ware;
+    });
+
+    internal static ScreenObject Footer(params GlazedButton[] buttons) => new("Footer")
+    {
+        Components = [new RowLayout { Spacing = 16, Alignment = At.Center }, new ReadingOrder()],
+        Children =
+        [
+            .. buttons.Select(static button => new ScreenObject("Button")
+            {
+                Components = [button, new LayoutElement { PreferredWidth = 240, PreferredHeight = 44 }],
+            }),
+        ],
+    };
+
+    /// <summary>It lies on the awning.</summary>
+    internal static ScreenObject CloseButton(FadingDialog dialog)
+    {
+        var corner = Notice.Close(dialog);
+        ((ScreenObject)corner.Children.First()).Placed(At.TopRight, -20, 4, 44, 44);
+        return corner;
+    }
+}
