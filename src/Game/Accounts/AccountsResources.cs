@@ -18,6 +18,7 @@ public static class AccountsResources
         Resources.Register(TrophyPreviewDialog.Path, static () => new Template<DialogSimple>(TrophyPreviewDialog.Build));
         Resources.Register(ReportUserDialog.Path, static () => new Template<DialogSimple>(ReportUserDialog.Build));
         Resources.Register(UserDiceRollStatsDialog.Path, static () => new Template<DialogSimple>(UserDiceRollStatsDialog.Build));
+        Resources.Register(CoinLogDialog.Path, static () => new Template<DialogSimple>(CoinLogDialog.Build));
         Resources.Register(RecentlyPlayed.Path, static () => new Template<DialogSimple>(RecentlyPlayed.Build));
         Resources.Register(NameChangeDialog.Path, static () => new Template<DialogSimple>(NameChangeDialog.Build));
         Resources.Register(CountryChangeDialog.Path, static () => new Template<DialogSimple>(CountryChangeDialog.Build));

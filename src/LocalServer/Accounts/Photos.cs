@@ -12,7 +12,9 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
     private const int Side = 256, MostBytes = 200 * 1024;
 
     public override string[] Schema =>
-        ["CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);"];
+    [
+        "CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);",
+    ];
 
     public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call =>
         db.One<byte[]>($"SELECT jpeg FROM photos WHERE name = {call["name"]}") is { } jpeg

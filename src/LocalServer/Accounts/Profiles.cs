@@ -12,7 +12,8 @@ public sealed record ProfileRules(List<string> BlockedWords, Dictionary<string, 
 }
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
-public sealed partial class Profiles(Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, ProfileRules rules)
+public sealed partial class Profiles(
+    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, ProfileRules rules)
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestName = 20;

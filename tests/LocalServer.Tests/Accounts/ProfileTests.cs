@@ -15,7 +15,8 @@ public sealed class ProfileTests : IDisposable
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);
         var result = ann.Call<SetDisplayNameRes>(new SetDisplayNameReq { Name = name }).Result;
-        Assert.Equal(isAllowed ? (SetDisplayNameResult.ACCEPTED, name) : (SetDisplayNameResult.REJECTED, "Ann"), (result, ann.Account.Name));
+        Assert.Equal(
+            isAllowed ? (SetDisplayNameResult.ACCEPTED, name) : (SetDisplayNameResult.REJECTED, "Ann"), (result, ann.Account.Name));
         Assert.Equal(30, ann.Account.Charges);
     }
 
@@ -68,7 +69,8 @@ public sealed class ProfileTests : IDisposable
         var until = server.Now.AddMinutes(1);
         server.Get<ProfileRules>().UploadsBarredUntil[ann.Id] = until;
         var answer = ann.Call<SetPictureDataRes>(new SetPictureDataReq { PictureDataJpg = Jpeg(256, 256) });
-        Assert.Equal((SetPictureDataResult.ADMIN_BLOCKED, until.Ticks, null), (answer.Result, answer.BlockedUntilUTC, ann.Account.PictureUrl));
+        Assert.Equal(
+            (SetPictureDataResult.ADMIN_BLOCKED, until.Ticks, null), (answer.Result, answer.BlockedUntilUTC, ann.Account.PictureUrl));
         server.Skip(TimeSpan.FromSeconds(61));
         ann.SignIn();
         Assert.Equal(Upload(ann, Jpeg(256, 256)), ann.Account.PictureUrl);

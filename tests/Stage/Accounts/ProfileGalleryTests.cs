@@ -85,7 +85,8 @@ public sealed class ProfileGalleryTests
         }).ToArray();
         var tabs = new AvatarDialogTabs
         {
-            Tabs = parts.ToDictionary(part => part, part => new AvatarDialogTabs.Tab(buttons[(int)part], marks[(int)part], pages[(int)part])),
+            Tabs = parts.ToDictionary(
+                part => part, part => new AvatarDialogTabs.Tab(buttons[(int)part], marks[(int)part], pages[(int)part])),
             EnabledColor = Theme.Sea, DisabledColor = Theme.Well,
         };
         var panel = Notice.Panel("Parts", 1200, Notice.Buttons(buttons), Notice.Room("Pages", 220, pages));
@@ -93,7 +94,8 @@ public sealed class ProfileGalleryTests
         foreach (var (button, mark) in buttons.Zip(marks))
             button.Hang(new ScreenObject("Mark") { Place = (At.Bottom, 0, -32, 24, 24), Components = [mark] });
         var dialogs = stage.Get<DialogManager>();
-        dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
+        dialogs.CreateDialogFromPrecreated(
+            dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
         stage.Run(0.6);
         stage.Go("FemaleAccessories");
         tabs.SetGender("M");

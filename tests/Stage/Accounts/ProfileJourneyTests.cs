@@ -23,6 +23,16 @@ public sealed class ProfileJourneyTests
         OnlineGame.Lose(stage);
         OnlineGame.Win(stage);
         stage.RunUntilMenu();
+        stage.Get<DialogManager>().CreateDialog(CoinLogDialog.Path);
+        stage.Run(1.2);
+        var changes = stage.World.Find<CoinLogDialog>()!.LogsParent.SceneObject.GetComponentsInChildren<CoinLogItemUI>().ToList();
+        Assert.Equal(GameUtil.FormatChips(stage.Account.Coins), changes[0].CoinsAfter.Text);
+        Assert.All(changes.Zip(changes.Skip(1)), pair => Assert.Equal(pair.Second.CoinsAfter.Text, pair.First.CoinsBefore.Text));
+        Assert.Equal(2, changes.Count(change => change.ReasonText.Text == LocText.COIN_LOG_WIN && change.CoinsDiff.Text[0] == '+'));
+        stage.Save("gallery/accounts/coin-history");
+        stage.Press(Key.Escape);
+        stage.Run(0.4);
+
         stage.Go(Card);
         var statistics = stage.World.Find<ProfileStatistics>()!;
         Assert.Equal(("3", $"{2 / 3.0:P2}", "W  L  W"),
@@ -70,7 +80,8 @@ public sealed class ProfileJourneyTests
         Assert.Null(stage.See("Frames 4"));
         stage.Go(LocText.CONFIRM_BUTTON);
 
-        Assert.Equal(("Nikos", "al", charges - 5), (stage.World.Find<UserInfoUI>()!.UserName.Text, Own(stage).CountryCode, stage.Get<ChargesManager>().TotalCharges));
+        Assert.Equal(
+            ("Nikos", "al", charges - 5), (stage.World.Find<UserInfoUI>()!.UserName.Text, Own(stage).CountryCode, stage.Get<ChargesManager>().TotalCharges));
         Assert.Equal("🇦🇱", stage.World.Find<PlayerProfileUI>()!.UserView.FlagImage!.Text);
         stage.RestartGame();
         stage.RunUntilMenu();
@@ -123,7 +134,8 @@ public sealed class ProfileJourneyTests
         stage.Go(LocText.DONE_BUTTON);
 
         using var stored = SKBitmap.Decode(stage.Server.Web(stage.Account.PictureUrl!).Body);
-        Assert.All([stored.GetPixel(2, 2), stored.GetPixel(253, 240)], color => Assert.True(color is { Red: > 220, Blue: < 40 }, $"{color}"));
+        Assert.All(
+            [stored.GetPixel(2, 2), stored.GetPixel(253, 240)], color => Assert.True(color is { Red: > 220, Blue: < 40 }, $"{color}"));
         stage.Await(() => stage.World.Find<UserInfoUI>()!.UserView.AvatarImage!.Portrait is PhotoPortrait);
         Assert.Null(stage.World.Find<AvatarDialog>());
 

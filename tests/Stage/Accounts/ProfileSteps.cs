@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Externals;
 using Game;
@@ -48,7 +47,7 @@ public static class ProfileSteps
     }, TimeSpan.FromSeconds(30)));
 
     /// <summary>Red above, blue below.</summary>
-    public static byte[] Halves(int width, int height) => PictureComposer.ToPng(PictureComposer.Compose(new Vector2(width, height), 1, canvas =>
+    public static byte[] Halves(int width, int height) => PictureComposer.ToPng(PictureComposer.Compose(new(width, height), 1, canvas =>
     {
         canvas.Clear(SKColors.Blue);
         canvas.ClipRect(SKRect.Create(width, height / 2));

@@ -9,7 +9,8 @@ public sealed partial record Portrait
     /// <summary>Each by its left lens; the right one is its mirror image.</summary>
     private static readonly (PortraitExtras Kind, string Lens, SKColor Rim, float Width, SKColor Glass)[] Spectacles =
     [
-        (PortraitExtras.HornRims, "M38.5 42.6 H47 Q48.5 42.6 48.4 44.2 L48 49 Q47.8 51 46 51 H39.6 Q37.8 51 37.6 49 L37 44.2 Q37 42.6 38.5 42.6 Z",
+        (PortraitExtras.HornRims,
+            "M38.5 42.6 H47 Q48.5 42.6 48.4 44.2 L48 49 Q47.8 51 46 51 H39.6 Q37.8 51 37.6 49 L37 44.2 Q37 42.6 38.5 42.6 Z",
             Hex("#2A2226"), 2, SKColors.White.Alpha(0.14f)),
         (PortraitExtras.CatEyes, "M34.6 41.4 C39 43.4 46 42.4 48.4 45 C48.4 53 37.4 53.4 34.6 41.4 Z",
             Theme.Bloom, 1.7f, SKColors.White.Alpha(0.14f)),

@@ -26,7 +26,8 @@ public sealed partial class AvatarDialog
             ConfirmButton = new GlazedButton { Text = LocText.CONFIRM_BUTTON, Kind = ButtonKind.Lemon },
             UploadPhotoButton = new GlazedButton { Text = LocText.UPLOAD_PHOTO, Sign = Signs.Picture },
         };
-        var screen = DialogScreen.Around(new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false }, new ScreenObject("AvatarEditor")
+        var dialog = new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false };
+        var screen = DialogScreen.Around(dialog, new ScreenObject("AvatarEditor")
         {
             Place = (At.Center, 0, 0, Width, Height),
             Components = [new DialogFrame { Title = LocText.AVATAR_TITLE, HasClose = false, TitleRoom = 44 }, editor],

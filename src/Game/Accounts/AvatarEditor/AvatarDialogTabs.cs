@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>Tabs for an avatar that is put together part by part. Men have one for beards, women one for accessories in its place.</summary>
+/// <summary>Tabs for an avatar that is put together part by part. Men have one for beards, women one for accessories.</summary>
 public sealed class AvatarDialogTabs : Component
 {
     public enum Part { Head, Hair, Face, Glasses, FacialHair, FemaleAccessories, Hats }

@@ -8,7 +8,10 @@ public sealed partial class AvatarSelectionGroup
 {
     public static ScreenObject Build(string name, int columns, float cell, float picture, bool isFramed = false)
     {
-        var content = new ScreenObject("Items") { Components = [new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(0) }] };
+        var content = new ScreenObject("Items")
+        {
+            Components = [new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(0) }],
+        };
         var group = new AvatarSelectionGroup
         {
             ItemTemplate = new(() => Item(cell, picture, isFramed)), Content = content.Rect, Scroll = new(), Group = new(),

@@ -13,7 +13,8 @@ public sealed partial class EquipAvatarFrameDialog
         var equip = new EquipAvatarFrameDialog { OldFrame = new(), NewFrame = new(), EquipButton = wear, LoadingSpinner = new() };
         var panel = Notice.Panel(
             "EquipFrame",
-            Notice.Room("Title", 52, new ScreenObject("Words") { Fill = new(40, 0), Components = [Notice.Title(LocText.NEW_FRAME_UNLOCKED)] }),
+            Notice.Room(
+                "Title", 52, new ScreenObject("Words") { Fill = new(40, 0), Components = [Notice.Title(LocText.NEW_FRAME_UNLOCKED)] }),
             Notice.Room(
                 "Frames", 256,
                 Wearing(equip.OldFrame, -164, 100, new Well { Tone = Theme.Well, IsArched = true }),

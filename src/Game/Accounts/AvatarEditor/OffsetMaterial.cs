@@ -23,7 +23,8 @@ public sealed class OffsetMaterial : Graphic
         var image = Texture.Image;
         var place = SKMatrix.CreateScaleTranslation(
             size.Width / image.Width, size.Height / image.Height, -offsetX * size.Width, offsetY * size.Height);
-        using var tiles = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), place);
+        using var tiles =
+            image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), place);
         using var area = Shape.Rectangle(SKRect.Create(size));
         canvas.Fill(area, tiles);
     }

@@ -27,7 +27,10 @@ public sealed partial class CountryList
             Components = [new DialogFrame { Title = title, Thing = Things.Compass }, list, behaviour],
             Children =
             [
-                new ScreenObject("List") { Fill = new(36, 96, 24, 108), Components = [new ScrollList(), list.CountryScroll], Children = [rows] },
+                new ScreenObject("List")
+                {
+                    Fill = new(36, 96, 24, 108), Components = [new ScrollList(), list.CountryScroll], Children = [rows],
+                },
                 new ScreenObject("Detect") { Place = (At.BottomLeft, 36, 32, 220, 56), Components = [list.AutoDetectButton] },
                 new ScreenObject("Loading")
                 {

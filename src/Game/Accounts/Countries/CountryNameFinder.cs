@@ -29,7 +29,8 @@ public sealed class CountryNameFinder
 
     /// <summary>In lower case, in the order of their names.</summary>
     public IEnumerable<string> Codes => countryNames
-        .OrderBy(static country => country.Value, StringComparer.OrdinalIgnoreCase).Select(static country => country.Key.ToLowerInvariant());
+        .OrderBy(static country => country.Value, StringComparer.OrdinalIgnoreCase)
+        .Select(static country => country.Key.ToLowerInvariant());
 
     /// <param name="countryCode">In either case.</param>
     /// <param name="overrideText">For a code that names no country, in place of "International".</param>

@@ -18,7 +18,8 @@ public sealed class CountrySelectDialog : Component
     public static ScreenObject Build() => CountryList.Dialog(LocText.COUNTRY, new CountrySelectDialog());
 
     /// <summary>Before its first frame.</summary>
-    public void Set(string? initialData, Action<CountryListItem>? onCountryCodeSelected, string? tranlsatedTextToOverrideWorldFlag = null) =>
+    public void Set(
+        string? initialData, Action<CountryListItem>? onCountryCodeSelected, string? tranlsatedTextToOverrideWorldFlag = null) =>
         (initialCode, onSelected, worldName) = (initialData, onCountryCodeSelected, tranlsatedTextToOverrideWorldFlag);
 
     protected override void OnStarted()

@@ -85,7 +85,8 @@ public sealed class ImageCropper : Graphic, IDrag
     {
         if (photo is null) return;
         var size = fullSize * scale;
-        canvas.DrawImage(photo.Image, Shape.Box(middleX + Offset.X - (size.X / 2), middleY - Offset.Y - (size.Y / 2), size.X, size.Y), Smooth);
+        canvas.DrawImage(
+            photo.Image, Shape.Box(middleX + Offset.X - (size.X / 2), middleY - Offset.Y - (size.Y / 2), size.X, size.Y), Smooth);
     }
 
     /// <summary>What is in the middle of the window stays there.</summary>

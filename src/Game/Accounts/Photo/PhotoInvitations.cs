@@ -8,7 +8,8 @@ public sealed class OpenUploadPhotoAvatarDialog : Component
 {
     [Inject] private readonly DialogManager dialogManager = null!;
 
-    protected override void OnStarted() => GetComponent<Button>()!.Clicked += () => dialogManager.CreateDialog(UploadPhotoAvatarDialog.Path);
+    protected override void OnStarted() =>
+        GetComponent<Button>()!.Clicked += () => dialogManager.CreateDialog(UploadPhotoAvatarDialog.Path);
 }
 
 /// <summary>Its object is on while the player shows no photo.</summary>

@@ -17,7 +17,10 @@ public sealed partial class UploadPhotoAvatarDialog
             MainContent = new() { DisableByDefault = false }, CroppingContent = new(), FinalizeContent = new(), SuggestionArrows = new(),
             LoadingLayer = new(), Cropper = new ImageCropper { Window = 300, Zoom = zoom }, Preview = new() { Ring = SKColors.White },
             Fee = new ChargesFee(),
-            GalleryButton = new GlazedButton { Text = LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY, Sign = Signs.Picture, Kind = ButtonKind.Lemon },
+            GalleryButton = new GlazedButton
+            {
+                Text = LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY, Sign = Signs.Picture, Kind = ButtonKind.Lemon,
+            },
             BackButton = new GlazedButton { Text = LocText.CANCEL_BUTTON },
             AcceptButton = new GlazedButton { Text = LocText.UPLOAD_PHOTO, Kind = ButtonKind.Lemon },
             FinalizeButton = new GlazedButton { Text = LocText.DONE_BUTTON, Kind = ButtonKind.Lemon },

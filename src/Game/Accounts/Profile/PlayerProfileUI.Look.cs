@@ -49,12 +49,14 @@ public sealed partial class PlayerProfileUI
                     [
                         new ScreenObject("Column")
                         {
-                            Box = (Side, Side, Column, Height - (2 * Side)), Components = [new ColumnLayout { Spacing = 12, ExpandWidth = true }],
+                            Box = (Side, Side, Column, Height - (2 * Side)),
+                            Components = [new ColumnLayout { Spacing = 12, ExpandWidth = true }],
                             Children =
                             [
                                 Niche(profile, portrait),
                                 Action("EditPortrait", profile.AvatarEditorButton), Action("ChangeCountry", profile.CountryChangeButton),
-                                Action("DiceStatistics", profile.DiceRollStatsButton), Action("RecentOpponents", profile.RecentlyPlayedButton),
+                                Action("DiceStatistics", profile.DiceRollStatsButton),
+                                Action("RecentOpponents", profile.RecentlyPlayedButton),
                                 Action("ReportPlayer", profile.ReportButton),
                             ],
                         },
@@ -69,7 +71,11 @@ public sealed partial class PlayerProfileUI
                 new ScreenObject("Close")
                 {
                     Box = (Width - 72, 28, 44, 44),
-                    Components = [profile.CloseButton, new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.CLOSE_PROFILE_BUTTON_TAG }],
+                    Components =
+                    [
+                        profile.CloseButton,
+                        new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.CLOSE_PROFILE_BUTTON_TAG },
+                    ],
                 },
                 new ScreenObject("Hand") { Fill = new(0), Components = [profile.FrameTutorialHand] },
             ],
@@ -84,7 +90,8 @@ public sealed partial class PlayerProfileUI
         [
             new ScreenObject("ProfilePortrait")
             {
-                Place = (At.Center, 0, 16, 168, 168), Components = [portrait, new SetFrameWhenChangingAvatar(), profile.AvatarPreviewButton],
+                Place = (At.Center, 0, 16, 168, 168),
+                Components = [portrait, new SetFrameWhenChangingAvatar(), profile.AvatarPreviewButton],
                 Children = [new ScreenObject("Level") { Place = (At.BottomRight, 12, -10, 64, 64), Components = [profile.LevelSeal] }],
             },
             new ScreenObject("Purse")

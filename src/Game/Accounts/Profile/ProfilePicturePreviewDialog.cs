@@ -17,10 +17,14 @@ public sealed class ProfilePicturePreviewDialog : Component
     public static ScreenObject Build()
     {
         var dialog = new DialogSimple();
-        var user = new UserView { AvatarImage = new PlayerPicture { Ring = SKColors.White }, UsernameText = Notice.Title(), OpensProfile = false };
+        var user = new UserView
+        {
+            AvatarImage = new PlayerPicture { Ring = SKColors.White }, UsernameText = Notice.Title(), OpensProfile = false,
+        };
         var panel = Notice.Panel(
             "PicturePreview", 500,
-            Notice.Room("Photo", 416, new ScreenObject("Picture") { Place = (At.Bottom, 0, 0, 400, 400), Components = [user.AvatarImage, user] }),
+            Notice.Room(
+                "Photo", 416, new ScreenObject("Picture") { Place = (At.Bottom, 0, 0, 400, 400), Components = [user.AvatarImage, user] }),
             Notice.Row(user.UsernameText), Notice.Close(dialog));
         panel.AddComponent(new ProfilePicturePreviewDialog { UserView = user });
         return DialogScreen.Around(dialog, panel);

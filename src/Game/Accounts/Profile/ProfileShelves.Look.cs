@@ -29,7 +29,10 @@ public sealed partial class ProfileShelves
 
     private static ScreenObject BuildShelf(Thing hope, string whileEmpty)
     {
-        var items = new ScreenObject("Items") { Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }] };
+        var items = new ScreenObject("Items")
+        {
+            Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }],
+        };
         var empty = new ScreenObject("Empty")
         {
             Active = false, Fill = new(0), Components = [new Well { Tone = Theme.Well }],

@@ -38,7 +38,8 @@ public sealed partial class ProfileShelves : ZuvoBehaviour
                 .Where(static manager => manager.Config is { SupportsDisplayingInUserProfileDialog: true })
                 .OrderByDescending(static manager => manager.Config!.OrderImportanceInMenuCollectionsDialog))
             {
-                AddCollection(manager, owned.Find(state => state.CollectionId == manager.CollectionId)?.UserState?.OwnedPiecesByItemId ?? []);
+                AddCollection(
+                    manager, owned.Find(state => state.CollectionId == manager.CollectionId)?.UserState?.OwnedPiecesByItemId ?? []);
             }
         }
         RunAfterFrames(frames + 1, () =>

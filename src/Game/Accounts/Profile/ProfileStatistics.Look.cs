@@ -26,7 +26,10 @@ public sealed partial class ProfileStatistics
                 Tile(1, LocText.TOTAL_GAMES_LABEL, statistics.TotalGamesText, Theme.Sea),
                 Tile(2, LocText.GAMMON_WINS_LABEL, statistics.GammonWinsText, Theme.Lemon),
                 Tile(3, LocText.BACKGAMMON_WINS_LABEL, statistics.BackgammonWinsText, Theme.Bloom),
-                new ScreenObject("History") { Box = (4, 98, 280, 48), Components = [Writing.Line(LocText.MATCH_HISTORY_LABEL, Theme.Name)] },
+                new ScreenObject("History")
+                {
+                    Box = (4, 98, 280, 48), Components = [Writing.Line(LocText.MATCH_HISTORY_LABEL, Theme.Name)],
+                },
                 new ScreenObject("Results") { Box = (292, 94, 308, 52), Components = [statistics.WinsAndLossesText] },
             ],
         };

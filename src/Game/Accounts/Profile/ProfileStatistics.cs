@@ -35,7 +35,8 @@ public sealed partial class ProfileStatistics : Component
         BackgammonWinsText.Text = $"{profile.GameWinCount_Backgammon}";
         // The newest comes first in the record, and stands last and largest here.
         WinsAndLossesText.Text = profile.GameWinHistory is { Count: > 0 } history
-            ? string.Join("  ", history.Take(ResultsShown).Select((won, age) => age == 0 ? $"<size=37>{Mark(won)}</size>" : Mark(won)).Reverse())
+            ? string.Join("  ", history.Take(ResultsShown)
+                .Select((won, age) => age == 0 ? $"<size=37>{Mark(won)}</size>" : Mark(won)).Reverse())
             : "-";
     }
 

@@ -53,7 +53,10 @@ public sealed partial class RecentlyPlayed
             [
                 item.ProfileButton.FocusMark,
                 new ScreenObject("Niche") { Place = (At.Top, 0, 0, 132, 136), Components = [new Niche()] },
-                new ScreenObject("Portrait") { Place = (At.Top, 0, -28, 88, 88), Components = [user.AvatarImage, new SetFrameWhenChangingAvatar()] },
+                new ScreenObject("Portrait")
+                {
+                    Place = (At.Top, 0, -28, 88, 88), Components = [user.AvatarImage, new SetFrameWhenChangingAvatar()],
+                },
                 new ScreenObject("Flag") { Place = (At.Top, 42, -98, 36, 36), Components = [user.FlagImage] },
                 new ScreenObject("Name") { Place = (At.Top, 0, -140, 148, 28), Components = [user.UsernameText] },
                 new ScreenObject("Level") { Place = (At.Top, 0, -166, 148, 24), Components = [user.LevelText] },

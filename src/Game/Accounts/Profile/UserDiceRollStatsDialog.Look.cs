@@ -48,8 +48,14 @@ public sealed partial class UserDiceRollStatsDialog
                     Place = (At.Center, 0, -20, 460, 250), Components = [new GroupAlpha(), stats.MoreRollsGroup, new Panel()],
                     Children =
                     [
-                        new ScreenObject("Picture") { Place = (At.Top, 0, -20, 80, 80), Components = [new ThingGraphic { Thing = Things.Hourglass }] },
-                        new ScreenObject("Words") { Place = (At.Top, 0, -106, 400, 56), Components = [Notice.Text(LocText.DICE_ROLL_STATS_MORE_ROLLS)] },
+                        new ScreenObject("Picture")
+                        {
+                            Place = (At.Top, 0, -20, 80, 80), Components = [new ThingGraphic { Thing = Things.Hourglass }],
+                        },
+                        new ScreenObject("Words")
+                        {
+                            Place = (At.Top, 0, -106, 400, 56), Components = [Notice.Text(LocText.DICE_ROLL_STATS_MORE_ROLLS)],
+                        },
                         new ScreenObject("Progress") { Place = (At.Bottom, 0, 60, 360, 18), Components = [stats.ProgressSlider] },
                         new ScreenObject("Count") { Place = (At.Bottom, 0, 20, 360, 32), Components = [stats.ProgressText] },
                     ],

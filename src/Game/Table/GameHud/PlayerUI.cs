@@ -49,7 +49,8 @@ public sealed class PlayerUI : Component
         Checker.Skin = controller.CheckerColor == CheckerColor.White ? checkers.WhiteMaterial : checkers.BlackMaterial;
         SoftTimeoutText.SceneObject.Active = false;
         // Those who play on the device have no profile.
-        if (gameController is NetworkGameControllerBase) SceneObject.AddComponent(new Button { TakesFocus = false }).Clicked += () => OpenProfile(user);
+        if (gameController is NetworkGameControllerBase)
+            SceneObject.AddComponent(new Button { TakesFocus = false }).Clicked += () => OpenProfile(user);
     }
 
     protected override void OnEnabled()
