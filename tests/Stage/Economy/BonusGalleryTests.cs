@@ -35,11 +35,11 @@ public sealed class BonusGalleryTests
     public async Task Piggies()
     {
         await MenuArt.Prepare();
-        using var stage = new OnlineStage(level: 4, coins: 9_000, prepare: static (server, me) =>
+        using var stage = new OnlineStage(level: 5, coins: 900_000, prepare: static (server, me) =>
         {
             server.Do<LocalServer.PiggyBank>(piggy => piggy.Add(me.Id, 64_350));
             server.Begin(GameEventId.PIGGY_SECRET_PRIZE);
-        });
+        }, prepareDevice: static _ => PiggyBankDialog.LastShowTime = TimeGetter.UtcNow);
         stage.Get<PremiumPiggyManager>().UpdateOrRefreshOffer(168_700, 0);
         ZuvoPlayerPrefs.SetString("PerfectTimingPiggy_OFFER_END", $"{TimeGetter.UtcNow.AddHours(7).Ticks}");
         string[] paths =

@@ -54,7 +54,7 @@ public sealed partial class PiggyBankDialog
         return DialogScreen.Around(dialog, Notice.Panel(
             "PiggyBankInfo", 800,
             Notice.Row(Notice.Title(LocText.PRODUCT_PIGGY_BREAK)),
-            Notice.Room("Steps", 290,
+            Notice.Room("Steps", 272,
                 Step(-1, Things.Die, Theme.Sea, LocText.PIGGY_BANK_INFO_1),
                 Step(0, Piggies.Plain, Theme.Sea, LocText.PIGGY_BANK_INFO_2),
                 Step(1, Piggies.Full, Theme.Aegean, LocText.PIGGY_BANK_INFO_3)),
@@ -63,7 +63,7 @@ public sealed partial class PiggyBankDialog
 
     private static ScreenObject Step(int place, Thing thing, SKColor tone, string text) => new("Step")
     {
-        Place = (At.Top, place * (Reading.IsFromRight ? -244 : 244), -8, 224, 282),
+        Place = (At.Top, place * (Reading.IsFromRight ? -244 : 244), -8, 224, 272),
         Children =
         [
             new ScreenObject("Niche") { Place = (At.Top, 0, 0, 164, 180), Components = [new Niche { Tone = tone, Depth = tone.Shade(0.4f) }] },
@@ -74,7 +74,7 @@ public sealed partial class PiggyBankDialog
 
     private static ScreenObject ValueTag(PiggyBankDialog piggy) => new("ValueTag")
     {
-        Place = (At.BottomRight, 66, -40, 132, 132),
+        Place = (At.BottomRight, 76, -6, 132, 132),
         Components = [piggy.DiscountPercentageTag, new ThingGraphic { Thing = Seal }],
         Children =
         [

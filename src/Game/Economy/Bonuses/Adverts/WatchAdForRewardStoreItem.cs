@@ -10,6 +10,7 @@ public sealed class WatchAdForRewardStoreItem : FreeStoreItem
     [Inject] private readonly WatchAdEarnCoinsManager manager = null!;
     [Inject] private readonly WaitForAdManager adverts = null!;
     [Inject] private readonly FreeRewardsInfoRepresentation freeRewards = null!;
+    [Inject] private readonly PostAdStoreOpen postAdStoreOpen = null!;
     private string analyticsLocationId = nameof(WatchAdForRewardStoreItem);
 
     protected override TimeSpan? WaitLeft => manager.CanShow() ? null : manager.RemainingTimeForAd;
@@ -20,5 +21,9 @@ public sealed class WatchAdForRewardStoreItem : FreeStoreItem
 
     public void Set(string origin) => analyticsLocationId = $"{origin}/{nameof(WatchAdForRewardStoreItem)}";
 
-    protected override void Claim() => adverts.Show(analyticsLocationId, () => manager.AdWatched(Rect), targetObject: SceneObject);
+    protected override void Claim() => adverts.Show(analyticsLocationId, () =>
+    {
+        manager.AdWatched(Rect);
+        postAdStoreOpen.RequestStoreOpenIfDisconnectsInNextSec(StoreSegment.FreeBonuses);
+    }, targetObject: SceneObject);
 }

@@ -3,10 +3,10 @@ using Externals;
 
 namespace Game;
 
-/// <summary>A card of the store that costs nothing, and comes again after a wait. It fills what it is given, from about 170 × 250.</summary>
+/// <summary>A ware of the store that costs nothing, and comes again after a wait.</summary>
 public abstract class FreeStoreItem : ZuvoBehaviour
 {
-    private readonly Price coins = BonusLook.Sum(letters: 21), charges = BonusLook.Sum(Things.Bolt, 21);
+    private readonly Price coins = BonusLook.Sum(letters: 22), charges = BonusLook.Sum(Things.Bolt, 22);
     private readonly GlazedButton button = new() { Kind = ButtonKind.Sea };
     private readonly GroupAlpha picture = new();
     private (string Text, string Sign) call;
@@ -22,23 +22,11 @@ public abstract class FreeStoreItem : ZuvoBehaviour
     protected ScreenObject Card(Thing thing, string text, string sign = "")
     {
         call = (text, sign);
-        var sums = BonusLook.Line(28, coins, charges);
-        sums.Rect.Place(At.Bottom, 0, 78, 170, 28);
-        return new ScreenObject(GetType().Name)
-        {
-            Fill = new(0),
-            Components = [new Panel(), this],
-            Children =
-            [
-                new ScreenObject("Niche")
-                {
-                    Fill = new(14, 14, 14, 118), Components = [picture, new Niche { Tone = Theme.Leaf, Depth = Theme.LeafDeep }],
-                    Children = [new ScreenObject("Thing") { Place = (At.Center, 0, -6, 92, 92), Components = [new ThingGraphic { Thing = thing }] }],
-                },
-                sums,
-                new ScreenObject($"{GetType().Name}Button") { Place = (At.Bottom, 0, 16, 144, 50), Components = [button] },
-            ],
-        };
+        var sums = BonusLook.Line(40, coins, charges).Placed(At.Bottom, 0, 62, StallLook.WareWidth, 40);
+        var ware = StallLook.Ware(GetType().Name, thing, new Label(), button, sums);
+        ware.GetComponentInChildren<ThingGraphic>(includeInactive: true)!.SceneObject.AddComponent(picture);
+        ware.AddComponent(this);
+        return ware;
     }
 
     protected override void OnStarted() => button.Clicked += Claim;

@@ -56,7 +56,7 @@ public sealed class WelcomeBonusSlot : Component
         };
         niche.Depth = niche.Tone.Shade(state == WelcomeBonusState.CLAIMED ? 0.08f : 0.4f);
         picture.Alpha = state == WelcomeBonusState.CLAIMED ? 0.45f : 1;
-        (sign.Sign, sign.Color) = state == WelcomeBonusState.CLAIMED ? (Signs.Done, Theme.LeafDeep) : (Signs.Lock, Theme.InkSoft);
+        (sign.Sign, sign.Ink) = state == WelcomeBonusState.CLAIMED ? (Signs.Done, Theme.LeafDeep) : (Signs.Lock, Theme.InkSoft);
         sign.SceneObject.Active = state is WelcomeBonusState.CLAIMED or WelcomeBonusState.LOCKED;
         (ClaimButton.SceneObject.Active, ClaimButton.Interactable) = (state == WelcomeBonusState.CLAIMABLE, true);
         timer.SceneObject.Active = state == WelcomeBonusState.NEXT;
