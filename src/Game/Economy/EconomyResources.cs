@@ -37,8 +37,10 @@ public static class EconomyResources
         RewardSoundRecipes.Add("PiggyRattles", 1, Loudness.Usual, static sound => sound
             .Rattle(Body.Coin, 1500, 0, 0.7f, knocks: 16, level: 0.7f).Rattle(Body.Pebble, 700, 0.02f, 0.7f, knocks: 7).Room(0.06f));
         RewardSoundRecipes.Add("PiggyBreaks", 2, Loudness.Strong, static sound => sound
-            .Strike(Body.Box, 180).Rattle(Body.Pebble, 1900, 0, 0.3f, knocks: 14).Rattle(Body.Coin, 2300, 0.12f, 1.1f, knocks: 34, level: 0.6f)
-            .Strike(Body.Bar, G4, at: 0.3f, level: 0.6f).Strike(Body.Bar, D5, at: 0.42f, level: 0.6f).Strike(Body.Bar, G5, at: 0.54f).Room(0.1f));
+            .Strike(Body.Box, 180).Rattle(Body.Pebble, 1900, 0, 0.3f, knocks: 14)
+            .Rattle(Body.Coin, 2300, 0.12f, 1.1f, knocks: 34, level: 0.6f)
+            .Strike(Body.Bar, G4, at: 0.3f, level: 0.6f).Strike(Body.Bar, D5, at: 0.42f, level: 0.6f).Strike(Body.Bar, G5, at: 0.54f)
+            .Room(0.1f));
     }
 
     private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));

@@ -44,7 +44,8 @@ public sealed class BonusGalleryTests
         ZuvoPlayerPrefs.SetString("PerfectTimingPiggy_OFFER_END", $"{TimeGetter.UtcNow.AddHours(7).Ticks}");
         string[] paths =
         [
-            PiggyBankDialog.Path, PiggyBankDialog.FullPath, PiggyBankDialog.InfoPath, PerfectTimingPiggyDialog.Path, SecretPiggyEventDialog.Path,
+            PiggyBankDialog.Path, PiggyBankDialog.FullPath, PiggyBankDialog.InfoPath,
+            PerfectTimingPiggyDialog.Path, SecretPiggyEventDialog.Path,
             .. PremiumPiggyTiers.All.Select(static tier => tier.PiggyDialogTemplate),
         ];
         foreach (string path in paths)

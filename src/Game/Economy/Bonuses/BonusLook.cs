@@ -9,7 +9,8 @@ internal static class BonusLook
 {
     public static ScreenObject Hero(ShowCase showCase, float height = 224) => Notice.View(showCase, height);
 
-    public static Price Sum(Thing? thing = null, float letters = 36) => new() { Thing = thing ?? Things.Coin, Style = Theme.Round(letters) };
+    public static Price Sum(Thing? thing = null, float letters = 36) =>
+        new() { Thing = thing ?? Things.Coin, Style = Theme.Round(letters) };
 
     /// <summary>Side by side in the middle; what is switched off takes no room.</summary>
     public static ScreenObject Line(float height, params Component[] parts) => new("Line")

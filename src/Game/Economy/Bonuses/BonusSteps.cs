@@ -11,7 +11,8 @@ public static class BonusSteps
     public static void FinishMultipliedHourlyClaim(MenuEntry entry)
     {
         if (entry.Get<HourlyBonusClaim>().Tickets < 1) return;
-        if (entry.Get<BonusInfoRepresentation>().HourlyBonusInfo is not { CanClaimNow: true } info || info.CurrentStage == info.FinalStageId) return;
+        if (
+            entry.Get<BonusInfoRepresentation>().HourlyBonusInfo is not { CanClaimNow: true } info || info.CurrentStage == info.FinalStageId) return;
         entry.Queue.AddAction(() => entry.Get<HourlyBonusInfoUI>().ClaimHourlyReward(multiplyReward: true));
         entry.Queue.AddDelay(1.5f);
     }
@@ -20,7 +21,8 @@ public static class BonusSteps
         () => entry.Get<WelcomeBonusMainMenuButton>().ShowDialog(),
         ShowRequestInfo.OncePerLaunch(
             WelcomeKey,
-            () => entry.Get<WelcomeBonusManager>().CanClaimNext() && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled,
+            () => entry.Get<WelcomeBonusManager>().CanClaimNext()
+                && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled,
             capped: false));
 
     public static void OfferAdvert(MenuEntry entry)

@@ -9,7 +9,8 @@ public static class CoinPiles
 {
     private static readonly Thing Lying = Thing.Sunlit(static pen => pen
         .Oval(32, 36, 28, 10, Theme.LemonDeep).Box(4, 28, 56, 8, Theme.LemonDeep, corner: 0)
-        .Oval(32, 28, 28, 10, Theme.Lemon).Oval(32, 28, 20, 6.5f, Theme.Lemon.Shade(0.14f)).Oval(32, 28.6f, 18.5f, 5.4f, Theme.Lemon.Tint(0.3f)));
+        .Oval(32, 28, 28, 10, Theme.Lemon).Oval(32, 28, 20, 6.5f, Theme.Lemon.Shade(0.14f))
+        .Oval(32, 28.6f, 18.5f, 5.4f, Theme.Lemon.Tint(0.3f)));
 
     public static void Paint(SKCanvas canvas, float x, float floor, float width, int coins)
     {

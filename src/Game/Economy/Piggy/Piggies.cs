@@ -9,16 +9,19 @@ public static class Piggies
 {
     private static readonly SKColor Cream = SKColor.Parse("#FFF3DC"), Ice = SKColor.Parse("#BFE9F5"), Night = SKColor.Parse("#27405E");
 
-    public static readonly Thing Plain = Glazed(Theme.Terracotta.Tint(0.12f), Cream, Rosette, static pen => pen.Put(Things.Coin, 36, 11, 15));
+    public static readonly Thing Plain =
+        Glazed(Theme.Terracotta.Tint(0.12f), Cream, Rosette, static pen => pen.Put(Things.Coin, 36, 11, 15));
 
     public static readonly Thing Full = Glazed(Theme.Terracotta.Tint(0.12f), Cream, Rosette, static pen => pen
         .Put(Things.Coin, 37, 7, 12).Put(Things.Coin, 31, 13, 13).Put(Things.Coin, 44, 14, 13).Put(Things.Coin, 37.5f, 14.5f, 14));
 
     public static readonly Thing Golden = Glazed(Theme.Lemon, Theme.LemonDeep, Rosette, static pen => pen.Put(Things.Coin, 36, 11, 15));
 
-    public static readonly Thing Diamond = Glazed(Ice, Theme.SeaDeep, Gem, static pen => pen.Small(36, 11, 0.8f, small => Gem(small, Theme.Sea)));
+    public static readonly Thing Diamond =
+        Glazed(Ice, Theme.SeaDeep, Gem, static pen => pen.Small(36, 11, 0.8f, small => Gem(small, Theme.Sea)));
 
-    public static readonly Thing Royal = Glazed(Theme.Aegean.Tint(0.18f), Theme.Lemon, Rosette, static pen => pen.Put(Things.Crown, 36, 11, 20));
+    public static readonly Thing Royal =
+        Glazed(Theme.Aegean.Tint(0.18f), Theme.Lemon, Rosette, static pen => pen.Put(Things.Crown, 36, 11, 20));
 
     public static readonly Thing Elite = Glazed(Night, Theme.Lemon, Star, static pen => pen.Star(36, 10, 9, 4.6f, Theme.Lemon));
 

@@ -8,7 +8,8 @@ public sealed partial class PiggyBankBreakingDialog
 {
     private const float Size = 280;
 
-    private static readonly Thing Hoard = new(static pen => pen.Pile(32, 48, 22, 8).Pile(15, 54, 22, 5).Pile(49, 54, 22, 6).Pile(32, 60, 22, 3));
+    private static readonly Thing Hoard =
+        new(static pen => pen.Pile(32, 48, 22, 8).Pile(15, 54, 22, 5).Pile(49, 54, 22, 6).Pile(32, 60, 22, 3));
 
     public static ScreenObject Build(Thing piggy, string title = "")
     {
@@ -21,13 +22,17 @@ public sealed partial class PiggyBankBreakingDialog
         };
         var shards = Middle("Shards", 20, Size * SwollenScale, breaking.ExplosionEffect);
         shards.Active = false;
-        var screen = DialogScreen.Around(new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false }, new ScreenObject("PiggyBreaking")
+        var dialog = new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false };
+        var screen = DialogScreen.Around(dialog, new ScreenObject("PiggyBreaking")
         {
             Place = (At.Center, 0, 0, 720, 600),
             Components = [breaking],
             Children =
             [
-                new ScreenObject("Title") { Place = (At.Top, 0, 0, 720, 56), Components = [Writing.Line(title, Theme.Round(40, SKColors.White), At.Center)] },
+                new ScreenObject("Title")
+                {
+                    Place = (At.Top, 0, 0, 720, 56), Components = [Writing.Line(title, Theme.Round(40, SKColors.White), At.Center)],
+                },
                 new ScreenObject("Coins")
                 {
                     Fill = new(0), Components = [breaking.CoinsGroup],

@@ -66,9 +66,15 @@ public sealed partial class PiggyBankDialog
         Place = (At.Top, place * (Reading.IsFromRight ? -244 : 244), -8, 224, 272),
         Children =
         [
-            new ScreenObject("Niche") { Place = (At.Top, 0, 0, 164, 180), Components = [new Niche { Tone = tone, Depth = tone.Shade(0.4f) }] },
+            new ScreenObject("Niche")
+            {
+                Place = (At.Top, 0, 0, 164, 180), Components = [new Niche { Tone = tone, Depth = tone.Shade(0.4f) }],
+            },
             new ScreenObject("Thing") { Place = (At.Top, 0, -40, 124, 124), Components = [new ThingGraphic { Thing = thing }] },
-            new ScreenObject("Words") { Fill = new(0, 192, 0, 0), Components = [new Label { Text = text, Style = Theme.Body, Alignment = At.Top, BestFit = true }] },
+            new ScreenObject("Words")
+            {
+                Fill = new(0, 192, 0, 0), Components = [new Label { Text = text, Style = Theme.Body, Alignment = At.Top, BestFit = true }],
+            },
         ],
     };
 

@@ -4,7 +4,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>What follows the purchase of any piggy: it breaks, the secret prize comes if there is one, and the next piggy is offered.</summary>
+/// <summary>
+/// What follows the purchase of any piggy: it breaks, the secret prize comes if there is one, and the next piggy is offered.
+/// </summary>
 public sealed class PiggyPurchaseFeedback(Container scene, SequenceRunner queue, DialogManager dialogs, PremiumPiggyManager premium)
 {
     public void QueueBreak(long coins, Action onShown) => Queue(PiggyBankBreakingDialog.Path, coins, nextTier: 0, onShown);

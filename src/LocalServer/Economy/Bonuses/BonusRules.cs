@@ -18,7 +18,8 @@ public sealed record BonusRules(
 {
     private const int Week = 7;
 
-    public Bonus AtLevel(Bonus bonus, int level) => bonus with { Coins = (long)Math.Round(bonus.Coins * (1 + (GrowthPerLevel * (level - 1)))) };
+    public Bonus AtLevel(Bonus bonus, int level) =>
+        bonus with { Coins = (long)Math.Round(bonus.Coins * (1 + (GrowthPerLevel * (level - 1)))) };
 
     public void Check(DataCheck check)
     {
@@ -37,6 +38,7 @@ public sealed record Bonus(long Coins, int Charges = 0, string? Collection = nul
     public void Check(DataCheck check)
     {
         check.That(Coins >= 0 && Charges >= 0, "amounts", "none can be below zero");
-        check.That(Collection is null || ItemCatalogue.CollectionIds.Contains(Collection), nameof(Collection), "there is no such collection");
+        check.That(
+            Collection is null || ItemCatalogue.CollectionIds.Contains(Collection), nameof(Collection), "there is no such collection");
     }
 }

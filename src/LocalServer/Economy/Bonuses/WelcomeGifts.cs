@@ -60,7 +60,8 @@ public sealed class WelcomeGifts(
     private int GiveCommon(string userId, string collection, int wanted)
     {
         List<CatalogueItem> lacking =
-            [.. ItemCatalogue.Of(collection).Where(item => item is { Tier: CommonTier, IsDrawn: true } && !collectables.Owns(userId, collection, item.Id))];
+            [.. ItemCatalogue.Of(collection)
+                .Where(item => item is { Tier: CommonTier, IsDrawn: true } && !collectables.Owns(userId, collection, item.Id))];
         if (lacking.Count == 0) return NoItem;
         int id = (lacking.Find(item => item.Id == wanted) ?? luck.Pick(lacking)).Id;
         collectables.GiveCards(userId, new ItemCards(collection, id));

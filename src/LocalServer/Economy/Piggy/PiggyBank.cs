@@ -31,7 +31,13 @@ public sealed record PiggyRules(
 
 /// <summary>Games fill it and a purchase breaks it. What the break paid bounds the premium piggies and the secret prize.</summary>
 public sealed class PiggyBank(
-    PiggyRules rules, Shelf<PiggyBank.State> shelf, Ledger ledger, Sessions sessions, EventCalendar calendar, ServerClock clock, Random luck)
+    PiggyRules rules,
+    Shelf<PiggyBank.State> shelf,
+    Ledger ledger,
+    Sessions sessions,
+    EventCalendar calendar,
+    ServerClock clock,
+    Random luck)
     : Feature, ISeller, IPiggyBankServiceHandler<Session>, IPiggySecretPrizeEventServiceHandler<Session>
 {
     /// <summary>The device notes a break a moment after the server, by a clock that may be a little ahead.</summary>
@@ -40,7 +46,10 @@ public sealed class PiggyBank(
     public PiggyBankInfo InfoOf(string userId)
     {
         long earned = Math.Min(shelf.Of(userId).Earned, rules.CoinLimit - rules.BaseCoins);
-        return new() { PiggyBankBaseCoins = rules.BaseCoins, PiggyBankUserEarnedCoins = earned, PiggyBankTotalCoins = rules.BaseCoins + earned };
+        return new()
+        {
+            PiggyBankBaseCoins = rules.BaseCoins, PiggyBankUserEarnedCoins = earned, PiggyBankTotalCoins = rules.BaseCoins + earned,
+        };
     }
 
     /// <returns>How many have fitted in.</returns>

@@ -16,5 +16,6 @@ internal static class AdvertLook
             .Flat("M26 21.5 Q26 19.5 28 20.5 L40.5 27.8 Q42 29 40.5 30.2 L28 37.5 Q26 38.5 26 36.5 Z", Theme.Sea)), 32, 32, 64)
         .Put(Things.Coin, 51, 48, 24));
 
-    public static GlazedButton WatchButton() => new() { Text = LocText.SPINTHEWHEEL_WATCH_VIDEO, Sign = Signs.Play, Kind = ButtonKind.Lemon };
+    public static GlazedButton WatchButton() =>
+        new() { Text = LocText.SPINTHEWHEEL_WATCH_VIDEO, Sign = Signs.Play, Kind = ButtonKind.Lemon };
 }

@@ -15,7 +15,8 @@ public sealed class StoreDialogWatchAdOfferPanel : ZuvoBehaviour
     protected override void OnStarted()
     {
         SceneObject.Active = FirebaseRemote.Bool(FirebaseRemoteKeys.ShowWatchAdOfferInStore, false);
-        Button.Clicked += () => adverts.Show(nameof(StoreDialogWatchAdOfferPanel), () => manager.AdWatched(Rect), targetObject: SceneObject);
+        Button.Clicked += () =>
+            adverts.Show(nameof(StoreDialogWatchAdOfferPanel), () => manager.AdWatched(Rect), targetObject: SceneObject);
         if (SceneObject.Active) Refresh();
     }
 
@@ -23,7 +24,9 @@ public sealed class StoreDialogWatchAdOfferPanel : ZuvoBehaviour
     {
         Button.Interactable = manager.CanShow();
         (Button.Text, Button.Sign) =
-            Button.Interactable ? (LocText.MAINMENU_WATCH_AD_BUTTON, Signs.Play) : (Countdown.Clock(manager.RemainingTimeForAd), Signs.Clock);
+            Button.Interactable
+                ? (LocText.MAINMENU_WATCH_AD_BUTTON, Signs.Play)
+                : (Countdown.Clock(manager.RemainingTimeForAd), Signs.Clock);
         RunAfter(1, Refresh);
     }
 }

@@ -11,7 +11,8 @@ public sealed class WatchAdEarnCoinsButton : ZuvoBehaviour
     [Inject] private readonly WatchAdEarnCoinsManager manager = null!;
     [Inject] private readonly WaitForAdManager adverts = null!;
     [Inject] private readonly FreeRewardsInfoRepresentation freeRewards = null!;
-    private readonly OfferButton button = new() { Picture = new ThingGraphic { Thing = AdvertLook.Screen, HasShadow = false }, Tone = Theme.Leaf };
+    private readonly OfferButton button =
+        new() { Picture = new ThingGraphic { Thing = AdvertLook.Screen, HasShadow = false }, Tone = Theme.Leaf };
 
     public static ScreenObject Build()
     {

@@ -13,7 +13,8 @@ public sealed class WatchAdEarnCoinsDialog : ZuvoBehaviour
     [Inject] private readonly WaitForAdManager adverts = null!;
     [Inject] private readonly FreeRewardsInfoRepresentation freeRewards = null!;
     private readonly DialogSimple dialog = new();
-    private readonly GlazedButton watchButton = AdvertLook.WatchButton(), okButton = new() { Text = LocText.OK_BUTTON, Kind = ButtonKind.Lemon };
+    private readonly GlazedButton watchButton =
+        AdvertLook.WatchButton(), okButton = new() { Text = LocText.OK_BUTTON, Kind = ButtonKind.Lemon };
     private readonly Label sentence = Notice.Text();
     private readonly Price coins = BonusLook.Sum(letters: 28);
     private readonly DateTimeTimer timer = new();
@@ -51,7 +52,8 @@ public sealed class WatchAdEarnCoinsDialog : ZuvoBehaviour
         bool hasAdvert = adverts.IsSupported && manager.CanShow();
         sentence.Text = hasAdvert ? LocText.WATCH_AD_GET_COINS_INFO : LocText.DIALOG_COME_BACK_TEXT_WATCHADEARNDIAMONDS;
         coins.Amount = $"+{GameUtil.FormatChips(freeRewards.AdvertCoins)}";
-        (coins.SceneObject.Parent!.Active, watchButton.SceneObject.Active, okButton.SceneObject.Active) = (hasAdvert, hasAdvert, !hasAdvert);
+        (coins.SceneObject.Parent!.Active, watchButton.SceneObject.Active, okButton.SceneObject.Active) =
+            (hasAdvert, hasAdvert, !hasAdvert);
         okButton.Clicked += dialog.CloseDialog;
         watchButton.Clicked += Watch;
     }

@@ -30,7 +30,8 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
         }
     }
 
-    public TimeSpan TimeSpanToNextAd => TimeSpan.FromMinutes(Math.Max(0, FirebaseRemote.Int(FirebaseRemoteKeys.FreeCoinsIntervalMinutes, 60)));
+    public TimeSpan TimeSpanToNextAd =>
+        TimeSpan.FromMinutes(Math.Max(0, FirebaseRemote.Int(FirebaseRemoteKeys.FreeCoinsIntervalMinutes, 60)));
 
     public DateTime LastAdDisplayTime => StoredTime.Read(LastAdKey, DateTime.MinValue) ?? DateTime.MinValue;
 

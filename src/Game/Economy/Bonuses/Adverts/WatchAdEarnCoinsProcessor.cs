@@ -16,7 +16,8 @@ public sealed class WatchAdEarnCoinsProcessor : ZuvoBehaviour
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
 
-    public static ScreenObject Build() => new("AdvertCoins") { Place = (At.Center, 0, 0, 1, 1), Components = [new WatchAdEarnCoinsProcessor()] };
+    public static ScreenObject Build() =>
+        new("AdvertCoins") { Place = (At.Center, 0, 0, 1, 1), Components = [new WatchAdEarnCoinsProcessor()] };
 
     protected override void OnStarted() => CheckSoon();
 
@@ -46,7 +47,8 @@ public sealed class WatchAdEarnCoinsProcessor : ZuvoBehaviour
             });
     }
 
-    private RpcCall<T> Insist<T>(RpcCall<T> call) => call.SetTarget(this).DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
+    private RpcCall<T> Insist<T>(RpcCall<T> call) =>
+        call.SetTarget(this).DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
     private static void Thank(long coins) => Run.After(0.5f, () => InGameNotificationManagerSingleton.DisplayNotification(
         coins > 0 ? Translator.T(LocKey.REWARDED_AD_COMPLETE, coins) : LocText.WATCHADEARNDIAMONDS_NOTIFICATION_NEXTDAY));

@@ -19,6 +19,7 @@ public sealed class WatchAdToDoubleDialogStateCacher
     /// <summary>Sends the oldest owed claim with this kind of answer again, if there is one.</summary>
     public void HandleAdWatchedIfHasTickets<T>()
     {
-        if (owed.OfType<Func<RpcEventDistributor<T>>>().FirstOrDefault() is { } claim) claim().OnSuccess.AddSubscriber(_ => Unregister(claim));
+        if (owed.OfType<Func<RpcEventDistributor<T>>>().FirstOrDefault() is { } claim)
+            claim().OnSuccess.AddSubscriber(_ => Unregister(claim));
     }
 }

@@ -11,7 +11,8 @@ public sealed class FreeRewardsClaimableIndicator : ZuvoBehaviour
 
     public static ScreenObject Build() => new("FreeRewardWaits")
     {
-        Place = (At.TopRight, 5, 5, 26, 26), Components = [new Badge { Text = "1", TakesPointer = false }, new FreeRewardsClaimableIndicator()],
+        Place = (At.TopRight, 5, 5, 26, 26),
+        Components = [new Badge { Text = "1", TakesPointer = false }, new FreeRewardsClaimableIndicator()],
     };
 
     protected override void OnStarted()

@@ -13,7 +13,8 @@ public sealed class BonusInfoRepresentation
     public HourlyBonusInfo? HourlyBonusInfo { get; private set; }
 
     /// <summary>For watching an advert.</summary>
-    public double BonusMultiplier => Math.Clamp(FirebaseRemote.Double("HourlyBonusVideoBonusMultiplier", DEFAULT_BONUS_MULTIPLIER_AD), 1, 10);
+    public double BonusMultiplier =>
+        Math.Clamp(FirebaseRemote.Double("HourlyBonusVideoBonusMultiplier", DEFAULT_BONUS_MULTIPLIER_AD), 1, 10);
 
     public void SetHourlyBonusInfo(HourlyBonusInfo? info)
     {

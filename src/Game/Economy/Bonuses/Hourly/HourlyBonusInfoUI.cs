@@ -67,7 +67,8 @@ public sealed partial class HourlyBonusInfoUI : ZuvoBehaviour
         }
         ClaimRewardButton.Interactable = false;
         var claim = claims.Begin(this);
-        chargesManager.RunAfterReportingConsumedCharges(() => hourlyBonusClaim.ClaimBonus(multiplyReward, Answered, Fail, this), Fail, this);
+        chargesManager.RunAfterReportingConsumedCharges(
+            () => hourlyBonusClaim.ClaimBonus(multiplyReward, Answered, Fail, this), Fail, this);
 
         void Answered(ClaimBonusRes answer)
         {
@@ -116,7 +117,8 @@ public sealed partial class HourlyBonusInfoUI : ZuvoBehaviour
 
     private void OnCardClicked()
     {
-        if (GetTimeToReward() > TimeSpan.Zero) dialogs.CreateDialog<WatchAdEarnCoinsDialog>(WatchAdEarnCoinsDialog.Path)!.Set(GetTimeToReward(), Rect);
+        if (GetTimeToReward() > TimeSpan.Zero)
+            dialogs.CreateDialog<WatchAdEarnCoinsDialog>(WatchAdEarnCoinsDialog.Path)!.Set(GetTimeToReward(), Rect);
         else if (ClaimRewardButton.Interactable) OnClaimClicked();
     }
 

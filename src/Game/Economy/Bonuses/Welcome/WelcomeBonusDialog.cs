@@ -76,7 +76,8 @@ public sealed partial class WelcomeBonusDialog : ZuvoBehaviour
         isAwaitingAnswer = true;
         var claim = claims.Begin(this);
         welcome.Claim(
-            reward => Answered(reward), () => Answered(null), IdOf(DiceCollectablesId), IdOf(BoardsCollectablesId), IdOf(AvatarFramesCollectablesId));
+            reward => Answered(reward), () => Answered(null),
+            IdOf(DiceCollectablesId), IdOf(BoardsCollectablesId), IdOf(AvatarFramesCollectablesId));
 
         int IdOf(string collection) => slot.Collection == collection ? itemId : NoItem;
 

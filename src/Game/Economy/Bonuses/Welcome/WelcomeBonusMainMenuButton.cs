@@ -12,7 +12,8 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
 
     [Inject] private readonly WelcomeBonusManager welcome = null!;
     [Inject] private readonly DialogManager dialogs = null!;
-    private readonly OfferButton button = new() { Picture = new ThingGraphic { Thing = Things.Gift, HasShadow = false }, Tone = Theme.Lemon };
+    private readonly OfferButton button =
+        new() { Picture = new ThingGraphic { Thing = Things.Gift, HasShadow = false }, Tone = Theme.Lemon };
     private long shownMinutes = -1;
 
     private TimeSpan ShownWait => !welcome.IsActive() || welcome.CanClaimNext()

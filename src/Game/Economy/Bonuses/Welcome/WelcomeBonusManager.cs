@@ -16,7 +16,8 @@ public sealed class WelcomeBonusManager(MainServerConnection mainServer)
     /// <summary>None once all are claimed.</summary>
     public WelcomeBonusInfo? WelcomeBonus { get; private set; }
 
-    public DateTime NextBonusTime => new(Math.Clamp(WelcomeBonus?.NextBonusTimestampUTC ?? 0, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    public DateTime NextBonusTime =>
+        new(Math.Clamp(WelcomeBonus?.NextBonusTimestampUTC ?? 0, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
 
     public bool IsActive() => WelcomeBonus is not null;
 
@@ -33,7 +34,8 @@ public sealed class WelcomeBonusManager(MainServerConnection mainServer)
         var nextMorning = TimeGetter.Source.GetLocalNow().DateTime.AddHours(-OpeningHour).Date.AddDays(1).AddHours(OpeningHour);
         var request = new ClaimWelcomeBonusReq
         {
-            RequestedDiceId = diceId, RequestedBoardId = boardId, RequestedFrameId = frameId, ExpectedNextBonusTimestamp = nextMorning.Ticks,
+            RequestedDiceId = diceId, RequestedBoardId = boardId, RequestedFrameId = frameId,
+            ExpectedNextBonusTimestamp = nextMorning.Ticks,
         };
         mainServer.WelcomeBonusService.ClaimWelcomeBonus(request)
             .NotSettingTargetOnPurpose()

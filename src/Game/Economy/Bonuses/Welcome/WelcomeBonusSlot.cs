@@ -34,10 +34,14 @@ public sealed class WelcomeBonusSlot : Component
             [
                 new ScreenObject("Day")
                 {
-                    Place = (At.Top, 0, 0, 132, 30), Components = [Writing.Line(Translator.T(LocKey.DAY_X_TEXT, day), Theme.Heading, At.Center)],
+                    Place = (At.Top, 0, 0, 132, 30),
+                    Components = [Writing.Line(Translator.T(LocKey.DAY_X_TEXT, day), Theme.Heading, At.Center)],
                 },
                 new ScreenObject("Niche") { Place = (At.Top, 0, -38, 128, 172), Components = [slot.niche] },
-                new ScreenObject("Gift") { Place = (At.Top, 0, -86, 108, 108), Components = [slot.picture, new ThingGraphic { Thing = gift }] },
+                new ScreenObject("Gift")
+                {
+                    Place = (At.Top, 0, -86, 108, 108), Components = [slot.picture, new ThingGraphic { Thing = gift }],
+                },
                 Foot("Sign", 28, 28, slot.sign),
                 Foot("Time", 128, 32, Writing.Line("", Theme.Number, At.Center), slot.timer),
                 Foot("Claim", 128, 52, slot.ClaimButton),

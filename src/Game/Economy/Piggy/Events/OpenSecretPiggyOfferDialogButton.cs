@@ -18,7 +18,8 @@ public sealed class OpenSecretPiggyOfferDialogButton : ZuvoBehaviour
         [
             new OfferButton
             {
-                Picture = new ThingGraphic { Thing = Piggies.Secret, HasShadow = false }, Tone = Theme.Lemon, Caption = { Text = LocText.BONUS },
+                Picture = new ThingGraphic { Thing = Piggies.Secret, HasShadow = false }, Tone = Theme.Lemon,
+                Caption = { Text = LocText.BONUS },
             },
             new OpenSecretPiggyOfferDialogButton(),
         ],
@@ -26,7 +27,8 @@ public sealed class OpenSecretPiggyOfferDialogButton : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        GetComponent<Button>()!.Clicked += () => dialogs.CreateDialog<SecretPiggyEventDialog>(SecretPiggyEventDialog.Path)!.HideOpenButton();
+        GetComponent<Button>()!.Clicked += () =>
+            dialogs.CreateDialog<SecretPiggyEventDialog>(SecretPiggyEventDialog.Path)!.HideOpenButton();
         SceneObject.Active = events.IsEventActive(GameEventId.PIGGY_SECRET_PRIZE);
     }
 }

@@ -26,7 +26,8 @@ public sealed partial class PerfectTimingPiggyDialog
             Notice.Row(offer.WinExtraCoinsText),
             Notice.Buttons(buy),
             Notice.Close(dialog));
-        offer.CoinsWithoutExtraBonus.Hang(new ScreenObject("Stroke") { Fill = new(0), Components = [new Painted { Draw = Strike, Reach = 6 }] });
+        offer.CoinsWithoutExtraBonus.Hang(
+            new ScreenObject("Stroke") { Fill = new(0), Components = [new Painted { Draw = Strike, Reach = 6 }] });
         panel.AddComponent(offer);
         panel.AddComponent(offer.BuyButton);
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());

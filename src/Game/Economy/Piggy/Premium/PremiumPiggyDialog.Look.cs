@@ -12,7 +12,8 @@ public sealed partial class PremiumPiggyDialog
         var offer = new PremiumPiggyDialog(tier) { BuyButton = buy, Coins = BonusLook.Sum(), Timer = new DateTimeTimer() };
         var panel = Notice.Panel(
             tier.OfferName,
-            BonusLook.Hero(new ShowCase { Thing = tier.Piggy, Tone = tier.Tone, Wealth = 0.8f + (0.2f * tier.Tier) }).With(BonusLook.Clock(offer.Timer)),
+            BonusLook.Hero(new ShowCase { Thing = tier.Piggy, Tone = tier.Tone, Wealth = 0.8f + (0.2f * tier.Tier) })
+                .With(BonusLook.Clock(offer.Timer)),
             Notice.Row(Notice.Title(Translator.T(tier.TitleKey))),
             BonusLook.Line(46, offer.Coins),
             Notice.Row(Notice.Text(tier.Tier == 0 ? LocText.GOLDEN_PIGGY_TEXT_1 : LocText.PREMIUM_PIGGY_NEXT_TEXT)),

@@ -66,7 +66,8 @@ public sealed class PremiumPiggyManager(IAPStore store, PersonalizedIAPHelper pe
     public void UpdateOrRefreshOffer(long candidateOfferCoins, int candidateTier)
     {
         var end = TimeGetter.UtcNow + PiggyMath.PremiumOfferTime;
-        PremiumPiggyOffer = PremiumPiggyOffer is { } running && (running.Tier, running.Coins).CompareTo((candidateTier, candidateOfferCoins)) >= 0
+        PremiumPiggyOffer = PremiumPiggyOffer is { } running
+            && (running.Tier, running.Coins).CompareTo((candidateTier, candidateOfferCoins)) >= 0
             ? running with { EndTime = end }
             : new Offer(end, candidateOfferCoins, candidateTier);
     }

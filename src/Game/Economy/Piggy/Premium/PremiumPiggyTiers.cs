@@ -5,7 +5,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>One of the piggies that follow a break. It holds the offer's coins times its multiplier.</summary>
-public sealed record PremiumPiggyTier(int Tier, string OfferName, string ProductId, int Multiplier, Thing Piggy, SKColor Tone, string TitleKey)
+public sealed record PremiumPiggyTier(
+    int Tier, string OfferName, string ProductId, int Multiplier, Thing Piggy, SKColor Tone, string TitleKey)
 {
     public string PiggyDialogTemplate => $"UI/PiggyBank/PremiumPiggy/{OfferName}Dialog";
 
