@@ -104,6 +104,22 @@ public sealed class BonusJourneyTests
     }
 
     [Fact]
+    public void The_free_reward_is_collected_in_the_store_and_no_ending_freezes_the_counter()
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        stage.Get<StoreDialogLauncher>().StoreVersion = 1;
+        Open(stage, "Shop");
+        stage.Run(1);
+        stage.Save("gallery/bonuses/free-wares");
+        stage.Line.FailNext<ClaimFreeRewardReq>();
+        Open(stage, "Buy-FreeRewardStoreItem");
+        stage.Tap("Buy-FreeRewardStoreItem");
+        stage.Press(Key.Escape);
+        AssertShown(stage, 1150);
+        Assert.False(stage.Get<FreeRewardsInfoRepresentation>().CanClaim());
+    }
+
+    [Fact]
     public void Only_a_doubled_claim_that_is_still_owed_is_sent_again()
     {
         using var stage = new OnlineStage(coins: 1000);

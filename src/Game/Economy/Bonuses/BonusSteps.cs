@@ -11,8 +11,8 @@ public static class BonusSteps
     public static void FinishMultipliedHourlyClaim(MenuEntry entry)
     {
         if (entry.Get<HourlyBonusClaim>().Tickets < 1) return;
-        if (
-            entry.Get<BonusInfoRepresentation>().HourlyBonusInfo is not { CanClaimNow: true } info || info.CurrentStage == info.FinalStageId) return;
+        var info = entry.Get<BonusInfoRepresentation>().HourlyBonusInfo;
+        if (info is not { CanClaimNow: true } || info.CurrentStage == info.FinalStageId) return;
         entry.Queue.AddAction(() => entry.Get<HourlyBonusInfoUI>().ClaimHourlyReward(multiplyReward: true));
         entry.Queue.AddDelay(1.5f);
     }

@@ -64,7 +64,8 @@ public sealed partial class PiggyBankDialog : ZuvoBehaviour
         var packs = store.AllPurchaseInfos.Where(static item => IAPProductIdPrefixes.IsCoinPack(item.ItemId));
         if (packs.OrderByDescending(static pack => pack.Coins).LastOrDefault() is not { ItemId: { } smallest, Coins: var coins })
             return false;
-        discount = (float)(info.PiggyBankTotalCoins * store.GetPriceOfProduct(smallest) / (coins * store.GetPriceOfProduct(productId))) - 1;
+        discount = Discount.CalculateDiscount(
+            store.GetPriceOfProduct(smallest), coins, store.GetPriceOfProduct(productId), info.PiggyBankTotalCoins);
         float threshold =
             FirebaseRemote.Float(FirebaseRemoteKeys.PiggyShowDiscountTagMinimalPercentage, DEFAULT_SHOW_TAG_PERCENTAGE_THRESHOLD) / 100;
         return threshold > 0 && discount >= threshold;

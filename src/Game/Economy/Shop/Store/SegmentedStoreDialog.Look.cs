@@ -19,7 +19,7 @@ public sealed partial class SegmentedStoreDialog
         [
             (StoreSegment.Default, Segment("Offers", [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Ware), bundle])),
             (StoreSegment.Coins, Segment("Coins", [.. StoreDialog.CoinPacks()])),
-            (StoreSegment.FreeBonuses, Segment("Free", [AsWare(FreeRewardStoreItem.Build()), AsWare(WatchAdForRewardStoreItem.Build())])),
+            (StoreSegment.FreeBonuses, Segment("Free", [FreeRewardStoreItem.Build(), WatchAdForRewardStoreItem.Build()])),
         ];
         var counter = new ScreenObject("Counter")
         {
@@ -60,12 +60,6 @@ public sealed partial class SegmentedStoreDialog
     /// <param name="wares">Each a <see cref="StallLook.Ware"/>, or as large.</param>
     private static ScreenObject Segment(string name, SceneObject[] wares) =>
         new(name) { Components = [new RowLayout { Spacing = 12, Alignment = At.Left }], Children = wares };
-
-    private static ScreenObject AsWare(ScreenObject card) => new("Place")
-    {
-        Components = [new LayoutElement { MinWidth = 184, PreferredWidth = 184, PreferredHeight = StallLook.WareHeight - 12 }],
-        Children = [card.Placed(At.Center, 0, 0, 184, StallLook.WareHeight - 12)],
-    };
 
     private static ScreenObject BundleWare()
     {
