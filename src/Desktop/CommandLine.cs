@@ -10,10 +10,11 @@ internal sealed record CommandLine(
     Uri? Server = null,
     Uri? Listen = null,
     string? Data = null,
-    string? Certificate = null)
+    string? Certificate = null,
+    string? Link = null)
 {
     public const string Usage = """
-        ./play  [--data DIR] [--staging] [--server ws://127.0.0.1:5002]
+        ./play  [--data DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
         ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
         """;
 
@@ -32,6 +33,7 @@ internal sealed record CommandLine(
         ["--listen", var text, .. var rest] when line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Listen = url }),
         ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone =>
             Read(rest, line with { Certificate = FullPath(file) }),
+        [[not '-', ..] link, .. var rest] when line is { IsServerAlone: false, Link: null } => Read(rest, line with { Link = link }),
         _ => null,
     };
 

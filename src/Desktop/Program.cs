@@ -16,12 +16,15 @@ if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 }
 if (asked.Data is { } folder) DataFolder.Path = folder;
 if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
+if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
 
 try
 {
     using var server = asked.Server is null ? new OwnServer() : null;
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
+    using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
+    world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
     GameProgram.Start(world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address));
     // A screen at rest has no frames in which to notice it.

@@ -28,6 +28,9 @@ public class Stage : IDisposable
 
     private readonly (int Width, int Height, float Density, string Language) device;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
+
+    /// <summary>Downloads log from other threads, which must not touch the list that a test reads.</summary>
+    private readonly System.Collections.Concurrent.ConcurrentQueue<LogLine> unread = new();
     private readonly string folder = Directory.CreateTempSubdirectory("stage-").FullName;
     private SteppedClock clock = null!;
     private OffscreenView view = null!;
@@ -46,7 +49,7 @@ public class Stage : IDisposable
     protected Stage((int Width, int Height, float Density, string Language) device)
     {
         this.device = device;
-        EngineLog.Output = Log.Add;
+        EngineLog.Output = unread.Enqueue;
     }
 
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
@@ -56,7 +59,14 @@ public class Stage : IDisposable
     public World World { get; private set; } = null!;
 
     /// <summary>Every line the program logged, in order.</summary>
-    public List<LogLine> Log { get; } = [];
+    public List<LogLine> Log
+    {
+        get
+        {
+            while (unread.TryDequeue(out var line)) field.Add(line);
+            return field;
+        }
+    } = [];
 
     /// <summary>Complaints only: a screen that works has none.</summary>
     public IEnumerable<string> Errors => Log.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);

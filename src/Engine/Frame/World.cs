@@ -50,6 +50,8 @@ public sealed class World : IDisposable
     /// <summary>What the world is shown on.</summary>
     public Display Display { get; } = new();
 
+    public OpenedLinks Links { get; } = new();
+
     /// <summary>Above all scenes and all kept objects.</summary>
     public SceneObject Root { get; }
 

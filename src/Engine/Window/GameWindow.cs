@@ -104,6 +104,18 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         Wake();
     });
 
+    /// <summary>Brings the window to the front, and tells the program of the link. Any thread may call it.</summary>
+    public void OpenLink(string url)
+    {
+        answers.Enqueue(() =>
+        {
+            if (SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+            SDL_RaiseWindow(window);
+            world.Links.Activate(url);
+        });
+        Wake();
+    }
+
     public void StartTextInput(SKRect caret)
     {
         float density = SDL_GetWindowPixelDensity(window);

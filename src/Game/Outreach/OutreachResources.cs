@@ -13,6 +13,7 @@ public static class OutreachResources
         if (isRegistered) return;
         isRegistered = true;
 
+        Resources.Register(SharingInviteDialog.Path, static () => new Template<DialogFadeTo>(SharingInviteDialog.Build));
         Resources.Register(WaitForAdDialog.Path, static () => new Template<DialogSimple>(WaitForAdDialog.Build));
         Resources.Register(ZuvoVideoAdDialog.DIALOG_RESOURCE_PATH, static () => new Template<DialogSimple>(ZuvoVideoAdDialog.Build));
 

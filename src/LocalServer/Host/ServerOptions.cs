@@ -21,6 +21,9 @@ public sealed record ServerOptions
     /// <summary>Without this, residents answer but begin nothing by themselves.</summary>
     public bool ResidentsHaveHabits { get; init; } = true;
 
+    /// <summary>False: no gift code greets a player on the second day, or after a week away.</summary>
+    public bool SendsReturnGifts { get; init; } = true;
+
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];
 }

@@ -29,7 +29,10 @@ public sealed class TestServer : IDisposable
     {
         Clock = new SteppedTime { Now = start ?? UsualStart };
         var usual =
-            new ServerOptions { Time = Clock, Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively };
+            new ServerOptions
+            {
+                Time = Clock, Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively, SendsReturnGifts = false,
+            };
         Options = usual with { IsStaging = staging, Random = new Random(1) };
         Options = options?.Invoke(Options) ?? Options;
         db = CopyOfTown(usual);

@@ -89,12 +89,12 @@ public sealed class OnlineStage : Stage
     }
 
     /// <summary>Quits the game and starts it again on the same device; it is in its first frames then.</summary>
-    public void RestartGame(TimeSpan after = default)
+    public void RestartGame(TimeSpan after = default, string? launchUrl = null)
     {
         Close();
         Line.Exchange();
         Server.Skip(after);
-        Start();
+        Start(launchUrl: launchUrl);
     }
 
     /// <summary>Quits the game, and goes on in the menu of another device, where this player has played before.</summary>
@@ -129,9 +129,10 @@ public sealed class OnlineStage : Stage
         Line.Exchange();
     }
 
-    private void Start(Action<Container>? prepareDevice = null) => Open(
+    private void Start(Action<Container>? prepareDevice = null, string? launchUrl = null) => Open(
         world =>
         {
+            world.Links.LaunchUrl = launchUrl;
             GameProgram.Start(world, new ServerAddress(TestServer.Address), Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },

@@ -19,6 +19,8 @@ public sealed class OutreachGallery
     public void A_rewarded_advert()
     {
         using var stage = new OnlineStage();
+        var scenery = FilmSet.Prepare();
+        stage.RunUntil(() => scenery.IsCompleted, "scenery", seconds: 36_000);
         stage.Get<WaitForAdManager>().Show("Gallery", () => { });
         var advert = stage.AwaitAdvert();
         stage.Run(1);
@@ -28,6 +30,17 @@ public sealed class OutreachGallery
         stage.Save(Folder + "advert-countdown");
         stage.Run(3.5);
         stage.Save(Folder + "advert-end");
+    }
+
+    [Fact]
+    public void The_rooms_of_the_seasons()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: static (server, _) =>
+        {
+            server.Begin(DataMainServer.GameEvents.GameEventId.WINTER_ROOM_DYNAMICBET_1);
+            server.Begin(DataMainServer.GameEvents.GameEventId.HALLOWEEN);
+        });
+        stage.Save(Folder + "panel-seasons");
     }
 
     /// <summary>Four moments of each film on one sheet. The icons beside it are those that stand in assets/server/adverts.</summary>

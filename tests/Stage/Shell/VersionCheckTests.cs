@@ -13,7 +13,8 @@ public sealed class VersionCheckTests
         using var stage = new OnlineStage();
         using var browser = new Browser();
         var answer = new TaskCompletionSource<HttpResponse>();
-        HttpFetcher.Network = _ => answer.Task;
+        var others = HttpFetcher.Network!;
+        HttpFetcher.Network = asked => asked.Address.Contains("minversion", StringComparison.Ordinal) ? answer.Task : others(asked);
         stage.RestartGame();
         // The answer comes while the menu is on its way.
         stage.RunUntilSignedIn();

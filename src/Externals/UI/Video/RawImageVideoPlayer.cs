@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>Shows what the <see cref="VideoPlayer"/> beside it plays, as large as fits and as sharp as the window.</summary>
+/// <summary>Shows what the <see cref="VideoPlayer"/> beside or above it plays, as large as fits and as sharp as the window.</summary>
 public sealed class RawImageVideoPlayer : Graphic
 {
     private VideoPlayer player = null!;
@@ -18,7 +18,7 @@ public sealed class RawImageVideoPlayer : Graphic
 
     protected override void OnCreated()
     {
-        player = GetComponent<VideoPlayer>()!;
+        player = SceneObject.GetComponentInParent<VideoPlayer>()!;
         player.FrameChanged += () =>
         {
             // On a page that is turned away, a video must not keep the whole screen painting.

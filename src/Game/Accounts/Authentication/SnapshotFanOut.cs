@@ -44,6 +44,7 @@ public sealed class SnapshotFanOut(Container project)
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
 
         foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
+        To<DeepLinkHandlerZuvo>().Set(snapshot.AppOpeningLinkInfo);
         To<ChargesCostProvider>().SetOverrideMediaChargesCost(snapshot.OverrideMediaChatCost);
         To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
     }

@@ -23,5 +23,6 @@ public sealed class MainMenuInstaller : Installer
         ShopBinder.BindMenu(Container);
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
+        OutreachBinder.BindMenu(Container);
     }
 }

@@ -34,6 +34,7 @@ public static partial class MainMenuLook
     private static SceneObject[] LeftColumn() =>
     [
         MenuEventView.Build(),
+        AdvertPanel.Build(),
         HourlyBonusInfoUI.Build(),
     ];
 

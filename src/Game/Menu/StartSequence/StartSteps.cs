@@ -11,6 +11,7 @@ public static class StartSteps
         // The menu opens.
         new("MenuOpeningAnimation", MenuSteps.PlayOpeningAnimation),
         new("OpeningPause", MenuSteps.Pause),
+        new("InterstitialWithPostOffer", OutreachSteps.ShowInterstitial),
         new("TutorialState", TutorialSteps.YieldToRunningTutorial),
 
         // What the last game brought, and the way into the next.
@@ -20,6 +21,7 @@ public static class StartSteps
         new("ShowStore", MenuSteps.ReturnToStore),
 
         // Permissions, updates, introductions.
+        new("notificationsPermission", OutreachSteps.AskForPermission),
         new("offerToUpdateGame", MenuSteps.OfferUpdate),
         new("UploadPhotoFeaturePromo", UploadPhotoAvatarPromoDialog.Offer),
 
@@ -27,9 +29,11 @@ public static class StartSteps
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
 
         // Links and messages that led here.
+        new("ConsumeUrlsAndSubscribe", OutreachSteps.ConsumeUrlsAndSubscribe),
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
+        new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
         // What friends, rankings and the club have to say.

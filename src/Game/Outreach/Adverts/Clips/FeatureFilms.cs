@@ -8,9 +8,11 @@ namespace Game;
 internal static class FeatureFilms
 {
     private static readonly (SKColor Tone, Thing First, Thing Second)[] Shelves =
-        [(Theme.Leaf, Emblems.Tortoise, Emblems.Owl), (Theme.Aegean, Emblems.Seahorse, Emblems.Lighthouse), (Theme.Bloom, Emblems.Diamond, Things.Crown)];
+        [(Theme.Leaf, Emblems.Tortoise, Emblems.Owl), (Theme.Aegean, Emblems.Seahorse, Emblems.Lighthouse),
+         (Theme.Bloom, Emblems.Diamond, Things.Crown)];
 
-    private static readonly Thing[] Treasures = [Things.Coin, Things.Die, Things.Card, Things.Crown, Things.WildCard, Things.Bolt, Things.Coin];
+    private static readonly Thing[] Treasures =
+        [Things.Coin, Things.Die, Things.Card, Things.Crown, Things.WildCard, Things.Bolt, Things.Coin];
 
     /// <summary>Three niches fill, and fill again.</summary>
     public static void Collections(SKCanvas canvas, float time)
@@ -37,7 +39,8 @@ internal static class FeatureFilms
         {
             float flown = time.Phase(3.2f + (0.12f * i), 0.7f, Ease.OutBack);
             var (sin, cos) = MathF.SinCos((i - 3) * 0.46f);
-            canvas.Thing(Treasures[i], box + new SKPoint(sin * 236 * flown, (-cos * 250 * flown) + (6 * MathF.Sin((time * 3) + i))), 96 * flown);
+            canvas.Thing(Treasures[i],
+                box + new SKPoint(sin * 236 * flown, (-cos * 250 * flown) + (6 * MathF.Sin((time * 3) + i))), 96 * flown);
         }
         int tier = Math.Min(2, (int)(time / 0.9f));
         float shake = time.Phase(2.2f, 0.9f) - time.Phase(3.1f, 0.2f);

@@ -76,10 +76,12 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
         {
             downloadInProgress = false;
             if (IsDestroyed) return;
-            if (response is not { IsSuccess: true }) LogUtil.LogWarning($"Downloading JSON failed. {response?.Status} - {failure?.Message}");
+            if (response is not { IsSuccess: true })
+                LogUtil.LogWarning($"Downloading JSON failed. {response?.Status} - {failure?.Message}");
 
             // Only what can be read takes the place of the last good one.
-            if (response is { IsSuccess: true } && LoadAdJson(response.Text, root)) ZuvoPlayerPrefs.SetString(LastDownloadedAdData, response.Text);
+            if (response is { IsSuccess: true } && LoadAdJson(response.Text, root))
+                ZuvoPlayerPrefs.SetString(LastDownloadedAdData, response.Text);
             else if (ZuvoPlayerPrefs.GetString(LastDownloadedAdData, null) is { } stored) LoadAdJson(stored, root);
         });
     }
@@ -95,6 +97,8 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
         if (catalogue is null) return false;
         foreach (string icon in catalogue.Ads.Select(static ad => ad.IconUrl).Distinct()) iconLoader.PreloadContent(icon);
         TryDetermineNextAd();
+        // Its wood takes a moment to grow, and the first advert shall not begin without.
+        if (World.Display.Window is not null) _ = FilmSet.Prepare();
         return true;
     }
 }

@@ -19,7 +19,8 @@ public sealed partial class ZuvoVideoAdDialog
             RewardEarned = new FadeInOut(),
             Skip95Button = new GlazedButton { Text = "95 %" }, FullSkipButton = new GlazedButton { Sign = Signs.Done },
         };
-        var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, new ScreenObject("Advert")
+        var frame = new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false };
+        var dialog = DialogScreen.Around(frame, new ScreenObject("Advert")
         {
             Place = (At.Center, 0, 0, 992, 646),
             Components = [new Panel { Radius = Theme.DialogRadius }],
@@ -28,7 +29,8 @@ public sealed partial class ZuvoVideoAdDialog
                 new ScreenObject("Screen") { Box = (16, 16, 960, 540), Components = [new Well { Tone = Theme.Sea, Radius = 24 }] },
                 new ScreenObject("Video")
                 {
-                    Box = (16, 16, 960, 540), Components = [ad.Player, new RawImageVideoPlayer { Radius = 24 }, new GroupAlpha(), ad.VideoFade],
+                    Box = (16, 16, 960, 540),
+                    Components = [ad.Player, new RawImageVideoPlayer { Radius = 24 }, new GroupAlpha(), ad.VideoFade],
                 },
                 new ScreenObject("Caption") { Box = (36, 572, 560, 32), Components = [ad.Caption] },
                 new ScreenObject("Progress") { Box = (36, 610, 560, 14), Components = [ad.Progress] },

@@ -159,7 +159,8 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
         bool isRewarded = adType == AdType.Rewarded, isCounting = isOnEndScreen && !IsOver;
         FastForward.SceneObject.Active = !isRewarded && !isOnEndScreen && VideoWatchProgress > SkippableFrom;
         (CloseButton.SceneObject.Active, CloseButton.Interactable) = (isRewarded || isOnEndScreen, !isCounting);
-        (CloseCountdown.SceneObject.Active, CloseCountdown.FillAmount) = (isCounting, 1 - (secondsOnEndScreen / RequiredSecondsAfterPostScreen));
+        (CloseCountdown.SceneObject.Active, CloseCountdown.FillAmount) =
+            (isCounting, 1 - (secondsOnEndScreen / RequiredSecondsAfterPostScreen));
         if (isRewarded && IsOver) RewardEarned.FadeIn();
     }
 

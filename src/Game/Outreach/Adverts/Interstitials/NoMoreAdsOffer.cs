@@ -2,7 +2,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>How often an advert is followed by the offer to be rid of them: seldom, and more seldom once the player knows it well.</summary>
+/// <summary>How often an advert is followed by the offer to be rid of them: more seldom once the player knows it well.</summary>
 public sealed class NoMoreAdsOffer
 {
     public const string DialogPath = "UI/SpecialOffers/Dialogs/NoMoreAdsOfferDialog";

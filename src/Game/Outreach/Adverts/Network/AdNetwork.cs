@@ -13,7 +13,7 @@ public sealed class AdNetwork(OwnAdPlayer player, ZuvoAdDataFetcher fetcher)
     /// <summary>Answers in a later frame, with null when there is none.</summary>
     public void Load(ZuvoVideoAdDialog.AdType type, bool isPersonalized, Action<Ad?> onDone)
     {
-        LogUtil.Log($"The network is asked for an advert: {type}{(isPersonalized ? "" : ", npa=1")}");
+        LogUtil.Log($"The network is asked for an advert: {type}{(isPersonalized ? "" : ", not personalised")}");
         Run.Routine(Steps());
 
         IEnumerator<Wait> Steps()

@@ -19,7 +19,8 @@ public sealed class ZuvoGoogleUMPDefault(ConsentPlatform platform) : IZuvoGoogle
 {
     private bool shouldInitializeAds, isFormWaiting;
 
-    public void RequestConsentInfoUpdate() => (isFormWaiting, shouldInitializeAds) = (platform.IsConsentRequired, !platform.IsConsentRequired);
+    public void RequestConsentInfoUpdate() =>
+        (isFormWaiting, shouldInitializeAds) = (platform.IsConsentRequired, !platform.IsConsentRequired);
 
     public bool ShouldInitializeAds() => shouldInitializeAds;
 

@@ -1,0 +1,48 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using SkiaSharp;
+using static DataMainServer.GameEvents.GameEventId;
+using static Game.AdvertPanel.Prioryty;
+
+namespace Game;
+
+/// <summary>All that the advert panel may show, a line for each. Of equal priorities, the higher line wins.</summary>
+public static class AdvertPages
+{
+    public static readonly IReadOnlyList<AdvertPanel.PriorityPage> All =
+    [
+        new(VERY_HIGH, static _ => ZuvoDebugCheck.IsDebugWeakCheck() && DebugPage is not null, static () => DebugPage!()),
+
+        // The season's pass, signing in, the clash, packs, the table of honour.
+
+        // Rooms of the season.
+        new(MEDIUM, During(SUMMER_ROOM_1), SeasonalPages.Summer),
+        new(MEDIUM, During(SUMMER_ROOM_DYNAMICBET_1), SeasonalPages.HighSummer),
+        new(MEDIUM, During(SPRING_ROOM_DYNAMICBET_1), SeasonalPages.Spring),
+        new(MEDIUM, During(WINTER_ROOM_DYNAMICBET_1), SeasonalPages.Winter),
+        new(MEDIUM, During(HALLOWEEN), SeasonalPages.Halloween),
+        new(MEDIUM, During(AUTUMN_ROOM_DYNAMICBET_1), SeasonalPages.Autumn),
+
+        // Other events, piggies and wheels.
+
+        // What is always there.
+        new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),
+    ];
+
+    /// <summary>A developer may set one, to see a page out of its time.</summary>
+    public static Func<ScreenObject>? DebugPage { get; set; }
+
+    /// <summary>A page with a thing as its picture.</summary>
+    public static ScreenObject Card(
+        string name, Thing thing, SKColor tone, string headline, string action, Func<AdvertCard, Component> onTap)
+    {
+        var card = new AdvertCard
+        {
+            Picture = new ThingGraphic { Thing = thing }, Tone = tone, Headline = { Text = headline }, Action = { Text = action },
+        };
+        return new ScreenObject(name) { Components = [card, onTap(card)] };
+    }
+
+    private static Func<Container, bool> During(GameEventId id) => menu => menu.Resolve<GameEventsManager>().IsEventActive(id);
+}

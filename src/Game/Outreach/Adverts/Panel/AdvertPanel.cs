@@ -1,0 +1,52 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The menu's small pager of what matters now: the four most urgent of <see cref="AdvertPages"/>. Without any, it hides.</summary>
+public sealed class AdvertPanel : ZuvoBehaviour
+{
+    private const int MostPages = 4;
+
+    [Inject] private readonly Container container = null!;
+
+    private SceneObject? pager;
+
+    public enum Prioryty { LOW = 1, MEDIUM = 2, HIGH = 3, VERY_HIGH = 4 }
+
+    public static ScreenObject Build() => new("Adverts")
+    {
+        Components =
+            [new AdvertPanel(), new LayoutElement { PreferredWidth = MenuMeasures.Adverts.X, PreferredHeight = MenuMeasures.Adverts.Y }],
+    };
+
+    /// <summary>Equal priorities keep their order.</summary>
+    public static List<PriorityPage> Choose(IEnumerable<PriorityPage> pages, Container services) =>
+        [.. pages.Where(page => page.IsDue(services)).OrderByDescending(static page => page.Prioryty).Take(MostPages)];
+
+    /// <summary>A feature whose page comes or goes during a stay in the menu calls this.</summary>
+    public void RefreshPages()
+    {
+        pager?.Destroy();
+        var pages = Choose(AdvertPages.All, container);
+        GetComponent<LayoutElement>()!.Ignore = pages.Count == 0;
+        pager = pages.Count == 0 ? null : container.CreateTree(new Template<Panel>(() => BuildPager(pages)), Transform);
+    }
+
+    protected override void OnStarted() => RefreshPages();
+
+    private static ScreenObject BuildPager(List<PriorityPage> pages)
+    {
+        var snap = new ZuvoHorizontalScrollSnap();
+        var built = CardPager.Adverts(snap, [.. pages.Select(static page => page.Build())]);
+        built.Rect.Stretch();
+        snap.Pagination!.Enabled = pages.Count > 1;
+        if (pages.Count > 1) snap.SceneObject.AddComponent(new AutoPageSwitcher());
+        return built;
+    }
+
+    /// <param name="Prioryty">Among those that are due.</param>
+    /// <param name="IsDue">Asks the services of the menu.</param>
+    /// <param name="Build">An object with an <see cref="AdvertCard"/>, and beside it what a tap does.</param>
+    public sealed record PriorityPage(Prioryty Prioryty, Func<Container, bool> IsDue, Func<ScreenObject> Build);
+}

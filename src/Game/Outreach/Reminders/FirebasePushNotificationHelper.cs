@@ -1,0 +1,42 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Serves a feature with a value of an opened push message: one of the last few, or the next that has it.</summary>
+public sealed class FirebasePushNotificationHelper(PushNotificationHandler pushNotificationHandler) : IInitializable
+{
+    private const int HISTORY_MAX_SIZE = 10;
+
+    private readonly Dictionary<string, (DataValueHandler Handler, SceneObject? Target)> handlers = [];
+
+    public delegate void DataValueHandler(string value);
+
+    /// <summary>The oldest first. Serving takes nothing out.</summary>
+    public List<PushNotificationHandler.Notification> History { get; set; } = [];
+
+    public void Initialize() => pushNotificationHandler.OnHandleNotification += notification =>
+    {
+        History.Add(notification);
+        if (History.Count >= HISTORY_MAX_SIZE) History.RemoveAt(0);
+        foreach (var (key, (handler, target)) in handlers.ToList())
+        {
+            if (TryHandle(key, handler, target)) handlers.Remove(key);
+        }
+    };
+
+    /// <summary>A key has one handler, which is called once, and only while its target lives.</summary>
+    public void HandleLastFromHistoryOrNextToCome(string dataKey, DataValueHandler dataValueHandler, SceneObject? target)
+    {
+        if (!TryHandle(dataKey, dataValueHandler, target)) handlers[dataKey] = (dataValueHandler, target);
+    }
+
+    public void RemoveHandler(string dataKey) => handlers.Remove(dataKey);
+
+    private bool TryHandle(string key, DataValueHandler handler, SceneObject? target)
+    {
+        if (!target.Exists()) return true;
+        if (History.Find(message => message.HasParameter(key)) is not { } oldest) return false;
+        handler(oldest.Data[key]);
+        return true;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <param name="Id">Later ones have higher ids.</param>
+public sealed record PushMessage(long Id, string? Title, string? Text, Dictionary<string, string>? Data);
+
+/// <summary>
+/// Stands in for a phone's messaging service. The server keeps messages for an absent player, so they are fetched at each sign-in;
+/// it forgets them only when it hears that they were shown.
+/// </summary>
+public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress server) : IInitializable
+{
+    private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
+
+    private Queue<PushMessage> waiting = [];
+
+    /// <summary>A message is shown (false), or opened by the player (true).</summary>
+    public event Action<PushMessage, bool>? MessageReceived;
+
+    private static long LastShown => long.TryParse(ZuvoPlayerPrefs.GetString(LastShownKey), out long id) ? id : 0;
+
+    public void Initialize() => mainServer.OnAuthenticated += isSignedIn =>
+    {
+        if (isSignedIn && ZuvoPlayerPrefs.HasKey(TokenKey)) Fetch();
+    };
+
+    /// <summary>Names this device to the server.</summary>
+    public string GetToken()
+    {
+        if (!ZuvoPlayerPrefs.HasKey(TokenKey)) ZuvoPlayerPrefs.SetString(TokenKey, RandomNumberGenerator.GetHexString(64));
+        return ZuvoPlayerPrefs.GetString(TokenKey)!;
+    }
+
+    /// <summary>As toasts; a click opens one.</summary>
+    public void ShowWaiting()
+    {
+        while (waiting.TryDequeue(out var message))
+        {
+            if (message.Id > LastShown) Show(message);
+        }
+    }
+
+    private void Show(PushMessage message)
+    {
+        ZuvoPlayerPrefs.SetString(LastShownKey, $"{message.Id}");
+        MessageReceived?.Invoke(message, false);
+        ReminderToast.Show(message.Title, message.Text, () => MessageReceived?.Invoke(message, true));
+    }
+
+    private void Fetch()
+    {
+        if (server.Web($"push?shown={LastShown}") is not { } address) return;
+        var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = System.Text.Encoding.UTF8.GetBytes(GetToken()) };
+        request.Send((response, _) =>
+        {
+            try
+            {
+                if (response is not { IsSuccess: true }) LogUtil.Log("Push messages will be fetched at the next sign-in.");
+                else waiting = new((JsonSerializer.Deserialize<PushMessage?[]>(response.Body) ?? []).OfType<PushMessage>());
+            }
+            catch (JsonException exception)
+            {
+                LogUtil.LogError("The push messages can't be read: " + exception.Message);
+            }
+        });
+    }
+}

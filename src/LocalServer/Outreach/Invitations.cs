@@ -1,0 +1,73 @@
+using DataMainServer;
+using DataMainServer.FriendInvitation;
+using DataMainServer.PersistentNotifications;
+using static DataMainServer.FriendInvitation.ProcessFriendInviteV2Result;
+using static DataMainServer.PersistentNotifications.PersistentNotificationType;
+
+namespace LocalServer;
+
+/// <param name="Gift">For each of the two.</param>
+/// <param name="NewcomerDays">An older account makes a friend, and no more.</param>
+/// <param name="MostGifts">For one host.</param>
+[DataFile("invitations.json")]
+public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
+
+/// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
+public sealed class Invitations(
+    InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships,
+    Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE invitations (
+            id TEXT PRIMARY KEY, host TEXT NOT NULL UNIQUE REFERENCES accounts ON DELETE CASCADE, rewarded INTEGER NOT NULL);
+        """,
+    ];
+
+    public override void Serve(WebRoutes web) =>
+        web.Get("/i/{id}", call => WebAnswer.Redirect(addresses.Web(LinkPage.PathOf("invitationid", call["id"]))));
+
+    public CreateFriendInvitationLinkRes CreateFriendInvitationLink(Session caller, CreateFriendInvitationLinkReq request)
+    {
+        db.Run($"""
+            INSERT INTO invitations VALUES ({luck.NewId()}, {caller.UserId}, {request.ShouldGetRewards})
+            ON CONFLICT (host) DO UPDATE SET rewarded = excluded.rewarded
+            """);
+        return new() { InvitationURL = addresses.Web("/i/" + db.One<string>($"SELECT id FROM invitations WHERE host = {caller.UserId}")) };
+    }
+
+    public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)
+    {
+        var guest = accounts.Get(caller.UserId);
+        if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded)
+            || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
+
+        var answer = new ProcessFriendInviteV2Res { Result = SUCCESS_BECAME_FRIENDS, InviterFriend = accounts.RepOf(host) };
+        notifications.Leave(
+            guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend });
+        bool isNewcomer = !tallies.Of(guest.Id).HasFollowed && clock.Now < guest.CreatedAt.AddDays(rules.NewcomerDays);
+        tallies.Change(guest.Id, mine => mine.HasFollowed = true);
+        if (!isNewcomer) return answer;
+
+        notifications.Leave(host, FriendInvitationJoined, new NotificationFriendInvitationJoined { FriendUserRep = accounts.RepOf(guest) });
+        if (!isRewarded) return answer;
+        LeaveGift(guest.Id);
+        if (tallies.Change(host, his => his.Newcomers++).Newcomers <= rules.MostGifts) LeaveGift(host);
+        answer.Result = SUCCESS_WILL_GET_BONUS;
+        return answer;
+    }
+
+    private void LeaveGift(string userId) =>
+        notifications.Leave(userId, FriendInvitationBonus, null, rules.Gift, CoinChangeReason.INVITED_FRIEND_JOINED_BONUS);
+
+    public sealed class Tally
+    {
+        public bool HasFollowed { get; set; }
+
+        /// <summary>Those whom this account brought while its link promised a gift.</summary>
+        public int Newcomers { get; set; }
+    }
+
+    private sealed record Invitation(string Host, bool IsRewarded);
+}

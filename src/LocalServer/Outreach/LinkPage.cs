@@ -1,0 +1,23 @@
+using System.Net;
+
+namespace LocalServer;
+
+/// <summary>Where the game's links lead. A browser that opens one is told how to hand it to the game.</summary>
+public sealed class LinkPage(Pages pages, Addresses addresses) : Feature
+{
+    private const string Route = "/open";
+
+    private static readonly string[] Parameters = ["invitationid", "promocode", "logincode", "emaillogincode"];
+
+    public static string PathOf(string parameter, string value) => $"{Route}?{parameter}={Uri.EscapeDataString(value)}";
+
+    /// <summary>The line is meant to be pasted into a shell, so it is put together anew from escaped parts.</summary>
+    public override void Serve(WebRoutes web) => web.Get(Route, call => Array.Find(Parameters, name => call[name] != "") is { } name
+        ? pages.Framed($"""
+            <h1>This link opens in the game</h1>
+            <p>Run this in the game's folder. If the game is open already, it takes the link from there.</p>
+            <p><code>./play '{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}'</code></p>
+            <p>If you start the game with <code>--server</code> or <code>--data</code>, add them as always.</p>
+            """)
+        : WebAnswer.NotFound);
+}

@@ -1,0 +1,48 @@
+using System.Text;
+using System.Text.Json;
+using DataMainServer.User;
+
+namespace LocalServer;
+
+/// <summary>Messages for a player who is away. They wait until the device that reported its token last has shown them.</summary>
+public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, ServerClock clock)
+    : Feature, IUserServiceHandler<Session>
+{
+    private const int LongestToken = 256, MostWaiting = 20;
+
+    public override string[] Schema =>
+        ["CREATE TABLE push_tokens (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, hash BLOB NOT NULL UNIQUE)"];
+
+    /// <summary>False for a player who is here, or whose device can't be reached.</summary>
+    public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null)
+    {
+        if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
+        mailboxes.Change(
+            userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), new(clock.Stamp(), title, text, data ?? [])]);
+        return true;
+    }
+
+    public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
+    {
+        if (request.FirebaseInstanceId is not { Length: > 0 and <= LongestToken } token) throw new Refusal("This is no token");
+        db.Run($"INSERT OR REPLACE INTO push_tokens VALUES ({caller.UserId}, {Luck.HashOf(token)})");
+        return new SetFirebaseInstanceIdRes();
+    }
+
+    /// <summary>The body is the token; "shown" is the id of the last message that the device has shown.</summary>
+    public override void Serve(WebRoutes web) => web.Post("/push", call =>
+    {
+        string? userId = db.One<string>($"SELECT user FROM push_tokens WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
+        List<Message> waiting = userId is not null && sessions.IsSignedIn(userId) && long.TryParse(call["shown"], out long shown)
+            ? mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(message => message.Id <= shown)).Waiting
+            : [];
+        return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
+    });
+
+    public sealed record Message(long Id, string Title, string Text, Dictionary<string, string> Data);
+
+    public sealed class Mailbox
+    {
+        public List<Message> Waiting { get; set; } = [];
+    }
+}

@@ -1,0 +1,61 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+
+namespace Tests.Stage;
+
+public sealed class AdvertPanelTests
+{
+    [Theory]
+    [InlineData(GameEventId.SUMMER_ROOM_1, "Board_074", true)]
+    [InlineData(GameEventId.HALLOWEEN, "Board_083", false)]
+    public void A_seasonal_page_starts_a_match_at_the_stake_that_it_shows(GameEventId season, string board, bool isFirstRoom)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: (server, _) => server.Begin(season));
+        var card = stage.World.Find<BetRoomPage>()!.Card;
+        var rooms = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!;
+        long stake =
+            isFirstRoom ? rooms[0].BetCoins : rooms.Where(room => room.MinLevel <= 12 && room.BetCoins <= 3000).Max(room => room.BetCoins);
+        Assert.EndsWith(" " + CoinFormats.Short(stake), card.Action.Text, StringComparison.Ordinal);
+
+        card.Click();
+        stage.RunUntil(() => stage.Scene == "Game", "table", seconds: 60);
+        var table = stage.Server.Get<LocalServer.Tables>().LastOf(stage.UserId);
+        Assert.Equal(rooms.Find(room => room.BetCoins == stake)!.RoomId, table?.Room.Id);
+        var match = stage.Get<NetworkGameDataProvider>().Data.MatchData!;
+        Assert.Equal((stake, board), (match.BetCoins, match.OverrideBoardId));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_four_most_urgent_pages_are_shown_and_equals_keep_their_order()
+    {
+        AdvertPanel.PriorityPage[] pages =
+            [.. new[] { 2, 4, 2, 1, 2, 3, 4 }.Select(
+                (rank, index) => new AdvertPanel.PriorityPage((AdvertPanel.Prioryty)rank, _ => index < 6, () => new($"{index}")))];
+        Assert.Equal([1, 5, 0, 2], AdvertPanel.Choose(pages, null!).Select(page => Array.IndexOf(pages, page)));
+    }
+
+    [Fact]
+    public void Every_third_start_invites_friends_and_its_clip_rests_behind_the_dialog()
+    {
+        using var stage = new OnlineStage(level: 3);
+        Assert.Null(stage.World.Find<FriendInvitePage>());
+        stage.Get<LocalStatsService>().Modify(static stats => stats.AppStartCount = 3);
+        stage.ReenterMenu();
+        var page = stage.World.Find<FriendInvitePage>()!;
+        var clip = page.GetComponent<VideoPlayer>()!;
+        stage.Run(3.5);
+        Assert.True(clip.IsPlaying);
+        stage.Save("gallery/outreach/panel-friends");
+
+        page.Card.Click();
+        stage.Await<SharingInviteDialog>();
+        Assert.False(clip.IsPlaying);
+        stage.Save("gallery/outreach/invitation");
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.True(clip.IsPlaying);
+    }
+}

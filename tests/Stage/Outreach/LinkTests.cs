@@ -1,0 +1,159 @@
+using DataMainServer.FriendInvitation;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class LinkTests
+{
+    private const string GiftLink = "http://127.0.0.1:5002/open?promocode=KALIMERA";
+
+    [Fact]
+    public void A_copied_invitation_brings_both_their_gift_once()
+    {
+        using var browser = new Browser();
+        TestPlayer host = null!;
+        using var stage = new OnlineStage(coins: 500, prepare: (_, me) => host = me);
+        stage.Get<DialogManager>().CreateDialog(SharingInviteDialog.Path);
+        stage.Run(0.5);
+        stage.Line.FailNext<CreateFriendInvitationLinkReq>();
+        foreach (string way in (string[])[LocText.INVITE_BY_COPYING, LocText.INVITE_BY_COPYING, LocText.INVITE_BY_MAIL])
+        {
+            stage.Tap(way);
+            stage.Run(0.6);
+        }
+        string link = stage.World.Input.Host.ClipboardText;
+        Assert.Contains(Uri.EscapeDataString(link), Assert.Single(browser.Opened).AbsoluteUri, StringComparison.Ordinal);
+        Assert.Equal(2, stage.Line.Sent<CreateFriendInvitationLinkReq>().Count);
+
+        var guest = stage.Server.NewPlayer(coins: 500);
+        stage.SwitchTo(guest);
+        stage.RestartGame(launchUrl: link);
+        Claim(guest);
+        stage.World.Links.Activate(link);
+        stage.Run(11);
+        stage.World.Links.Activate(link);
+        stage.ReenterMenu();
+        Assert.Null(stage.World.Find<ClaimRewardsDialog>());
+
+        stage.SwitchTo(host);
+        Claim(host);
+
+        void Claim(TestPlayer player)
+        {
+            stage.Await<ClaimRewardsDialog>().ClaimButton.Click();
+            stage.Run(2);
+            Assert.Equal(1500, player.Coins);
+        }
+    }
+
+    [Fact]
+    public void A_gift_link_opens_one_dialog_however_it_comes()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<GameLauncher>().LaunchPlayerVsAI();
+        stage.RunUntil(() => stage.Scene == "Game" && !TransitionBase.IsFading(stage.World), "table");
+        stage.World.Links.Activate(GiftLink);
+        stage.ReenterMenu();
+        ExpectOneDialog(stage, "KALIMERA");
+
+        // Listed when the menu looks, and announced a frame later.
+        stage.World.Links.Activate(GiftLink);
+        stage.Get<PromoCodeDeeplinkHandler>().ConsumeUrlsAndSubscribe(stage.Get<StartSequence>());
+        ExpectOneDialog(stage, "KALIMERA");
+
+        // A phone's services each repeat it.
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "PhoneServices": true }""");
+        stage.RestartGame(launchUrl: GiftLink);
+        ExpectOneDialog(stage, "KALIMERA");
+    }
+
+    [Fact]
+    public void After_a_week_away_a_link_and_a_push_message_bring_their_codes()
+    {
+        using var stage = new OnlineStage(server: new TestServer(options: options => options with { SendsReturnGifts = true }));
+        stage.Skip(TimeSpan.FromSeconds(13));
+        stage.Exchange();
+        stage.RestartGame(TimeSpan.FromDays(8));
+        stage.Await<PromoCodeDialog>();
+        Assert.Equal("YASSOU", stage.World.Find<PromoCodeDialog>()!.CodeInput.Text);
+        stage.Press(Key.Escape);
+
+        const string Toast = "We kept your seat! · Click here for a gift: your code is NOSTOS.";
+        stage.RunUntil(() => stage.See(Toast) is not null, "toast");
+        stage.Run(0.6);
+        stage.Save("gallery/outreach/push");
+        stage.Tap(Toast);
+        ExpectOneDialog(stage, "NOSTOS");
+    }
+
+    [Fact]
+    public void Rubbish_is_logged_and_login_codes_never_are()
+    {
+        using var stage = new OnlineStage();
+        var links = stage.Get<DeepLinkManager>();
+        int requests = stage.Line.WebRequests.Count(request => request.Method == HttpMethod.Head);
+        foreach (string rubbish in (string[])["no link?logincode=SECRET", "/etc/passwd"]) stage.World.Links.Activate(rubbish);
+        Assert.Equal(2, stage.Errors.Count(error => error.Contains("Failed to parse url", StringComparison.Ordinal)));
+        Assert.Empty(links.UnconsumedLinks);
+
+        stage.World.Links.Activate("ftp://127.0.0.1/short");
+        stage.World.Links.Activate("game://in?a=1&emaillogincode=SECRET");
+        stage.World.Links.Activate("game://in?login%63ode=SECRET");
+        stage.World.Links.Activate("game://in?link=" + Uri.EscapeDataString("game://in?x=1&logincode=SECRET"));
+        links.TryHandleAppsflyerLink(new Dictionary<string, object?> { ["logincode"] = "SECRET", ["link"] = "game://in?logincode=SECRET" });
+        stage.Exchange();
+        Assert.DoesNotContain(stage.Log, line => line.Text.Contains("SECRET", StringComparison.Ordinal));
+        Assert.Equal(requests, stage.Line.WebRequests.Count(request => request.Method == HttpMethod.Head));
+    }
+
+    [Fact]
+    public void One_shared_parameter_makes_a_duplicate_for_ten_seconds()
+    {
+        using var stage = new Stage();
+        var links = new DeepLinkManager(new RedirectLinkGetter());
+        var clock = new SteppedTime { Now = TestServer.UsualStart };
+        TimeGetter.Source = clock;
+        try
+        {
+            links.TryHandleLink("game://a?promocode=X", ignoreProcessedLinks: false);
+            links.TryHandleLink("game://b?from=y&promocode=+X+", ignoreProcessedLinks: false);
+            links.TryHandleLink("game://c?promocode=X", ignoreProcessedLinks: true);
+            clock.Now += TimeSpan.FromSeconds(11);
+            links.TryHandleLink("game://d?promocode=X", ignoreProcessedLinks: false);
+            links.TryHandleAppsflyerLink(new Dictionary<string, object?> { ["deep_link_value"] = "promocode1", ["code"] = "Y" });
+        }
+        finally
+        {
+            TimeGetter.Source = TimeProvider.System;
+        }
+        Assert.Equal(["a X", "c X", "d X", "deeplink Y"], links.UnconsumedLinks.Select(
+            link => DeepLinkParsers.PromoCode.TryParseValue(link, out string? code) ? $"{link.Url.Host} {code}" : ""));
+    }
+
+    [Fact]
+    public async Task A_second_start_hands_its_link_to_the_game_on_the_same_folder()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
+        var heard = System.Threading.Channels.Channel.CreateUnbounded<string>();
+        using var door = new LinkDoor(folder, link => heard.Writer.TryWrite(link));
+        Assert.False(LinkDoor.TryHandOver(folder + "-other", GiftLink));
+        foreach (string link in (string[])[GiftLink, "game://ü"])
+        {
+            Assert.True(LinkDoor.TryHandOver(folder, link));
+            Assert.Equal(link, await heard.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromMinutes(1)));
+        }
+    }
+
+    private static void ExpectOneDialog(OnlineStage stage, string code)
+    {
+        Assert.Equal(code, stage.Await<PromoCodeDialog>().CodeInput.Text);
+        stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
+        stage.Run(2);
+        Assert.Null(stage.World.Find<PromoCodeDialog>());
+        Assert.Empty(stage.Get<DeepLinkManager>().UnconsumedLinks);
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+using Externals;
+using Game;
+
+namespace Tests.Stage;
+
+internal static class OutreachStage
+{
+    /// <summary>Starts the game anew with this as the player's own file of remote values.</summary>
+    public static void RestartWith(this OnlineStage stage, string remoteValues)
+    {
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), remoteValues);
+        stage.RestartGame();
+        stage.RunUntilMenu();
+    }
+
+    /// <summary>Until the new menu has begun what it has for the player.</summary>
+    public static void ReenterMenu(this OnlineStage stage)
+    {
+        var former = stage.World.Scenes!.Current;
+        stage.Get<SceneTransition>().Load("MainMenu");
+        stage.RunUntil(
+            () => stage.World.Scenes.Current != former && !stage.World.Scenes.IsLoading && !TransitionBase.IsFading(stage.World), "menu");
+        stage.Run(1.2);
+    }
+
+    public static T Await<T>(this Stage stage) where T : class
+    {
+        stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 30);
+        stage.Run(0.4);
+        return stage.World.Find<T>()!;
+    }
+
+    /// <summary>Until a clip is on the disk, which another thread writes.</summary>
+    public static void AwaitClip(this OnlineStage stage) => stage.RunUntil(stage.Get<ZuvoAdDataFetcher>().IsLoaded, "clip", seconds: 3600);
+}

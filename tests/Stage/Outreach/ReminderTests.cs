@@ -1,0 +1,49 @@
+using DataMainServer.HourlyBonus;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class ReminderTests
+{
+    [Theory]
+    [InlineData(true, true, 1, 0)]
+    [InlineData(true, false, 0, 1)]
+    [InlineData(false, true, 0, 0)]
+    public void A_due_reminder_shows_once_unless_it_is_switched_off(bool isOn, bool isInFront, int toasts, int notices)
+    {
+        using var stage = new OnlineStage();
+        List<string> onDesktop = [];
+        stage.Get<AndroidNotificationsCenter>().ShowOnDesktop = (title, _) => onDesktop.Add(title);
+        stage.Get<BonusInfoRepresentation>().SetHourlyBonusInfo(
+            new HourlyBonusInfo { FinalStageId = 5, ClaimTimeUTCTicks = TimeGetter.UtcNow.AddSeconds(1).Ticks });
+        stage.Get<SettingsService>().Modify(settings => settings.HourlyBonusNotificationsEnabled = isOn);
+        stage.World.Focus(isInFront);
+
+        string toast = $"{LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_TITLE} · {LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_BODY}";
+        stage.Run(2);
+        Assert.Equal(toasts, stage.See(toast) is null ? 0 : 1);
+        stage.Run(12);
+        Assert.Null(stage.See(toast));
+        Assert.Equal(notices, onDesktop.Count);
+    }
+
+    [Theory]
+    [InlineData(20, new double[] { 1, 2, 4 })]
+    [InlineData(3, new double[0])]
+    public void The_player_is_called_back_at_the_hour_of_the_first_visit_but_never_at_night(int hour, double[] days)
+    {
+        var start = TestServer.UsualStart.Date.AddHours(hour);
+        using var stage = new OnlineStage(server: new TestServer(start: start));
+        stage.Get<LocalPushNotificationScheduler>().TEST_ScheduleNotification("Kept", "", start.AddHours(5));
+        stage.RestartGame(TimeSpan.FromHours(2));
+        stage.RunUntilSignedIn();
+
+        var center = stage.Get<AndroidNotificationsCenter>();
+        Assert.Equal(start.AddHours(5), center.DueTimeOf(PushNotificationIds.TEST_NOTIFICATION));
+        Assert.Equal(days, Enumerable.Range(PushNotificationIds.DAY_1_REMINDER, 3).Select(center.DueTimeOf).OfType<DateTime>()
+            .Select(due => Math.Round((due - start).TotalDays, 2)));
+    }
+}
