@@ -32,15 +32,15 @@ public sealed class OfferPictureGalleryTests
             Wares.Stacks.Paint(canvas, -135, 36, 104);
             Wares.Cup.Paint(canvas, 135, 36, 104);
             Piggies.Full.Paint(canvas, 0, 0, 180);
-        });
+        }, hasLedge: true);
     }
 
-    private static void Save(string name, Action<SKCanvas> subject)
+    private static void Save(string name, Action<SKCanvas> subject, bool hasLedge = false)
     {
         const float sharpness = 1.5f;
         using var surface = SKSurface.Create(new SKImageInfo((int)(Size.Width * sharpness), (int)(Size.Height * sharpness)));
         surface.Canvas.Scale(sharpness);
-        StallLook.Seaside(subject).Draw!(surface.Canvas, Size);
+        StallLook.Seaside(subject, hasLedge).Draw!(surface.Canvas, Size);
         using var picture = surface.Snapshot();
         using var data = picture.Encode(SKEncodedImageFormat.Webp, 90);
         string folder = Directory.CreateDirectory(Path.Combine(Stage.PictureFolder, "gallery", "economy", "offers")).FullName;

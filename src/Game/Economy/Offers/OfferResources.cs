@@ -45,7 +45,8 @@ internal static class OfferResources
     {
         var card = new EventCard
         {
-            Picture = StallLook.Seaside(static canvas => Piggies.Secret.Paint(canvas, 0, 0, 180)), Title = { Text = LocText.OFFER_SECRET_PRIZE },
+            Picture = StallLook.Seaside(static canvas => Piggies.Secret.Paint(canvas, 0, 0, 180), hasLedge: true),
+            Title = { Text = LocText.OFFER_SECRET_PRIZE },
         };
         var timer = OfferLook.Timer(card.TimeLeft);
         return new ScreenObject("SecretPrizePage") { Components = [card, timer, new SpecialOfferButton { Timer = timer }] };

@@ -31,6 +31,8 @@ public static class ShopBinder
     {
         menu.Bind<IAPSuccessHandlerMainMenu>().ToNewObject().Eager();
         menu.Bind<IAPSuccessHandlerScene>().ToNewObject().Eager();
+        menu.Bind<Button>().WithId(StoreMenuLook.ButtonId)
+            .ToMethod(static scene => scene.Home!.GetComponentInChildren<OpenCoinStoreButton>(includeInactive: true)!.Button);
         menu.Bind<MiniOfferOrderer>().ToSceneComponent();
         menu.Bind<MenuEventView>().ToSceneComponent();
         menu.BindInterfacesAndSelf<MenuOfferCoordinator>().Eager();

@@ -15,6 +15,7 @@ public static class ShopResources
         Dialog(TestPurchaseDialog.Path, TestPurchaseDialog.Build);
         Dialog(WaitForIAPLoadingSpinnerDialog.Path, WaitForIAPLoadingSpinnerDialog.Build);
         Dialog(StoreDialog.Path, StoreDialog.Build);
+        Dialog(NotEnoughChipsDialog.Path, NotEnoughChipsDialog.Build);
         Dialog(SegmentedStoreDialog.Path, SegmentedStoreDialog.Build);
         foreach (var pack in StarterPackManager.StarterPackItems) Dialog(pack.DialogName, () => StarterPackLook.Dialog(pack));
         Purchased<CoinsPurchasedAnimation>(CoinsPurchasedAnimation.Path);

@@ -9,6 +9,7 @@ namespace Game;
 /// <summary>A room in the menu: what it costs, whether it is open, and the tap with which every game for a stake begins.</summary>
 public sealed partial class BetRoomButton : ZuvoBehaviour
 {
+    [Inject(StoreMenuLook.ButtonId)] private readonly Lazy<Button> coinStoreButton = null!;
     [Inject] private readonly StoreDialogLauncher storeDialogLauncher = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -103,7 +104,7 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     private void OnNotEnoughCoins()
     {
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
-        storeDialogLauncher.Show("BetRoomButton_NotEnoughCoins", showOffer: true, StoreSegment.Coins);
+        storeDialogLauncher.Show("BetRoomButton_NotEnoughCoins", showOffer: true, StoreSegment.Coins, coinStoreButton.Value.Rect);
     }
 
     private void OnEventsChanged(GameEventsInfo? events) => Refresh();

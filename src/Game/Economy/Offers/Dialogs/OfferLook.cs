@@ -25,7 +25,7 @@ internal static class OfferLook
             Wares.Jar.Paint(canvas, -140, 34, 110);
             Wares.Bowl.Paint(canvas, 140, 34, 110);
             Wares.Chest.Paint(canvas, 0, 4, 172);
-        }));
+        }, hasLedge: true));
         return Stall("BreakTheBankOffer", Width, LocText.SPECIAL_OFFER, Theme.Bloom, rows, new SpecialOfferDialog { View = view });
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
@@ -31,7 +32,9 @@ public abstract partial class PurchasedAnimation
         return new ScreenObject(animation.GetType().Name)
         {
             Components = [new ScreenCanvas { Depth = AboveDialogs }, new GroupAlpha { BlocksPointer = false }, animation],
-            Children = [fireworks, hero],
+            Children = [new ScreenObject("Shade") { Fill = new(0), Components = [animation.shade, new Painted { Live = true, Draw = Dim }] }, fireworks, hero],
         };
     }
+
+    private static void Dim(SKCanvas canvas, SKSize size) => canvas.DrawColor(Theme.Shadow.Alpha(0.45f), SKBlendMode.SrcOver);
 }

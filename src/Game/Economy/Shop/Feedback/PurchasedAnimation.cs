@@ -9,6 +9,8 @@ public abstract partial class PurchasedAnimation : ZuvoBehaviour
 {
     private const float ShowSeconds = 2.2f, EnterSeconds = 0.4f, LeaveSeconds = 0.25f, LingerSeconds = 1.5f;
 
+    private readonly GroupAlpha shade = new() { Alpha = 0 };
+
     public RectTransform Hero { get; private set; } = null!;
 
     protected ThingGraphic Picture { get; } = new() { TakesPointer = false };
@@ -18,11 +20,13 @@ public abstract partial class PurchasedAnimation : ZuvoBehaviour
     protected void Play(Action? onDone)
     {
         foreach (var sound in RewardStele.Fanfare) sound.Play();
+        shade.FadeTo(1, LeaveSeconds);
         Hero.LocalScale = Vector3.Zero;
         Hero.ScaleTo(1, EnterSeconds).Ease(Ease.OutBack);
         RunAfter(ShowSeconds, () =>
         {
             onDone?.Invoke();
+            shade.FadeTo(0, LeaveSeconds);
             Hero.ScaleTo(0, LeaveSeconds);
             RunAfter(LingerSeconds, () => SceneObject.Destroy());
         });

@@ -18,7 +18,7 @@ public static class StarterPackLook
             Path.GetFileName(pack.DialogName),
             640,
             StallLook.Awning(LocText.STORE_STARTER_PACK, Theme.Bloom),
-            Notice.View(StallLook.Seaside(canvas => PaintHero(canvas, pack)), 190),
+            Notice.View(StallLook.Seaside(canvas => PaintHero(canvas, pack), hasLedge: true), 190),
             Notice.Row(Notice.Title(Headline(pack))),
             Notice.Row(coins),
             Notice.Room("Features", 92, Features(pack).Placed(At.Center, 0, 0, 568, 92)),

@@ -65,7 +65,7 @@ public sealed partial class SegmentedStoreDialog
     {
         var buy = new GlazedButton { Kind = ButtonKind.Sea };
         Label coins = Writing.Line("", Theme.Round(26), At.Center), charges = StallLook.SlipWords();
-        var picture = new Thing(static pen => pen.Put(Wares.Cup, 27, 36, 54).Put(Things.Bolt, 51, 44, 32));
+        var picture = new Thing(static pen => pen.Put(Wares.Cup, 27, 36, 54).Disc(51, 44, 13, Theme.Plaster).Put(Things.Bolt, 51, 44, 21));
         var slip = StallLook.Slip("Charges", charges, Theme.SeaDeep).Placed(At.TopRight, -4, -164, 64, 30);
         var ware = StallLook.Ware("Bundle", picture, coins, buy, slip);
         ware.AddComponent(new StoreOfferPurchaseButton { Offer = Bundle, BuyButton = buy, CoinsText = coins, ChargesText = charges });

@@ -64,7 +64,9 @@ public static class StallLook
     }
 
     /// <summary>The sea, with the sun behind what is offered.</summary>
-    public static Vignette Seaside(Action<SKCanvas> subject) => new()
+    /// <param name="subject">Painted around the middle of a sheet that is 200 high.</param>
+    /// <param name="hasLedge">False for what floats or sails.</param>
+    public static Vignette Seaside(Action<SKCanvas> subject, bool hasLedge = false) => new()
     {
         Of = [SeaView.Picture],
         Draw = (canvas, size) =>
@@ -73,6 +75,8 @@ public static class StallLook
             using var around = canvas.At(size.Width / 2, size.Height / 2, size.Height / 200);
             using var rays = Shape.Star(0, 0, 190, 62, 14);
             canvas.Drop(rays, 0, 3, SKColors.White.Alpha(0.42f));
+            using var ledge = Shape.Rectangle(new SKRect(-size.Width, 64, size.Width, 100));
+            if (hasLedge) canvas.Fill(ledge, Wood.Tint(0.45f), Wood.Tint(0.1f));
             subject(canvas);
         },
     };

@@ -7,6 +7,9 @@ namespace Game;
 /// <summary>The store's two doors in the menu.</summary>
 public static class StoreMenuLook
 {
+    /// <summary>The button into which the store shrinks is bound under this.</summary>
+    public const string ButtonId = "CoinStoreButton";
+
     private const string Origin = "BuyCoinsButton";
 
     public static ScreenObject CoinCounter()
