@@ -86,7 +86,8 @@ public sealed class StoreTests
         var ann = server.NewPlayer(level);
         Assert.Equal(boostedTo, ann.Buy("starterlevelboost2").UserLevelBoostedTo);
         Assert.Equal(Math.Max(level, 20), ann.Account.Level);
-        Assert.Equal(levelUps, server.Get<Notifications>().Of(ann.Id).Count(static news => news.Type == PersistentNotificationType.LeveledUp));
+        Assert.Equal(
+            levelUps, server.Get<Notifications>().Of(ann.Id).Count(static news => news.Type == PersistentNotificationType.LeveledUp));
     }
 
     [Fact]
@@ -99,7 +100,8 @@ public sealed class StoreTests
         {
             var running = calendar.RunningAt(server.Now.AddDays(day));
             Assert.Contains(running, static one => one.Event == GameEventId.STARTSEQ_STARTERLEVELBOOST1);
-            var offers = running.FindAll(static one => one.Event is GameEventId.PIGGY_SECRET_PRIZE || $"{one.Event}".StartsWith("IAPOFFER"));
+            var offers = running.FindAll(
+                static one => one.Event is GameEventId.PIGGY_SECRET_PRIZE || $"{one.Event}".StartsWith("IAPOFFER"));
             Assert.InRange(offers.Count, 0, 2);
             foreach (var offer in offers.Where(offer => seen.Add(offer.Event)))
             {

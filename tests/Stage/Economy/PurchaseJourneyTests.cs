@@ -148,7 +148,8 @@ public sealed class PurchaseJourneyTests
         using var stage = new OnlineStage(coins: 10);
         stage.Run(2);
         var helper = stage.Get<PersonalizedIAPHelper>();
-        for (int taps = 0; taps < 2; taps++) helper.DeclareAndPurchase(new() { Coins = 9_000_000 }, IAPProductIdList.PersonalizedTier1, "Test");
+        for (int taps = 0; taps < 2; taps++)
+            helper.DeclareAndPurchase(new() { Coins = 9_000_000 }, IAPProductIdList.PersonalizedTier1, "Test");
         stage.ConfirmPurchase();
         stage.Run(1);
         Assert.Single(stage.Line.Sent<DeclarePersonalizedIapRewardsReq>());
@@ -170,7 +171,8 @@ public sealed class PurchaseJourneyTests
         stage.Frames(2);
         stage.Tap("Buy-Bundle");
         stage.ConfirmPurchase();
-        Assert.Equal((SegmentedStoreDialog.Bundle.Coins, SegmentedStoreDialog.Bundle.Charges), (stage.Account.Coins, stage.Account.Charges));
+        Assert.Equal(
+            (SegmentedStoreDialog.Bundle.Coins, SegmentedStoreDialog.Bundle.Charges), (stage.Account.Coins, stage.Account.Charges));
     }
 
     [Fact]
@@ -191,7 +193,8 @@ public sealed class PurchaseJourneyTests
     public void The_history_keeps_the_ten_newest_declarations_over_a_restart_and_knows_which_are_recent()
     {
         using var stage = new OnlineStage();
-        for (int coins = 1; coins <= 11; coins++) stage.Get<PersonalizedPurchaseDeclarationHistory>().Add(new() { Coins = coins }, "tier", "Test");
+        for (int coins = 1; coins <= 11; coins++)
+            stage.Get<PersonalizedPurchaseDeclarationHistory>().Add(new() { Coins = coins }, "tier", "Test");
         stage.RestartGame(after: TimeSpan.FromMinutes(4));
         Assert.Equal([false, true, false, false], [Knows(1), Knows(2), Knows(2, charges: 1), Knows(2, minutes: 3)]);
 

@@ -21,7 +21,8 @@ public interface IOverridableFadeToTarget
 
 public static class OfferDialogs
 {
-    public static IDialog OpenOffer(this DialogManager dialogs, string path, GameEvent gameEvent, string origin, RectTransform? fadeTo = null)
+    public static IDialog OpenOffer(
+        this DialogManager dialogs, string path, GameEvent gameEvent, string origin, RectTransform? fadeTo = null)
     {
         var dialog = dialogs.CreateDialog(path);
         var offer = dialog.SceneObject.GetComponentInChildren<IGameEventOfferDialog>(includeInactive: true)

@@ -29,9 +29,11 @@ internal static class OfferResources
             ShowBeforeStoreDialog = true,
         },
         new SpecialOfferABTest(
-            GameEventId.IAPOFFER_WEBIMAGE_V1, Button("PictureOffer", Wares.Boat, Theme.Sea, 80), WebImageOfferDialog.Path, WebImageOfferDialog.NewPath),
+            GameEventId.IAPOFFER_WEBIMAGE_V1, Button("PictureOffer", Wares.Boat, Theme.Sea, 80),
+                WebImageOfferDialog.Path, WebImageOfferDialog.NewPath),
         new SpecialOffer(
-            GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1, Button("InviteOffer", Things.Letter, Theme.Leaf, 20), WebImageFriendInviteDialog.Path),
+            GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1, Button("InviteOffer", Things.Letter, Theme.Leaf, 20),
+                WebImageFriendInviteDialog.Path),
         new SpecialOffer(
             GameEventId.IAPOFFER_PURCHASEREMOVEADS_V1,
             Button("NoAdsOffer", Wares.NoAdverts, Theme.Aegean, 30, static () => new HideIfPlayerHasNeverSeenAds()),
@@ -52,11 +54,15 @@ internal static class OfferResources
         return new ScreenObject("SecretPrizePage") { Components = [card, timer, new SpecialOfferButton { Timer = timer }] };
     }
 
-    private static Template<SpecialOfferButton> Button(string name, Thing thing, SKColor tone, int priority, Func<Component>? more = null) => new(() =>
+    private static Template<SpecialOfferButton> Button(
+        string name, Thing thing, SKColor tone, int priority, Func<Component>? more = null) => new(() =>
     {
         var face = new OfferButton { Picture = new ThingGraphic { Thing = thing }, Tone = tone };
         var timer = OfferLook.Timer(face.Caption, underADay: "{0:00}:{1:00}");
-        var button = new ScreenObject(name) { Components = [face, timer, new MiniOfferButton(priority), new SpecialOfferButton { Timer = timer }] };
+        var button = new ScreenObject(name)
+        {
+            Components = [face, timer, new MiniOfferButton(priority), new SpecialOfferButton { Timer = timer }],
+        };
         if (more is not null) button.AddComponent(more());
         return button;
     });

@@ -26,7 +26,8 @@ public static class OfferSteps
     /// <summary>Not all get a turn, so the one that was shown longest ago asks first.</summary>
     public static void ShowInTurn(MenuEntry entry)
     {
-        foreach (var (_, ask) in entry.EventsAndOffers.OrderBy(one => entry.Limited.GetBehaviourInfo(KeyOf(one.Kind)).LastShowTimeTicks)) ask();
+        foreach (var (_, ask) in entry.EventsAndOffers.OrderBy(one => entry.Limited.GetBehaviourInfo(KeyOf(one.Kind)).LastShowTimeTicks))
+            ask();
     }
 
     public static void TryShowOfferDialog(MenuEntry entry, GameEvent offer, string path, bool ignoreExtraDataJson = false)

@@ -56,8 +56,10 @@ public static partial class MainMenuLook
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
     private static SceneObject[] BlueBand(MainMenuUI menu) =>
     [
-        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock, new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel)),
-        BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock, new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
+        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock,
+            new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel)),
+        BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
+            new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
         BandTile.Build("Quests", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel)),
         StoreMenuLook.Tile(),
     ];

@@ -22,7 +22,8 @@ public sealed record OfferRules(PricingSegment[] Segments, Bundle[] Bundles) : I
                 "the usual product must give the same coins for more");
         }
         foreach (var bundle in Bundles)
-            check.That(products.Find(bundle.Product) is { IsPersonalized: true }, bundle.Product, "a bundle is sold as a personalised tier");
+            check.That(
+                products.Find(bundle.Product) is { IsPersonalized: true }, bundle.Product, "a bundle is sold as a personalised tier");
     }
 }
 

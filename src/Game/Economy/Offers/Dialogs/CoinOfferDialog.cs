@@ -8,7 +8,8 @@ namespace Game;
 
 /// <summary>The parts that show a deal. What is old stands struck through, and only where there is something to compare.</summary>
 public sealed record DealView(
-    GlazedButton Buy, Label Coins, Label OldCoins, Label OldPrice, Label Discount, SceneObject DiscountRoot, Countdown Timer, SceneObject TimerRoot);
+    GlazedButton Buy, Label Coins, Label OldCoins, Label OldPrice, Label Discount,
+        SceneObject DiscountRoot, Countdown Timer, SceneObject TimerRoot);
 
 /// <summary>Sells the coins of the player's pricing segment: cheaper than usual, or more of them.</summary>
 public abstract class CoinOfferDialog : SpecialOfferSimpleDialog
@@ -21,7 +22,8 @@ public abstract class CoinOfferDialog : SpecialOfferSimpleDialog
     public required DealView View { get; init; }
 
     protected OfferPricingSegmentData? Segment =>
-        pricing.PricingSegmentData?.OfferPricingSegmentData is { } segment && !string.IsNullOrWhiteSpace(segment.ProductId) ? segment : null;
+        pricing.PricingSegmentData?.OfferPricingSegmentData is { } segment
+            && !string.IsNullOrWhiteSpace(segment.ProductId) ? segment : null;
 
     protected string ProductId => deal.ProductId!;
 
@@ -72,7 +74,8 @@ public abstract class CoinOfferDialog : SpecialOfferSimpleDialog
         ReportClick();
         participation.TrackOfferPurchase(ProductId, GameEvent);
         store.PurchaseProduct(
-            ProductId, OwnOrigin, deal.ExtraCoinsMultiplier > 0 ? new PurchaseExtraData { ExtraCoinsMultiplier = deal.ExtraCoinsMultiplier } : null);
+            ProductId, OwnOrigin,
+                deal.ExtraCoinsMultiplier > 0 ? new PurchaseExtraData { ExtraCoinsMultiplier = deal.ExtraCoinsMultiplier } : null);
     }
 
     private void CloseIfBought(string productId, ProcessPurchaseRes res)
@@ -118,7 +121,8 @@ public sealed class WebImageOfferDialog : CoinOfferDialog
         }
         float multiplier = Math.Clamp(
             MathF.Max(offerData.ExtraCoinsMultiplier, (float)segment.ExtraCoinsMultiplier), 0, PurchaseExtrasMath.HighestMultiplier);
-        if (!Offer(segment.ProductId, string.IsNullOrEmpty(offerData.ProductIdOld) ? null : segment.ProductIdBeforeDiscount, multiplier)) return;
+        string? usual = string.IsNullOrEmpty(offerData.ProductIdOld) ? null : segment.ProductIdBeforeDiscount;
+        if (!Offer(segment.ProductId, usual, multiplier)) return;
         View.TimerRoot.Active = offerData.ShowTimer;
         OfferLook.Dye(View.Buy, offerData.BuyButtonColor);
         Picture.Load(offerData);

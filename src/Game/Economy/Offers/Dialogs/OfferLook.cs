@@ -67,7 +67,8 @@ internal static class OfferLook
             Notice.Buttons(buy),
         ];
         var seller = new PurchaseButton { ProductId = IAPProductIdList.NoMoreAds1, BuyButton = buy, Origin = nameof(NoMoreAdsOfferDialog) };
-        return Stall("NoMoreAdsOffer", Notice.Width, LocText.PRODUCT_NO_ADS, Theme.Aegean, rows, [seller, new NoMoreAdsOfferDialog(), .. more]);
+        return Stall(
+            "NoMoreAdsOffer", Notice.Width, LocText.PRODUCT_NO_ADS, Theme.Aegean, rows, [seller, new NoMoreAdsOfferDialog(), .. more]);
     }
 
     public static ScreenObject OtherGame()
@@ -82,7 +83,8 @@ internal static class OfferLook
         return Stall("PexaruPromo", Notice.Width, LocText.OTHER_GAME_TITLE, Theme.Sea, rows, new PexaruPromoDialog { OpenButton = open });
     }
 
-    private static ScreenObject Stall(string name, float width, string title, SKColor stripes, ScreenObject[] rows, params Component[] behaviours)
+    private static ScreenObject Stall(
+        string name, float width, string title, SKColor stripes, ScreenObject[] rows, params Component[] behaviours)
     {
         var dialog = new DialogFadeTo();
         var panel = Notice.Panel(name, width, [StallLook.Awning(title, stripes), .. rows, StoreDialog.CloseButton(dialog)]);
@@ -100,8 +102,14 @@ internal static class OfferLook
     private static (OfferPicture Picture, ScreenObject[] Rows) Loading(Vignette frame, ScreenObject[] rows)
     {
         var group = new GroupAlpha();
-        var content = new ScreenObject("Content") { Components = [group, new ColumnLayout { Spacing = 12, ExpandWidth = true }], Children = rows };
-        var spinner = new ScreenObject("Loading") { Place = (At.Center, 0, -24, 64, 64), Components = [new LayoutElement { Ignore = true }, new Spinner()] };
+        var content = new ScreenObject("Content")
+        {
+            Components = [group, new ColumnLayout { Spacing = 12, ExpandWidth = true }], Children = rows,
+        };
+        var spinner = new ScreenObject("Loading")
+        {
+            Place = (At.Center, 0, -24, 64, 64), Components = [new LayoutElement { Ignore = true }, new Spinner()],
+        };
         return (new OfferPicture { Content = group, LoadingPanel = spinner, Show = Cover }, [content, spinner]);
 
         void Cover(Picture picture) => frame.Draw = (canvas, size) =>
@@ -115,7 +123,8 @@ internal static class OfferLook
     {
         var buy = new GlazedButton { Kind = ButtonKind.Lemon };
         Label coins = Writing.Line("", Theme.Headline, At.Center), discount = StallLook.SlipWords(size: 30), time = StallLook.SlipWords();
-        Label oldCoins = Writing.Line("", Theme.Round(22, Theme.InkSoft), At.Center), oldPrice = Writing.Line("", oldCoins.Style, At.Center);
+        Label oldCoins = Writing.Line("", Theme.Round(22, Theme.InkSoft), At.Center);
+        var oldPrice = Writing.Line("", oldCoins.Style, At.Center);
         var discountSlip = StallLook.Slip("Discount", discount, Theme.Bloom).Placed(At.TopRight, 4, -14, 124, 54);
         var timerSlip = StallLook.Slip("TimeLeft", time, Theme.Ink).Placed(At.Bottom, 0, -10, 132, 34);
         var timer = timerSlip.AddComponent(Timer(time));
@@ -124,16 +133,17 @@ internal static class OfferLook
         ScreenObject[] rows =
         [
             hero,
-            Line("Coins", 60, Struck(oldCoins), Sized("Coin", 48, 48, new ThingGraphic()), new ScreenObject("Amount") { Components = [coins] }),
+            Line("Coins", 60, Struck(oldCoins), Sized("Coin", 48, 48, new ThingGraphic()), new("Amount") { Components = [coins] }),
             Line("Price", 68, Struck(oldPrice), Sized("BuyOffer", 260, 64, buy)),
         ];
         return (new DealView(buy, coins, oldCoins, oldPrice, discount, discountSlip, timer, timerSlip), rows);
     }
 
-    private static ScreenObject Line(string name, float height, params SceneObject[] parts) => new(name)
+    private static ScreenObject Line(string name, float height, params ScreenObject[] parts) => new(name)
     {
-        Components = [new RowLayout { Spacing = 14, Alignment = At.Center }, new LayoutElement { PreferredHeight = height }, new ReadingOrder()],
-        Children = parts,
+        Components =
+            [new RowLayout { Spacing = 14, Alignment = At.Center }, new LayoutElement { PreferredHeight = height }, new ReadingOrder()],
+        Children = [.. parts],
     };
 
     private static ScreenObject Sized(string name, float width, float height, Component part) =>

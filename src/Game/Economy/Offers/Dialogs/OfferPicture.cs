@@ -20,7 +20,8 @@ public sealed class OfferPicture : ZuvoBehaviour
 
     public void Load(CommonWebImageOfferData? data)
     {
-        if (data?.ImageAddress(server) is { Length: > 0 } address) loader.LoadContent(address, bytes => bytes.ToTexture2d(Arrive), TimeoutSeconds);
+        if (data?.ImageAddress(server) is { Length: > 0 } address)
+            loader.LoadContent(address, bytes => bytes.ToTexture2d(Arrive), TimeoutSeconds);
         else dialog.CloseDialog();
     }
 

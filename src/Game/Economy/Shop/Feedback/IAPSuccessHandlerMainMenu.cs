@@ -20,7 +20,8 @@ public sealed class IAPSuccessHandlerMainMenu : ZuvoBehaviour, IPurchaseHandler
     public bool OnPurchaseSuccess(string productId)
     {
         // A pack that comes late may raise nobody any more; no new menu would show it.
-        bool isBoost = IAPProductIdPrefixes.IsStarterPack(productId) && purchases.GetPurchasesToShow()[^1].PurchaseRes.UserLevelBoostedTo > 0;
+        bool isBoost = IAPProductIdPrefixes.IsStarterPack(productId)
+            && purchases.GetPurchasesToShow()[^1].PurchaseRes.UserLevelBoostedTo > 0;
         didReceiveStarterPackPurchase |= isBoost;
         return isBoost;
     }

@@ -37,7 +37,8 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
             var res = purchase.PurchaseRes;
             if (res.PurchasedCoinAmount > 0 && !piggies.TryQueuePremium(purchase.ProductId, res, Shown)) QueueCoins(purchase);
             if (res.PersonalizedIapRewards is { ClubClashShields: > 0 })
-                Queue<ClubShieldsPurchasedAnimation>(purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
+                Queue<ClubShieldsPurchasedAnimation>(
+                    purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
             if (res.PurchasedPiggyBankCoinAmount > 0) piggies.QueueBreak(res.PurchasedPiggyBankCoinAmount, Shown);
             if (IAPProductIdPrefixes.IsGiftToSend(purchase.ProductId)) runner.InsertDialog(0, () => ConfirmGift(purchase));
             // The wheel shows its tickets itself.

@@ -28,11 +28,12 @@ public abstract partial class PurchasedAnimation
                 },
             ],
         };
+        var shade = new ScreenObject("Shade") { Fill = new(0), Components = [animation.shade, new Painted { Live = true, Draw = Dim }] };
         animation.Hero = hero.Rect;
         return new ScreenObject(animation.GetType().Name)
         {
             Components = [new ScreenCanvas { Depth = AboveDialogs }, new GroupAlpha { BlocksPointer = false }, animation],
-            Children = [new ScreenObject("Shade") { Fill = new(0), Components = [animation.shade, new Painted { Live = true, Draw = Dim }] }, fireworks, hero],
+            Children = [shade, fireworks, hero],
         };
     }
 

@@ -12,6 +12,7 @@ public sealed class PromoteStarterPackWhileLocked(int level) : ZuvoBehaviour
 
     protected override void OnCreated() => GetComponent<Button>()!.Clicked += () =>
     {
-        if (user.UserRepData?.Level < level && starterPacks.ShouldPromoteStartedPack(out var pack, level)) dialogs.CreateDialog(pack.DialogName);
+        if (user.UserRepData?.Level < level && starterPacks.ShouldPromoteStartedPack(out var pack, level))
+            dialogs.CreateDialog(pack.DialogName);
     };
 }

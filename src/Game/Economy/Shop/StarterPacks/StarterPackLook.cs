@@ -93,8 +93,14 @@ public static class StarterPackLook
                     Components = [new LayoutElement { PreferredWidth = 136, PreferredHeight = 92 }],
                     Children =
                     [
-                        new ScreenObject("Thing") { Place = (At.Top, 0, 0, 60, 60), Components = [new ThingGraphic { Thing = feature.Thing }] },
-                        new ScreenObject("Name") { Fill = new(0, 64, 0, 0), Components = [Writing.Line(feature.Name, Theme.Caption, At.Center)] },
+                        new ScreenObject("Thing")
+                        {
+                            Place = (At.Top, 0, 0, 60, 60), Components = [new ThingGraphic { Thing = feature.Thing }],
+                        },
+                        new ScreenObject("Name")
+                        {
+                            Fill = new(0, 64, 0, 0), Components = [Writing.Line(feature.Name, Theme.Caption, At.Center)],
+                        },
                     ],
                 }),
             ],

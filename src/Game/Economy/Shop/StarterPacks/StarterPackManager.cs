@@ -6,8 +6,10 @@ namespace Game;
 /// <summary>Which of the packs that raise a player's level is on offer.</summary>
 public sealed class StarterPackManager(UserRepStorage user, IAPStore store)
 {
-    public static readonly ItemInfo Starter = new(12, "UI/SpecialOffers/Dialogs/StarterPackDialog", IAPProductIdList.StarterPackLevelBoost3);
-    public static readonly ItemInfo Booster = new(20, "UI/SpecialOffers/Dialogs/BoosterPackDialog", IAPProductIdList.StarterPackLevelBoost2);
+    public static readonly ItemInfo Starter =
+        new(12, "UI/SpecialOffers/Dialogs/StarterPackDialog", IAPProductIdList.StarterPackLevelBoost3);
+    public static readonly ItemInfo Booster =
+        new(20, "UI/SpecialOffers/Dialogs/BoosterPackDialog", IAPProductIdList.StarterPackLevelBoost2);
 
     /// <summary>By level.</summary>
     public static IReadOnlyList<ItemInfo> StarterPackItems { get; } = [Starter, Booster];

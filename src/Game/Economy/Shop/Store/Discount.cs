@@ -5,11 +5,13 @@ public static class Discount
 {
     private const float Near = 0.02f;
 
-    private static readonly float[] RoundValues = [0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.2f, 1.4f, 1.5f, 1.6f, 1.8f, 2];
+    private static readonly float[] RoundValues =
+        [0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.2f, 1.4f, 1.5f, 1.6f, 1.8f, 2];
 
     /// <summary>How much more the same money buys than with the smallest pack; -1 where that can't be said.</summary>
     public static float CalculateDiscount(decimal lowestPrice, long lowestAmount, decimal offerPrice, long offerAmount) =>
-        lowestAmount == 0 || lowestPrice == 0 || offerPrice == 0 ? -1 : (float)((offerAmount / offerPrice / (lowestAmount / lowestPrice)) - 1);
+        lowestAmount == 0 || lowestPrice == 0 || offerPrice == 0
+            ? -1 : (float)((offerAmount / offerPrice / (lowestAmount / lowestPrice)) - 1);
 
     /// <summary>How much of the old price is saved; null where that is nothing, or all.</summary>
     public static float? Saving(decimal oldPrice, decimal newPrice) =>

@@ -17,8 +17,11 @@ public sealed class OpenCoinStoreButton : ZuvoBehaviour
     /// <summary>While the free reward waits, the store opens there.</summary>
     public bool LeadsToFreeReward { get; init; }
 
-    public void OnButtonClick() => storeDialogLauncher.Show(
-        Origin, showOffer: false, LeadsToFreeReward && freeRewards.CanClaim() ? StoreSegment.FreeBonuses : StoreSegment.Default, Button.Rect);
+    public void OnButtonClick()
+    {
+        var segment = LeadsToFreeReward && freeRewards.CanClaim() ? StoreSegment.FreeBonuses : StoreSegment.Default;
+        storeDialogLauncher.Show(Origin, showOffer: false, segment, Button.Rect);
+    }
 
     protected override void OnCreated() => Button.Clicked += OnButtonClick;
 }

@@ -15,7 +15,8 @@ public static class StoreMenuLook
     public static ScreenObject CoinCounter()
     {
         var counter = CounterLook.Coins(hasMore: true);
-        counter.AddComponent(new OpenCoinStoreButton { Button = counter.GetComponent<Purse>()!.More, Origin = Origin, LeadsToFreeReward = true });
+        counter.AddComponent(
+            new OpenCoinStoreButton { Button = counter.GetComponent<Purse>()!.More, Origin = Origin, LeadsToFreeReward = true });
         return counter;
     }
 

@@ -97,8 +97,10 @@ public sealed class TestAppStore : IIAPStoreSystem
             Settle(open, null);
             return;
         }
-        byte[] body = JsonSerializer.SerializeToUtf8Bytes(open.Order with { Token = authentication.AuthenticatedToken, IsHeldBack = isHeldBack });
-        new HttpRequest(address) { Method = HttpMethod.Post, Body = body, Timeout = Patience, MaxBytes = LongestAnswer }.Send((response, _) =>
+        byte[] body =
+            JsonSerializer.SerializeToUtf8Bytes(open.Order with { Token = authentication.AuthenticatedToken, IsHeldBack = isHeldBack });
+        var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = body, Timeout = Patience, MaxBytes = LongestAnswer };
+        request.Send((response, _) =>
             Settle(open, response is { Status: 200 } ? NetworkUtil.TryDeserializeThrift<ProcessPurchaseRes>(response.Body) : null));
     }
 
