@@ -10,6 +10,6 @@ public static class MenuBinder
         project.Bind<MenuVisits>();
         project.BindInterfacesAndSelf<PostAdStoreOpen>().Eager();
         project.Bind<RoomInfosRepresentation>();
-        project.Bind<MainMenuStartMatchMaking>();
+        project.BindInterfacesAndSelf<MainMenuStartMatchMaking>().Eager();
     }
 }

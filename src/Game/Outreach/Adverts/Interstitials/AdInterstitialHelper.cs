@@ -98,7 +98,7 @@ public sealed class AdInterstitialHelper
 
     private void OfferToRemoveAds()
     {
-        if (Resources.TryLoad<Template>(NoMoreAdsOffer.DialogPath, out _) && noMoreAdsOffer.ShouldShow())
+        if (noMoreAdsOffer.ShouldShow())
         {
             sequenceRunner.AddAction(noMoreAdsOffer.IncrementShowCount);
             sequenceRunner.AddDialog(NoMoreAdsOffer.DialogPath);

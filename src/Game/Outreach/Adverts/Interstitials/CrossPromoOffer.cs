@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>What stands in for an advert that is due and not there.</summary>
 public sealed class CrossPromoOffer(SequenceRunner sequenceRunner)
 {
-    public const string DialogPath = "UI/PexaruPromoDialog";
+    public const string DialogPath = PexaruPromoDialog.Path;
 
     private const string LAST_OFFER_SHOW_TIME_KEY = nameof(LAST_OFFER_SHOW_TIME_KEY);
 

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How often an advert is followed by the offer to be rid of them: more seldom once the player knows it well.</summary>
 public sealed class NoMoreAdsOffer
 {
-    public const string DialogPath = "UI/SpecialOffers/Dialogs/NoMoreAdsOfferDialog";
+    public const string DialogPath = NoMoreAdsOfferDialog.Path;
 
     private const string NO_MORE_ADS_TOTAL_SHOW_KEY = nameof(NO_MORE_ADS_TOTAL_SHOW_KEY);
     private const string NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY = nameof(NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY);
