@@ -38,8 +38,9 @@ public sealed class BonusGalleryTests
         using var stage = new OnlineStage(level: 5, coins: 900_000, prepare: static (server, me) =>
         {
             server.Do<LocalServer.PiggyBank>(piggy => piggy.Add(me.Id, 64_350));
-            server.Begin(GameEventId.PIGGY_SECRET_PRIZE);
         }, prepareDevice: static _ => PiggyBankDialog.LastShowTime = TimeGetter.UtcNow);
+        stage.Server.Begin(GameEventId.PIGGY_SECRET_PRIZE);
+        stage.Exchange();
         stage.Get<PremiumPiggyManager>().UpdateOrRefreshOffer(168_700, 0);
         ZuvoPlayerPrefs.SetString("PerfectTimingPiggy_OFFER_END", $"{TimeGetter.UtcNow.AddHours(7).Ticks}");
         string[] paths =

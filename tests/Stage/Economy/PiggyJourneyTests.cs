@@ -26,10 +26,11 @@ public sealed class PiggyJourneyTests
         stage.Server.Do<LocalServer.Shelf<LocalServer.EventCalendar.State>>(static calendar => calendar.Remove(LocalServer.Shelf.House));
         stage.RestartGame();
         stage.RunUntilMenu();
-        stage.Tap("PremiumPiggyButton");
+        stage.Tap("GoldenPiggyPage");
         foreach (var (title, price) in new[] { ("golden", "$4.99"), ("diamond", "$9.99"), ("royal", "$19.99"), ("elite", "$49.99") })
         {
-            Await(stage, $"The {title} piggy");
+            Await(stage, price);
+            Assert.NotNull(stage.See($"The {title} piggy"));
             stage.Tap(price);
             stage.ConfirmPurchase();
         }
@@ -46,7 +47,7 @@ public sealed class PiggyJourneyTests
     {
         using var stage = new OnlineStage(level: 5);
         Break(stage);
-        Await(stage, "The golden piggy");
+        Await(stage, "$4.99");
         stage.RestartGame(after: TimeSpan.FromDays(5));
         Await(stage, "23,000");
         Assert.Null(stage.See("PremiumPiggyButton"));

@@ -5,7 +5,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>The seven gifts of a newcomer, as the server last told them, and the reminder of the next.</summary>
-public sealed class WelcomeBonusManager(MainServerConnection mainServer)
+public sealed class WelcomeBonusManager(MainServerConnection mainServer, LocalPushNotificationScheduler reminders)
 {
     public const int EXPECTED_DAYS = 7;
 
@@ -26,6 +26,13 @@ public sealed class WelcomeBonusManager(MainServerConnection mainServer)
     public void Set(WelcomeBonusInfo? bonusInfo)
     {
         WelcomeBonus = bonusInfo?.NextClaimedTier < EXPECTED_DAYS ? bonusInfo : null;
+        reminders.ClearNotification(PushNotificationIds.WELCOME_BONUS_REMINDER);
+        if (IsActive())
+        {
+            reminders.ScheduleNotification(
+                PushNotificationIds.WELCOME_BONUS_REMINDER, LocText.PUSHNOTIFICATION_WB_UNCOLLECTED_TITLE,
+                LocText.PUSHNOTIFICATION_WB_UNCOLLECTED_TEXT, LocalPushNotificationScheduler.WelcomeBonusChannelId, NextBonusTime);
+        }
         WelcomeBonusChanged?.Invoke();
     }
 

@@ -25,6 +25,8 @@ public static class AdvertPages
         new(MEDIUM, During(AUTUMN_ROOM_DYNAMICBET_1), SeasonalPages.Autumn),
 
         // Other events, piggies and wheels.
+        .. PremiumPiggyTiers.All.Select(PiggyPages.Premium),
+        PiggyPages.SecretPrize(),
 
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),

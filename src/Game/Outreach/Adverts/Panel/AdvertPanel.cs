@@ -9,6 +9,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
     private const int MostPages = 4;
 
     [Inject] private readonly Container container = null!;
+    [Inject] private readonly PremiumPiggyManager premiumPiggy = null!;
 
     private SceneObject? pager;
 
@@ -33,7 +34,15 @@ public sealed class AdvertPanel : ZuvoBehaviour
         pager = pages.Count == 0 ? null : container.CreateTree(new Template<Panel>(() => BuildPager(pages)), Transform);
     }
 
-    protected override void OnStarted() => RefreshPages();
+    protected override void OnStarted()
+    {
+        premiumPiggy.OnOfferChanged += OnPiggyOfferChanged;
+        RefreshPages();
+    }
+
+    protected override void OnDestroyed() => premiumPiggy.OnOfferChanged -= OnPiggyOfferChanged;
+
+    private void OnPiggyOfferChanged(PremiumPiggyManager.Offer? offer) => RefreshPages();
 
     private static ScreenObject BuildPager(List<PriorityPage> pages)
     {
