@@ -34,9 +34,11 @@ internal static class BonusLook
         ],
     };
 
+    /// <summary>They change sides with the language, as the way out does.</summary>
     public static ScreenObject With(this ScreenObject row, params ScreenObject[] parts)
     {
         foreach (var part in parts) part.Transform.SetParent(row.Transform, keepWorldPlace: false);
+        row.AddComponent(new ReadingOrder());
         return row;
     }
 

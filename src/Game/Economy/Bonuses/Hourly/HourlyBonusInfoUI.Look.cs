@@ -14,9 +14,10 @@ public sealed partial class HourlyBonusInfoUI
             ClaimRewardButton = new GlazedButton { Text = LocText.COLLECT_BONUS_BUTTON, Kind = ButtonKind.Sea },
             Charges = new Price { Thing = Things.Bolt },
         };
-        return new ScreenObject("HourlyBonus")
+        var beside = new ScreenObject("Beside")
         {
-            Components = [panel.Card, panel, new ReadingOrder()],
+            Fill = new(0),
+            Components = [new ReadingOrder()],
             Children =
             [
                 new ScreenObject("CollectBonus") { Place = (At.Left, 100, 2, 124, 36), Components = [panel.ClaimRewardButton] }
@@ -24,5 +25,6 @@ public sealed partial class HourlyBonusInfoUI
                 new ScreenObject("Charges") { Place = (At.Left, 178, -33, 54, 24), Components = [panel.Charges] },
             ],
         };
+        return new ScreenObject("HourlyBonus") { Components = [panel.Card, panel], Children = [beside] };
     }
 }
