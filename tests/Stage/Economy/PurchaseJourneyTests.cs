@@ -79,13 +79,14 @@ public sealed class PurchaseJourneyTests
         Await<SecretPiggyEventDialog>(stage);
     }
 
-    [Fact]
-    public void The_locked_tournament_sells_the_pack_and_the_menu_comes_back_at_its_level()
+    [Theory]
+    [InlineData("Tournament"), InlineData(nameof(StarterPackPage)), InlineData("TooLowLevel")]
+    public void What_is_locked_sells_the_pack_and_the_menu_comes_back_at_its_level(string button)
     {
         using var stage = new OnlineStage(level: 3);
         stage.Run(2);
         var menu = stage.Get<MainMenuUI>();
-        stage.Tap("Tournament");
+        stage.Tap(button);
         Await<StoreDialogPurchaseButton>(stage);
         stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         stage.ConfirmPurchase();

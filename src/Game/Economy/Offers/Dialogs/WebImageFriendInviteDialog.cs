@@ -19,7 +19,7 @@ public sealed class WebImageFriendInviteDialog : SpecialOfferSimpleDialog
         InviteButton.Clicked += () =>
         {
             CloseDialog();
-            dialogs.CreateDialog("UI/SpecialOffers/Dialogs/FriendInviteDialog");
+            dialogs.CreateDialog(SharingInviteDialog.Path);
         };
         Picture.Load(OfferDataSerialization.FromJson<WebImageFriendInviteData>(GameEvent.ExtraDataJSON));
     }

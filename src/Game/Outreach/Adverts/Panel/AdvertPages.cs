@@ -15,6 +15,8 @@ public static class AdvertPages
         new(VERY_HIGH, static _ => ZuvoDebugCheck.IsDebugWeakCheck() && DebugPage is not null, static () => DebugPage!()),
 
         // The season's pass, signing in, the clash, packs, the table of honour.
+        .. StarterPackManager.StarterPackItems.Select(
+            static pack => new AdvertPanel.PriorityPage(VERY_HIGH, StarterPackPage.IsPromoted(pack), () => StarterPackPage.Build(pack))),
 
         // Rooms of the season.
         new(MEDIUM, During(SUMMER_ROOM_1), SeasonalPages.Summer),
