@@ -33,7 +33,7 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
             Children = [new ScreenObject("Picture") { Fill = new(6, 18, 6, 8), Components = [Picture] }],
         },
         new ScreenObject("Headline") { Fill = new(104, 8, 8, 48), Components = [Headline] },
-        new ScreenObject("Action") { Place = (At.BottomLeft, 104, 22, 104, 26), Components = [Action] },
+        new ScreenObject("Lure") { Place = (At.BottomLeft, 104, 22, 104, 26), Components = [Action] },
         new ScreenObject("On")
         {
             Place = (At.BottomRight, -10, 26, 18, 18), Components = [new SignGraphic { Sign = Signs.Right, Ink = Theme.SeaDeep }],
