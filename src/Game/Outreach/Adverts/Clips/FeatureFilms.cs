@@ -52,7 +52,7 @@ internal static class FeatureFilms
     /// <summary>A boat sails from island to island, and each has something for it.</summary>
     public static void Voyage(SKCanvas canvas, float time)
     {
-        canvas.Terrace(time, wall: FilmSet.Height);
+        canvas.Terrace(time, wall: 2 * FilmSet.Height);
         ReadOnlySpan<(Thing Sight, Thing Prize)> islands =
             [(Emblems.Palm, Things.Coin), (Emblems.Windmill, Things.Gift), (Emblems.Lighthouse, Things.Crown)];
         for (int i = 0; i < islands.Length; i++)

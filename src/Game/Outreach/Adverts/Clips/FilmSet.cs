@@ -13,7 +13,7 @@ public static class FilmSet
     private const float Sheet = 128;
     private const float Margin = BoardPainter.Overhang;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     private static readonly Dictionary<object, Picture> Props = [];
 
     private static readonly PreparedPicture Board = new(
@@ -40,11 +40,15 @@ public static class FilmSet
     internal static void Terrace(this SKCanvas canvas, float time, float wall = 440)
     {
         _ = SeaView.Picture.Prepare();
-        SeaView.Paint(canvas, SKRect.Create(Width, Height), from: 430 + (time * 6), horizon: 230, zoom: 1.7f);
-        using var top = Shape.Rectangle(Shape.Box(0, wall, Width, 34));
-        using var side = Shape.Rectangle(Shape.Box(0, wall + 34, Width, Height));
-        canvas.Fill(top, Theme.Plaster);
-        canvas.Fill(side, Theme.Well.Shade(0.1f), Theme.PlasterLow);
+        var all = SKRect.Create(Width, Height).Grow(2);
+        canvas.Cutout((wall, SeaView.Picture.IsReady), all, sheet =>
+        {
+            SeaView.Paint(sheet, all, from: 490, horizon: 230, zoom: 1.7f);
+            using var top = Shape.Rectangle(Shape.Box(all.Left, wall, all.Width, 34));
+            using var side = Shape.Rectangle(Shape.Box(all.Left, wall + 34, all.Width, Height));
+            sheet.Fill(top, Theme.Plaster);
+            sheet.Fill(side, Theme.Well.Shade(0.1f), Theme.PlasterLow);
+        });
         canvas.Translate((Width / 2) - (172 * time.Phase(5.1f, 0.8f)), 0);
     }
 
@@ -53,13 +57,16 @@ public static class FilmSet
     {
         canvas.Terrace(time, wall: 400);
         canvas.Translate(0, Height / 2);
-        canvas.Scale(0.72f - (0.12f * time.Phase(5.1f, 0.8f)));
+        canvas.Scale(0.62f);
         canvas.Translate(-BoardPlan.Width / 2, -BoardPlan.Middle);
         _ = Board.Prepare();
         var place = SKRect.Create(BoardPlan.Width, BoardPlan.Height);
-        using var plain = Shape.Round(place, 20);
-        if (Board.Image is { } image) canvas.DrawImage(image, place.Grow(Margin), Smooth);
-        else canvas.Fill(plain, Theme.Lemon.Tint(0.7f));
+        canvas.Cutout((Board, Board.IsReady), place.Grow(Margin), sheet =>
+        {
+            using var plain = Shape.Round(place, 20);
+            if (Board.Image is { } image) sheet.DrawImage(image, place.Grow(Margin), Smooth);
+            else sheet.Fill(plain, Theme.Lemon.Tint(0.7f));
+        });
     }
 
     internal static void Checker(this SKCanvas canvas, CheckerSkin skin, SKPoint at, float scale = 1) =>
@@ -129,7 +136,12 @@ public static class FilmSet
         canvas.Save();
         canvas.Translate(at);
         canvas.RotateDegrees(degrees);
-        canvas.DrawImage(picture.Image, SKRect.Empty.Grow(Sheet * scale / 2), Smooth);
+        canvas.Scale(scale);
+        var place = SKRect.Empty.Grow(Sheet / 2);
+        if (degrees % 360 == 0) canvas.Cutout(key, place, Draw);
+        else Draw(canvas);
         canvas.Restore();
+
+        void Draw(SKCanvas sheet) => sheet.DrawImage(picture.Image, place, Smooth);
     }
 }

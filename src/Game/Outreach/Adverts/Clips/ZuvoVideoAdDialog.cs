@@ -147,7 +147,11 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
 
     protected override void OnStarted() => keyInputHandler.AddListener(BackKeyPriority, this);
 
-    protected override void OnDestroyed() => keyInputHandler.RemoveListener(this);
+    protected override void OnDestroyed()
+    {
+        keyInputHandler.RemoveListener(this);
+        Cutouts.Forget();
+    }
 
     protected override void OnUpdated()
     {
