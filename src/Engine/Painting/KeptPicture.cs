@@ -203,7 +203,10 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         return true;
     }
 
-    private Task<SKImage> PaintElsewhere(SKMatrix shape, SKRect reach) => Task.Run(() => PaintImage(shape, PixelsOf(shape, reach), paint));
+    /// <summary>Through the pool's common queue: what a pool thread puts into its own, it does itself as soon as it waits for it.</summary>
+    private Task<SKImage> PaintElsewhere(SKMatrix shape, SKRect reach) => Task.Factory.StartNew(
+        () => PaintImage(shape, PixelsOf(shape, reach), paint),
+        CancellationToken.None, TaskCreationOptions.PreferFairness, TaskScheduler.Default);
 
     private void Paint(in SKMatrix toPixels, in SKRect reach, SKImage? ready = null)
     {

@@ -129,6 +129,17 @@ public sealed class MatchJourneyTests
     }
 
     [Fact]
+    public void Who_loses_the_line_while_he_waits_for_a_rematch_waits_no_longer()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: stage.Server.NewPlayer()).PlayToEnd();
+        stage.Tap("Rematch");
+        game.RunUntilSeen("Waiting");
+        stage.Line.Cut();
+        stage.RunUntil(() => stage.See("Waiting") is null, "end of the wait", 1);
+    }
+
+    [Fact]
     public void After_five_losses_a_made_up_opponent_comes_and_then_a_resident_again()
     {
         using var stage = new OnlineStage(

@@ -129,6 +129,33 @@ public sealed class OnlinePlayGalleryTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1720, 720)]
+    public async Task In_other_windows(int width, int height)
+    {
+        await Materials.Prepare();
+        using var stage = new OnlineStage(level: 4, coins: 48_000, width: width, height: height);
+        var ben = stage.Server.NewPlayer(level: 14, coins: 9000);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, "room4-blitz", ben).RunUntilRunning();
+        game.Opponent.Say("GOODLUCK_1");
+        stage.Tap("Chat");
+        Save(stage, $"{width}-chat");
+        game.Opponent.PlayTurn();
+        stage.Tap(LocText.CHAT_PREDEFINED_THANK_YOU);
+        game.RunUntilSeen("Doubling");
+        stage.Tap("Doubling");
+        Save(stage, $"{width}-double");
+        game.Opponent.Answer(takes: false);
+        game.RunUntilEndDialog();
+        ben.Send(new DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = false });
+        Save(stage, $"{width}-end", after: 3);
+        game.Leave();
+        MatchJourneyTests.EnterFirstRoom(stage);
+        Save(stage, $"{width}-search");
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void Points_of_an_event_slide_in_and_are_added()
     {

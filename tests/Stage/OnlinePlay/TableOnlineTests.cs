@@ -1,4 +1,5 @@
 using DataGameServer;
+using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
@@ -124,6 +125,55 @@ public sealed class TableOnlineTests
         stage.Run(3);
         stage.Skip(TimeSpan.FromSeconds(185));
         game.RunUntilSeen(LocText.MATCH_LOSE_HEADER, seconds: 40);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Hypergammon_is_found_and_played_from_its_three_checkers_to_the_end()
+    {
+        using var stage = new OnlineStage(level: 5);
+        stage.Server.Begin(GameEventId.HYPERGAMMON);
+        stage.Server.NextTable(new TableSetup
+        {
+            FirstPlayersSeat = 1, IsOpponentObliging = true, Dice = [6, 5, .. Enumerable.Repeat<int[]>([2, 1, 6, 6], 6).SelectMany(static two => two)],
+        });
+        MatchMakingDialog.Open(stage.Services, new MatchData { RoomId = "room0-hypergammon", MatchType = Game.MatchType.HYPERGAMMON_BET });
+        var game = new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
+        Assert.All(game.Table.Board.Seats, static side => Assert.Equal([1, 1, 1], side.Points[..3]));
+        game.AssertAgreesWithServer();
+        game.PlayToEnd().AssertAgreesWithServer();
+        Assert.Equal(1, game.Table.Result!.SeatId);
+        Assert.Equal(GameWinType.BACKGAMMON, game.Table.Result.GameWinType);
+        game.RunUntilSeen("BACKGAMMON");
+        game.RunUntilSeen("1,050");
+        Assert.Single(stage.Line.Sent<JoinGameReq>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData("room0-blitz")]
+    [InlineData("room0-hypergammon")]
+    public void A_watcher_keeps_step_with_board_cube_and_clocks_until_one_runs_out(string roomId)
+    {
+        using var stage = new OnlineStage();
+        TestPlayer anna = stage.Server.NewPlayer(), ben = stage.Server.NewPlayer();
+        var (annas, bens) = stage.Server.Seat(anna, ben, new TableSetup { Dice = [6, 5, 2, 1] }, roomId);
+        stage.Skip(TimeSpan.FromSeconds(50));
+        var game = OnlineGame.Watch(stage, anna.Id).RunUntilRunning();
+        annas.PlayTurn();
+        stage.Run(3);
+        bens.Double();
+        stage.Run(2);
+        annas.Answer(takes: true);
+        game.RunUntilSeen("100");
+        game.AssertAgreesWithServer();
+        foreach (int seat in (int[])[0, 1])
+        {
+            float shown = stage.Get<TimeoutMultiClock>().GetHardTimeLeft(game.Controller!.GetControllerBySeat(seat).ControllerId);
+            Assert.InRange(game.Table.Clock.ReserveOf(seat).TotalSeconds - shown, -1, 5);
+        }
+        stage.Skip(TimeSpan.FromSeconds(185));
+        game.RunUntilSeen($"{anna.Account.Name} wins the game");
         Assert.Empty(stage.Errors);
     }
 

@@ -45,11 +45,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         Refresh();
         MainServer.RematchService.DeclareIntent(new() { OpponentUserId = Opponent.UserId, WantRematch = true, RematchInfo = Room })
             .SetTarget(this)
-            .OnFailed(() =>
-            {
-                meWantRematch = false;
-                Refresh();
-            });
+            .OnFailed(StopWaiting);
     }
 
     public void OnNewGameClick()
@@ -74,6 +70,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         NewGameButton.Clicked += OnNewGameClick;
         CloseButton.Clicked += OnCloseClick;
         MainServer.RematchService.OnJoinNewGame += OnJoinNewGame;
+        MainServer.OnConnectionStateChanged += OnConnectionStateChanged;
         opponentRematchTracker.OnOpponentIntentChanged += OnOpponentIntentChanged;
         if (opponentRematchTracker.DidDeclared) OnOpponentIntentChanged(opponentRematchTracker.WantRematch);
         if (suspiciousBehaviour.IsLosingOnPurpose(Opponent.UserId)) ReportLosingOnPurpose();
@@ -83,6 +80,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         base.OnDestroyed();
         MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
+        MainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
         opponentRematchTracker.OnOpponentIntentChanged -= OnOpponentIntentChanged;
     }
 
@@ -103,6 +101,18 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     private void OnOpponentIntentChanged(bool wantRematch)
     {
         OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
+        Refresh();
+    }
+
+    /// <summary>An answer that is given while the line is down never arrives.</summary>
+    private void OnConnectionStateChanged(bool isConnected)
+    {
+        if (!isConnected) StopWaiting();
+    }
+
+    private void StopWaiting()
+    {
+        meWantRematch = false;
         Refresh();
     }
 
