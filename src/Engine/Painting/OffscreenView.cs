@@ -8,7 +8,7 @@ public sealed class OffscreenView : IDisposable
     private readonly World world;
     private readonly PaintContext context = new();
     private SKSurface surface;
-    private int skipped;
+    private int skipped, skippedSinceLook;
 
     public OffscreenView(World world, int width = 1280, int height = 720, float density = 1)
     {
@@ -66,12 +66,14 @@ public sealed class OffscreenView : IDisposable
     {
         PaintCount++;
         if (++skipped > Skips) Paint();
+        else skippedSinceLook++;
     }
 
     /// <summary>More than once: the blur behind a dialog is made over three paintings.</summary>
     private void CatchUp()
     {
-        for (int owed = Math.Min(skipped, 3); owed > 0; owed--) Paint();
+        for (int owed = Math.Min(skippedSinceLook, 3); owed > 0; owed--) Paint();
+        skippedSinceLook = 0;
     }
 
     private void Paint()

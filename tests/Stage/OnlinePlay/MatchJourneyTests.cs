@@ -165,6 +165,21 @@ public sealed class MatchJourneyTests
     }
 
     [Fact]
+    public void Every_game_is_reported_and_the_first_win_only_once()
+    {
+        using var stage = new OnlineStage(level: 9);
+        OnlineGame.Lose(stage);
+        Assert.Equal(0, Reports("FirstGameWon"));
+        OnlineGame.Win(stage);
+        OnlineGame.Win(stage);
+        string[] events =
+            ["GameService_OnStartGame", "GameService_GameLost", "GameService_GameWon", "FirstGameWon", "FirstGameWonReal", "CoinsSpent"];
+        Assert.Equal([3, 1, 2, 1, 1, 3], events.Select(Reports));
+
+        int Reports(string name) => stage.Log.Count(line => line.Text.StartsWith("Analytics Event") && line.Text.Contains($": {name} --"));
+    }
+
+    [Fact]
     public void A_seed_gives_the_same_made_up_player_and_leaves_the_dice_alone()
     {
         using var stage = new OnlineStage();

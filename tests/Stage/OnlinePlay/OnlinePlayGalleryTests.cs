@@ -157,6 +157,19 @@ public sealed class OnlinePlayGalleryTests
     }
 
     [Fact]
+    public void Who_lets_the_dice_roll_by_themselves_is_told_that_it_costs_him_the_double()
+    {
+        using var stage = new OnlineStage(prepareDevice: static device =>
+            device.Resolve<LocalStatsService>().Modify(static stats => (stats.TotalWinCount, stats.TotalLoseCount) = (4, 4)));
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer());
+        stage.Get<HUD>().AutoRoll = true;
+        game.RunUntilSeen(LocText.AUTO_ROLL_TIP);
+        Save(stage, "auto-roll-tip");
+        stage.RunUntil(() => stage.See(LocText.AUTO_ROLL_TIP) is null, "end of the tip");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void Points_of_an_event_slide_in_and_are_added()
     {
         using var stage = new OnlineStage();

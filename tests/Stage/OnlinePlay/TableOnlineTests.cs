@@ -135,7 +135,8 @@ public sealed class TableOnlineTests
         stage.Server.Begin(GameEventId.HYPERGAMMON);
         stage.Server.NextTable(new TableSetup
         {
-            FirstPlayersSeat = 1, IsOpponentObliging = true, Dice = [6, 5, .. Enumerable.Repeat<int[]>([2, 1, 6, 6], 6).SelectMany(static two => two)],
+            FirstPlayersSeat = 1, IsOpponentObliging = true,
+            Dice = [6, 5, .. Enumerable.Repeat<int[]>([2, 1, 6, 6], 6).SelectMany(static turns => turns)],
         });
         MatchMakingDialog.Open(stage.Services, new MatchData { RoomId = "room0-hypergammon", MatchType = Game.MatchType.HYPERGAMMON_BET });
         var game = new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();

@@ -171,25 +171,26 @@ public static class OnlineHudLook
                 26);
     }
 
+    /// <summary>On the board's lower frame: the player may still have a turn to play, and must see dice and bar.</summary>
     private static ScreenObject WinByDefault()
     {
         var countdown = new DisconnectedRemainingTimeoutText
         {
-            Fade = new() { Alpha = 0 }, Text = Writing.Line("", Theme.Round(26), At.Center),
+            Fade = new() { Alpha = 0 }, Text = Writing.Line("", Theme.Round(22, Theme.TerracottaDeep), At.Right),
         };
-        var header = Writing.Line(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED, Theme.Body, At.Center);
+        var header = Writing.Line(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED, Theme.Body, At.Left);
         return new ScreenObject("WinByDefault")
         {
-            Place = (At.Center, 0, 0, 400, 96), Components = [countdown],
+            Place = (At.Bottom, -48, 0, 560, 40), Components = [countdown],
             Children =
             [
                 new ScreenObject("Countdown")
                 {
-                    Active = false, Fill = new(0), Components = [countdown.Fade, new Panel()],
+                    Active = false, Fill = new(0), Components = [countdown.Fade, new Panel { Radius = 20 }],
                     Children =
                     [
-                        new ScreenObject("Header") { Place = (At.Top, 0, -14, 368, 26), Components = [header] },
-                        new ScreenObject("Seconds") { Place = (At.Bottom, 0, 14, 368, 38), Components = [countdown.Text] },
+                        new ScreenObject("Header") { Place = (At.Left, 22, 0, 320, 26), Components = [header] },
+                        new ScreenObject("Seconds") { Place = (At.Right, -22, 0, 190, 32), Components = [countdown.Text] },
                     ],
                 },
             ],

@@ -15,13 +15,13 @@ internal static class ReactionArt
         Shocked = Face(Theme.Sea, EmoteParts.WideEyes, EmoteParts.Gasp),
         Crying = Face(Theme.Sea, EmoteParts.SadBrows, EmoteParts.Eyes, EmoteParts.Frown, EmoteParts.OneTear),
         Angry = Face(Theme.Terracotta, EmoteParts.AngryBrows, EmoteParts.Eyes, EmoteParts.Frown),
+        // Without a disc: it rises over the board, where it would pass for a checker.
         Like = new(static pen =>
         {
-            pen.Part(Disc, Theme.Aegean.Tint(0.15f));
-            pen.Flat(
-                "M25 30 C30 26 31 21 32 16 C38 15 39 22 37 27 H46 C50 27 50 32 48 33 C50 35 49 38 47 39 C48 42 46 46 42 46 H25 Z",
-                SKColors.White);
-            pen.Flat("M15 29 H22.5 V47 H15 Z", Theme.Lemon);
+            pen.Part(
+                "M21 28 C28 22 30 14 31 6 C41 5 42 16 39 24 H53 C60 24 60 32 56 34 C60 37 58 42 55 43 C57 49 53 56 47 56 H21 Z",
+                Theme.Lemon);
+            pen.Part("M5 26 H18 V58 H5 Z", Theme.Sea);
         }),
         Horn = new(static pen =>
         {
