@@ -30,6 +30,7 @@ public static class GameProgram
         ShopResources.Register();
         EconomyResources.Register();
         OutreachResources.Register();
+        CompetitionsResources.Register();
         TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);

@@ -7,7 +7,7 @@ namespace Tests.Stage;
 
 public sealed class SoundTests
 {
-    private static readonly string[] Music = ["Music/Menu", "Music/Table", "Music/Tutorial"];
+    private static readonly string[] Music = ["Music/Menu", "Music/Table", "Music/Tutorial", "Music/Arena", "Music/Tournament"];
 
     /// <summary>Nobody can listen to each new sound in each test run; these numbers tell when one hurts.</summary>
     [Fact]

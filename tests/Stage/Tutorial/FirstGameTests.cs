@@ -25,6 +25,22 @@ public sealed class FirstGameTests
         stage.RunUntil(() => stage.World.Find<NetworkGameController>() is not null, "table", 30);
         Assert.False(stage.Get<TutorialState>().HasSteps);
         Assert.True(stage.Get<FirstTimeUserExperienceStarter>() is { FinishedMainMenuTutorial: true, AvatarAndNameTutorialScheduled: true });
+
+        // Back from that match he is asked for a picture and a name, which costs nothing, and gets his welcome gift.
+        var match = new OnlineGame(stage);
+        match.RunUntilRunning();
+        stage.World.Find<NetworkGameController>()!.Resign();
+        stage.Run(8);
+        match.Leave();
+        int charges = stage.Get<ChargesManager>().TotalCharges;
+        pupil.FollowUntil(() => stage.World.Find<UploadPhotoAvatarDialog>() is not null && stage.World.Input.OnFilterClick is null, "picture's dialog");
+        stage.Press(Key.Escape);
+        pupil.FollowUntil(() => stage.World.Find<NameChangeDialog>() is not null && stage.World.Input.OnFilterClick is null, "name's dialog");
+        stage.Run(0.5);
+        stage.World.Find<TextField>()!.Text = "Marina";
+        stage.Tap(LocText.ACCEPT_BUTTON);
+        stage.RunUntil(() => stage.World.Find<WelcomeBonusDialog>() is not null, "welcome gift");
+        Assert.Equal(("Marina", charges), (stage.Account.Name, stage.Get<ChargesManager>().TotalCharges));
         Assert.Empty(stage.Errors);
     }
 

@@ -106,7 +106,7 @@ public sealed partial class ArenaPanel : LadderPanel
         if (!entry.CanPay(room.EntryCoins, "ArenaPanel_NotEnoughCoinsToEnter")) return;
         entry.Enter(enterArenaButton, MainServer.ArenaService.EnterArena(new() { RoomGroupId = room.GroupId }), room.EntryCoins, onEntered: () =>
         {
-            Analytics.Event("ArenaEnter", new() { ["GroupId"] = entered.GroupId, ["RoomId"] = entered.RoomId, ["CurrentCoinAmount"] = entry.Coins });
+            Analytics.Event("ArenaEnter", new() { ["GroupId"] = entered.GroupId, ["RoomId"] = entered.RoomId ?? "", ["CurrentCoinAmount"] = entry.Coins });
             newRoomsStorage.RemoveArenaRoomFromNew(entered.GroupId);
         }, onPaid: () =>
         {

@@ -60,7 +60,7 @@ public sealed class RecentPlayerItem : Component
         {
             Components =
             [
-                group, new LayoutElement { PreferredWidth = 44, PreferredHeight = 44 },
+                group, new Button { TakesFocus = false }, new LayoutElement { PreferredWidth = 44, PreferredHeight = 44 },
                 new RecentPlayerItem { AvatarImage = picture, FadeCanvasGroup = group },
             ],
             Children = [new ScreenObject("Face") { Fill = new(4), Components = [picture] }],
@@ -68,6 +68,7 @@ public sealed class RecentPlayerItem : Component
     });
 
     [Inject] private readonly AvatarPictureRenderManager avatars = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
 
     public required PlayerPicture AvatarImage { get; init; }
 
@@ -76,6 +77,7 @@ public sealed class RecentPlayerItem : Component
     public void Show(UserRep userRep)
     {
         avatars.SetAvatarImage(AvatarImage, userRep);
+        GetComponent<Button>()!.Clicked += () => PlayerProfileUI.Open(dialogManager).SetUserProfile(userRep);
         FadeCanvasGroup.Alpha = 0;
         FadeCanvasGroup.FadeTo(1, 0.2f).Ease(Ease.InSine);
     }

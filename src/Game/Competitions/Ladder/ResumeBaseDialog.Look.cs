@@ -7,7 +7,7 @@ namespace Game;
 public abstract partial class ResumeBaseDialog
 {
     private readonly GlazedButton
-        closeButton = new(),
+        closeButton = new() { Sign = Signs.Close },
         resumeButton = new() { Text = LocText.RESUME_BUTTON, Kind = ButtonKind.Lemon },
         continueButton = new() { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
 

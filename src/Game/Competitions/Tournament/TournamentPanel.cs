@@ -93,7 +93,7 @@ public sealed partial class TournamentPanel : LadderPanel
 
     private void Select(int rankNo)
     {
-        foreach (var button in rankButtons) button.IsSelected = button.RankNo == rankNo;
+        foreach (var button in rankButtons) button.IsChosen = button.RankNo == rankNo;
         if (roomInfos.FindTournamentRankInfo(rankNo) is not { } rank) return;
         RankPanel.Show(tournament.TournamentInfo!, rank, standing, nextRank: rankButtons.ElementAtOrDefault(standing.CompletedRankNo)?.Rect);
     }

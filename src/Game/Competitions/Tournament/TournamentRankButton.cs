@@ -19,7 +19,7 @@ public sealed class TournamentRankButton(int rankNo) : Button
 
     public int RankNo => rankNo;
 
-    public bool IsSelected { get => step.IsSelected; set => step.IsSelected = value; }
+    public bool IsChosen { get => step.IsSelected; set => step.IsSelected = value; }
 
     public void SetSelfRankInfo(GetSelfRankDataRes selfRank, string? boardId)
     {

@@ -9,12 +9,13 @@ namespace Game;
 /// <summary>The chosen rank, from left to right: pay the fee, play for points, take the reward.</summary>
 public sealed partial class TournamentRankPanel : Component
 {
-    private const int WarningHours = 9;
+    private const int WarningHours = 9, ReminderHours = 6;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly TutorialState tutorialState = null!;
     [Inject] private readonly LadderEntry entry = null!;
+    [Inject] private readonly LocalPushNotificationScheduler reminders = null!;
     private RoomInfoTournamentRank rank = null!;
     private DateTime weekEnd;
 
@@ -72,10 +73,21 @@ public sealed partial class TournamentRankPanel : Component
             rightButtonColor: ConfirmationDialog.ButtonColor.RED).Picture.Thing = Things.Hourglass;
     }
 
+    private void ScheduleReminder()
+    {
+        var time = weekEnd.AddHours(-ReminderHours);
+        if (time <= TimeGetter.UtcNow) return;
+        reminders.ClearNotification(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK);
+        reminders.ScheduleNotification(
+            PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK, LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_TITLE + " 🎲",
+            LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_BODY, "default", time);
+    }
+
     private void Enter(RoomInfoTournamentRank wanted) => entry.Enter(
         enterRankButton, mainServer.RankedTournamentService.StartRank(new() { RankNo = wanted.RankNo }), wanted.EntryCoins, onEntered: () =>
         {
             hand.Stop();
-            Analytics.Event("TournamentEnter", new() { ["RankNo"] = wanted.RankNo, ["RoomId"] = wanted.RoomId, ["CurrentCoinAmount"] = entry.Coins });
+            ScheduleReminder();
+            Analytics.Event("TournamentEnter", new() { ["RankNo"] = wanted.RankNo, ["RoomId"] = wanted.RoomId ?? "", ["CurrentCoinAmount"] = entry.Coins });
         }, onPaid: () => OnRankEnter?.Invoke(wanted.RankNo));
 }

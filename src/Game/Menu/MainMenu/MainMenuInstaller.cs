@@ -16,6 +16,9 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<ProfileClickPrompt>();
         Container.Bind<MainMenuFakeProfile>();
         Container.Bind<RoomPanel>().ToSceneComponent();
+        Container.Bind<TournamentPanel>().ToSceneComponent();
+        Container.Bind<ArenaPanel>().ToSceneComponent();
+        Container.Bind<LadderEntry>();
         EconomyBinder.BindMenu(Container);
         Container.Bind<MenuMusicManager>().ToSceneComponent();
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();

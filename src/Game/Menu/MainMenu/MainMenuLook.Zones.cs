@@ -41,6 +41,8 @@ public static partial class MainMenuLook
     /// <summary>Screens that fill 996 × 412, or more in height; switched off until <see cref="MainMenuUI"/> shows them.</summary>
     private static SceneObject[] InPlaceOfArches() =>
     [
+        TournamentPanel.Build(),
+        ArenaPanel.Build(),
     ];
 
     /// <summary>A <see cref="ProgressStrip"/>: the win points and their giftbox.</summary>
@@ -57,7 +59,8 @@ public static partial class MainMenuLook
     private static SceneObject[] BlueBand(MainMenuUI menu) =>
     [
         BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock,
-            new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel)),
+            new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel),
+            new TournamentMenuInfo()).Tagged(FirstTimeUserExperienceStarter.TOURNAMENT_BUTTON_TAG),
         BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
         BandTile.Build("Quests", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel)),
@@ -67,7 +70,10 @@ public static partial class MainMenuLook
     private static Component[] Sounds() =>
     [
         new MusicPlayerDJ { MusicDJ = new MusicManagerDJBasic { Musics = [Resources.Load<AudioClip>("Music/Menu")!] } },
-        new MenuMusicManager(),
+        new MenuMusicManager
+        {
+            ArenaMusic = Resources.Load<AudioClip>("Music/Arena"), TournamentMusic = Resources.Load<AudioClip>("Music/Tournament"),
+        },
         new RecordingAudioTransition(),
     ];
 

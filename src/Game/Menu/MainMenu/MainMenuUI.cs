@@ -1,3 +1,4 @@
+using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -20,6 +21,8 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly StartSequence startSequence = null!;
+    [Inject] private readonly TournamentPanel tournamentPanel = null!;
+    [Inject] private readonly ArenaPanel arenaPanel = null!;
 
     public required RoomPanel BetRoomsPanel { get; init; }
 
@@ -51,6 +54,15 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         if (findClosestBet) BetRoomsPanel.GoToPageWithClosestBet(instant: false);
     }
 
+    public void ShowTournaments() => Show(MenuScreen.TOURNAMENTS);
+
+    public void ShowArena(RoomInfoArena room)
+    {
+        arenaPanel.SceneObject.Active = false;
+        arenaPanel.SetArenaInfo(room);
+        Show(MenuScreen.ARENA);
+    }
+
     /// <summary>It stays, also over a restart, until the player has looked at the tournament.</summary>
     public void ShowTournamentButtonNotification()
     {
@@ -76,6 +88,7 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         userRepStorage.OnUserRepChanged += ShowLocks;
         dialogManager.FullscreenDialogShown += () => MainMenuCanvas.Enabled = false;
         dialogManager.FullscreenDialogHiding += () => MainMenuCanvas.Enabled = true;
+        TournamentButton.Clicked += OnTournamentClick;
         ShowLocks();
         ShowTournamentBadge();
     }
@@ -90,7 +103,18 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
     private void Show(MenuScreen screen)
     {
         CurrentScreen = screen;
-        BetRoomsPanel.SceneObject.Active = screen == MenuScreen.BET_ROOMS;
+        // Who leaves goes first: it takes its music along.
+        Component[] panels = [BetRoomsPanel, tournamentPanel, arenaPanel];
+        foreach (var panel in panels.Where(panel => panel != panels[(int)screen])) panel.SceneObject.Active = false;
+        panels[(int)screen].SceneObject.Active = true;
+    }
+
+    private void OnTournamentClick()
+    {
+        if (!AreTournamentsUnlocked()) return;
+        Show(CurrentScreen == MenuScreen.TOURNAMENTS ? MenuScreen.BET_ROOMS : MenuScreen.TOURNAMENTS);
+        ZuvoPlayerPrefs.SetBool(TournamentNotificationKey, false);
+        ShowTournamentBadge();
     }
 
     private bool HasLevel(int level) => userRepStorage.UserRepData?.Level >= level;

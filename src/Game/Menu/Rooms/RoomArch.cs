@@ -73,12 +73,6 @@ public sealed class RoomArch : Button
 
     public bool IsShut => window.IsShut;
 
-    /// <summary>An arch with nothing in it but the view.</summary>
-    public static ScreenObject Empty(int groupId, int index) => Put(index, new ScreenObject("OpenArch")
-    {
-        Children = [Window(groupId, index, out _)],
-    });
-
     /// <summary>Gives an arch its place on a page.</summary>
     public static ScreenObject Put(int index, ScreenObject arch)
     {

@@ -54,11 +54,9 @@ public sealed partial class RoomPanel
         Children =
         [
             .. Enumerable.Range(0, BetRoomButton.RoomsOfGroup).Select(betId => RoomArch.Put(betId, BetRoomButton.Build(groupId, betId))),
-            FourthArch(groupId),
+            ArenaButton.Build(groupId, index: BetRoomButton.RoomsOfGroup),
         ],
     };
-
-    private static ScreenObject FourthArch(int groupId) => RoomArch.Empty(groupId, 3);
 
     /// <summary>It hangs below the pages, and goes when they do.</summary>
     private static ScreenObject Turner(ZuvoHorizontalScrollSnap snap, ScreenObject title) => new("PageTurner")

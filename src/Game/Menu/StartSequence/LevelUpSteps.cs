@@ -40,6 +40,7 @@ public static class LevelUpSteps
             AnnounceMode(entry, LocText.LEADERBOARDS_UNLOCKED_TITLE, LocText.LEADERBOARDS_UNLOCKED_TEXT, BandTile.Podium);
         if (level == MainMenuUI.QuestsLevel)
             AnnounceMode(entry, LocText.CHALLENGES_UNLOCKED_TITLE, LocText.CHALLENGES_UNLOCKED_TEXT, Things.Compass);
+        if (level == MainMenuUI.TournamentsLevel) LadderSteps.AnnounceTournament(entry);
     }
 
     private static void AnnounceGroup(MenuEntry entry, int groupId)

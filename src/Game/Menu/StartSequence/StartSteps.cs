@@ -39,9 +39,11 @@ public static class StartSteps
         // What friends, rankings and the club have to say.
 
         // Requests and tips.
+        new("WeeklyRing", LadderSteps.ShowWeeklyRing),
         new("CheckerHelp", MenuSteps.ShowCheckerTip),
 
         // Events and offers.
+        new("ShowArenaTournament", LadderSteps.ReturnToCompetition),
         new("WelcomeBonus", BonusSteps.OfferWelcomeGift),
         new("Offers", OfferSteps.CollectOffers),
         new("EventsAndOffersRoundRobin", OfferSteps.ShowInTurn),
@@ -51,5 +53,6 @@ public static class StartSteps
 
         // Lessons and last suggestions.
         new("ProfileClickPrompt", ProfileClickPrompt.Offer),
+        new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
     ];
 }

@@ -14,6 +14,7 @@ public sealed class TournamentPointsDialog : Component
     [Inject] private readonly RoomInfosRepresentation roomInfosRepresentation = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    [Inject] private readonly LocalPushNotificationScheduler reminders = null!;
 
     public required Label HeaderText { get; init; }
 
@@ -46,6 +47,7 @@ public sealed class TournamentPointsDialog : Component
         DescriptionText.Text = isComplete ? LocText.TOURNAMENT_RANK_COMPLETE
             : didWon ? LocText.TOURNAMENT_RANK_POINT_EARNED
             : before > 0 ? LocText.TOURNAMENT_RANK_POINT_LOST : LocText.TOURNAMENT_RANK_TRY_AGAIN;
+        if (isComplete) reminders.ClearNotification(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK);
         if (isComplete) Analytics.Event("TournamentRankComplete", new() { ["RankNo"] = rank.RankNo, ["RoomId"] = rank.RoomId ?? "" });
         ShowAnimation([.. Enumerable.Range(0, rank.RequiredPoints).Select(_ => PointTemplate.Create(PointsContainer))], before, didWon);
     }

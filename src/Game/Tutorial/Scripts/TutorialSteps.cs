@@ -21,4 +21,11 @@ public static class TutorialSteps
 {
     /// <summary>While a tour runs, all other news waits for the next entry.</summary>
     public static void YieldToRunningTutorial(MenuEntry entry) => entry.EarlyQuit |= entry.Get<TutorialState>().HasSteps;
+
+    public static void AskForPictureAndName(MenuEntry entry)
+    {
+        var starter = entry.Get<FirstTimeUserExperienceStarter>();
+        if (!starter.AvatarAndNameTutorialScheduled) return;
+        entry.Queue.Add(new BehaviourRunTutorial(starter.GetAvatarAndNameSetupTutorial(), "Avatar and name setup tutorial") { AllowMenuClicks = true });
+    }
 }

@@ -50,3 +50,12 @@ public sealed class TutorialStage_WaitForCurrentDialogSimpleCloseAndMonitorUserR
 
     private void NoteChange() => hasChanged = true;
 }
+
+public sealed class TutorialStage_WaitForProfileDialogToLoad : WaitingForElementStage
+{
+    [Inject] private readonly World world = null!;
+
+    protected override bool IsDone => world.Find<PlayerProfileUI>() is { IsProfileLoaded: true };
+
+    protected override bool IsThere => world.Find<PlayerProfileUI>() is not null;
+}

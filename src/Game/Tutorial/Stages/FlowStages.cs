@@ -69,8 +69,12 @@ public sealed class TutorialStage_WaitForAnyClick : WaitingStage
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
     [Inject] private readonly World world = null!;
+    private bool isUp;
 
-    protected override bool IsDone => ZuvoInput.GetMouseButton(0) || ZuvoInput.GetMouseButtonDown(0) || Keys.Any(world.Input.WasPressed);
+    /// <summary>Not in the frame in which it begins: the hostess, who comes a frame late, would come after her own hiding and stay.</summary>
+    protected override bool IsDone => isUp && (ZuvoInput.GetMouseButton(0) || ZuvoInput.GetMouseButtonDown(0) || Keys.Any(world.Input.WasPressed));
+
+    public override void Begin() => Run.AfterFrames(2, () => isUp = true);
 }
 
 public sealed class TutorialStage_WaitForSceneChange(string sceneName) : WaitingStage

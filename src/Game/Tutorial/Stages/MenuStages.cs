@@ -25,3 +25,14 @@ public sealed class TutorialStage_AssignFakeMatchMakingToRoomButton : TutorialSt
             search.SetDisallowCanceling(true);
         });
 }
+
+public sealed class TutorialStage_ShowWelcomeBonusIfAvailable : TutorialStage
+{
+    [Inject] private readonly WelcomeBonusManager welcomeBonus = null!;
+    [Inject] private readonly WelcomeBonusMainMenuButton menuButton = null!;
+
+    public override void Begin()
+    {
+        if (welcomeBonus.IsActive()) menuButton.ShowDialog();
+    }
+}

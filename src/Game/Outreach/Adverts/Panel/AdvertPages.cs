@@ -32,6 +32,8 @@ public static class AdvertPages
 
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),
+        new(LOW, static _ => true, PlayTournamentPage.Build),
+        new(LOW, static _ => true, PlayArenaPage.Build),
     ];
 
     /// <summary>A developer may set one, to see a page out of its time.</summary>

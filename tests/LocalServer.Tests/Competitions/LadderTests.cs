@@ -1,0 +1,89 @@
+using DataMainServer.Arena;
+using DataMainServer.Matchmaking;
+using DataMainServer.PersistentNotifications;
+using DataMainServer.RankedTournament;
+
+namespace LocalServer.Tests;
+
+public sealed class LadderTests : IDisposable
+{
+    private const string Arena = "arena0";
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory, InlineData(3, 50_000), InlineData(4, 199)]
+    public void An_arena_is_shut_without_level_or_fee_and_matches_only_who_has_entered(int level, long coins)
+    {
+        var ann = server.NewPlayer(level, coins);
+        Assert.True(ann.IsRefused(new EnterArenaReq { RoomGroupId = 0 }));
+        Assert.True(ann.IsRefused(new StartMatchmakingArenaReq { RoomId = Arena }));
+        Assert.True(ann.IsRefused(new ResumeArenaReq { RoomGroupId = 0 }));
+        Assert.Equal(coins, CoinsOf(ann));
+    }
+
+    [Fact]
+    public void A_run_costs_one_fee_and_a_loss_can_be_resumed_until_the_next_entry()
+    {
+        var ann = server.NewPlayer(level: 10, coins: 50_000);
+        ann.Send(new EnterArenaReq());
+        ann.Send(new EnterArenaReq());
+        Assert.Equal(49_800, CoinsOf(ann));
+
+        server.FinishGame(ann.Id, room: Arena);
+        server.FinishGame(ann.Id, wins: false, room: Arena, resigns: true);
+        Assert.True(Run() is { Entered: false, ConsecutiveWins: 0, CanResume: true, ResumeConsecutiveWins: 1, ResumeChargesPrice: 40 });
+        Assert.Equal(ResumeArenaResult.SUCCESS, ann.Call<ResumeArenaRes>(new ResumeArenaReq()).Result);
+        Assert.Equal(ResumeArenaResult.ALREADY_ENTERED, ann.Call<ResumeArenaRes>(new ResumeArenaReq()).Result);
+
+        server.FinishGame(ann.Id, wins: false, room: Arena);
+        ann.Send(new EnterArenaReq());
+        Assert.True(Run() is { Entered: true, ConsecutiveWins: 0, CanResume: false });
+
+        GetSelfArenaDataRes Run() => ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq());
+    }
+
+    [Fact]
+    public void Ranks_come_in_order_and_only_a_point_just_lost_can_be_resumed()
+    {
+        var ann = server.NewPlayer(level: 20, coins: 500_000);
+        Assert.True(server.NewPlayer(level: 19, coins: 500_000).IsRefused(new StartRankReq { RankNo = 1 }));
+        Assert.True(ann.IsRefused(new StartRankReq { RankNo = 2 }));
+        ann.Send(new StartRankReq { RankNo = 1 });
+        Assert.True(ann.IsRefused(new StartMatchmakingTournamentReq { RoomId = "tournament2" }));
+
+        server.FinishGame(ann.Id, wins: false, room: "tournament1");
+        Assert.True(Standing(ann) is { ActiveRankPoints: 0, CanResume: false });
+        server.FinishGame(ann.Id, room: "tournament1");
+        server.FinishGame(ann.Id, wins: false, room: "tournament1");
+        Assert.Equal(1, ann.Call<ResumeTournamentRes>(new ResumeTournamentReq()).ActiveRankPoins);
+        Assert.True(ann.IsRefused(new ResumeTournamentReq()));
+    }
+
+    [Fact]
+    public void Five_ranks_bring_the_weeks_ring_and_the_next_week_begins_anew_with_the_rewards_still_waiting()
+    {
+        var ann = server.NewPlayer(level: 20, coins: 500_000);
+        var week = ann.Call<GetTournamentInfoRes>(new GetTournamentInfoReq());
+        Assert.Equal(DayOfWeek.Monday, new DateTime(week.ResetTimeUTCTicks).DayOfWeek);
+        Assert.Equal(5, week.RankBoardIds!.Distinct().Count());
+        for (int rank = 1; rank <= 5; rank++)
+        {
+            ann.Send(new StartRankReq { RankNo = rank });
+            for (int game = 0; game < 5 && Standing(ann).IsActiveInRank; game++) server.FinishGame(ann.Id, room: $"tournament{rank}");
+        }
+        Assert.True(ann.IsRefused(new StartRankReq { RankNo = 6 }));
+
+        server.Restart(TimeSpan.FromDays(7));
+        ann.SignIn();
+        Assert.True(Standing(ann) is { CompletedRankNo: 0, IsActiveInRank: false, ActiveRankPoints: 0 });
+        Assert.NotEqual(week.RewardTrophyId, ann.Call<GetTournamentInfoRes>(new GetTournamentInfoReq()).RewardTrophyId);
+        var rewards = server.Get<Notifications>().Of(ann.Id).Where(static news => news.Type == PersistentNotificationType.TournamentRankedUp);
+        Assert.Equal([null, null, null, null, week.RewardTrophyId], rewards.Select(static news => news.ClaimableReward!.Trophy));
+    }
+
+    private static GetSelfRankDataRes Standing(TestPlayer player) => player.Call<GetSelfRankDataRes>(new GetSelfRankDataReq());
+
+    private long CoinsOf(TestPlayer player) => server.Get<Accounts>().Get(player.Id).Coins;
+}

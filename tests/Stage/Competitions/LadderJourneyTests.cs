@@ -1,0 +1,180 @@
+using DataMainServer.Arena;
+using DataMainServer.RankedTournament;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Tests.Stage.Menu;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class LadderJourneyTests
+{
+    [Fact]
+    public async Task An_arena_run_is_entered_lost_resumed_and_won_and_its_cup_claimed()
+    {
+        await PrepareArt();
+        using var stage = new OnlineStage(level: 30, coins: 400, charges: 100);
+        var arena = OpenArena(stage);
+        Assert.InRange(arena.SceneObject.GetComponentsInChildren<RecentPlayerItem>().Count(), 7, 12);
+        stage.Save("gallery/competitions/arena");
+        stage.Tap("EnterButton");
+        stage.Tap("EnterButton");
+        stage.RunUntil(() => stage.See("0/3") is not null, "run");
+        Assert.Equal(200, stage.Account.Coins);
+
+        Play(stage, "Stage1", wins: true);
+        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Save("gallery/competitions/arena-run");
+        Play(stage, "Stage2", wins: false);
+        stage.Run(2);
+        stage.Save("gallery/competitions/arena-resume");
+        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Run(0.5);
+        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.See("1/3") is not null, "resumed run");
+        Assert.Single(stage.Line.Sent<ResumeArenaReq>());
+        Assert.Equal(60, stage.Get<ChargesManager>().TotalCharges);
+
+        stage.Run(1);
+        Play(stage, "Stage2", wins: true);
+        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        Play(stage, "Stage3", wins: true);
+        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        Claim(stage);
+        Assert.Equal((1800, 1), (stage.Account.Coins, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["arena_cup_a"]));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task A_rank_is_entered_and_completed_and_the_first_resume_is_explained_and_free()
+    {
+        await PrepareArt();
+        using var stage = new OnlineStage(level: 30, coins: 50_000, charges: 0);
+        ZuvoPlayerPrefs.DeleteKey(FirstTimeUserExperienceStarter.RESUME_TOURNAMENT_ARENA_TUTORIAL_SHOWN_KEY);
+        OpenTournament(stage);
+        stage.Tap("EnterRank");
+        stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
+        stage.Run(1);
+
+        Play(stage, "PlayRank", wins: true);
+        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        Play(stage, "PlayRank", wins: false);
+        new Pupil(stage) { BeforeEachStep = pupil => stage.Save($"gallery/competitions/resume-tour-{pupil.Steps}") }
+            .FollowUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "resumed rank");
+        for (int game = 0; game < 2; game++)
+        {
+            stage.Run(1.5);
+            Play(stage, "PlayRank", wins: true);
+            Dismiss(stage, LocText.CONTINUE_BUTTON);
+        }
+        Claim(stage);
+        stage.Run(3);
+        stage.Save("gallery/competitions/tournament");
+        Assert.Equal(50_000 - 1000 + 2000 + 5000, stage.Account.Coins);
+        Assert.True(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Too_few_coins_lead_to_the_store_and_a_failed_entry_costs_nothing()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 300);
+        OpenArena(stage);
+        stage.Line.FailNext<EnterArenaReq>();
+        stage.Tap("EnterButton");
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "word of the failure");
+        Assert.True(stage.See("EnterButton")!.GetComponent<Button>()!.Interactable);
+
+        OpenTournament(stage);
+        stage.Tap("EnterRank");
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount > 0, "store");
+        Assert.Empty(stage.Line.Sent<StartRankReq>());
+        Assert.Equal(300, stage.Account.Coins);
+    }
+
+    [Fact]
+    public async Task The_tours_explain_both_screens_and_a_panel_that_fails_to_load_ends_its_tour()
+    {
+        await PrepareArt();
+        using var stage = new OnlineStage(level: 30, coins: 50_000);
+        var tutorial = stage.Get<TutorialState>();
+        var pupil = new Pupil(stage) { BeforeEachStep = pupil => stage.Save($"gallery/competitions/tour-{pupil.Steps:00}") };
+        tutorial.SetTutorialStages(FirstTimeUserExperienceStarter.GetFullTournamentTutorial(), "TournamentFull");
+        pupil.FollowUntil(() => !tutorial.HasSteps, "end of the walk");
+        Assert.Equal((12, MenuScreen.BET_ROOMS), (pupil.Steps, stage.Get<MainMenuUI>().CurrentScreen));
+        OpenArena(stage);
+        stage.Tap("Info");
+        pupil.FollowUntil(() => !tutorial.HasSteps, "end of the arena's tour");
+        Assert.Equal(18, pupil.Steps);
+        Assert.Empty(stage.Errors);
+
+        stage.Press(Key.Escape);
+        stage.Line.FailNext<GetTournamentInfoReq>();
+        tutorial.SetTutorialStages(FirstTimeUserExperienceStarter.GetFullTournamentTutorial(), "TournamentFull");
+        pupil.FollowUntil(() => !tutorial.HasSteps, "end of the failed walk");
+        Assert.Equal(19, pupil.Steps);
+        Assert.Null(stage.World.Input.OnFilterClick);
+    }
+
+    [Fact]
+    public void A_new_week_announces_its_ring_once()
+    {
+        using var stage = new OnlineStage(level: 30);
+        stage.RestartGame(after: TimeSpan.FromDays(7));
+        stage.RunUntil(() => stage.See(LocText.TOURNAMENT_WEEKLY_RING_TEXT) is not null, "ring", 30);
+        stage.Run(1);
+        stage.Save("gallery/competitions/weekly-ring");
+        stage.Tap(LocText.OK_BUTTON);
+        stage.RunUntil(() => stage.Get<MainMenuUI>().TournamentButton.Badge == "!", "badge");
+        Assert.False(TournamentWeeklyRingDialog.ShouldShow(stage.Services));
+        Assert.Empty(stage.Errors);
+    }
+
+    private static Task PrepareArt() => Task.WhenAll(MenuArt.Prepare(), LadderPlaces.Theatre.Picture.Prepare(), LadderPlaces.Temple.Picture.Prepare());
+
+    private static ArenaPanel OpenArena(OnlineStage stage)
+    {
+        stage.Get<RoomPanel>().SetPage(1, instant: true);
+        stage.Run(0.5);
+        stage.Tap("Arena0");
+        stage.Run(1);
+        return stage.Get<ArenaPanel>();
+    }
+
+    private static void OpenTournament(OnlineStage stage)
+    {
+        stage.Tap("Tournament");
+        stage.Run(1);
+    }
+
+    /// <summary>From the button through the search and the last move, until the outcome is told.</summary>
+    private static void Play(OnlineStage stage, string place, bool wins)
+    {
+        stage.Server.NextTable(wins ? TestGames.AboutToWin() : TestGames.AboutToLose());
+        Assert.True(stage.World.Input.Tap(stage.See(place)!.GetComponentInChildren<Button>()!.SceneObject));
+        var game = new OnlineGame(stage);
+        stage.RunUntil(() => game.Controller is not null, "table", 40);
+        game.RunUntilRunning();
+        game.PlayToEnd();
+        game.Leave();
+        stage.RunUntil(() => stage.Get<DialogManager>().GetDialog<ResumeBaseDialog>() is not null, "outcome", 30);
+    }
+
+    private static void Dismiss(OnlineStage stage, string button)
+    {
+        stage.Run(1);
+        stage.Tap(button);
+        stage.Run(1.5);
+    }
+
+    private static void Claim(OnlineStage stage)
+    {
+        stage.RunUntil(() => stage.World.Find<ClaimCoinsDialog>() is not null, "reward");
+        stage.Run(2);
+        stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "claim");
+    }
+}
