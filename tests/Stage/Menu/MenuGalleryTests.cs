@@ -26,6 +26,8 @@ public sealed class MenuGalleryTests
         using var stage = new OnlineStage();
         stage.Get<RoomPanel>().RoomPages[1].Rooms.First().MarkAsNew();
         Save(stage, "beginner");
+        stage.Get<RoomPanel>().SetPage(0, instant: true);
+        Save(stage, "beginner-page0");
 
         var dialogs = stage.Get<DialogManager>();
         var group = dialogs.CreateDialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path)!;

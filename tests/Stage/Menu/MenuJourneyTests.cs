@@ -22,6 +22,9 @@ public sealed class MenuJourneyTests
         stage.Run(1);
         Assert.NotNull(stage.See(LocText.EXTRA_MODES_NAME));
         Assert.Null(stage.See("MoreGames"));
+        var grid = stage.See("ModeTiles")!.GetComponent<MainMenuLayoutGroup>()!;
+        var tiles = grid.SceneObject.GetComponentsInChildren<MainMenuLayoutElement>();
+        Assert.Equal(grid.ColumnCount * grid.FitsRows, tiles.Sum(one => one.GetWidthCells() * one.GetHeightCells()));
         stage.Tap(tile);
         stage.RunUntil(() => stage.Scene == "Game" && !TransitionBase.IsFading(stage.World), "table");
         Assert.Equal(areBothPeople, stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
@@ -169,6 +172,38 @@ public sealed class MenuJourneyTests
             stage.Run(0.6);
         }
         Assert.True(stage.World.QuitRequested);
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void The_tab_key_reaches_every_button_of_the_fullest_menu(int page)
+    {
+        using var stage = new OnlineStage(level: 40, coins: 10);
+        MenuSamples.Fill(stage);
+        stage.Get<RoomPanel>().SetPage(page, instant: true);
+        stage.Run(0.5);
+        string[] zones = ["TopBar", "Tiles", "BelowArchesLeft", "BelowArchesRight", "OfPage"];
+        var missed = zones.Select(zone => stage.See(zone)!).Append(stage.Get<RoomPanel>().RoomPages[page].SceneObject)
+            .SelectMany(zone => zone.GetComponentsInChildren<Button>())
+            .Where(button => button is { Interactable: true } and not RoomArch).ToList();
+        Assert.True(missed.Count > 20);
+        for (int i = 0; i < 90 && missed.Count > 0; i++)
+        {
+            stage.Press(Key.Tab);
+            missed.RemoveAll(button => button.IsSelected);
+        }
+        Assert.Empty(missed.Select(button => button.Name));
+    }
+
+    [Fact]
+    public void A_key_that_is_pressed_twice_enters_a_room_once()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<RoomPanel>().RoomPages[1].Rooms.First().Arch.Enter.Select();
+        stage.Press(Key.Enter);
+        stage.Press(Key.Enter);
+        stage.Run(0.5);
+        Assert.Single(stage.World.FindAll<MatchMakingDialog>());
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public static class MenuSamples
             ("Watch", "See others play", ModePictures.Watch), ("Learn to play", "Your first game, step by step", ModePictures.Tutorial),
         ];
         foreach (var real in tiles.Children.Skip(2)) real.Active = false;
+        tiles.GetComponent<MainMenuLayoutGroup>()!.ColumnCount = 4;
         foreach (var (header, footer, picture) in modes)
             ExtraModesPage.Tile(header, header, footer, picture, static () => { })
                 .Transform.SetParent(tiles.Transform, keepWorldPlace: false);

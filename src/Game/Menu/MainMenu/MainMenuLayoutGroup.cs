@@ -31,7 +31,7 @@ public sealed class MainMenuLayoutGroup : Component
 
     public Vector2 CellSize { get; set; } = new(2);
 
-    public int ColumnCount { get; init; } = 4;
+    public int ColumnCount { get; set; } = 4;
 
     /// <summary>Taken from the width and the height of every tile.</summary>
     public float Spacing { get; init; } = 0.1f;

@@ -7,11 +7,15 @@ namespace Game;
 
 public sealed partial class ExtraModesPage
 {
-    private const int Columns = 4, Rows = 2;
+    private const int MostColumns = 4, Rows = 2;
 
     public static ScreenObject Build()
     {
         var page = new ExtraModesPage();
+        var tiles = page.Tiles();
+        int columns = Math.Min(tiles.Length, MostColumns);
+        // No cell stays empty: the first tiles take two as long as there are cells to spare.
+        foreach (var tile in tiles.Take((columns * Rows) - tiles.Length)) tile.GetComponent<MainMenuLayoutElement>()!.ItemSize = ITEM_1x2;
         return new ScreenObject("ExtraModes")
         {
             Components = [page, new RoomPage { DifficultyName = LocText.EXTRA_MODES_NAME }],
@@ -20,21 +24,20 @@ public sealed partial class ExtraModesPage
                 new ScreenObject("ModeTiles")
                 {
                     Fill = new(10, 0, 10, 16),
-                    Components = [new MainMenuLayoutGroup { ColumnCount = Columns, FitsRows = Rows, Spacing = Theme.BetweenPanels }],
-                    Children = page.Tiles(),
+                    Components = [new MainMenuLayoutGroup { ColumnCount = columns, FitsRows = Rows, Spacing = Theme.BetweenPanels }],
+                    Children = tiles,
                 },
             ],
         };
     }
 
-    /// <summary>They share eight cells: the second gives up one of its two when there are more games.</summary>
+    /// <summary>Eight at most.</summary>
     private SceneObject[] Tiles() =>
     [
-        Tile("PlayerVsAI", LocText.PLAY_WITH_AI_BUTTON_HEADER, LocText.PLAY_WITH_AI_BUTTON_FOOTER, ModePictures.Computer, OnPlayerVsAIClick,
-            ITEM_1x2),
+        Tile("PlayerVsAI", LocText.PLAY_WITH_AI_BUTTON_HEADER, LocText.PLAY_WITH_AI_BUTTON_FOOTER, ModePictures.Computer,
+            OnPlayerVsAIClick),
         Tile("PlayerVsPlayer", LocText.PLAYER_VS_PLAYER_BUTTON_HEADER, LocText.PLAYER_VS_PLAYER_BUTTON_FOOTER, ModePictures.TwoPlayers,
-            OnPlayerVsPlayerClick, MoreGamesAddress is "" ? ITEM_1x2 : ITEM_1x1),
-
+            OnPlayerVsPlayerClick),
         Tile("Tutorial", LocText.TUTORIAL_BUTTON_HEADER, LocText.TUTORIAL_BUTTON_FOOTER, ModePictures.Tutorial, OnTutorialClick),
         .. MoreGames(),
     ];
@@ -43,11 +46,10 @@ public sealed partial class ExtraModesPage
         ? []
         : [Tile("MoreGames", LocText.TARVOLO_BUTTON_HEADER, LocText.TARVOLO_BUTTON_FOOTER, ModePictures.MoreGames, OnTarvoloClick)];
 
-    public static ScreenObject Tile(
-        string name, string header, string footer, ModePicture picture, Action onClick, MainMenuLayoutElementSize size = ITEM_1x1)
+    public static ScreenObject Tile(string name, string header, string footer, ModePicture picture, Action onClick)
     {
         var tile = new ModeTile(picture) { Header = header, Footer = footer };
         tile.Clicked += onClick;
-        return new ScreenObject(name) { Components = [tile, new MainMenuLayoutElement { ItemSize = size }] };
+        return new ScreenObject(name) { Components = [tile, new MainMenuLayoutElement { ItemSize = ITEM_1x1 }] };
     }
 }

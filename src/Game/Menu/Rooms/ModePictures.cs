@@ -23,8 +23,9 @@ public sealed class ModePicture(float from, Action<SKCanvas> subject)
         // In a small tile the harbour is out of focus, or it would quarrel with the subject.
         using var blur = isTall ? null : SKImageFilter.CreateBlur(3, 3);
         using var lens = new SKPaint { ImageFilter = blur };
+        float left = MathF.Min(from, Panorama.Whole.Right - size.Width);
         if (Panorama.HarbourCafe.Picture.Image is { } view)
-            canvas.DrawImage(view, Panorama.Whole.Move(-from, horizon - Landscape.Horizon), Smooth, lens);
+            canvas.DrawImage(view, Panorama.Whole.Move(-left, horizon - Landscape.Horizon), Smooth, lens);
         if (isTall) PaintTabletop(canvas, size);
         else canvas.DrawColor(SKColors.White.Alpha(0.12f), SKBlendMode.SrcOver);
         using (canvas.At(middle, isTall ? size.Height - 182 : size.Height / 2, isTall ? 1.08f : 0.96f)) subject(canvas);
@@ -74,7 +75,7 @@ public static class ModePictures
         canvas.Land("M30 -23 H40 Q46 -3 40 17 H30 Z M-20 -17 H-13 V11 H-20 Z M-82 -11 H-76 V5 H-82 Z", Theme.Ink.Tint(0.25f), Theme.Ink);
     });
 
-    public static readonly ModePicture Tutorial = new(250, static canvas =>
+    public static readonly ModePicture Tutorial = new(620, static canvas =>
     {
         Things.Scroll.Paint(canvas, -36, 0, 96);
         using (canvas.At(30, 18, 0.8f)) DicePainter.PaintDie(canvas, 3, -12);
