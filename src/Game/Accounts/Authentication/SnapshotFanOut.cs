@@ -17,24 +17,25 @@ public sealed class SnapshotFanOut(Container project)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
 
+        // Before the events: for whom one is meant depends on what he has bought.
         To<IAPStore>().SetTotalIAPCount(snapshot.TotalIAPCount);
         To<IAPStore>().SetPurchaseCounts(snapshot.UserIAPInfo?.PurchaseCounts);
         To<IAPStore>().SetPurchaseInfos(snapshot.IAPInfos);
         To<IAPStore>().AreGiftboxPurchasesDisabled = snapshot.GiftboxInfo?.DisableGiftboxInAppPurchases ?? false;
-        To<PricingSegmentRepresentation>().SetPricingSegmentData(snapshot.IAPPricingSegmentData);
 
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);
 
-        To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
+        To<PricingSegmentRepresentation>().SetPricingSegmentData(snapshot.IAPPricingSegmentData);
+        To<FreeRewardsInfoRepresentation>().SetFreeRewardsInfo(snapshot.FreeRewardsInfo);
         To<PiggyBankInfoRepresentation>().SetPiggyBankInfo(snapshot.PiggyBankInfo, snapshot.PiggyCoinLimit);
+        To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
         To<AvatarFreshAccount>().SetRandomAvatarIfEmpty();
 
         To<UnreadConversationCountStorage>().StorePrivateChatInfo(snapshot.PrivateChatInfo);
 
-        To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
         To<WinPointManager>().SetWinPoints(snapshot.GiftboxInfo);
-        To<FreeRewardsInfoRepresentation>().SetFreeRewardsInfo(snapshot.FreeRewardsInfo);
+        To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
@@ -42,11 +43,11 @@ public sealed class SnapshotFanOut(Container project)
         To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
         To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
+        To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
 
-        foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
         To<DeepLinkHandlerZuvo>().Set(snapshot.AppOpeningLinkInfo);
         To<ChargesCostProvider>().SetOverrideMediaChargesCost(snapshot.OverrideMediaChatCost);
-        To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
+        foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
     }
 
     private T To<T>(string? id = null) => project.Resolve<T>(id);
