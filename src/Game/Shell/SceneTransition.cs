@@ -9,12 +9,15 @@ public sealed class SceneTransition(SceneLoader sceneLoader)
     private bool transitionInProgress;
     private string? lastScene;
 
-    /// <summary>False, and nothing happens, while the screen is being covered for another scene, and after the last one.</summary>
+    /// <summary>The screen is being covered for another scene, or the last one has come.</summary>
+    public bool IsNextSceneSettled => transitionInProgress || lastScene is not null;
+
+    /// <summary>False, and nothing happens, when <see cref="IsNextSceneSettled"/>.</summary>
     /// <param name="sceneName">A registered scene.</param>
     /// <param name="bind">Further bindings for its container.</param>
     public bool Load(string sceneName, Action<Container>? bind = null)
     {
-        if (transitionInProgress || lastScene is not null) return false;
+        if (IsNextSceneSettled) return false;
         Begin(sceneName, bind);
         return true;
     }

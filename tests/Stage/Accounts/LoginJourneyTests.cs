@@ -75,10 +75,12 @@ public sealed class LoginJourneyTests
     {
         using var stage = new OnlineStage();
         var menu = stage.World.Scenes!.Current;
+        stage.Get<RoomPanel>().RoomPages[1].Rooms.First().Arch.Enter.Select();
         stage.Line.Cut();
         stage.Run(2.5);
-        stage.Press(Key.Escape);
+        foreach (var key in (Key[])[Key.Enter, Key.Right, Key.Tab, Key.Enter, Key.Escape]) stage.Press(key);
         stage.Run(0.5);
+        Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());
         Assert.NotNull(stage.See(LocText.RECONNECTING_TITLE));
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
         stage.Save("gallery/accounts/reconnecting");
@@ -127,7 +129,14 @@ public sealed class LoginJourneyTests
         Assert.Null(stage.See(LocText.CONNECTION_LOST_TITLE));
         stage.Save("gallery/accounts/take-control");
 
+        // While the answer is on its way, nothing says that the line is lost.
+        stage.Line.IsStalled = true;
         stage.Tap(LocText.TAKE_CONTROL_BUTTON);
+        stage.Run(5);
+        Assert.Null(stage.See(LocText.CONNECTION_LOST_TITLE));
+        stage.Run(1.5);
+        Assert.NotNull(stage.See(LocText.CONNECTION_LOST_TITLE));
+        stage.Line.IsStalled = false;
         stage.RunUntilMenu(2);
         other.Take<DataMainServer.Auth.AuthenticatedFromAnotherDeviceEvt>();
         Assert.Empty(stage.Errors);
@@ -143,5 +152,24 @@ public sealed class LoginJourneyTests
         stage.Run(1);
         stage.RunUntilMenu();
         Assert.Equal(isSame, menu == stage.World.Scenes.Current);
+    }
+
+    [Fact]
+    public void A_newcomer_who_chose_a_game_on_the_device_keeps_it_when_the_sign_in_comes_in_that_very_moment()
+    {
+        var server = new TestServer();
+        server.Kill();
+        using var stage = OnlineStage.FirstStart(server, isNewcomer: true);
+        stage.Run(0.5);
+        stage.Press(Key.Enter);
+        stage.Run(4);
+        server.Start();
+        stage.RunUntil(() => stage.Line.Sent<DataMainServer.Auth.NewGuestReq>().Count > 0, "guest");
+        stage.Tap(LocText.PLAYER_VS_PLAYER_BUTTON);
+        stage.RunUntil(() => stage.Scene == "Game", "table");
+        stage.Run(1);
+        Assert.True(stage.IsSignedIn);
+        Assert.True(stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
+        Assert.False(stage.Get<TutorialState>().HasSteps);
     }
 }

@@ -1,4 +1,5 @@
 using DataMainServer.Auth;
+using DataMainServer.AuthFeatures;
 using DataMainServer.User;
 using Externals;
 using Game;
@@ -11,7 +12,7 @@ namespace Tests.Stage;
 public sealed class SignInTests
 {
     [Theory]
-    [InlineData("call"), InlineData("store")]
+    [InlineData("call"), InlineData("store"), InlineData("degraded"), InlineData("unknown result")]
     public void A_sign_in_that_fails_is_tried_again_after_three_seconds_and_what_waited_runs_once(string failing)
     {
         using var stage = new OnlineStage();
@@ -20,6 +21,11 @@ public sealed class SignInTests
         bool isBroken = failing == "store";
         stage.Get<UserExpRepresentation>().OnExpChange += () => Assert.False(isBroken);
         if (failing == "call") stage.Line.FailNext<AuthenticateReq>();
+        if (failing is "degraded" or "unknown result")
+        {
+            var result = failing == "degraded" ? AuthenticationResult.SERVICE_DEGRADED : (AuthenticationResult)77;
+            stage.Line.AnswerNext<AuthenticateReq>(new AuthenticateRes { Result = result });
+        }
         connection.OnUnexpectedDisconnection += () => told.Add("dropped");
         connection.OnAuthenticated += _ => throw new InvalidOperationException();
         connection.OnAuthenticated += _ => told.Add("signed in");
@@ -126,5 +132,19 @@ public sealed class SignInTests
         stage.RunUntilSignedIn();
         stage.Exchange();
         Assert.Equal(stage.Server.Now, stage.Get<ClientServerUtcTimeCorrector>().NowServerTime, TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
+    public void A_push_replaces_only_the_features_that_it_names_and_the_menu_shows_the_new_rooms()
+    {
+        using var stage = new OnlineStage();
+        var rooms = stage.Server.Get<Rooms>().Infos();
+        rooms.BetRooms![0].BetCoins = 77;
+        foreach (var features in new AuthFeatureStructs[] { new() { RoomInfos = rooms }, new() { InitialChargesOffer = new() } })
+        {
+            stage.Server.Do<Sessions>(sessions => sessions.Of(stage.UserId).PushAuthStructModified(new() { AuthFeatureStructs = features }));
+            stage.Exchange();
+            Assert.Equal("77", stage.Get<RoomPanel>().RoomPages[1].Rooms.First().Arch.Stake.Amount);
+        }
     }
 }

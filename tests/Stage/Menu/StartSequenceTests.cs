@@ -3,6 +3,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Zuvo.Localization;
 using static Game.WhenToShow;
 
@@ -85,6 +86,34 @@ public sealed class StartSequenceTests
         }
     }
 
+    [Fact]
+    public void What_the_servers_data_and_the_players_habits_ask_for_comes_in_its_order_and_is_answered_by_keys_alone()
+    {
+        using var assets = new ChangedAssets();
+        assets.Write("versions.json", """{ "Minimum": "0.0.0", "Suggested": "99.0.0" }""");
+        assets.Write("messages.json", """{ "Messages": [ { "Id": "a", "Text": "Mind the step." } ] }""");
+        using var stage = new OnlineStage(
+            server: new TestServer(options: assets.Use),
+            prepare: (server, me) => server.Do<Levels>(levels => levels.RaiseTo(me.Id, 2)),
+            prepareDevice: device => device.Resolve<LocalStatsService>().Modify(
+                stats => (stats.TotalLoseCount, stats.DragAndDropTipShown) = (7, false)));
+        Answer<LevelUpDialog>(Key.Tab, Key.Enter);
+        Answer<UpdateGameDialog>(Key.Escape);
+        Answer<AdminMessageDialog>(Key.Tab, Key.Enter);
+        Answer<CheckerMovementTipDialog>(Key.Tab, Key.Enter);
+        Assert.Empty(stage.Server.Get<Notifications>().Of(stage.UserId));
+        Assert.Empty(stage.Errors);
+
+        void Answer<T>(params Key[] keys) where T : Component
+        {
+            stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name);
+            stage.Run(2);
+            Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
+            foreach (var key in keys) stage.Press(key);
+            stage.RunUntil(() => stage.World.Find<T>() is null, $"end of {typeof(T).Name}");
+        }
+    }
+
     [Theory]
     [InlineData(0.6, true)]
     [InlineData(1.5, false)]
@@ -99,6 +128,8 @@ public sealed class StartSequenceTests
         stage.Line.Mend();
         stage.RunUntilMenu();
         Assert.False(stage.Get<PostAdStoreOpen>().ShouldOpenStore);
+        stage.Run(1);
+        Assert.Equal(isOpened, stage.World.Find<SegmentedStoreDialog>() is not null || stage.World.Find<StoreDialog>() is not null);
     }
 
     [Theory]

@@ -18,6 +18,7 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     private readonly Queue<(HttpRequest Request, TaskCompletionSource<HttpResponse> Answer)> requests = [];
     private readonly List<(bool IsOfTables, byte[] Frame)> sent = [];
     private readonly List<(Messages.Message Message, Mishap Mishap)> mishaps = [];
+    private readonly List<(Messages.Message Message, TBase Answer)> forged = [];
 
     public Line(TestServer server)
     {
@@ -45,6 +46,9 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
 
     /// <summary>The next such call gets an error answer, and never reaches the server.</summary>
     public void FailNext<TRequest>() => mishaps.Add((Messages.Of(typeof(TRequest)), Mishap.Fails));
+
+    /// <summary>The next such call gets this answer, and never reaches the server.</summary>
+    public void AnswerNext<TRequest>(TBase answer) => forged.Add((Messages.Of(typeof(TRequest)), answer));
 
     /// <summary>The next such call is handled, and its pushes come; the game waits for the answer until it gives up.</summary>
     public void LoseAnswerTo<TRequest>() => mishaps.Add((Messages.Of(typeof(TRequest)), Mishap.AnswerIsLost));
@@ -83,6 +87,14 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
         var mishap = mishaps[place].Mishap;
         mishaps.RemoveAt(place);
         return mishap;
+    }
+
+    /// <summary>What a frame is answered in the server's place; as a rule nothing.</summary>
+    internal TBase? TakeForgedAnswer(bool isOfTables, byte[] frame)
+    {
+        var planned = forged.Find(planned => Is(planned.Message, isOfTables, frame));
+        forged.Remove(planned);
+        return planned.Answer;
     }
 
     internal void Exchange()

@@ -104,9 +104,11 @@ internal sealed class LineSocket(Line line, TestServer server, RpcCallManager ca
         while (!ends.IsOver && !line.IsCut && ends.ToServer.TryDequeue(out byte[]? frame))
         {
             var mishap = line.Carry(ends.Connection is TableSocket, frame);
-            if (mishap == Line.Mishap.Fails)
+            var forged = line.TakeForgedAnswer(ends.Connection is TableSocket, frame);
+            if (mishap == Line.Mishap.Fails || forged is not null)
             {
-                ends.Send([.. frame[..(Messages.IdLength + sizeof(short))], Messages.Error]);
+                byte[] outcome = forged is null ? [Messages.Error] : [Messages.Success, .. forged.ToBytes()];
+                ends.Send([.. frame[..(Messages.IdLength + sizeof(short))], .. outcome]);
                 continue;
             }
             ends.LosesAnswerTo = mishap == Line.Mishap.AnswerIsLost ? Messages.IdOf(frame) : null;

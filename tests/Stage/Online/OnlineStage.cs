@@ -63,11 +63,13 @@ public sealed class OnlineStage : Stage
     /// <summary>A device on which the game was never started, in its first frames.</summary>
     /// <param name="server">It may be off.</param>
     /// <param name="isNewcomer">Otherwise the player is spared the first game and the menu's tour.</param>
+    /// <param name="address">For a server that is slow to listen.</param>
     public static OnlineStage FirstStart(
-        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English, bool isNewcomer = false)
+        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English, bool isNewcomer = false,
+        Task<Uri>? address = null)
     {
         var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
-        stage.OrEnd(() => stage.Start(isNewcomer ? null : ReturningPlayer.MarkLessonsSeen));
+        stage.OrEnd(() => stage.Start(isNewcomer ? null : ReturningPlayer.MarkLessonsSeen, address: address));
         return stage;
     }
 
@@ -129,11 +131,11 @@ public sealed class OnlineStage : Stage
         Line.Exchange();
     }
 
-    private void Start(Action<Container>? prepareDevice = null, string? launchUrl = null) => Open(
+    private void Start(Action<Container>? prepareDevice = null, string? launchUrl = null, Task<Uri>? address = null) => Open(
         world =>
         {
             world.Links.LaunchUrl = launchUrl;
-            GameProgram.Start(world, new ServerAddress(TestServer.Address), Line);
+            GameProgram.Start(world, new ServerAddress(address ?? Task.FromResult(TestServer.Address)), Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },
         device);

@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -31,11 +32,44 @@ public sealed class VersionCheckTests
     }
 
     [Fact]
+    public void The_servers_own_minimum_stops_a_newcomer_before_his_consent()
+    {
+        using var assets = new ChangedAssets();
+        assets.Write("versions.json", """{ "Minimum": "99.0.0", "Suggested": "99.0.0" }""");
+        using var stage = OnlineStage.FirstStart(new TestServer(options: assets.Use), isNewcomer: true);
+        stage.RunUntil(() => stage.See(LocText.UPDATE_NOW) is not null, "update screen");
+        Assert.Null(stage.See(LocText.GDPR_DIALOG_TITLE));
+    }
+
+    [Fact]
+    public void An_answer_that_comes_during_the_first_lesson_leaves_nothing_of_it_on_the_update_screen()
+    {
+        using var stage = OnlineStage.FirstStart(isNewcomer: true);
+        using var browser = new Browser();
+        stage.Run(0.5);
+        stage.Tap(LocText.OK_BUTTON);
+        stage.RunUntil(() => stage.Scene == "Game", "first lesson");
+        stage.Run(3);
+        stage.Get<VersionCheck>().CompareVersions("99");
+        stage.Run(3);
+        Assert.False(stage.Get<TutorialState>().HasSteps);
+        stage.Tap(LocText.UPDATE_NOW);
+        Assert.Single(browser.Opened);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void Neither_the_check_nor_the_connection_begins_before_the_games_own_server_listens()
     {
-        using var stage = new Stage(world => GameProgram.Start(world, new ServerAddress(new TaskCompletionSource<Uri>().Task)));
+        var address = new TaskCompletionSource<Uri>();
+        using var stage = OnlineStage.FirstStart(address: address.Task);
         stage.Run(1);
-        Assert.False(stage.Services.Resolve<MainServerConnection>().HasTriedToConnectToEachEndPoint);
-        Assert.DoesNotContain(stage.Log, line => line.Text.Contains("Couldn't fetch") || line.Text.Contains("no main server"));
+        Assert.Null(stage.Get<MainServerConnection>().CurrentUrl);
+        Assert.Empty(stage.Line.WebRequests);
+
+        address.SetResult(TestServer.Address);
+        stage.RunUntilSignedIn();
+        stage.RunUntil(() => stage.Line.WebRequests.Exists(asked => asked.Address.EndsWith("/minversion.txt")), "version check");
+        Assert.False(stage.Get<MainServerConnection>().HasTriedToConnectToEachEndPoint);
     }
 }

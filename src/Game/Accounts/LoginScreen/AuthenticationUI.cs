@@ -19,6 +19,7 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     [Inject] private readonly LocalStatsService localStatsService = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener menuOpener = null!;
+    [Inject] private readonly SceneTransition sceneTransition = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
     [Inject] private readonly InterruptedGame interruptedGame = null!;
@@ -26,6 +27,7 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     [Inject] private readonly IAdManager adManager = null!;
     private bool hasConsent, hasWaitedLong, handlingPostAuthenticationState;
     private float percent, targetPercent;
+    private double? lastSeenTaken;
 
     public required SceneObject LoadingPanel { get; init; }
 
@@ -64,12 +66,16 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (!hasConsent || handlingPostAuthenticationState) return;
+        // Who is on his way to a game on the device, or to the update screen, is not led anywhere else by a late sign-in.
+        if (!hasConsent || handlingPostAuthenticationState || sceneTransition.IsNextSceneSettled) return;
         if (percent < targetPercent) ShowPercent(MathF.Min(targetPercent, percent + (PercentPerSecond * World.Time.Delta)));
         var state = authenticationManager.AuthenticationState;
         bool isSignedIn = state == AuthenticationState.AUTHENTICATED;
         bool isTaken = state == AuthenticationState.AUTHENTICATED_FROM_ANOTHER_DEVICE;
-        bool isOffline = !isSignedIn && !isTaken && (hasWaitedLong || mainServer.HasTriedToConnectToEachEndPoint);
+        if (isTaken) lastSeenTaken = World.Time.Now;
+        // Taking the account back gets a patience of its own: the offline panel would put other buttons under the player's hand.
+        bool isTakingBack = mainServer.IsConnected && World.Time.Now - lastSeenTaken < PatienceSeconds;
+        bool isOffline = !isSignedIn && !isTaken && !isTakingBack && (hasWaitedLong || mainServer.HasTriedToConnectToEachEndPoint);
         (TakeControlPanel.Active, DisconnectedPanel.IsShown, LoadingPanel.Active) = (isTaken, isOffline, !isTaken && !isOffline);
         if (isSignedIn) HandlePostAuthenticationState();
     }

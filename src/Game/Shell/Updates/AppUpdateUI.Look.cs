@@ -11,7 +11,7 @@ public sealed partial class AppUpdateUI
         var store = new GlazedButton { Text = LocText.UPDATE_NOW, Kind = ButtonKind.Lemon };
         return
         [
-            new SceneObject("Installers") { Components = [new CommonSceneInstaller()] },
+            new SceneObject("Installers") { Components = [new CommonSceneInstaller(), new ClearTutorialOnInitialize()] },
             ArrivalLook.Screen(
                 new AppUpdateUI { StoreButton = store },
                 ArrivalLook.Message(

@@ -26,7 +26,7 @@ public sealed class TutorialStateCleaner(
     }
 }
 
-/// <summary>Of the login screen: who is sent back there takes no tutorial along.</summary>
+/// <summary>Of the login and the update screen: who is sent back there takes no tutorial along.</summary>
 public sealed class ClearTutorialOnInitialize : Component
 {
     [Inject] private readonly TutorialState tutorialState = null!;
