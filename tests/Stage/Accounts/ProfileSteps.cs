@@ -1,6 +1,5 @@
 using Engine;
 using Externals;
-using Game;
 using SkiaSharp;
 using Zuvo.Localization;
 

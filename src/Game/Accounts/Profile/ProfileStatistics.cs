@@ -1,7 +1,6 @@
 using System.Globalization;
 using DataMainServer.User;
 using Engine;
-using Externals;
 using SkiaSharp;
 
 namespace Game;
