@@ -142,7 +142,7 @@ public sealed class SignInTests
         rooms.BetRooms![0].BetCoins = 77;
         foreach (var features in new AuthFeatureStructs[] { new() { RoomInfos = rooms }, new() { InitialChargesOffer = new() } })
         {
-            stage.Server.Do<Sessions>(sessions => sessions.Of(stage.UserId).PushAuthStructModified(new() { AuthFeatureStructs = features }));
+            stage.Server.Do<Sessions>(all => all.Of(stage.UserId).PushAuthStructModified(new() { AuthFeatureStructs = features }));
             stage.Exchange();
             Assert.Equal("77", stage.Get<RoomPanel>().RoomPages[1].Rooms.First().Arch.Stake.Amount);
         }

@@ -65,8 +65,8 @@ public sealed class OnlineStage : Stage
     /// <param name="isNewcomer">Otherwise the player is spared the first game and the menu's tour.</param>
     /// <param name="address">For a server that is slow to listen.</param>
     public static OnlineStage FirstStart(
-        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English, bool isNewcomer = false,
-        Task<Uri>? address = null)
+        TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English,
+        bool isNewcomer = false, Task<Uri>? address = null)
     {
         var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
         stage.OrEnd(() => stage.Start(isNewcomer ? null : ReturningPlayer.MarkLessonsSeen, address: address));
