@@ -17,6 +17,8 @@ public sealed class TextCallerTests
     [InlineData("string.Format(LocText.GIFT_RECEIVED_NOTIFICATION, name)", true)]
     [InlineData("string.Format(isBye ? LocText.CLUB_USER_LEFT : LocText.CLUB_USER_JOINED, name)", true)]
     [InlineData("LocText.GIFT_RECEIVED_NOTIFICATION", false)]
+    [InlineData("Countdown.Clock(left, LocText.BONUS_BUTTON_TIMER_TEXT)", true)]
+    [InlineData("Countdown.Clock(left, LocText.GIFT_RECEIVED_NOTIFICATION)", false)]
     [InlineData("LocText.PLAY_BUTTON", true)]
     public void Mistakes_are_found(string code, bool isRight) => Assert.Equal(isRight, !MistakesIn($"var text = {code};").Any());
 
@@ -41,6 +43,8 @@ public sealed class TextCallerTests
     /// <summary>The number of values; null where a key is only handed on.</summary>
     private static int? GivenTo(MemberAccessExpressionSyntax name)
     {
+        // Hours, minutes and seconds.
+        if (name.Parent?.Parent?.Parent is InvocationExpressionSyntax clock && clock.Expression.ToString() == "Countdown.Clock") return 3;
         string filler = name.Expression.ToString() == nameof(LocText) ? "string.Format" : "Translator.T";
         var call = name.Ancestors().OfType<InvocationExpressionSyntax>().FirstOrDefault(call => call.Expression.ToString() == filler);
         return call is not null ? call.ArgumentList.Arguments.Count - 1 : filler == "string.Format" ? 0 : null;

@@ -26,6 +26,8 @@ public sealed class PiggyJourneyTests
         stage.Server.Do<LocalServer.Shelf<LocalServer.EventCalendar.State>>(static calendar => calendar.Remove(LocalServer.Shelf.House));
         stage.RestartGame();
         stage.RunUntilMenu();
+        // The panel turns to the piggy's page by itself, after the starter pack's.
+        stage.RunUntil(() => stage.See("GoldenPiggyPage") is { } page && stage.World.Input.TryLocate(page, out var bounds) && bounds.Min.X < 40, "the piggy's page", seconds: 20);
         stage.Tap("GoldenPiggyPage");
         foreach (var (title, price) in new[] { ("golden", "$4.99"), ("diamond", "$9.99"), ("royal", "$19.99"), ("elite", "$49.99") })
         {
