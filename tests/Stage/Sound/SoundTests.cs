@@ -18,7 +18,8 @@ public sealed class SoundTests
         var earning = Resources.Load<EarningSounds>(nameof(EarningSounds));
         AudioUnit[] units =
         [
-            Resources.Load<AudioUnit>("ButtonSound")!, .. Resources.LoadAll<AudioUnit>("Sounds"),
+            Resources.Load<AudioUnit>("ButtonSound")!, Resources.Load<AudioUnit>(SoundResources.PageSound)!,
+            .. Resources.LoadAll<AudioUnit>("Sounds"),
             .. typeof(InGameSounds).GetProperties().Select(sound => sound.GetValue(game)).OfType<AudioUnit>(),
             .. typeof(EarningSounds).GetProperties().Select(sound => sound.GetValue(earning)).OfType<AudioUnit>(),
         ];

@@ -1,47 +1,90 @@
 using System.Numerics;
 using Engine;
 using Externals;
+using Game;
+using SkiaSharp;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
 public sealed class WidgetGalleryTests
 {
-    [Fact]
-    public void Pages_feeds_countdowns_lights_and_the_hand()
+    [Theory, InlineData("pages", false), InlineData("pages-from-right", true)]
+    public void Pages_feeds_and_countdowns(string name, bool fromRight)
     {
         var snap = new ZuvoHorizontalScrollSnap { StartingScreen = 1 };
-        var (view, turner) = (PagesLook.View(snap, Card(Things.Boat), Card(Things.Amphora), Card(Things.Compass)), PagesLook.Turner(snap));
-        var strip = AutoScrollableContent.Build(AutoScrollableContent.Direction.LEFT_TO_RIGHT, Theme.Grid, out var feed);
-        view.Rect.Box(60, 60, 420, 240);
-        turner.Rect.Box(60, 312, 420, 40);
-        strip.Rect.Box(60, 420, 560, 120);
-        Countdown[] clocks = [new DateTimeTimer(), new DateTimeTimer_Above1dayDH_Under1dayHMS()];
-        var (hand, circle, light) = (new UiHandController(), new CircleHighlight(), new UIImageHighlighter { AutoHighlight = false });
-        using var stage = new Stage(world => PagesTests.Put(
-            world,
-            [
-                view, turner, strip,
-                .. clocks.Select(static (clock, i) => new ScreenObject("Clock") { Box = (560, 80 + (60 * i), 200, 40), Components = [new Label { Style = Theme.Title }, clock] }),
-                new ScreenObject("Chest") { Box = (840, 60, 220, 220), Components = [new ThingGraphic { Thing = Things.Chest }, light] },
-                new ScreenObject("Button") { Box = (840, 440, 220, 64), Components = [new GlazedButton { Text = "Play", Kind = ButtonKind.Lemon }] },
-                new ScreenObject("Pointing") { Fill = new(0), Components = [circle, hand] },
-            ]));
-        foreach (var clock in clocks) clock.SetDateTime(TimeGetter.UtcNow + new TimeSpan(5, 3, 20, 30));
-        foreach (var thing in (Thing[])[Things.Coin, Things.Gift, Things.Crown, Things.Key, Things.Star]) feed.AddItem(Card(thing).Rect, instant: true);
-        var button = new Vector2(950, 720 - 472);
-        hand.PlayClick(button + new Vector2(80, -60), button);
-        light.Highlight(1.2f);
-        stage.Run(0.62);
-        stage.Save("gallery/widgets/pages-feeds-and-hand");
-        circle.Show(button, 440, 4);
-        stage.Run(0.6);
-        stage.Save("gallery/widgets/circle");
+        Thing[] things = [Things.Boat, Things.Amphora, Things.Chest, Things.Compass];
+        var (view, turner) = (PagesLook.View(snap, things.Select(thing => Card(thing, new Vector2(300, 220)))), PagesLook.Turner(snap));
+        var feedView = AutoScrollableContent.Build(AutoScrollableContent.Direction.LEFT_TO_RIGHT, Theme.Grid, out var feed);
+        Countdown[] timers = [new DateTimeTimer(), new DateTimeTimer_Above1dayDH_Under1dayHMS()];
+        view.Rect.Box(40, 40, 600, 300);
+        turner.Rect.Box(40, 350, 600, 40);
+        feedView.Rect.Box(40, 460, 600, 160);
+        using var stage = BareScreen.With(fromRight,
+        [
+            view, turner, feedView,
+            .. timers.Select((timer, i) => new ScreenObject
+            {
+                Box = (760, 80 + (60 * i), 300, 40), Components = [Writing.Line("", Theme.Number), timer],
+            }),
+        ]);
+        foreach (var timer in timers) timer.SetDateTime(TimeGetter.UtcNow.AddHours(123.5));
+        foreach (var thing in things.Concat(things)) feed.AddItem(Card(thing, new Vector2(130, 110)).Rect, instant: true);
+        stage.Run(0.2);
+        stage.Save("gallery/widgets/" + name);
         Assert.Empty(stage.Errors);
     }
 
-    private static ScreenObject Card(Thing thing) => new("Card")
+    [Fact]
+    public void The_hand_the_circle_and_the_effects()
     {
-        Components = [new Panel(), new LayoutElement { PreferredWidth = 120, PreferredHeight = 100 }],
-        Children = [new ScreenObject("Thing") { Place = (At.Center, 0, 0, 76, 76), Components = [new ThingGraphic { Thing = thing }] }],
+        var (hand, circle, sweep) = (new TutorialHandController(), new CircleHighlight(), new UIImageHighlighter { AutoHighlight = false });
+        var stripes = PictureComposer.Compose(new Vector2(12), 1, static canvas =>
+        {
+            canvas.Clear(Theme.Sea);
+            using var half = Shape.Rectangle(SKRect.Create(6, 12));
+            canvas.Fill(half, SKColors.White);
+        });
+        var play = new ScreenObject { Box = (200, 420, 220, 64), Components = [new GlazedButton { Text = "Play", Kind = ButtonKind.Lemon }] };
+        using var stage = BareScreen.With(
+            Shown(0, null, sweep), Shown(1, null, new ShaderEffect_Scanlines { ScanlineIntensity = 0.4f, ScanlineWidth = 3 }),
+            Shown(2, new BendMesh { Amplitude = 6, Frequency = 1.5f }), Shown(3, new UiDropShadowZ { EffectDistance = new(6, -6) }),
+            Shown(4, new ColorMapToMaterialProvider(Theme.Terracotta, stripes)),
+            new ScreenObject { Box = (1120, 100, 64, 64), Components = [new Image { Picture = new NotificationImages().WatchAd }] },
+            play, new ScreenObject { Box = (0, 280, 1280, 440), Components = [circle, hand] });
+        circle.Show(RectTransformUtils.GetRectCenterScreenPosition(play.Rect), diameter: 420, borderRadius: 4);
+        hand.PlayClick(play.Rect);
+        sweep.Highlight(1.3f);
+        stage.Run(0.63);
+        stage.Save("gallery/widgets/eye-catchers");
+        hand.PlayClick(play.Rect);
+        ContactSheet.Save(stage, "gallery/widgets/hand", seconds: 0.08, SKRectI.Create(150, 340, 340, 260));
+        Assert.Empty(stage.Errors);
+
+        static ScreenObject Shown(int place, Effect? effect, params Component[] beside) => new()
+        {
+            Box = (40 + (210 * place), 40, 190, 190),
+            Components = [new ThingGraphic { Thing = Things.Amphora, HasShadow = false, Effect = effect }, .. beside],
+        };
+    }
+
+    [Theory, InlineData(SupportedLanguages.English), InlineData(SupportedLanguages.Arabic)]
+    public void Write_us(string language)
+    {
+        using var stage = new OnlineStage(language: language);
+        stage.Get<DialogManager>().CreateDialog(WriteUsDialog.Path);
+        stage.Run(0.6);
+        stage.Save("gallery/shell/write-us-" + language);
+        Assert.Empty(stage.Errors);
+    }
+
+    private static ScreenObject Card(Thing thing, Vector2 size) => new()
+    {
+        Rect = { SizeDelta = size },
+        Children =
+        [
+            new ScreenObject { Rect = { SizeDelta = size }, Components = [new Panel()] },
+            new ScreenObject { Rect = { SizeDelta = new(size.Y * 0.7f) }, Components = [new ThingGraphic { Thing = thing }] },
+        ],
     };
 }

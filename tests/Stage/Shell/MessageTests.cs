@@ -1,0 +1,78 @@
+using System.Web;
+using Engine;
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>What the game tells the player in passing, and what he writes to us.</summary>
+public sealed class MessageTests
+{
+    [Fact]
+    public void Write_us_explains_what_is_missing_and_then_opens_a_mail_with_every_character_intact()
+    {
+        const string text = "Dice & cube + 100%?\nBravo 🎲 #1";
+        using var browser = new Browser();
+        using var stage = new OnlineStage();
+        var dialog = stage.Get<DialogManager>().CreateDialog<WriteUsDialog>(WriteUsDialog.Path)!;
+        stage.Run(0.5);
+        stage.Tap("Message");
+        stage.Type(text[..19]);
+        SendAndSee(LocText.NOTIFICATION_WRITEUS_NOSUBJECT);
+        stage.Tap("Subject");
+        stage.Tap(LocText.WRITEUS_MESSAGE_SUBJECT_SUGGESTION);
+        SendAndSee(LocText.NOTIFICATION_WRITEUS_LIMIT);
+        Assert.Empty(browser.Opened);
+
+        dialog.SelectTopic(LocText.WRITEUS_MESSAGE_SUBJECT_ISSUE);
+        dialog.SelectTopic("The weather");
+        dialog.Message.Text = text;
+        stage.Tap("Send");
+        string[] mail = Assert.Single(browser.Opened).AbsoluteUri.Split('?');
+        var fields = HttpUtility.ParseQueryString(mail[1]);
+        Assert.Equal("mailto:support@example.invalid", mail[0]);
+        Assert.DoesNotContain('+', mail[1]);
+        Assert.Equal($"Backgammon - A problem - {ApplicationVersion.Name}", fields["subject"]);
+        Assert.Equal($"{text}\n\nuserId: {stage.UserId}", fields["body"]);
+        stage.RunUntil(() => dialog.IsDestroyed, "end of the dialog");
+
+        void SendAndSee(string toast)
+        {
+            stage.Tap("Send");
+            stage.RunUntil(() => stage.See(toast) is not null, toast, seconds: 1);
+        }
+    }
+
+    [Fact]
+    public void A_long_toast_is_cut_between_whole_characters_and_a_delayed_one_comes_only_to_who_stayed()
+    {
+        using var stage = new OnlineStage();
+        string fits = new string('a', 39) + "👩🏽‍🚀";
+        InGameNotificationManagerSingleton.DisplayNotification(fits + "b", truncate: true);
+        stage.RunUntil(() => stage.See(fits + "...") is not null, "toast");
+        InGameNotificationManagerSingleton.HideAllNotifications();
+
+        var delayed = stage.Get<ShowInGameNotificIfAppNotUnfocused>();
+        delayed.TryShowAfter(1, InGameNotificationType.NEGATIVE, "Left", () => stage.World.Focus(false));
+        stage.Run(0.3);
+        stage.World.Focus(true);
+        delayed.TryShowAfter(1, InGameNotificationType.NEGATIVE, "Stayed", () => { });
+        stage.Run(0.9);
+        Assert.Null(stage.World.Find<InGameNotificationBase>());
+        stage.RunUntil(() => stage.See("Stayed") is not null, "toast", seconds: 1);
+    }
+
+    [Fact]
+    public void Something_urgent_closes_only_the_dialogs_that_a_click_beside_them_would()
+    {
+        using var stage = new OnlineStage();
+        var dialogs = stage.Get<DialogManager>();
+        var stubborn = dialogs.CreateDialog(WriteUsDialog.Path);
+        ((DialogSimple)dialogs.CreateDialog(WriteUsDialog.Path)).ClickOutsideToClose = true;
+        stage.Run(0.5);
+        stage.Get<ClosableDialogCloser>().CloseAllCurrentlyOpenedDialogsWithXBtn();
+        stage.Run(0.5);
+        Assert.Equal([stubborn], dialogs.ActiveDialogs);
+    }
+}
