@@ -21,6 +21,13 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
             ? WebAnswer.File(jpeg, "image/jpeg")
             : WebAnswer.NotFound);
 
+    /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
+    public override void Start() => db.Run(
+        $"""
+        UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
+        WHERE id IN (SELECT user FROM photos)
+        """);
+
     /// <summary>A photo that its owner has given up is not served any longer.</summary>
     public override void AccountChanged(Account before, Account after)
     {

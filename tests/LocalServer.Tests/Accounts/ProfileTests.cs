@@ -59,6 +59,17 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_follows_the_server_to_another_port()
+    {
+        var ann = server.NewPlayer();
+        string address = Upload(ann, Jpeg(256, 256));
+        string former = new UriBuilder(address) { Port = 4999 }.ToString();
+        server.Do<Accounts>(accounts => accounts.Change(ann.Id, account => account with { PictureUrl = former }));
+        server.Restart(TimeSpan.FromMinutes(1));
+        Assert.Equal(address, ann.Account.PictureUrl);
+    }
+
+    [Fact]
     public void Only_a_small_square_jpeg_is_a_photo_and_an_account_can_be_barred_for_a_while()
     {
         var ann = server.NewPlayer();
