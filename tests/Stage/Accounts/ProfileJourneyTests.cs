@@ -163,6 +163,41 @@ public sealed class ProfileJourneyTests
     }
 
     [Fact]
+    public void A_zoomed_photo_keeps_its_middle_and_a_barred_player_is_told_until_when()
+    {
+        using var stage = new OnlineStage();
+        var until = stage.Server.Now.AddDays(3);
+        stage.Server.Get<ProfileRules>().UploadsBarredUntil[stage.UserId] = until;
+        var upload = stage.Get<DialogManager>().CreateDialog<UploadPhotoAvatarDialog>(UploadPhotoAvatarDialog.Path)!;
+        stage.Run(0.4);
+        stage.ChoosePhoto(ProfileSteps.Halves(600, 1200));
+        stage.Drag("Cropper", "Accept");
+        float before = upload.Cropper.Offset.Y;
+        upload.Cropper.Zoom.Value = 1;
+        // From half its size, which fills the window, to 1.2 times.
+        Assert.Equal(before * 2.4f, upload.Cropper.Offset.Y, 0.1f);
+
+        upload.AcceptButton.Click();
+        Told(stage, Translator.T(LocKey.NOTIFICATION_PICTURE_UPLOAD_BLOCKED, GameUtil.ToLocalTime(until.Ticks, DateTimeKind.Utc)));
+        Assert.Equal((false, 0), (Own(stage).IsUsingPictureUrl(), ZuvoPlayerPrefs.GetInt("UploadPhotoAvatarDialogpk")));
+    }
+
+    [Theory]
+    [InlineData(3, 3), InlineData(4, 0)]
+    public void An_offered_frame_is_worn_only_if_it_is_owned(int offered, int worn)
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) =>
+            server.Do<Collectables>(items => items.GiveCards(me.Id, new ItemCards("AvatarFrames", 3))));
+        var offer = stage.Get<DialogManager>().CreateDialog<EquipAvatarFrameDialog>(EquipAvatarFrameDialog.Path)!;
+        offer.Set(offered);
+        stage.Run(0.4);
+        offer.EquipButton.Click();
+        stage.Run(1);
+        Assert.Equal((worn, worn), (stage.Account.AvatarFrameId, Own(stage).AvatarFrameId));
+        Assert.Null(stage.World.Find<EquipAvatarFrameDialog>());
+    }
+
+    [Fact]
     public void The_editor_asks_before_changes_are_lost_and_lets_a_failed_store_be_tried_again()
     {
         using var stage = new OnlineStage();
