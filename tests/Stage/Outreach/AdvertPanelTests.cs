@@ -2,6 +2,7 @@ using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -29,6 +30,20 @@ public sealed class AdvertPanelTests
     }
 
     [Fact]
+    public void Without_the_coins_for_the_cheapest_room_a_seasonal_page_leads_to_the_store()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 10, prepare: static (server, _) => server.Begin(GameEventId.HALLOWEEN));
+        var card = stage.World.Find<BetRoomPage>()!.Card;
+        long cheapest = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.Min(room => room.BetCoins);
+        Assert.EndsWith(" " + CoinFormats.Short(cheapest), card.Action.Text, StringComparison.Ordinal);
+        card.Click();
+        stage.Run(1);
+        Assert.NotNull(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
+        Assert.NotNull(stage.World.Find<StoreDialog>());
+        Assert.Null(stage.World.Find<MatchMakingDialog>());
+    }
+
+    [Fact]
     public void The_four_most_urgent_pages_are_shown_and_equals_keep_their_order()
     {
         AdvertPanel.PriorityPage[] pages =
@@ -46,7 +61,7 @@ public sealed class AdvertPanelTests
         stage.ReenterMenu();
         var page = stage.World.Find<FriendInvitePage>()!;
         var clip = page.GetComponent<VideoPlayer>()!;
-        stage.Run(3.5);
+        stage.TurnTo(page);
         Assert.True(clip.IsPlaying);
         stage.Save("gallery/outreach/panel-friends");
 

@@ -117,8 +117,12 @@ public sealed class AdvertTests
         stage.RestartWith("{}");
         stage.AwaitClip();
         Ask(stage);
-        stage.Run(5.5);
+        stage.Run(2);
+        stage.Press(Key.Escape);
+        Assert.NotNull(stage.World.Find<ConfirmationDialog>());
+        stage.Run(4);
         Assert.Equal(["watched"], told);
+        Assert.Null(stage.World.Find<ConfirmationDialog>());
         Assert.Contains("localizations", ZuvoPlayerPrefs.GetString("LastDownloadedAdData_V2"), StringComparison.Ordinal);
     }
 
@@ -128,6 +132,12 @@ public sealed class AdvertTests
         using var stage = new OnlineStage(level: 40);
         var pacing = stage.Get<AdInterstitialShowCoordinator>();
         for (int game = 0; game < 10; game++) pacing.HandleNewGameStarted();
+        stage.AwaitClip();
+        for (int back = 0; back < 3; back++)
+        {
+            stage.ReenterMenu();
+            Assert.Null(stage.World.Find<ZuvoVideoAdDialog>());
+        }
         Assert.False(pacing.ShouldShow());
     }
 
@@ -192,6 +202,38 @@ public sealed class AdvertTests
         Assert.Equal(["watched"], told);
         Assert.Contains(stage.Log, line => line.Text.Contains("Rewarded, not personalised", StringComparison.Ordinal));
         Assert.Contains(stage.Log, line => line.Text.EndsWith("SendEvent RewardedAdComplete", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void On_a_phone_the_networks_interstitial_takes_its_first_occasion_and_the_offer_follows()
+    {
+        using var stage = new OnlineStage(level: 40);
+        stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
+        stage.Run(1);
+        stage.World.Find<AdGdprConsentRequesterAdmob>()!.ForceAskNowIfNeeded(static () => { });
+        stage.Run(0.5);
+        stage.Tap(LocText.AD_CONSENT_ALLOW);
+        stage.AwaitClip();
+        stage.Get<AdInterstitialHelper>().TryLoadAd();
+        stage.RunUntil(stage.Get<InterstitialAdController>().IsLoaded, "the network's advert");
+
+        stage.ReenterMenu();
+        stage.AwaitAdvert().Close();
+        stage.Await<NoMoreAdsOfferDialog>();
+        var stats = stage.Get<LocalStatsService>().Stats;
+        Assert.Equal((1, 1), (stats.InterstitialAdsShowAttempts, stats.InterstitialAdsShowCompletes));
+    }
+
+    [Fact]
+    public void A_language_replaces_only_the_texts_that_it_has()
+    {
+        using var stage = new Stage();
+        const string Json = """
+            { "ads": [{ "video": "a.clip", "title": "Cube", "subtitle": "Double",
+                        "localizations": { "de": { "title": "Würfel", "subtitle": "" } } }] }
+            """;
+        var ad = Assert.Single(AdCatalogue.Read(Json, "root/", "de")!.Ads);
+        Assert.Equal(("a.clip", "Würfel", "Double", "root/a.clip"), (ad.Id, ad.Title, ad.Subtitle, ad.VideoUrl));
     }
 
     private void Ask(OnlineStage stage) =>

@@ -51,6 +51,38 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void An_invitation_outlasts_the_terms_of_a_first_start()
+    {
+        using var stage = OnlineStage.FirstStart();
+        var host = stage.Server.NewPlayer();
+        stage.World.Links.Activate(
+            host.Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq { ShouldGetRewards = true }).InvitationURL!);
+        stage.Run(1);
+        stage.Tap(LocText.OK_BUTTON);
+        var gift = stage.Await<ClaimRewardsDialog>();
+        long coins = stage.Account.Coins;
+        gift.ClaimButton.Click();
+        stage.Run(2);
+        Assert.Equal(coins + 1000, stage.Account.Coins);
+        Assert.True(stage.Server.Get<LocalServer.Friendships>().AreFriends(host.Id, stage.UserId));
+    }
+
+    [Fact]
+    public void A_short_link_waits_for_the_server_that_starts_beside_the_window()
+    {
+        using var stage = new OnlineStage();
+        var listening = new TaskCompletionSource<Uri>();
+        string? resolved = null;
+        stage.Line.Cut();
+        new RedirectLinkGetter(new ServerAddress(listening.Task)).Redirect(stage.Get<ServerAddress>().Web("i/7")!, url => resolved = url);
+        stage.Run(1);
+        stage.Line.Mend();
+        listening.SetResult(TestServer.Address);
+        stage.Run(0.5);
+        Assert.EndsWith("invitationid=7", resolved, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_gift_link_opens_one_dialog_however_it_comes()
     {
         using var stage = new OnlineStage();
@@ -80,14 +112,24 @@ public sealed class LinkTests
         stage.RestartGame(TimeSpan.FromDays(8));
         stage.Await<PromoCodeDialog>();
         Assert.Equal("YASSOU", stage.World.Find<PromoCodeDialog>()!.CodeInput.Text);
+        stage.World.Focus(false);
         stage.Press(Key.Escape);
+        stage.Run(12);
+        stage.World.Focus(true);
 
-        const string Toast = "We kept your seat! · Click here for a gift: your code is NOSTOS.";
+        const string Toast = "We kept your seat! Click here for a gift: your code is NOSTOS.";
         stage.RunUntil(() => stage.See(Toast) is not null, "toast");
         stage.Run(0.6);
         stage.Save("gallery/outreach/push");
         stage.Tap(Toast);
+        Assert.Null(stage.See(Toast));
         ExpectOneDialog(stage, "NOSTOS");
+
+        // A feature that asks later still hears of it, at once; one that asks for something else waits.
+        List<string> heard = [];
+        var (history, asker) = (stage.Get<FirebasePushNotificationHelper>(), stage.World.Find<AdvertPanel>()!.SceneObject);
+        foreach (string key in (string[])["promocode", "other"]) history.HandleLastFromHistoryOrNextToCome(key, heard.Add, asker);
+        Assert.Equal(["NOSTOS"], heard);
     }
 
     [Fact]
@@ -114,7 +156,7 @@ public sealed class LinkTests
     public void One_shared_parameter_makes_a_duplicate_for_ten_seconds()
     {
         using var stage = new Stage();
-        var links = new DeepLinkManager(new RedirectLinkGetter());
+        var links = new DeepLinkManager(new RedirectLinkGetter(ServerAddress.None));
         var clock = new SteppedTime { Now = TestServer.UsualStart };
         TimeGetter.Source = clock;
         try

@@ -40,6 +40,7 @@ public sealed class OutreachGallery
             server.Begin(DataMainServer.GameEvents.GameEventId.WINTER_ROOM_DYNAMICBET_1);
             server.Begin(DataMainServer.GameEvents.GameEventId.HALLOWEEN);
         });
+        stage.TurnTo(stage.World.Find<BetRoomPage>()!);
         stage.Save(Folder + "panel-seasons");
     }
 

@@ -24,6 +24,14 @@ internal static class OutreachStage
         stage.Run(1.2);
     }
 
+    /// <summary>Until the advert panel has come to this page by itself.</summary>
+    public static void TurnTo(this Stage stage, Component page)
+    {
+        var pager = page.SceneObject.GetComponentInParent<ZuvoHorizontalScrollSnap>()!;
+        stage.RunUntil(() => pager.CurrentPage == page.Transform.SiblingIndex && !pager.IsGliding, "page", seconds: 60);
+        stage.Run(1);
+    }
+
     public static T Await<T>(this Stage stage) where T : class
     {
         stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 30);

@@ -31,6 +31,22 @@ public sealed class ReminderTests
     }
 
     [Theory]
+    [InlineData(2, 30, PushNotificationIds.HOURLY_BONUS_READY, 30)]
+    [InlineData(2, -1, PushNotificationIds.HOURLY_BONUS_READY, 120)]
+    [InlineData(5, 30, PushNotificationIds.HOURLY_BONUS_SPIN, 30)]
+    public void The_hourly_bonus_has_one_reminder_when_it_is_ready_or_left_lying(int step, int readyIn, int id, int dueIn)
+    {
+        using var stage = new OnlineStage();
+        var (now, center) = (TimeGetter.UtcNow, stage.Get<AndroidNotificationsCenter>());
+        stage.Get<BonusInfoRepresentation>().SetHourlyBonusInfo(
+            new HourlyBonusInfo { CurrentStage = step, FinalStageId = 5, ClaimTimeUTCTicks = now.AddMinutes(readyIn).Ticks });
+
+        int[] both = [PushNotificationIds.HOURLY_BONUS_READY, PushNotificationIds.HOURLY_BONUS_SPIN];
+        Assert.Equal(id, Assert.Single(both, one => center.DueTimeOf(one) is not null));
+        Assert.Equal(now.AddMinutes(dueIn), center.DueTimeOf(id)!.Value, TimeSpan.FromSeconds(1));
+    }
+
+    [Theory]
     [InlineData(20, new double[] { 1, 2, 4 })]
     [InlineData(3, new double[0])]
     public void The_player_is_called_back_at_the_hour_of_the_first_visit_but_never_at_night(int hour, double[] days)

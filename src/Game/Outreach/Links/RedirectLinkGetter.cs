@@ -4,12 +4,24 @@ using Externals;
 namespace Game;
 
 /// <summary>Finds out where a short link leads.</summary>
-public sealed class RedirectLinkGetter
+public sealed class RedirectLinkGetter(ServerAddress server)
 {
     public delegate void OnRedirectUrlReceived(string url);
 
     /// <summary>Nobody is called when it leads nowhere else.</summary>
-    public void Redirect(string url, OnRedirectUrlReceived onSuccess) => new HttpRequest(url)
+    public void Redirect(string url, OnRedirectUrlReceived onSuccess)
+    {
+        Run.Routine(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            // The link that started the game may lead to its own server, which is still starting beside the window.
+            while (server.IsAwaited) yield return Wait.Frame;
+            Ask(url, onSuccess);
+        }
+    }
+
+    private static void Ask(string url, OnRedirectUrlReceived onSuccess) => new HttpRequest(url)
     {
         Method = HttpMethod.Head, KeepAlive = false, ConnectTimeout = TimeSpan.FromSeconds(5), Timeout = TimeSpan.FromSeconds(10),
     }.Send((response, _) =>

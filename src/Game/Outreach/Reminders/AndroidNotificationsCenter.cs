@@ -17,7 +17,9 @@ public sealed class AndroidNotificationsCenter : ZuvoBehaviour
     private const long StaleAfterMillis = 15 * 60 * 1000;
 
     private List<Scheduled> scheduled = [];
-    private bool isInFront = true;
+
+    /// <summary>The window has the focus: a toast would be seen.</summary>
+    public bool IsInFront { get; private set; } = true;
 
     /// <summary>Gets title and text; tests replace it.</summary>
     public Action<string, string> ShowOnDesktop { get; set; } = NotifySend;
@@ -59,7 +61,7 @@ public sealed class AndroidNotificationsCenter : ZuvoBehaviour
         }
     }
 
-    protected override void OnFocused(bool focused) => isInFront = focused;
+    protected override void OnFocused(bool focused) => IsInFront = focused;
 
     protected override void OnUpdated()
     {
@@ -70,7 +72,7 @@ public sealed class AndroidNotificationsCenter : ZuvoBehaviour
             scheduled.RemoveAt(i--);
             Store();
             if (NowMillis - due > StaleAfterMillis) continue;
-            if (isInFront) ReminderToast.Show(notification.Title, notification.Description);
+            if (IsInFront) ReminderToast.Show(notification.Title, notification.Description);
             else ShowOnDesktop(notification.Title, notification.Description);
         }
     }

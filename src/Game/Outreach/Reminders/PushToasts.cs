@@ -3,15 +3,16 @@ using Externals;
 
 namespace Game;
 
-/// <summary>In the menu: shows the waiting push messages once no dialog would keep the player from clicking them.</summary>
+/// <summary>In the menu: shows the waiting push messages once the player looks, and no dialog is in the way of a click.</summary>
 public sealed class PushToasts : ZuvoBehaviour
 {
     [Inject] private readonly PushMessaging messaging = null!;
     [Inject] private readonly SequenceRunner runner = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly AndroidNotificationsCenter center = null!;
 
     protected override void OnLateUpdated()
     {
-        if (runner.IsEmpty && dialogManager.CreatedDialogCount == 0) messaging.ShowWaiting();
+        if (center.IsInFront && runner.IsEmpty && dialogManager.CreatedDialogCount == 0) messaging.ShowWaiting();
     }
 }

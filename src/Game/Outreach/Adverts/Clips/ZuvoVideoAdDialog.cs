@@ -22,6 +22,7 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
     private AdType adType;
     private AdData? adData;
     private Action? onWatched, onCancelled;
+    private IDialog? openQuestion;
     private bool didStartPlayingVideo, isOnEndScreen;
     private float secondsOnEndScreen;
 
@@ -102,6 +103,7 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
             Resume, LocText.RESUME_BUTTON, SafeClosure(() => End(onCancelled)), LocText.CLOSE_BUTTON,
             cancelable: true, Resume, ConfirmationDialog.ButtonColor.GREEN, ConfirmationDialog.ButtonColor.RED);
         question.Picture.Thing = Things.Gift;
+        openQuestion = question.GetComponent<DialogSimple>();
 
         void Resume()
         {
@@ -143,6 +145,11 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
         };
         // Closed by somebody else: the caller's buttons must not stay locked.
         dialog.OnQuit += () => Tell(IsOver ? onWatched : onCancelled);
+        // A video that never starts ends by itself, also behind the question.
+        dialog.OnQuit += () =>
+        {
+            if (openQuestion is { CurrentState: DialogState.FADING_IN or DialogState.SHOWN }) openQuestion.CloseDialog();
+        };
     }
 
     protected override void OnStarted() => keyInputHandler.AddListener(BackKeyPriority, this);
