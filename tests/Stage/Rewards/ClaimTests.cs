@@ -1,4 +1,5 @@
 using DataMainServer.PersistentNotifications;
+using Engine;
 using Externals;
 using Game;
 using LocalServer;
@@ -41,6 +42,41 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(1, closings);
         Assert.Empty(Waiting.GetAll());
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_spinner_turns_only_while_the_server_is_slow()
+    {
+        var dialog = OpenClaim(Leave(CoinsAndCharges));
+        var spinner = dialog.LoadingSpinner.GetComponent<GroupAlpha>()!;
+        stage.Line.IsStalled = true;
+        stage.Tap("Claim");
+        stage.Run(0.4);
+        Assert.Equal(0, spinner.Alpha);
+        stage.Run(0.8);
+        Assert.Equal((true, 1), (spinner.IsActive, spinner.Alpha));
+        stage.Save("gallery/rewards/claim-waiting");
+
+        stage.Line.IsStalled = false;
+        stage.Run(0.6);
+        Assert.Equal((false, 0), (spinner.IsActive, closings));
+        stage.Run(2);
+        AssertSettled(After);
+    }
+
+    [Fact]
+    public void A_reward_that_was_paid_elsewhere_flies_no_second_time()
+    {
+        var paid = Leave(CoinsAndCharges);
+        OpenClaim(paid);
+        stage.Get<MainServerConnection>().PersistentNotificationsService.RemoveNotification(new() { Id = paid.Id })
+            .NotSettingTargetOnPurpose();
+        stage.Exchange();
+        stage.Tap("Claim");
+        stage.Run(0.3);
+        Assert.Null(stage.World.Find<ShakeOnParticleHit>());
+        AssertSettled(After);
+        stage.RunUntil(() => closings == 1, "the end of the dialog", seconds: 0.5);
     }
 
     [Fact]

@@ -73,6 +73,8 @@ public static partial class Things
 
     public static readonly Thing MagnifyingGlass = new(pen =>
     {
+        // It lies on other things, and some of them are as dark as its handle.
+        pen.Line("M40 40 L55 55", 17, SKColors.White);
         pen.Line("M40 40 L55 55", 11, Theme.SeaDeep);
         pen.Part("M27 3 A24 24 0 1 1 26.99 3 Z", Theme.Sea, edge: 27);
         pen.Part("M27 10 A17 17 0 1 1 26.99 10 Z", SKColors.White, edge: 27);

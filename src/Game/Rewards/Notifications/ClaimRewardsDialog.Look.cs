@@ -14,6 +14,7 @@ public sealed partial class ClaimRewardsDialog
         var dialog = new ClaimRewardsDialog
         {
             TitleText = stele.Title,
+            LoadingSpinner = stele.LoadingSpinner,
             DescriptionText = stele.Sentence,
             CoinsRewardItem = RewardStele.Coins(),
             ChargesRewardItem = RewardStele.Gain("GainedCharges", Things.Bolt, Theme.Sea),

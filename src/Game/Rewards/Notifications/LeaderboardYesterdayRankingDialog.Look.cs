@@ -12,6 +12,7 @@ public sealed partial class LeaderboardYesterdayRankingDialog
         var dialog = new LeaderboardYesterdayRankingDialog
         {
             TitleText = stele.Title,
+            LoadingSpinner = stele.LoadingSpinner,
             DescriptionText = stele.Sentence,
             TrophyRenderUI = trophy,
             WithoutTrophy = RewardStele.Hero("Amphora", 108, new ThingGraphic { Thing = Things.Amphora }),

@@ -17,6 +17,7 @@ public sealed partial class LevelUpDialog
         var dialog = new LevelUpDialog
         {
             TitleText = stele.Title,
+            LoadingSpinner = stele.LoadingSpinner,
             Seal = seal,
             Stars = [.. stars.Select(static (star, index) => (star.Transform, GameSounds.Named($"Star{index + 1}")))],
             OpeningSounds = RewardStele.Fanfare,

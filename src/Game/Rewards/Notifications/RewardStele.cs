@@ -16,6 +16,9 @@ internal sealed class RewardStele
 
     public Label Sentence { get; } = new() { Style = Theme.Plain(18), Alignment = At.Center, MaxLines = 3, BestFit = true };
 
+    /// <summary>Beside the button.</summary>
+    public ImageFadeOutFadeIn LoadingSpinner { get; } = new();
+
     public static IReadOnlyList<AudioUnit> Fanfare => [GameSounds.Named("Fireworks"), GameSounds.Named("Success")];
 
     public static ScreenObject Sun() => Hero("Sun", 156, new SunGraphic());
@@ -67,6 +70,10 @@ internal sealed class RewardStele
         {
             Padding = new(0, 18, 0, 0), Spacing = 10, Alignment = At.Center, ControlWidth = true, ControlHeight = true,
         };
+        var spinner = new ScreenObject("Spinner")
+        {
+            Active = false, Place = (At.Bottom, 186, 14, 40, 40), Components = [new GroupAlpha(), LoadingSpinner, new Spinner()],
+        };
         var stele = new ScreenObject(behaviour.GetType().Name)
         {
             Place = (At.Center, 0, 0, Width, 0),
@@ -81,7 +88,7 @@ internal sealed class RewardStele
                 Line("Title", 56, [], Title),
                 new ScreenObject("Sentence") { Components = [Sentence] },
                 new ScreenObject("Gains") { Components = [row], Children = gains },
-                Line("Buttons", 92, [.. buttons.Select(static button => button.SceneObject)]),
+                Line("Buttons", 92, [.. buttons.Select(static button => button.SceneObject), spinner]),
             ],
         };
         var dialog = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, stele);

@@ -13,6 +13,7 @@ public sealed partial class ClaimCoinsDialog
         var dialog = new ClaimCoinsDialog
         {
             TitleText = stele.Title,
+            LoadingSpinner = stele.LoadingSpinner,
             DescriptionText = stele.Sentence,
             Coins = RewardStele.Coins(),
             TrophyView = trophy,
