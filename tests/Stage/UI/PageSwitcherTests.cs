@@ -31,6 +31,10 @@ public sealed class PageSwitcherTests
         Assert.False(pagination.SwitchTo("Nowhere", UIPagination.Transition.NONE));
         Assert.True(pagination.SwitchTo("Page 1", UIPagination.Transition.NONE));
         Assert.Equal(["Page 1"], Shown);
+
+        stage.World.Display.Resize(1900, 720);
+        stage.Frames(2);
+        Assert.Equal(pagination.Rect.Size, pages[1].Rect.Size);
     }
 
     [Fact]

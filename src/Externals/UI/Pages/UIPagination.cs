@@ -8,11 +8,9 @@ public class UIPage : Component
 {
     public string PageName { get; set; } = "";
 
-    public void SetRectSize()
-    {
-        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = At.Center;
-        if (Transform.Parent is RectTransform parent) Rect.SizeDelta = parent.Size;
-    }
+    /// <summary>By its anchors, so that it keeps that size when the window changes.</summary>
+    public void SetRectSize() =>
+        (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.SizeDelta) = (At.BottomLeft, At.TopRight, At.Center, Vector2.Zero);
 
     /// <summary>The page has arrived.</summary>
     public virtual void Activate() { }

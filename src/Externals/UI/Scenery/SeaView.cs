@@ -24,6 +24,8 @@ public static class SeaView
         canvas.Save();
         canvas.ClipRect(frame);
         canvas.Clear(Zenith);
+        // The sky goes on above the picture, but the sea must reach the foot of a tall frame.
+        zoom = MathF.Max(zoom, (frame.Height - horizon) / (Height - Horizon));
         float left = frame.Left - (from * zoom), top = frame.Top + horizon - (Horizon * zoom);
         if (Picture.Image is { } view) canvas.DrawImage(view, Shape.Box(left, top, Width * zoom, Height * zoom), Smooth);
         canvas.Restore();

@@ -35,8 +35,9 @@ public sealed class UserView : Component
     public void Set(UserRep? userRep, bool delayAvatarRenderingOneFrame, bool ignoreIfWouldChangeToSavePictureUrl)
     {
         if (userRep is null) return;
-        bool isSamePicture = userRep.PictureURL is { } address && this.userRep?.PictureURL == address;
+        bool isSamePicture = userRep.PictureURL is { Length: > 0 } address && this.userRep?.PictureURL == address;
         this.userRep = userRep;
+        AvatarImage?.GetComponent<SetFrameWhenChangingAvatar>()?.Frame.FrameId = userRep.AvatarFrameId;
         if (AvatarImage is not null && !(ignoreIfWouldChangeToSavePictureUrl && isSamePicture))
             avatarPictureRendererManager.SetAvatarImage(AvatarImage, userRep, delayOneFrame: delayAvatarRenderingOneFrame);
         FlagImage?.Text = flagLoader.GetFlag(userRep.CountryCode) ?? "";
