@@ -1,5 +1,4 @@
 using System.Web;
-using Engine;
 using Externals;
 using Game;
 using Zuvo.Localization;

@@ -2,7 +2,6 @@ using DataMainServer.Arena;
 using Engine;
 using Externals;
 using Zuvo.Localization;
-using Zuvo.NetworkRpc;
 
 namespace Game;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Externals;
 using Zuvo.Localization;
-using Zuvo.NetworkRpc;
 
 namespace Game;
 
