@@ -27,6 +27,12 @@ public sealed class MessageTests
         dialog.SelectTopic(LocText.WRITEUS_MESSAGE_SUBJECT_ISSUE);
         dialog.SelectTopic("The weather");
         dialog.Message.Text = text;
+        ZuvoUrlOpener.Opener = _ => throw new InvalidOperationException("No mail program.");
+        SendAndSee(Translator.T(LocKey.NOTIFICATION_WRITEUS_NO_MAIL_APP, "support@example.invalid"));
+        stage.Run(1);
+        Assert.False(dialog.IsDestroyed);
+
+        ZuvoUrlOpener.Opener = browser.Opened.Add;
         stage.Tap("Send");
         string[] mail = Assert.Single(browser.Opened).AbsoluteUri.Split('?');
         var fields = HttpUtility.ParseQueryString(mail[1]);

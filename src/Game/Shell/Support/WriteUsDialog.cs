@@ -43,7 +43,9 @@ public sealed partial class WriteUsDialog : Component
         string address = FirebaseRemote.String(FirebaseRemoteKeys.SupportMailAddress, "support@example.invalid")!;
         string subject = $"Backgammon - {SubjectDropdown.Options[SubjectDropdown.Value]} - {ApplicationVersion.Name}";
         string body = $"{Message.Text}\n\nuserId: {userRepStorage.UserRepData?.UserId}";
-        ZuvoUrlOpener.Open($"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
-        dialog.FadeOut();
+        string mail = $"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
+        // Many desktops have no mail program: what he wrote then stays, to be copied.
+        if (ZuvoUrlOpener.Open(mail)) dialog.FadeOut();
+        else Explain(Translator.T(LocKey.NOTIFICATION_WRITEUS_NO_MAIL_APP, address));
     }
 }
