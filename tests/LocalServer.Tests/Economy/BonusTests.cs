@@ -31,6 +31,19 @@ public sealed class BonusTests : IDisposable
         Assert.Equal(2700, ann.Coins);
     }
 
+    [Fact]
+    public void After_a_level_boost_the_bonuses_pay_what_was_shown_and_the_next_are_larger()
+    {
+        var ann = server.NewPlayer(level: 2);
+        server.Skip(Hour);
+        var shown = ann.SignIn();
+        ann.Buy("starterlevelboost2");
+        var (hourly, free) = (ClaimHourly(ann), ann.Call<ClaimFreeRewardRes>(new ClaimFreeRewardReq()));
+        Assert.Equal((240, 180), (shown.HourlyBonusInfo!.ClaimRewardCoins, shown.FreeRewardsInfo!.CurrentCoins));
+        Assert.Equal((240, 180), (hourly.ClaimedRewardCoins, free.EarnedCoins));
+        Assert.Equal((1200, 720), (hourly.BonusInfo!.ClaimRewardCoins, free.RewardsInfo!.NextCoins));
+    }
+
     [Theory]
     [InlineData(1.125, 225)]
     [InlineData(10, 400)]

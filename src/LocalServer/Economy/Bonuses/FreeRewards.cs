@@ -8,6 +8,8 @@ namespace LocalServer;
 public sealed class FreeRewards(BonusRules rules, Shelf<FreeRewards.State> shelf, Accounts accounts, Ledger ledger, ServerClock clock)
     : Feature, IFreeRewardsServiceHandler<Session>
 {
+    public override void SigningIn(Account account) => shelf.Change(account.Id, state => state.Level = account.Level);
+
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FreeRewardsInfo = InfoOf(account.Id);
 
     public ClaimFreeRewardRes ClaimFreeReward(Session caller, ClaimFreeRewardReq request)
@@ -15,7 +17,7 @@ public sealed class FreeRewards(BonusRules rules, Shelf<FreeRewards.State> shelf
         var info = InfoOf(caller.UserId);
         if (!info.CanClaim) return new ClaimFreeRewardRes { RewardsInfo = info };
 
-        shelf.Put(caller.UserId, new State(info.ResetTimeUTCTicks));
+        shelf.Put(caller.UserId, new State { ClaimedUntil = info.ResetTimeUTCTicks, Level = accounts.Get(caller.UserId).Level });
         ledger.GiveCoins(caller.UserId, info.CurrentCoins, CoinChangeReason.FREE_REWARDS);
         return new ClaimFreeRewardRes
         {
@@ -28,17 +30,18 @@ public sealed class FreeRewards(BonusRules rules, Shelf<FreeRewards.State> shelf
 
     public DEBUG_ResetRewardRes DEBUG_ResetReward(Session caller, DEBUG_ResetRewardReq request)
     {
-        shelf.Remove(caller.UserId);
+        shelf.Change(caller.UserId, state => state.ClaimedUntil = 0);
         return new DEBUG_ResetRewardRes { RewardsInfo = InfoOf(caller.UserId) };
     }
 
     private FreeRewardsInfo InfoOf(string userId)
     {
         long period = TimeSpan.FromHours(rules.FreeRewardHours).Ticks, end = ((clock.Now.Ticks / period) + 1) * period;
-        var reward = rules.AtLevel(rules.FreeReward, accounts.Get(userId).Level);
+        var state = shelf.Of(userId);
+        var reward = rules.AtLevel(rules.FreeReward, state.Level);
         return new FreeRewardsInfo
         {
-            CanClaim = (shelf.Find(userId)?.ClaimedUntil ?? 0) < end,
+            CanClaim = state.ClaimedUntil < end,
             ResetTimeUTCTicks = end,
             CurrentCoins = reward.Coins,
             CurrentCharges = reward.Charges,
@@ -48,6 +51,12 @@ public sealed class FreeRewards(BonusRules rules, Shelf<FreeRewards.State> shelf
         };
     }
 
-    /// <param name="ClaimedUntil">The end of the period of the last claim, in ticks.</param>
-    public sealed record State(long ClaimedUntil);
+    public sealed class State
+    {
+        /// <summary>The end of the period of the last claim, in ticks.</summary>
+        public long ClaimedUntil { get; set; }
+
+        /// <inheritdoc cref="HourlyBonus.State.Level"/>
+        public int Level { get; set; } = 1;
+    }
 }

@@ -16,7 +16,7 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
     {
         var state = shelf.Of(userId);
         int stage = state.Stage % (rules.HourlyHasWheel ? WheelStage + 1 : WheelStage);
-        var reward = stage < WheelStage ? rules.AtLevel(rules.HourlyStages[stage], accounts.Get(userId).Level) : new Bonus(0);
+        var reward = stage < WheelStage ? rules.AtLevel(rules.HourlyStages[stage], state.Level) : new Bonus(0);
         return new HourlyBonusInfo
         {
             CanClaimNow = state.RipeAt <= clock.Now,
@@ -32,11 +32,13 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
     /// <summary>The ripe stage is paid, by whomever.</summary>
     public void BeginNextStage(string userId)
     {
-        int next = InfoOf(userId).CurrentStage + 1;
-        shelf.Change(userId, state => (state.Stage, state.RipeAt) = (next, clock.Now + Wait));
+        int next = InfoOf(userId).CurrentStage + 1, level = accounts.Get(userId).Level;
+        shelf.Change(userId, state => (state.Stage, state.RipeAt, state.Level) = (next, clock.Now + Wait, level));
     }
 
     public override void AccountCreated(Account account) => shelf.Put(account.Id, new State { RipeAt = clock.Now + Wait });
+
+    public override void SigningIn(Account account) => shelf.Change(account.Id, state => state.Level = account.Level);
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.HourlyBonusInfo = InfoOf(account.Id);
 
@@ -65,7 +67,8 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
 
     public SetCurrentStageForTutorialRes SetCurrentStageForTutorial(Session caller, SetCurrentStageForTutorialReq request)
     {
-        if (!shelf.Of(caller.UserId).HadTutorial) shelf.Put(caller.UserId, new State { RipeAt = clock.Now, HadTutorial = true });
+        if (!shelf.Of(caller.UserId).HadTutorial)
+            shelf.Change(caller.UserId, state => (state.Stage, state.RipeAt, state.HadTutorial) = (0, clock.Now, true));
         return new SetCurrentStageForTutorialRes { BonusInfo = InfoOf(caller.UserId) };
     }
 
@@ -76,6 +79,9 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
 
         public DateTime RipeAt { get; set; }
 
-        public bool HadTutorial { get; init; }
+        /// <summary>The player's when he was last told the reward. Nothing tells him of a change, and he gets what he was shown.</summary>
+        public int Level { get; set; } = 1;
+
+        public bool HadTutorial { get; set; }
     }
 }
