@@ -5,6 +5,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -80,7 +81,7 @@ public sealed class PurchaseJourneyTests
     }
 
     [Theory]
-    [InlineData("Tournament"), InlineData(nameof(StarterPackPage)), InlineData("TooLowLevel")]
+    [InlineData("TournamentTile"), InlineData(nameof(StarterPackPage)), InlineData("TooLowLevel")]
     public void What_is_locked_sells_the_pack_and_the_menu_comes_back_at_its_level(string button)
     {
         using var stage = new OnlineStage(level: 3);
@@ -95,6 +96,50 @@ public sealed class PurchaseJourneyTests
         Assert.True(stage.Get<MainMenuUI>().AreTournamentsUnlocked());
         Assert.Equal(1, ShowsWithin(stage, seconds: 5));
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Who_lost_his_last_coins_buys_more_at_the_table_and_is_not_shown_them_again_in_the_menu()
+    {
+        using var stage = new OnlineStage(coins: 60);
+        var game = OnlineGame.Begin(stage, TestGames.AboutToLose()).PlayToEnd();
+        long left = stage.Account.Coins;
+        stage.Tap("Rematch");
+        Await<StoreDialog>(stage);
+        stage.Tap(SmallPack);
+        stage.ConfirmPurchase();
+        Assert.Equal(1, ShowsWithin(stage, seconds: 5));
+        game.Leave();
+        Assert.Equal(0, ShowsWithin(stage, seconds: 4));
+        Assert.Equal(left + 20_000, Counter(stage));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void After_a_game_a_piggy_breaks_at_the_table_and_the_end_of_the_adverts_leads_to_the_menu()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TestGames.AboutToLose()).PlayToEnd();
+        stage.Buy(IAPProductIdList.PiggyBreak1);
+        game.RunUntilSeen("+20,010");
+        Await<GameEndRematchDialog>(stage);
+        stage.Buy(IAPProductIdList.NoMoreAds1);
+        stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
+        game.RunUntilSeen("PremiumPiggyButton");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Giftboxes_are_not_sold_where_the_server_forbids_it()
+    {
+        using var stage = new OnlineStage();
+        var store = stage.Get<IAPStore>();
+        store.AreGiftboxPurchasesDisabled = true;
+        store.PurchaseProduct(IAPProductIdList.DiceGiftboxTier2, "Test");
+        store.PurchaseProduct(IAPProductIdList.GiftDiceGiftboxTier3, "Test");
+        Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+        stage.Buy(IAPProductIdList.CoinsPack1);
+        Assert.Equal([20_000], Purchases(stage));
     }
 
     [Fact]

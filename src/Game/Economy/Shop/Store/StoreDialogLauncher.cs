@@ -10,19 +10,21 @@ public enum StoreSegment { Default = 0, Coins = 1, Charges = 2, Giftbox = 3, Fre
 /// <summary>The one way into the store. An offer may come before it; a purchase on the way ends the walk.</summary>
 public sealed class StoreDialogLauncher : ZuvoBehaviour
 {
-    private static readonly TimeSpan RestAfterPurchase = TimeSpan.FromSeconds(3);
+    private const double RestAfterPurchaseSeconds = 3;
 
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly IAPStore store = null!;
     [Inject] private readonly GameEventsManager events = null!;
     [Inject] private readonly MenuOfferCoordinator? offers = null;
     [Inject] private readonly Container container = null!;
-    private DateTime? lastPurchaseTime;
+
+    /// <summary>Not by the calendar's clock, which can be set back and would keep the store shut.</summary>
+    private double? lastPurchaseTime;
 
     /// <summary>0 is the coin store, 1 the store with segments.</summary>
     public int StoreVersion { get; set; } = FirebaseRemote.Int(FirebaseRemoteKeys.StoreVersion, 0);
 
-    public bool PurchasedRecently => TimeGetter.UtcNow - lastPurchaseTime < RestAfterPurchase;
+    public bool PurchasedRecently => World.Time.Realtime - lastPurchaseTime < RestAfterPurchaseSeconds;
 
     /// <param name="origin">Names the entry, for analytics.</param>
     /// <param name="showOffer">Has no say: whether an offer comes first is a remote value.</param>
@@ -79,7 +81,7 @@ public sealed class StoreDialogLauncher : ZuvoBehaviour
         return dialog;
     }
 
-    private void NotePurchase(string productId, ProcessPurchaseRes res) => lastPurchaseTime = TimeGetter.UtcNow;
+    private void NotePurchase(string productId, ProcessPurchaseRes res) => lastPurchaseTime = World.Time.Realtime;
 
     private IEnumerator<Wait> Walk(List<LauncherTask> tasks)
     {
