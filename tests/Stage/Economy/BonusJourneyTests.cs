@@ -57,6 +57,54 @@ public sealed class BonusJourneyTests
         stage.RunUntil(() => !stage.Get<WatchAdEarnCoinsManager>().WatchedAd, "the second report");
         AssertShown(stage, 1100);
         Assert.Null(stage.See("WatchAdButton"));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void An_adverts_coins_reach_the_counter_at_once_or_at_the_next_start(bool isKilled)
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        if (isKilled)
+        {
+            stage.Get<WatchAdEarnCoinsManager>().AdWatched();
+            stage.RestartGame();
+            stage.RunUntilMenu();
+        }
+        else
+        {
+            stage.Tap("WatchAdButton");
+            stage.WatchAdvert();
+        }
+        AssertShown(stage, 1100);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Switched_on_an_advert_comes_before_the_store_and_the_second_hourly_dialog_pays_when_closed()
+    {
+        using var stage = WithRipeBonus();
+        FirebaseRemoteConfigOverrideStorage.SetOverride(FirebaseRemoteKeys.WatchAdDialogShow, "true");
+        FirebaseRemoteConfigOverrideStorage.SetOverride(FirebaseRemoteKeys.HourlyBonusVersion, "2");
+        try
+        {
+            Open(stage, "Shop");
+            stage.Tap(stage.World.Find<WatchAdDialog>()!.SceneObject.GetComponentInChildren<GlazedButton>()!.Text);
+            stage.WatchAdvert();
+            stage.RunUntil(() => stage.See("CoinStoreDialog") is not null, "the store");
+            stage.Run(0.4);
+            stage.Press(Key.Escape);
+            AssertShown(stage, 1100);
+
+            Open(stage, "CollectBonus");
+            Assert.Null(stage.See("Just collect"));
+            stage.Press(Key.Escape);
+            AssertShown(stage, 1300);
+        }
+        finally
+        {
+            FirebaseRemoteConfigOverrideStorage.ClearAllOverrides();
+        }
     }
 
     [Fact]

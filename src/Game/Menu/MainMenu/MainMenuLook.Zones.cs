@@ -58,7 +58,7 @@ public static partial class MainMenuLook
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
     private static SceneObject[] BlueBand(MainMenuUI menu) =>
     [
-        BandTile.Build("Tournament", menu.TournamentButton, menu.TournamentLock,
+        BandTile.Build("TournamentTile", menu.TournamentButton, menu.TournamentLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel),
             new TournamentMenuInfo()).Tagged(FirstTimeUserExperienceStarter.TOURNAMENT_BUTTON_TAG),
         BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
@@ -81,6 +81,5 @@ public static partial class MainMenuLook
     private static SceneObject[] AboveAll() =>
     [
         MainMenuAuthenticationHandler.Build(),
-        WatchAdEarnCoinsProcessor.Build(),
     ];
 }

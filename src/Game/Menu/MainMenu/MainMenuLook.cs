@@ -52,7 +52,7 @@ public static partial class MainMenuLook
                         ContentRect = middle.Rect, ContentCanvasGroup = middle.GetComponent<GroupAlpha>()!,
                     },
                 ],
-                Children = [middle, band, topBar, ProfileClickPromptView.Build()],
+                Children = [middle, band, topBar, ProfileClickPromptView.Build(), WatchAdEarnCoinsProcessor.Build()],
             },
             new SceneObject("Sounds") { Components = Sounds() },
             .. AboveAll(),

@@ -16,6 +16,7 @@ public sealed class WatchAdEarnCoinsProcessor : ZuvoBehaviour
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
 
+    /// <summary>It belongs on a canvas: coins that have no other source set out from it.</summary>
     public static ScreenObject Build() =>
         new("AdvertCoins") { Place = (At.Center, 0, 0, 1, 1), Components = [new WatchAdEarnCoinsProcessor()] };
 
