@@ -1,0 +1,86 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage.Economy;
+
+public sealed class OfferJourneyTests : IDisposable
+{
+    private OnlineStage stage = null!;
+
+    public void Dispose()
+    {
+        FirebaseRemoteConfigOverrideStorage.ClearAllOverrides();
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void With_both_packs_on_offer_the_store_switches_between_them_and_the_smaller_raises_to_its_level()
+    {
+        const string Smaller = "Buy-" + IAPProductIdList.StarterPackLevelBoost3;
+        stage = new OnlineStage(level: 3);
+        FirebaseRemoteConfigOverrideStorage.SetOverride(FirebaseRemoteKeys.StarterPackLevelBoostActiveLv12, "true");
+        Open("Shop");
+        Open(LocText.STORE_OTHER_PACK);
+        Assert.Null(stage.See(Smaller));
+        Assert.NotNull(stage.See("Buy-" + IAPProductIdList.StarterPackLevelBoost2));
+        Open(LocText.STORE_OTHER_PACK);
+        stage.Tap(Smaller);
+        stage.ConfirmPurchase();
+        Assert.Equal(12, stage.Account.Level);
+    }
+
+    [Fact]
+    public void The_piggys_picture_leads_to_its_break_and_goes_with_it()
+    {
+        ShowOffer(GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1);
+        var offer = stage.World.Find<WebImagePiggyBankDialog>()!;
+        Open(offer.BreakButton.Name);
+        stage.Tap("Break it · $2.99");
+        stage.ConfirmPurchase();
+        stage.RunUntil(() => stage.See("+20,000") is not null, "the broken piggy");
+        Assert.True(offer.IsDestroyed);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_invitations_picture_leads_to_the_invitation()
+    {
+        ShowOffer(GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1);
+        Open(stage.World.Find<WebImageFriendInviteDialog>()!.InviteButton.Name);
+        Assert.NotNull(stage.World.Find<SharingInviteDialog>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_stores_advert_pays_also_when_the_store_is_closed_at_once()
+    {
+        stage = new OnlineStage(coins: 1000);
+        stage.Get<StoreDialogLauncher>().StoreVersion = 1;
+        Open("Shop");
+        stage.Tap("Buy-" + nameof(WatchAdForRewardStoreItem));
+        stage.WatchAdvert();
+        stage.Line.IsStalled = true;
+        stage.Run(0.4);
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        stage.Line.IsStalled = false;
+        stage.Run(4);
+        Assert.NotNull(stage.See("1,100"));
+        Assert.Empty(stage.Errors);
+    }
+
+    private void ShowOffer(GameEventId kind)
+    {
+        stage = new OnlineStage(level: 5, prepare: (server, _) => server.Begin(kind));
+        stage.RunUntilOfferShows();
+    }
+
+    private void Open(string button)
+    {
+        stage.Tap(button);
+        stage.Run(1.2);
+    }
+}
