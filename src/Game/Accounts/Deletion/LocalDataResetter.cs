@@ -1,0 +1,48 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Forgets all that this device knows of the player, and ends the program.</summary>
+public sealed class LocalDataResetter(
+    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication)
+{
+    /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
+    private static readonly (string Folder, string Pattern)[] OwnFiles =
+    [
+        ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "preferences.json*"), ("", "window.json*"),
+        ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
+        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
+    ];
+
+    public void WARNING_ResetAndQuit()
+    {
+        // Or a reconnect in the second of waiting would make a new guest.
+        authentication.StopForGood();
+        facebook.LogOut();
+        Run.After(1, () =>
+        {
+            settings.ResetDataCAUTION();
+            stats.ResetDataCAUTION();
+            PreferenceStore.Own.DeleteAll();
+            ZuvoPlayerPrefs.DeleteAll();
+            ZuvoPlayerPrefs.Save();
+            LogUtil.LogWarning("ALL DATA RESET");
+            foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
+            ApplicationQuit.Quit();
+        });
+    }
+
+    private static void Delete(string folder, string pattern)
+    {
+        try
+        {
+            if (!Directory.Exists(folder)) return;
+            foreach (string file in Directory.GetFiles(folder, pattern)) File.Delete(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            LogUtil.LogExceptionAsError(exception, "Exception occured");
+        }
+    }
+}

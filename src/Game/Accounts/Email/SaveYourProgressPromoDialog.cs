@@ -1,0 +1,70 @@
+using System.Globalization;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Invites a guest to make the account safe: every few days, and at every tenth level.</summary>
+public sealed class SaveYourProgressPromoDialog : Component
+{
+    public const string Path = "UI/SaveYourProgressDialog1", LevelUpPath = "UI/SaveYourProgressDialog2";
+    public const string Key = "SignInWithEmailPromoDialog_v2";
+
+    private const int LinkingCoins = 500;
+
+    [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly DeepLinkManager deepLinks = null!;
+
+    public static ScreenObject Build(string title)
+    {
+        var dialog = new DialogSimple();
+        var email = new GlazedButton { Text = LocText.SIGN_IN_WITH_EMAIL_BUTTON, Sign = Signs.Mail, Kind = ButtonKind.Lemon };
+        var panel = Notice.Panel(
+            "SaveYourProgress",
+            Notice.Crest(Things.Chest),
+            Notice.Row(Notice.Title(title)),
+            Notice.Row(Notice.Text($"{LocText.DONT_LOSE_PROGRESS_TEXT}\n{LocText.FACEBOOKLOGIN_DIALOG_FOOTER}")),
+            Notice.Room(
+                "Bonus", 56,
+                new ScreenObject("Coin") { Place = (At.Center, -56, 0, 48, 48), Components = [new ThingGraphic()] },
+                new ScreenObject("Sum")
+                {
+                    Place = (At.Center, 46, 0, 140, 48), Components = [Writing.Line($"+{LinkingCoins}", Theme.Round(36))],
+                }),
+            Notice.Buttons(email),
+            Notice.Close(dialog));
+        email.SceneObject.AddComponent(new OpenEmailSignInDialog());
+        panel.AddComponent(new SaveYourProgressPromoDialog());
+        return DialogScreen.Around(dialog, panel);
+    }
+
+    public static bool ShouldShowPromoV1(Container services)
+    {
+        if (services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked) return false;
+        if (!long.TryParse(ZuvoPlayerPrefs.GetString(Key), CultureInfo.InvariantCulture, out long shownAt)) return true;
+        int hours = services.Resolve<IFacebookManager>().IsLoggedIn
+            ? FirebaseRemote.Int("ShowLoginWithEmailAdvertDelayHours_IfFbOrApple", 168)
+            : FirebaseRemote.Int("ShowLoginWithEmailAdvertDelayHours", 48);
+        return TimeGetter.UtcNow.Ticks - shownAt > hours * TimeSpan.TicksPerHour;
+    }
+
+    public static bool ShouldShowPromoV2(Container services, int justEarnedLevel) =>
+        justEarnedLevel % 10 == 0 && !ShouldShowPromoV1(services) && !services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked;
+
+    public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
+        Path, ShowRequestInfo.EveryEntry("SignInWithEmailPromo", () => entry.Level > 2 && ShouldShowPromoV1(entry.Services)));
+
+    protected override void OnStarted()
+    {
+        ZuvoPlayerPrefs.SetString(Key, TimeGetter.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        deepLinks.OnHandleLink += CloseAtLoginLink;
+    }
+
+    protected override void OnDestroyed() => deepLinks.OnHandleLink -= CloseAtLoginLink;
+
+    private void CloseAtLoginLink(DeepLinkManager.Link link)
+    {
+        if (DeepLinkParsers.EmailLoginCode.CanParse(link)) dialog.CloseDialog();
+    }
+}

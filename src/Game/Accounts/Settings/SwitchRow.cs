@@ -1,0 +1,41 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>A sign, some words and their switch, as a row of a column 430 wide.</summary>
+public static class SwitchRow
+{
+    private const float Height = 48, TextWidth = 316;
+
+    public static ScreenObject Build(string text, string sign, Switch toggle, params Component[] behaviours) => new("Row")
+    {
+        Components = [new LayoutElement { PreferredHeight = Height }, new ReadingOrder(), .. behaviours],
+        Children =
+        [
+            new ScreenObject("Sign")
+            {
+                Place = (At.Left, 0, 0, 28, 28), Components = [new SignGraphic { Sign = sign, TakesPointer = false }],
+            },
+            new ScreenObject("Switch")
+            {
+                Place = (At.Right, 0, 0, 56, 32), Components = [toggle],
+                // The words belong to the switch: who presses them switches.
+                Children =
+                [
+                    new ScreenObject("Text")
+                    {
+                        Place = (At.Right, -72, 0, TextWidth, Height), Components = [Writing.Line(text, Theme.Caption)],
+                    },
+                ],
+            },
+        ],
+    };
+
+    /// <summary>Shows a value without storing it again, and stores what the player makes of it.</summary>
+    public static void Keeps(this Toggle toggle, bool value, Action<bool> store)
+    {
+        toggle.SetQuietly(value);
+        toggle.ValueChanged += store;
+    }
+}

@@ -1,0 +1,20 @@
+namespace LocalServer;
+
+/// <summary>Counts what a player may do only five times in ten minutes.</summary>
+public sealed class Attempts(Database db, ServerClock clock) : Feature
+{
+    private const int Most = 5;
+
+    private static readonly TimeSpan Span = TimeSpan.FromMinutes(10);
+
+    public override string[] Schema =>
+        ["CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)"];
+
+    public bool AreUsedUp(string userId, string kind)
+    {
+        db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
+        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {userId} AND kind = {kind}") >= Most;
+    }
+
+    public void Count(string userId, string kind) => db.Run($"INSERT INTO attempts VALUES ({userId}, {kind}, {clock.Now})");
+}

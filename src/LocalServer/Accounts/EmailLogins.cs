@@ -1,0 +1,116 @@
+using System.Text.RegularExpressions;
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.AuthEmail;
+
+namespace LocalServer;
+
+/// <summary>Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address.</summary>
+public sealed partial class EmailLogins(
+    Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
+    Random luck, Addresses addresses, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+{
+    private const string Mail = "mail";
+    private const int LongestAddress = 254, FirstLinkCoins = 500;
+
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30);
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE emails (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, address TEXT NOT NULL UNIQUE);
+        CREATE TABLE email_codes (hash BLOB PRIMARY KEY, address TEXT NOT NULL, ends_at INTEGER NOT NULL);
+        """,
+    ];
+
+    public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
+    {
+        if (attempts.AreUsedUp(caller.UserId, Mail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
+        string address = Plain(request.Email), code = luck.NewToken();
+        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, code))
+            return new() { Status = SendEmailLoginLinkStatus.FAILED };
+        attempts.Count(caller.UserId, Mail);
+        db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
+        db.Run($"INSERT INTO email_codes VALUES ({Luck.HashOf(code)}, {address}, {clock.Now + Life})");
+        return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };
+    }
+
+    public ProcessLoginLinkCodeRes ProcessLoginLinkCode(Session caller, ProcessLoginLinkCodeReq request)
+    {
+        byte[] hash = Luck.HashOf(request.LoginCode ?? "");
+        if (db.One<string>($"SELECT address FROM email_codes WHERE hash = {hash} AND ends_at > {clock.Now}") is not { } address)
+            return new() { Status = ProcessLoginLinkCodeStatus.CODE_NOT_FOUND };
+        db.Run($"DELETE FROM email_codes WHERE hash = {hash}");
+        if (OwnerOf(address) is { } owner)
+        {
+            return new()
+            {
+                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner),
+                FoundUserRep = accounts.RepOf(owner),
+            };
+        }
+        proofs.Put(caller.UserId, new(address, clock.Now + Life));
+        return new() { Status = ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Email = address };
+    }
+
+    /// <summary>The request proves nothing, so only the address of the caller's latest code is taken.</summary>
+    public LinkAccountWithEmailRes LinkAccountWithEmail(Session caller, LinkAccountWithEmailReq request)
+    {
+        string address = Plain(request.Email);
+        if (OwnerOf(address) == caller.UserId) return new();
+        if (proofs.Find(caller.UserId) is not { } proof || proof.Address != address || proof.Until <= clock.Now || OwnerOf(address) is not null)
+            throw new Refusal("The address is not proved, or not free");
+        if (AddressOf(caller.UserId) is null) ledger.GiveCoins(caller.UserId, FirstLinkCoins, CoinChangeReason.FIRST_TIME_LINKING_EMAIL);
+        db.Run($"INSERT OR REPLACE INTO emails VALUES ({caller.UserId}, {address})");
+        proofs.Remove(caller.UserId);
+        return new();
+    }
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot)
+    {
+        string? address = AddressOf(account.Id);
+        snapshot.EmailLoginInfoForAuth = new() { UserAlreadyLoggedInWithEmail = address is not null, LinkedEmail = address };
+    }
+
+    public override void Forget(string userId)
+    {
+        if (AddressOf(userId) is not { } address) return;
+        db.Run($"DELETE FROM email_codes WHERE address = {address}");
+        if (File.Exists(FileOf(address))) File.Delete(FileOf(address)!);
+    }
+
+    [GeneratedRegex(@"^[\w\.-]+@([\w-]+\.)+[\w-]{2,}\z")]
+    private static partial Regex AddressPattern();
+
+    private static string Plain(string? address) => (address ?? "").Trim().ToLowerInvariant();
+
+    private string? OwnerOf(string address) => db.One<string>($"SELECT user FROM emails WHERE address = {address}");
+
+    private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
+
+    private string? FileOf(string address) =>
+        options.MailFolder is { } folder ? Path.Combine(folder, Convert.ToHexStringLower(Luck.HashOf(address)) + ".txt") : null;
+
+    private bool TryWriteMail(string address, string code)
+    {
+        if (FileOf(address) is not { } file) return false;
+        try
+        {
+            if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.MailFolder!);
+            else Directory.CreateDirectory(options.MailFolder!, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            File.WriteAllLines(file,
+            [
+                $"To: {address}", "Subject: Your login link", "", "This link works once, within half an hour:",
+                addresses.Web(LinkPage.PathOf("logincode", code)),
+            ]);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            options.Log.Fault($"A mail can't be written ({exception.GetType().Name}).");
+            return false;
+        }
+    }
+
+    public sealed record ProvedAddress(string Address, DateTime Until);
+}
