@@ -15,12 +15,15 @@ internal sealed class OwnServer : IDisposable
     {
         bool isStaging = StoredServerKind.Value == ServerKind.STAGING;
         string folder = UsualFolder(isStaging);
-        host = Task.Run(() => new ServerHost(folder, new ServerOptions { IsStaging = isStaging }));
+        MailFolder = MailsIn(folder);
+        host = Task.Run(() => new ServerHost(folder, new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder }));
         Address = AddressWhenItListens();
     }
 
     /// <summary>Fails when there will be none.</summary>
     public Task<Uri> Address { get; }
+
+    public string MailFolder { get; }
 
     /// <summary>Until Ctrl+C.</summary>
     /// <returns>The program's result.</returns>
@@ -37,7 +40,8 @@ internal sealed class OwnServer : IDisposable
         try
         {
             var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new(Console.WriteLine, Console.Error.WriteLine) };
-            using var host = new ServerHost(asked.Data ?? UsualFolder(asked.IsStaging), options, asked.Listen, asked.Certificate);
+            string folder = asked.Data ?? UsualFolder(asked.IsStaging);
+            using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, asked.Listen, asked.Certificate);
             Console.WriteLine($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
             end.Task.Wait();
             return 0;
@@ -57,6 +61,8 @@ internal sealed class OwnServer : IDisposable
 
     /// <summary>Beside the game's folder, not inside: the game empties its own when an account is deleted.</summary>
     private static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
+
+    private static string MailsIn(string folder) => Path.Combine(folder, "mail");
 
     private async Task<Uri> AddressWhenItListens()
     {

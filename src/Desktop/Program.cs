@@ -26,7 +26,8 @@ try
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
-    GameProgram.Start(world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address));
+    GameProgram.Start(
+        world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

@@ -13,6 +13,10 @@ public static class AccountsBinder
         project.BindInterfacesAndSelf<AuthenticationManager>();
         project.Bind<SafeMainMenuSceneOpener>();
         project.BindInterfacesAndSelf<Consent>();
+        project.Bind<EmailLoginInfoForAuthRepStorage>();
+        project.Bind<TestMailbox>();
+        project.Bind<IFacebookManager>().To<FacebookManagerDummy>();
+        project.Bind<LocalDataResetter>();
 
         BindFeatureAuthState(project, static features => features.VipMirvensAuthInfo);
         BindFeatureAuthState(project, static features => features.RoomInfos);

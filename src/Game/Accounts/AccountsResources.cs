@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -27,5 +28,21 @@ public static class AccountsResources
         Resources.Register(EquipAvatarFrameDialog.Path, static () => new Template<DialogSimple>(EquipAvatarFrameDialog.Build));
         Resources.Register(UploadPhotoAvatarDialog.Path, static () => new Template<DialogSimple>(UploadPhotoAvatarDialog.Build));
         Resources.Register(UploadPhotoAvatarPromoDialog.Path, static () => new Template<DialogSimple>(UploadPhotoAvatarPromoDialog.Build));
+        Resources.Register(SettingsDialog.Path, static () => new Template<DialogSimple>(SettingsDialog.Build));
+        Resources.Register(NotificationsSettingsDialog.Path, static () => new Template<DialogSimple>(NotificationsSettingsDialog.Build));
+        Resources.Register(LanguageSelectDialog.Path, static () => new Template<DialogSimple>(LanguageSelectDialog.Build));
+        Resources.Register(LicenseDialog.Path, static () => new Template<DialogSimple>(LicenseDialog.Build));
+        Resources.Register(DeleteAccountDialog.Path, static () => new Template<DialogSimple>(DeleteAccountDialog.Build));
+        Resources.Register(TicketAuthGeneratorDialog.Path, static () => new Template<DialogSimple>(TicketAuthGeneratorDialog.Build));
+        Resources.Register(TicketAuthInputDialog.Path, static () => new Template<DialogSimple>(TicketAuthInputDialog.Build));
+        Resources.Register(EmailSignInDialog.Path, static () => new Template<DialogSimple>(EmailSignInDialog.Build));
+        Resources.Register(EmailQuestions.SwitchPath, static () => new Template<DialogSimple>(EmailQuestions.BuildWithAccounts));
+        Resources.Register(EmailQuestions.ConfirmPath, static () => new Template<DialogSimple>(EmailQuestions.BuildWithAddress));
+        Resources.Register(EmailQuestions.WarningPath, static () => new Template<DialogSimple>(EmailQuestions.BuildWithAddress));
+        Resources.Register(EmailQuestions.LinkedPath, static () => new Template<DialogSimple>(EmailQuestions.BuildWithAddress));
+        Resources.Register(SaveYourProgressPromoDialog.Path, static () => new Template<DialogSimple>(
+            static () => SaveYourProgressPromoDialog.Build(LocText.SAVE_YOUR_PROGRESS)));
+        Resources.Register(SaveYourProgressPromoDialog.LevelUpPath, static () => new Template<DialogSimple>(
+            static () => SaveYourProgressPromoDialog.Build(LocText.NEVER_LOSE_PROGRESS)));
     }
 }

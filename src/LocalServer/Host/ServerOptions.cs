@@ -6,6 +6,9 @@ public sealed record ServerOptions
     /// <summary>Only then are developers' calls and the debug flags of requests obeyed, and reported points believed.</summary>
     public bool IsStaging { get; init; }
 
+    /// <summary>Mails are files in it. Without it, none can be sent.</summary>
+    public string? MailFolder { get; init; }
+
     /// <summary>The server's own data lies in its folder "server".</summary>
     public string Assets { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 

@@ -7,7 +7,8 @@ public sealed class Pages(DataFiles files) : Feature
 {
     private const string ContentMark = "<!-- content -->";
 
-    private static readonly (string Route, string Name)[] All = [("/", "game"), ("/privacy", "privacy"), ("/terms", "terms"), ("/rules", "rules")];
+    private static readonly (string Route, string Name)[] All =
+        [("/", "game"), ("/questions", "questions"), ("/news", "news"), ("/privacy", "privacy"), ("/terms", "terms"), ("/rules", "rules")];
 
     /// <summary>A page in the game's look.</summary>
     /// <param name="content">HTML: encode whatever in it has come from outside.</param>

@@ -23,6 +23,8 @@ public sealed class AuthenticationManager : IInitializable
     /// <summary>Calls can overlap, and outlive their socket. Only what answers the latest counts.</summary>
     private int latestAttempt;
 
+    private bool isStopped;
+
     public delegate void AuthenticationComplete(bool success);
 
     /// <summary>The new state, then the old one.</summary>
@@ -68,11 +70,15 @@ public sealed class AuthenticationManager : IInitializable
     /// <param name="onComplete">Is kept, and told true after this sign-in and every later one.</param>
     public void TryToAuthenticate(AuthenticationComplete? onComplete)
     {
+        if (isStopped) return;
         if (AuthenticationState is AUTHENTICATED or INPROGRESS_CREATING_NEW_USER or INPROGRESS_AUTHENTICATING) return;
         AuthenticationState = INPROGRESS_AUTHENTICATING;
         authenticationComplete = onComplete;
         AuthenticateWithStoredTokens();
     }
+
+    /// <summary>For a program that is about to end: no sign-in begins any more, and none that is under way counts.</summary>
+    public void StopForGood() => (isStopped, latestAttempt) = (true, latestAttempt + 1);
 
     public void AuthenticateUser(string token) => Authenticate([token]);
 

@@ -39,6 +39,7 @@ public sealed class SnapshotFanOut(Container project)
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
+        To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);
         To<CollectableManagerAuthInfoProvider>().Set(snapshot.CollectablesAuthInfo);
         To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
         To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);

@@ -31,7 +31,7 @@ public sealed class EmailLoginCodeMainMenuHandler(
         if (string.IsNullOrWhiteSpace(code)) return;
         LogUtil.Log("Processing a login code.");
         mainServer.AuthEmailService.ProcessLoginLinkCode(new ProcessLoginLinkCodeReq { LoginCode = code })
-            .WaitForAuthentication().SetTarget(dialogs)
+            .DelayUntilAuthenticated().SetTarget(dialogs)
             .OnComplete(answer => ShowNext(() => Follow(answer)))
             .OnFailed(TellFailure);
     }
@@ -71,7 +71,7 @@ public sealed class EmailLoginCodeMainMenuHandler(
 
     private void LinkAccountWithEmail(string? email) =>
         mainServer.AuthEmailService.LinkAccountWithEmail(new LinkAccountWithEmailReq { Email = email })
-            .WaitForAuthentication().SetTarget(dialogs)
+            .DelayUntilAuthenticated().SetTarget(dialogs)
             .OnComplete(_ =>
             {
                 storage.MarkAsUsing(email);

@@ -26,6 +26,7 @@ public sealed class MainMenuInstaller : Installer
         ShopBinder.BindMenu(Container);
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
+        Container.BindInterfaces<EmailLoginCodeMainMenuHandler>();
         OutreachBinder.BindMenu(Container);
     }
 }

@@ -13,6 +13,7 @@ public static partial class MainMenuLook
         PremiumPiggyMainMenuButton.Build(),
         WelcomeBonusMainMenuButton.Build(),
         WatchAdEarnCoinsButton.Build(),
+        OpenSaveYourProgressDialog.Build(),
     ];
 
     private static ScreenObject CoinCounter() =>
@@ -28,6 +29,7 @@ public static partial class MainMenuLook
     /// <summary>A round button that fills 50 × 50: the settings.</summary>
     private static SceneObject[] Corner() =>
     [
+        SettingsDialog.BuildButton(),
     ];
 
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>

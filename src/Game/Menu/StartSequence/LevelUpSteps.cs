@@ -41,6 +41,8 @@ public static class LevelUpSteps
         if (level == MainMenuUI.QuestsLevel)
             AnnounceMode(entry, LocText.CHALLENGES_UNLOCKED_TITLE, LocText.CHALLENGES_UNLOCKED_TEXT, Things.Compass);
         if (level == MainMenuUI.TournamentsLevel) LadderSteps.AnnounceTournament(entry);
+        if (entry.HasTimeForLevelUpExtras && SaveYourProgressPromoDialog.ShouldShowPromoV2(entry.Services, level))
+            entry.Queue.AddDialog(SaveYourProgressPromoDialog.LevelUpPath);
     }
 
     private static void AnnounceGroup(MenuEntry entry, int groupId)

@@ -24,6 +24,7 @@ public static class StartSteps
         new("notificationsPermission", OutreachSteps.AskForPermission),
         new("offerToUpdateGame", MenuSteps.OfferUpdate),
         new("UploadPhotoFeaturePromo", UploadPhotoAvatarPromoDialog.Offer),
+        new("SignInWithEmailPromo", SaveYourProgressPromoDialog.Offer),
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),

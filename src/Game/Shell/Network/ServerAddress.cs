@@ -16,6 +16,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Whether there is a server, and where, is not known yet.</summary>
     public bool IsAwaited => !root.IsCompleted;
 
+    /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
+    public string? MailFolder { get; set; }
+
     /// <summary>Tokens travel to this address: without encryption, only to this machine.</summary>
     public static bool IsSafe(Uri address) =>
         address.IsAbsoluteUri && (IsEncrypted(address) || (address.Scheme is "ws" or "http" && address.IsLoopback));

@@ -10,6 +10,10 @@ public sealed class ServerPages(ServerAddress server) : INativeAppStoreUrlOpener
 
     public void OpenTermsOfService() => Open("terms");
 
+    public void OpenQuestions() => Open("questions");
+
+    public void OpenNews() => Open("news");
+
     public void OpenStorePage() => Open("");
 
     private void Open(string page)

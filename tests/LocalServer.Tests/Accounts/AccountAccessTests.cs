@@ -1,0 +1,31 @@
+using DataMainServer.AuthEmail;
+using DataMainServer.AuthGeneratedTicket;
+
+namespace LocalServer.Tests;
+
+public sealed class AccountAccessTests
+{
+    [Fact]
+    public void A_code_is_found_once_expires_and_cannot_be_guessed_at()
+    {
+        using var server = new TestServer();
+        var (ann, bob) = (server.NewPlayer(), server.NewPlayer());
+        long code = NewCode();
+        Assert.Equal([FindTicketResult.FOUND, FindTicketResult.NOT_FOUND], (FindTicketResult[])[Find(code), Find(code)]);
+
+        code = NewCode();
+        server.Skip(TimeSpan.FromMinutes(16));
+        for (int i = 0; i < 5; i++) Assert.Equal(FindTicketResult.NOT_FOUND, Find(code));
+        Assert.Equal(FindTicketResult.RATE_LIMITED, Find(NewCode()));
+
+        long NewCode() => ann.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
+        FindTicketResult Find(long tried) => bob.Call<FindTicketRes>(new FindTicketReq { Code = tried }).Result;
+    }
+
+    [Fact]
+    public void An_address_that_was_not_proved_is_not_linked()
+    {
+        using var server = new TestServer();
+        Assert.True(server.NewPlayer().IsRefused(new LinkAccountWithEmailReq { Email = "ann@example.org" }));
+    }
+}

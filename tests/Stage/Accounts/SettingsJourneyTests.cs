@@ -1,0 +1,99 @@
+using DataMainServer.AuthGeneratedTicket;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class SettingsJourneyTests
+{
+    [Fact]
+    public void Switches_and_notification_choices_are_kept()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Go("SettingsButton", LocText.SETTINGS_MUSIC);
+        stage.Save("gallery/accounts/settings");
+        stage.Go(LocText.SETTINGS_NOTIFICATIONS_BUTTON, LocText.NOTIFICATIONS_FRIEND_REQUESTS);
+        stage.Save("gallery/accounts/notifications");
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        stage.Go(LocText.SETTINGS_LICENSE, "SDL 3");
+        stage.Save("gallery/accounts/licences");
+        stage.RestartGame();
+        stage.RunUntilMenu();
+
+        Assert.False(stage.Get<SettingsService>().MenuMusicEnabled);
+        Assert.Equal(new(true, false, true, true, true), stage.Server.Get<LocalServer.OwnChoices>().NotificationsOf(stage.UserId));
+    }
+
+    [Fact]
+    public void A_pasted_code_leads_to_the_other_account_and_a_wrong_one_says_so()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var other = stage.Server.NewPlayer(level: 20);
+        long code = other.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
+        stage.Go("SettingsButton", LocText.SETTINGS_USE_AUTH_TOKEN);
+        stage.Type("1");
+        stage.Go(LocText.FIND_USER_BUTTON);
+        Assert.NotNull(stage.See(LocText.USER_NOT_FOUND_INFO));
+        stage.Type($"{code:##-##-##-##-##}");
+        stage.Go(LocText.FIND_USER_BUTTON);
+        stage.Save("gallery/accounts/transfer");
+        stage.Go(LocText.SWITCH_ACCOUNTS_BUTTON);
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+
+        Assert.Equal(other.UserId, stage.UserId);
+    }
+
+    [Fact]
+    public void An_address_pays_once_and_leads_a_second_device_to_the_account()
+    {
+        var mails = Directory.CreateTempSubdirectory();
+        using var stage = new OnlineStage(
+            level: 12, coins: 1000, server: new TestServer(options: options => options with { MailFolder = mails.FullName }));
+        string owner = stage.UserId;
+        FollowMail();
+        stage.Save("gallery/accounts/email-link");
+        stage.Go(LocText.YES_BUTTON);
+        Assert.Equal(1500, stage.Account.Coins);
+
+        stage.SwitchTo(stage.Server.NewPlayer(level: 5));
+        stage.RunUntilMenu();
+        FollowMail();
+        stage.Save("gallery/accounts/email-switch");
+        stage.Go(LocText.YES_BUTTON);
+        Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));
+        mails.Delete(recursive: true);
+
+        void FollowMail()
+        {
+            stage.Get<ServerAddress>().MailFolder = mails.FullName;
+            stage.Go("SaveProgressButton", LocText.SIGN_IN_WITH_EMAIL_BUTTON);
+            stage.Type("Ann@example.org");
+            stage.Go(LocText.SEND_BUTTON, LocText.TEST_MAILBOX, LocText.TEST_MAILBOX_FOLLOW);
+            stage.Run(1);
+        }
+    }
+
+    [Fact]
+    public void Deleting_ends_the_account_and_the_program_but_spares_foreign_files()
+    {
+        using var stage = new OnlineStage(level: 12);
+        string userId = stage.UserId, foreign = DataFolder.PathOf("letter.txt");
+        File.WriteAllText(foreign, "mine");
+        stage.Go("SettingsButton", LocText.DELETE_ACCOUNT);
+        stage.Type(stage.See("DeleteAccount")!.GetComponent<DeleteAccountDialog>()!.VerificationCode);
+        stage.Save("gallery/accounts/delete");
+        stage.Go(LocText.DELETE_ACCOUNT_FOREVER);
+        stage.Tap(LocText.DELETE_ACCOUNT_FOREVER);
+        stage.RunUntil(() => stage.World.QuitRequested, "the end");
+
+        Assert.Null(stage.Server.Get<LocalServer.Accounts>().Find(userId));
+        Assert.False(File.Exists(new TokenFile().Path));
+        Assert.False(new LocalStatsService().Stats.GDPR_Accepted);
+        Assert.True(File.Exists(foreign));
+    }
+}
