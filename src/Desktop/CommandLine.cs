@@ -11,10 +11,11 @@ internal sealed record CommandLine(
     Uri? Listen = null,
     string? Data = null,
     string? Certificate = null,
-    string? Link = null)
+    string? Link = null,
+    string? Cloud = null)
 {
     public const string Usage = """
-        ./play  [--data DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
+        ./play  [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
         ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
         """;
 
@@ -28,6 +29,7 @@ internal sealed record CommandLine(
         [] => line,
         ["--staging", .. var rest] => Read(rest, line with { IsStaging = true }),
         ["--data", not "" and var folder, .. var rest] => Read(rest, line with { Data = FullPath(folder) }),
+        ["--cloud", not "" and var folder, .. var rest] when !line.IsServerAlone => Read(rest, line with { Cloud = FullPath(folder) }),
         ["--server", var text, .. var rest] when !line.IsServerAlone && AddressOf(text) is { } url =>
             Read(rest, line with { Server = url }),
         ["--listen", var text, .. var rest] when line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Listen = url }),

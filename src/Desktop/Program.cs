@@ -15,6 +15,7 @@ if (asked.Server is { } other && !ServerAddress.IsSafe(other))
     return 2;
 }
 if (asked.Data is { } folder) DataFolder.Path = folder;
+UserDataSyncICloud.Folder = asked.Cloud;
 if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
 

@@ -17,6 +17,8 @@ public static class AccountsBinder
         project.Bind<TestMailbox>();
         project.Bind<IFacebookManager>().To<FacebookManagerDummy>();
         project.Bind<LocalDataResetter>();
+        project.Bind<IAppTrackingTransparency>().To<AlwaysAllowedAppTrackingTransparency>();
+        if (UserDataSyncICloud.Folder is not null) project.BindInterfacesAndSelf<UserDataSyncICloud>();
 
         BindFeatureAuthState(project, static features => features.VipMirvensAuthInfo);
         BindFeatureAuthState(project, static features => features.RoomInfos);

@@ -44,5 +44,7 @@ public static class AccountsResources
             static () => SaveYourProgressPromoDialog.Build(LocText.SAVE_YOUR_PROGRESS)));
         Resources.Register(SaveYourProgressPromoDialog.LevelUpPath, static () => new Template<DialogSimple>(
             static () => SaveYourProgressPromoDialog.Build(LocText.NEVER_LOSE_PROGRESS)));
+        Resources.Register(RateUsDialog.Path, static () => new Template<DialogSimple>(RateUsDialog.Build));
+        Resources.Register(RequestIDFADialog.Path, static () => new Template<DialogSimple>(RequestIDFADialog.Build));
     }
 }

@@ -45,7 +45,7 @@ public sealed class SettingsJourneyTests
         stage.RestartGame();
         stage.RunUntilSignedIn();
 
-        Assert.Equal(other.UserId, stage.UserId);
+        Assert.Equal(other.Id, stage.UserId);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>Forgets all that this device knows of the player, and ends the program.</summary>
 public sealed class LocalDataResetter(
-    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication)
+    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication, Container project)
 {
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private static readonly (string Folder, string Pattern)[] OwnFiles =
@@ -27,6 +27,7 @@ public sealed class LocalDataResetter(
             PreferenceStore.Own.DeleteAll();
             ZuvoPlayerPrefs.DeleteAll();
             ZuvoPlayerPrefs.Save();
+            if (UserDataSyncICloud.Folder is not null) project.Resolve<UserDataSyncICloud>().WARNING_ResetICloudBackup();
             LogUtil.LogWarning("ALL DATA RESET");
             foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
             ApplicationQuit.Quit();

@@ -41,6 +41,8 @@ public static class StartSteps
 
         // Requests and tips.
         new("WeeklyRing", LadderSteps.ShowWeeklyRing),
+        new("RateUs", RateUsDialog.Offer),
+        new("IDFA", RequestIDFADialog.Offer),
         new("CheckerHelp", MenuSteps.ShowCheckerTip),
 
         // Events and offers.

@@ -1,0 +1,49 @@
+using Externals;
+using Game;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class RatingAndBackupTests
+{
+    [Theory]
+    [InlineData(2, 100)]
+    [InlineData(4, 5)]
+    [InlineData(5, 250)]
+    public void The_stars_decide_where_the_player_is_led_and_when_he_is_asked_again(int stars, int launches)
+    {
+        using var browser = new Browser();
+        using var stage = new OnlineStage(level: 12, prepareDevice: static device =>
+            device.Resolve<LocalStatsService>().Modify(static stats => (stats.TotalWinCount, stats.ConsecutiveWinCount) = (10, 2)));
+        stage.RunUntil(() => stage.See("RateUs") is not null, "the question");
+        stage.Run(0.5);
+        stage.Go($"Star{stars}");
+        if (stars == 4) stage.Save("gallery/accounts/rating");
+        stage.Go(LocText.SUBMIT_BUTTON);
+        if (stars == 5) stage.Go(LocText.RATE_US_LEAVE_RATING_ON_STORE);
+
+        Assert.Equal(stars < 5, stage.World.Find<WriteUsDialog>() is not null);
+        Assert.Equal(launches, stage.Get<LocalStatsService>().Stats.RateUsShowAppStartCountdown);
+    }
+
+    [Fact]
+    public void A_device_that_has_lost_its_tokens_finds_the_account_in_the_backup()
+    {
+        var cloud = Directory.CreateTempSubdirectory();
+        UserDataSyncICloud.Folder = cloud.FullName;
+        try
+        {
+            using var stage = new OnlineStage(level: 12);
+            string userId = stage.UserId;
+            File.Delete(new TokenFile().Path);
+            stage.RestartGame();
+            stage.RunUntilMenu();
+            Assert.Equal(userId, stage.UserId);
+        }
+        finally
+        {
+            UserDataSyncICloud.Folder = null;
+            cloud.Delete(recursive: true);
+        }
+    }
+}
