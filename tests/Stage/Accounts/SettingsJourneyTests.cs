@@ -85,7 +85,7 @@ public sealed class SettingsJourneyTests
         string userId = stage.UserId, foreign = DataFolder.PathOf("letter.txt");
         File.WriteAllText(foreign, "mine");
         stage.Go("SettingsButton", LocText.DELETE_ACCOUNT);
-        stage.Type(stage.See("DeleteAccount")!.GetComponent<DeleteAccountDialog>()!.VerificationCode);
+        stage.Type(stage.World.Find<DeleteAccountDialog>()!.VerificationCode);
         stage.Save("gallery/accounts/delete");
         stage.Go(LocText.DELETE_ACCOUNT_FOREVER);
         stage.Tap(LocText.DELETE_ACCOUNT_FOREVER);
