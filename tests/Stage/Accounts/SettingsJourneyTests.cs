@@ -88,7 +88,7 @@ public sealed class SettingsJourneyTests
         stage.Type(stage.World.Find<DeleteAccountDialog>()!.VerificationCode);
         stage.Save("gallery/accounts/delete");
         stage.Go(LocText.DELETE_ACCOUNT_FOREVER);
-        stage.Tap(LocText.DELETE_ACCOUNT_FOREVER);
+        stage.World.Find<ConfirmationDialog>()!.LeftButton.Click();
         stage.RunUntil(() => stage.World.QuitRequested, "the end");
 
         Assert.Null(stage.Server.Get<LocalServer.Accounts>().Find(userId));
