@@ -54,6 +54,9 @@ public sealed class RankingRow : Component
 
     public IPortrait? Portrait { get => picture.Portrait; set => picture.Portrait = value; }
 
+    /// <summary>For a portrait that has to be fetched.</summary>
+    public PlayerPicture Picture => picture;
+
     /// <summary>As an emoji.</summary>
     public string Flag { get => flag.Text; set => flag.Text = value; }
 

@@ -89,6 +89,7 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         dialogManager.FullscreenDialogShown += () => MainMenuCanvas.Enabled = false;
         dialogManager.FullscreenDialogHiding += () => MainMenuCanvas.Enabled = true;
         TournamentButton.Clicked += OnTournamentClick;
+        LeaderboardsButton.Clicked += OnLeaderboardsClick;
         ShowLocks();
         ShowTournamentBadge();
     }
@@ -115,6 +116,11 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         Show(CurrentScreen == MenuScreen.TOURNAMENTS ? MenuScreen.BET_ROOMS : MenuScreen.TOURNAMENTS);
         ZuvoPlayerPrefs.SetBool(TournamentNotificationKey, false);
         ShowTournamentBadge();
+    }
+
+    private void OnLeaderboardsClick()
+    {
+        if (AreLeaderboardsUnlocked()) dialogManager.CreateDialog(LeaderboardsTabsTwo.Path);
     }
 
     private bool HasLevel(int level) => userRepStorage.UserRepData?.Level >= level;

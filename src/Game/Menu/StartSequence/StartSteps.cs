@@ -38,6 +38,7 @@ public static class StartSteps
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
         // What friends, rankings and the club have to say.
+        new("LeaderboardsYesterdayDialog", LeaderboardsTabsTwo.ShowYesterdaysRanks),
 
         // Requests and tips.
         new("WeeklyRing", LadderSteps.ShowWeeklyRing),

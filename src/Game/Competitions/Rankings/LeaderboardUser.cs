@@ -1,0 +1,41 @@
+using DataMainServer;
+using DataMainServer.Leaderboards;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>A player's row in a ranking. It leads to his profile.</summary>
+public sealed class LeaderboardUser : Component
+{
+    public static readonly Template<LeaderboardUser> Template = new(static () => Build(isOwn: false)), OwnTemplate = new(static () => Build(isOwn: true));
+
+    [Inject] private readonly AvatarPictureRenderManager avatars = null!;
+    [Inject] private readonly FlagLoader flagLoader = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+    private UserRep? userRep;
+
+    public required RankingRow Row { get; init; }
+
+    public static ScreenObject Build(bool isOwn)
+    {
+        var (user, button) = (new LeaderboardUser { Row = new RankingRow { IsOwn = isOwn } }, new Button { TakesFocus = false });
+        button.Clicked += user.OpenProfile;
+        return new ScreenObject("LeaderboardUser") { Components = [user.Row, user, button, new LayoutElement { PreferredHeight = Theme.RowHeight }] };
+    }
+
+    public void SetPlayerInfo(LeaderboardItem item)
+    {
+        (userRep, Row.Place, Row.Score) = (item.User, item.Rank, GameUtil.FormatChips((long)item.Score));
+        if (userRep is null) return;
+        (Row.PlayerName, Row.Flag) = (userRep.GetLocalizationFixedName(), flagLoader.GetFlag(userRep.CountryCode) ?? "");
+        Row.Note = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
+        avatars.SetAvatarImage(Row.Picture, userRep);
+    }
+
+    private void OpenProfile()
+    {
+        if (userRep is not null && !userRep.IsFakeProfile()) PlayerProfileUI.Open(dialogManager).SetUserProfile(userRep);
+    }
+}

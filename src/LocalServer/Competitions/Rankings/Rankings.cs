@@ -1,0 +1,118 @@
+using DataMainServer;
+using DataMainServer.Leaderboards;
+using DataMainServer.PersistentNotifications;
+
+namespace LocalServer;
+
+/// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
+public sealed class Rankings(
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Notifications notifications, Timers timers, ServerClock clock)
+    : Feature, ILeaderboardsServiceHandler<Session>
+{
+    /// <summary>Stands in the place of a day's number.</summary>
+    private const int AllTime = 0;
+
+    private const int MostRows = 100;
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE winnings (
+            day INTEGER NOT NULL, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, coins INTEGER NOT NULL,
+            is_settled INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (day, user));
+        CREATE INDEX winnings_by_user ON winnings (user);
+        """,
+    ];
+
+    private int Today => DateOnly.FromDateTime(clock.Now).DayNumber;
+
+    private DateTime Midnight => clock.Now.Date.AddDays(1);
+
+    public override void Start() => CloseEndedDays();
+
+    public override void GameFinished(FinishedGame game)
+    {
+        if (game is not { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
+        db.Run($"""
+            INSERT INTO winnings (day, user, coins) VALUES ({Today}, {winner}, {game.CoinsWon}), ({AllTime}, {winner}, {game.CoinsWon})
+            ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+            """);
+    }
+
+    public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
+    {
+        string? country = request.Target switch
+        {
+            GetLeaderboardsCountry.SELF_COUNTRY => accounts.Get(caller.UserId).Country,
+            GetLeaderboardsCountry.SPECIFIC_COUNTRY => request.TargetCountryCode ?? throw new Refusal("No country is named"),
+            _ => null,
+        };
+        var (lines, own) = BoardFor(caller.UserId, request.Id, country);
+        var (top, around) = (Math.Min(request.TopCount, MostRows), Math.Clamp(request.AroundCountHalf, 0, MostRows));
+        var shown = lines.Index().Where(line => line.Index < top || Math.Abs(line.Index - own) <= around
+            || (request.IncludeFriends && friendships.AreFriends(caller.UserId, line.Item.UserId)));
+        return new()
+        {
+            Scores = [.. shown.Select(line => new LeaderboardItem { User = accounts.RepOf(line.Item.UserId), Score = line.Item.Coins, Rank = line.Index + 1 })],
+            ResetTicksUTC = Midnight.Ticks,
+            Rewards = request.Id == LeaderboardId.ALLTIME_COINS ? null : PrizesIn(country)?.ToRecord(),
+        };
+    }
+
+    public GetSelfRankRes GetSelfRank(Session caller, GetSelfRankReq request)
+    {
+        var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);
+        return new() { SelfRank = own + 1, SelfScore = lines[own].Coins };
+    }
+
+    /// <summary>A player who has won nothing stands last.</summary>
+    /// <param name="country">Null for the world.</param>
+    private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
+    {
+        var lines = LinesOf(board switch
+        {
+            LeaderboardId.DAILY_COINS => Today,
+            LeaderboardId.DAILY_COINS_YESTERDAY => Today - 1,
+            LeaderboardId.ALLTIME_COINS => AllTime,
+            _ => throw new Refusal("There is no such ranking"),
+        });
+        lines.RemoveAll(line => country is not null && !country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
+        if (!lines.Exists(line => line.UserId == userId)) lines.Add(new Line(userId, Account.NoCountry, Level: 0, Coins: 0));
+        return (lines, lines.FindIndex(line => line.UserId == userId));
+    }
+
+    /// <summary>Of equals, who won first stands higher.</summary>
+    private List<Line> LinesOf(int day) => db.All<Line>($"""
+        SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
+        WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid
+        """);
+
+    private RankingPrizes? PrizesIn(string? country) => country switch { null => rules.World, Account.NoCountry => null, _ => rules.Country };
+
+    private void CloseEndedDays()
+    {
+        timers.At(Midnight, CloseEndedDays);
+        foreach (int day in db.All<int>($"SELECT DISTINCT day FROM winnings WHERE day > {AllTime} AND day < {Today} AND NOT is_settled"))
+        {
+            var lines = LinesOf(day);
+            Reward(lines, country: null);
+            foreach (var land in lines.GroupBy(line => line.Country.ToUpperInvariant())) Reward(land, land.Key);
+            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
+        }
+        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
+    }
+
+    private void Reward(IEnumerable<Line> lines, string? country)
+    {
+        if (PrizesIn(country) is not { } prizes) return;
+        foreach (var (place, line) in lines.Take(prizes.Far.Until).Index().Where(line => line.Item.Level >= rules.MinLevel))
+        {
+            notifications.Leave(
+                line.UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank,
+                new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place + 1, Score = line.Coins },
+                prizes.For(place + 1), CoinChangeReason.LEADERBOARD_BONUS);
+        }
+    }
+
+    private sealed record Line(string UserId, string Country, int Level, long Coins);
+}

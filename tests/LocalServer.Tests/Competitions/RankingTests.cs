@@ -1,0 +1,55 @@
+using DataMainServer.Leaderboards;
+using DataMainServer.PersistentNotifications;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+public sealed class RankingTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_board_holds_top_neighbours_friends_and_the_caller_each_once()
+    {
+        var players = Enumerable.Range(0, 8).Select(i => Winner(games: 8 - i, country: i % 2 == 0 ? "GR" : "TR")).ToList();
+        var ann = server.NewPlayer();
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, players[4].Id));
+
+        Assert.Equal([1, 2, 5, 8, 9], RanksOf(new() { Id = LeaderboardId.DAILY_COINS, TopCount = 2, AroundCountHalf = 1, IncludeFriends = true }));
+        Assert.Equal([1, 5], RanksOf(new() { Target = GetLeaderboardsCountry.SELF_COUNTRY, TopCount = 1 }));
+        Assert.Equal([1], RanksOf(new() { Id = LeaderboardId.DAILY_COINS_YESTERDAY }));
+
+        IEnumerable<int> RanksOf(GetLeaderboardsReq request) => ann.Call<GetLeaderboardsRes>(request).Scores!.Select(item => item.Rank);
+    }
+
+    [Fact]
+    public void A_day_is_paid_once_also_when_the_server_was_off_and_all_time_keeps_its_coins()
+    {
+        var (first, beginner, third) = (Winner(games: 3, "GR"), Winner(games: 2, "GR", level: 1), Winner(games: 1, Account.NoCountry));
+        server.Restart(after: TimeSpan.FromDays(1));
+        server.Restart();
+        server.Skip(TimeSpan.FromDays(2));
+
+        Assert.Equal([(null, 1, 50_000, "ring_leaderboard1"), ("GR", 1, 3000, "")], PrizesOf(first));
+        Assert.Empty(PrizesOf(beginner));
+        Assert.Equal([(null, 3, 15_000, "ring_leaderboard3")], PrizesOf(third));
+        Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);
+    }
+
+    private TestPlayer Winner(int games, string country, int level = 10)
+    {
+        var player = server.NewPlayer(level, country: country);
+        for (int i = 0; i < games; i++) server.FinishGame(player.Id);
+        return player;
+    }
+
+    private List<(string? Country, int Rank, long Coins, string Trophy)> PrizesOf(TestPlayer player) =>
+    [
+        .. from notification in server.Get<Notifications>().Of(player.Id)
+           where notification.Type == PersistentNotificationType.DailyLeaderboardsYesterdaysRank
+           let news = NetworkUtil.TryDeserializeThrift<NotificationDailyLeaderboardsYesterdaysRank>(notification.Data!)!
+           select (news.CountryCode, news.Rank, notification.ClaimableReward!.Coins, notification.ClaimableReward.Trophy ?? ""),
+    ];
+}

@@ -1,0 +1,69 @@
+using DataMainServer.Leaderboards;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class RankingJourneyTests
+{
+    [Fact]
+    public void The_own_row_sticks_to_the_edge_while_it_is_scrolled_away_and_a_failed_list_is_asked_for_again()
+    {
+        using var stage = new OnlineStage(level: 10, prepare: static (server, me) =>
+        {
+            server.Do((LocalServer.DrawnGames games) =>
+            {
+                foreach (var (i, resident) in server.Get<LocalServer.Accounts>().Residents().Take(40).Index())
+                    games.Play(resident.Id, server.Get<LocalServer.Rooms>().BetRooms.ElementAt(i % 6));
+            });
+            server.FinishGame(me.Id, room: "room3");
+        });
+        stage.Line.FailNext<GetLeaderboardsReq>();
+        stage.Tap(LocText.LEADERBOARDS_BUTTON);
+        stage.Run(1.2);
+        stage.Save("gallery/competitions/rankings-failed");
+        stage.Tap(LocText.RETRY_BUTTON);
+        stage.Run(1);
+        var board = stage.World.Find<LeaderboardDisplay>()!;
+        Assert.Equal((false, true), PinnedOf(board));
+        Assert.Equal(("500", stage.Account.Name), (board.Pinned.Bottom.Row.Score, board.Pinned.Bottom.Row.PlayerName));
+        Assert.NotNull(stage.See(LocText.LEADERBOARD_BUTTON_ENDSIN));
+        stage.Save("gallery/competitions/rankings");
+
+        board.List.VerticalNormalizedPosition = 0;
+        stage.Run(0.2);
+        Assert.Equal((true, false), PinnedOf(board));
+        stage.Save("gallery/competitions/rankings-scrolled");
+
+        stage.Tap(LocText.LEADERBOARD_BUTTON_ALLTIME);
+        stage.Run(1);
+        Assert.Null(stage.See(LocText.LEADERBOARD_BUTTON_ENDSIN));
+        stage.Tap(LocText.LEADERBOARD_BUTTON_TODAY);
+        stage.Run(1);
+        Assert.Equal(3, stage.Line.Sent<GetLeaderboardsReq>().Count);
+        stage.World.Input.Tap(board.Pinned.Top.SceneObject);
+        stage.RunUntil(() => stage.World.Find<PlayerProfileUI>() is { IsProfileLoaded: true }, "profile");
+
+        static (bool, bool) PinnedOf(LeaderboardDisplay board) => (board.Pinned.Top.SceneObject.Active, board.Pinned.Bottom.SceneObject.Active);
+    }
+
+    [Fact]
+    public void Who_wins_a_day_claims_ring_and_coins_the_next_morning()
+    {
+        using var stage = new OnlineStage(level: 10, coins: 1000, prepare: static (server, me) => server.FinishGame(me.Id));
+        long before = stage.Account.Coins;
+        stage.RestartGame(after: TimeSpan.FromHours(20));
+        foreach (string key in (string[])[LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, LocKey.CLAIM_COINS_YESTERDAY_RANK_LOCAL])
+        {
+            stage.RunUntil(() => stage.See(Translator.T(key, 1)) is not null, key, seconds: 30);
+            stage.Run(1);
+            stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
+        }
+        stage.Run(4);
+        Assert.Equal(before + 53_000, stage.Account.Coins);
+        Assert.Empty(stage.Errors);
+    }
+}
