@@ -49,7 +49,7 @@ public sealed class RankingTests : IDisposable
     [
         .. from notification in server.Get<Notifications>().Of(player.Id)
            where notification.Type == PersistentNotificationType.DailyLeaderboardsYesterdaysRank
-           let news = NetworkUtil.TryDeserializeThrift<NotificationDailyLeaderboardsYesterdaysRank>(notification.Data!)!
+           let news = Records.Read<NotificationDailyLeaderboardsYesterdaysRank>(notification.Data!)
            select (news.CountryCode, news.Rank, notification.ClaimableReward!.Coins, notification.ClaimableReward.Trophy ?? ""),
     ];
 }

@@ -32,7 +32,7 @@ public sealed partial class LeaderboardsTabsTwo
         };
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Leaderboards")
         {
-            Place = (At.Center, 0, 0, 1084, 644),
+            Place = (At.Center, 0, 0, 1100, 644),
             Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown, TitleRoom = 310 }, tabs],
             Children =
             [
@@ -45,7 +45,7 @@ public sealed partial class LeaderboardsTabsTwo
                         tabs.EndsIn,
                         prizes,
                         new ScreenObject("Boards") { Box = (280, 96, 420, 48), Components = [tabs.BoardTabs] },
-                        new ScreenObject("Scopes") { Box = (716, 96, 332, 48), Components = [tabs.ScopeTabs] },
+                        new ScreenObject("Scopes") { Box = (716, 96, 352, 48), Components = [tabs.ScopeTabs] },
                         new ScreenObject("Panels")
                         {
                             Box = (280, 158, LeaderboardDisplay.Width, LeaderboardDisplay.Height),
