@@ -87,7 +87,10 @@ public sealed class PurchaseJourneyTests
         using var stage = new OnlineStage(level: 3);
         stage.Run(2);
         var menu = stage.Get<MainMenuUI>();
-        stage.Tap(button);
+        if (button == nameof(StarterPackPage)) stage.TurnTo(stage.World.Find<StarterPackPage>()!);
+        // A page of the panel, turned away, bears the same word as the tile.
+        if (button == "Tournament") menu.TournamentButton.Click();
+        else stage.Tap(button);
         Await<StoreDialogPurchaseButton>(stage);
         stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         stage.ConfirmPurchase();

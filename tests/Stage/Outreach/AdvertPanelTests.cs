@@ -44,6 +44,17 @@ public sealed class AdvertPanelTests
     }
 
     [Fact]
+    public void A_player_is_asked_to_save_the_progress_until_the_account_has_an_address()
+    {
+        using var stage = new OnlineStage(level: 3);
+        stage.World.Find<LoginWithFacebookPage>()!.Card.Click();
+        stage.Await<SaveYourProgressPromoDialog>();
+        stage.Get<EmailLoginInfoForAuthRepStorage>().MarkAsUsing("ann@example.org");
+        stage.ReenterMenu();
+        Assert.Null(stage.World.Find<LoginWithFacebookPage>());
+    }
+
+    [Fact]
     public void The_four_most_urgent_pages_are_shown_and_equals_keep_their_order()
     {
         AdvertPanel.PriorityPage[] pages =
