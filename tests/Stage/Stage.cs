@@ -26,6 +26,9 @@ public class Stage : IDisposable
 
     protected const string FirstDevice = "first";
 
+    /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
+    private static readonly AsyncLocal<Stage?> Author = new();
+
     private readonly (int Width, int Height, float Density, string Language) device;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
 
@@ -34,6 +37,7 @@ public class Stage : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("stage-").FullName;
     private SteppedClock clock = null!;
     private OffscreenView view = null!;
+    private volatile bool isDisposed;
 
     static Stage() => WidgetResources.Register();
 
@@ -49,7 +53,11 @@ public class Stage : IDisposable
     protected Stage((int Width, int Height, float Density, string Language) device)
     {
         this.device = device;
-        EngineLog.Output = unread.Enqueue;
+        Author.Value = this;
+        EngineLog.Output = line =>
+        {
+            if (Author.Value is not { isDisposed: true }) unread.Enqueue(line);
+        };
     }
 
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
@@ -180,7 +188,7 @@ public class Stage : IDisposable
     public virtual void Dispose()
     {
         Close();
-        EngineLog.Output = formerOutput;
+        (EngineLog.Output, isDisposed, Author.Value) = (formerOutput, true, null);
         ScratchFolder.Delete(folder);
         GC.SuppressFinalize(this);
     }

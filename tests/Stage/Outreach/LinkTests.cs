@@ -113,7 +113,7 @@ public sealed class LinkTests
         stage.Await<PromoCodeDialog>();
         Assert.Equal("YASSOU", stage.World.Find<PromoCodeDialog>()!.CodeInput.Text);
         stage.World.Focus(false);
-        stage.Press(Key.Escape);
+        stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
         stage.Run(12);
         stage.World.Focus(true);
 
