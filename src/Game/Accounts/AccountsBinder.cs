@@ -18,6 +18,7 @@ public static class AccountsBinder
         project.Bind<IFacebookManager>().To<FacebookManagerDummy>();
         project.Bind<LocalDataResetter>();
         project.Bind<IAppTrackingTransparency>().To<AlwaysAllowedAppTrackingTransparency>();
+        project.BindInterfaces<AppTrackingTransparencyAppLaunchPrompt>();
         if (UserDataSyncICloud.Folder is not null) project.BindInterfacesAndSelf<UserDataSyncICloud>();
 
         BindFeatureAuthState(project, static features => features.VipMirvensAuthInfo);

@@ -13,6 +13,7 @@ public static class AccountsResources
     {
         if (isRegistered) return;
         isRegistered = true;
+        RateUsSounds.Register();
         Resources.Register(GDPRDialog.Path, static () => new Template<DialogSimple>(GDPRDialog.Build));
         Resources.Register(PlayerProfileUI.Path, static () => new Template<DialogSimple>(PlayerProfileUI.Build));
         Resources.Register(ProfilePicturePreviewDialog.Path, static () => new Template<DialogSimple>(ProfilePicturePreviewDialog.Build));

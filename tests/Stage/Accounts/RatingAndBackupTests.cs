@@ -17,7 +17,10 @@ public sealed class RatingAndBackupTests
             device.Resolve<LocalStatsService>().Modify(static stats => (stats.TotalWinCount, stats.ConsecutiveWinCount) = (10, 2)));
         stage.RunUntil(() => stage.See("RateUs") is not null, "the question");
         stage.Run(0.5);
-        stage.Go($"Star{stars}");
+        stage.Go("SadFace");
+        if (stars == 5) stage.Go("HappyFace");
+        else stage.Drag("Star5", $"Star{stars}");
+        stage.Run(1);
         if (stars == 4) stage.Save("gallery/accounts/rating");
         stage.Go(LocText.SUBMIT_BUTTON);
         if (stars == 5) stage.Go(LocText.RATE_US_LEAVE_RATING_ON_STORE);

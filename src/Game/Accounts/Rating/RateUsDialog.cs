@@ -34,7 +34,14 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        foreach (var star in stars) star.OnCLick += clicked => Choose(clicked.Index);
+        foreach (var star in stars)
+        {
+            star.OnCLick += clicked => Choose(clicked.Index);
+            star.Glow(delay: 0.1f * (star.Index + 1));
+        }
+        sadFace.Button.Clicked += () => Choose(0);
+        happyFace.Button.Clicked += () => Choose(stars.Length - 1);
+        dialog.OnFadeInComplete += static () => RateUsSounds.Play(RateUsSounds.Greeting);
         submitButton.Interactable = false;
         submitButton.Clicked += Submit;
         okButton.Clicked += RateOnStore;
@@ -50,6 +57,10 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
         if (index == selectedIndex) return;
         foreach (var (turn, star) in stars[..(index + 1)].Where(static star => !star.IsShown).Index()) star.Select(turn * 0.2f);
         foreach (var (turn, star) in stars[(index + 1)..].Where(static star => star.IsShown).Reverse().Index()) star.Deselect(turn * 0.1f);
+        float delay = index > selectedIndex ? (index - selectedIndex) * 0.2f : (selectedIndex - index) * 0.1f;
+        sadFace.Follow(index == 0, delay);
+        happyFace.Follow(index == stars.Length - 1, delay);
+        if (selectedIndex == NOT_SELECTED) hand.PlayClick(submitButton.Rect, delay: 0.35f, offset: new(70, -10));
         (selectedIndex, submitButton.Interactable) = (index, true);
     }
 
@@ -57,6 +68,7 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
     {
         if (selectionMade) return;
         selectionMade = true;
+        hand.Stop();
         int rating = selectedIndex + 1;
         if (rating < FirebaseRemote.Int("RateUsStarsToAllowSubmit", 5))
         {

@@ -32,7 +32,8 @@ public sealed partial class NotificationsSettingsDialog : ZuvoBehaviour
     protected override void OnDisabled()
     {
         if (config is null || World.IsQuitting) return;
-        mainServer.UserService.SetPushNotificationConfig(new SetPushNotificationConfigReq { Config = config }).NotSettingTargetOnPurpose();
+        mainServer.UserService.SetPushNotificationConfig(new SetPushNotificationConfigReq { Config = config }).NotSettingTargetOnPurpose()
+            .OnFailed(static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON));
     }
 
     private void Show(PushNotificationConfig choices)
