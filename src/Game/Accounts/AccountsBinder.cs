@@ -15,7 +15,7 @@ public static class AccountsBinder
         project.BindInterfacesAndSelf<Consent>();
         project.Bind<EmailLoginInfoForAuthRepStorage>();
         project.Bind<TestMailbox>();
-        project.Bind<IFacebookManager>().To<FacebookManagerDummy>();
+        SocialLoginBinder.Bind(project);
         project.Bind<LocalDataResetter>();
         project.Bind<IAppTrackingTransparency>().To<AlwaysAllowedAppTrackingTransparency>();
         project.BindInterfaces<AppTrackingTransparencyAppLaunchPrompt>();

@@ -18,6 +18,7 @@ public sealed class AuthenticationManager : IInitializable
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly AuthTokenStorage tokenStorage = null!;
     [Inject] private readonly SnapshotFanOut fanOut = null!;
+    [Inject] private readonly IFacebookManager facebook = null!;
     private AuthenticationComplete? authenticationComplete;
 
     /// <summary>Calls can overlap, and outlive their socket. Only what answers the latest counts.</summary>
@@ -191,7 +192,12 @@ public sealed class AuthenticationManager : IInitializable
 
     private void Succeed(AuthenticateRes snapshot, Action? onSuccess)
     {
-        if (tokenStorage.HasFacebookToken && tokenStorage.FacebookToken != snapshot.AuthTokenUsed) tokenStorage.ClearFacebookAuthToken();
+        if (tokenStorage.HasFacebookToken && tokenStorage.FacebookToken != snapshot.AuthTokenUsed)
+        {
+            // Or that login would lead straight back to its account.
+            tokenStorage.ClearFacebookAuthToken();
+            facebook.LogOut();
+        }
         if (ZuvoDebugCheck.IsDebugWeakCheck()) TimeGetter.SetDiff(snapshot.DEBUG_DiffFromRealUtcNowTicks);
         tokenStorage.OnSuccessfulAuthentication(snapshot.AuthTokenUsed, TimeGetter.UtcNow);
         (AuthenticatedToken, AuthenticatedUserId) = (snapshot.AuthTokenUsed, snapshot.UserRep?.UserId);

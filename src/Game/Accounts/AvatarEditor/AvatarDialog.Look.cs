@@ -24,6 +24,7 @@ public sealed partial class AvatarDialog
             Faces = faces.GetComponent<AvatarSelectionGroup>()!, Glasses = glasses.GetComponent<AvatarSelectionGroup>()!,
             Frames = frames.GetComponent<AvatarSelectionGroup>()!,
             ConfirmButton = new GlazedButton { Text = LocText.CONFIRM_BUTTON, Kind = ButtonKind.Lemon },
+            SocialPictureButton = new GlazedButton { Text = LocText.AVATAR_USE_FB_PICTURE, Sign = Signs.People },
             UploadPhotoButton = new GlazedButton { Text = LocText.UPLOAD_PHOTO, Sign = Signs.Picture },
         };
         var dialog = new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false };
@@ -48,6 +49,10 @@ public sealed partial class AvatarDialog
                                     Place = (At.Center, 0, -8, 168, 168), Components = [editor.Preview, new SetFrameWhenChangingAvatar()],
                                 },
                             ],
+                        },
+                        new ScreenObject("Social")
+                        {
+                            Components = [editor.SocialPictureButton, new LayoutElement { PreferredHeight = 50 }],
                         },
                         new ScreenObject("Upload") { Components = [editor.UploadPhotoButton, new LayoutElement { PreferredHeight = 50 }] },
                         new ScreenObject("Confirm") { Components = [editor.ConfirmButton, new LayoutElement { PreferredHeight = 60 }] },

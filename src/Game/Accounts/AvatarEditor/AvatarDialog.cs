@@ -25,6 +25,8 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
     [Inject] private readonly AvatarDataParser avatarDataParser = null!;
     [Inject] private readonly AvatarData avatarData = null!;
     [Inject] private readonly PlayerAvatarService playerAvatarService = null!;
+    [Inject] private readonly IFacebookManager facebook = null!;
+    [Inject] private readonly FacebookPictureUpdater? socialPicture = null;
     [Inject("AvatarFrames")] private readonly ICollectableList frameList = null!;
     [Inject("AvatarFrames")] private readonly ICollectableManager ownedFrames = null!;
     private int selectedFrameId = PlayerAvatarService.SameFrame;
@@ -41,6 +43,8 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
     public required Button ConfirmButton { get; init; }
 
     public required Button UploadPhotoButton { get; init; }
+
+    public required Button SocialPictureButton { get; init; }
 
     /// <summary>All ways out without saving.</summary>
     public List<Button> CancelButtons { get; } = [];
@@ -74,6 +78,8 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
         ConfirmButton.Clicked += Accept;
         UploadPhotoButton.Clicked += () =>
             dialogManager.CreateDialog<UploadPhotoAvatarDialog>(UploadPhotoAvatarDialog.Path)!.OnFinalizePhotoSelection += Close;
+        SocialPictureButton.SceneObject.Active = FacebookLoginButton.IsOffered(facebook);
+        SocialPictureButton.Clicked += UseSocialPicture;
         foreach (var button in CancelButtons) button.Clicked += AskToCancel;
         userRepStorage.OnUserDataChanged += Refresh;
         keyInputHandler.AddListener(BackKeyPriority, this);
@@ -150,6 +156,16 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
             PictureURL = usePicture ? Own.PictureURL : null, AvatarFrameId = frameId,
         },
         delayOneFrame: false);
+
+    private void UseSocialPicture()
+    {
+        if (facebook.IsLoggedIn)
+        {
+            socialPicture?.UpdateFacebookPicture(isAskedFor: true);
+            Close();
+        }
+        else dialogManager.CreateDialog<SaveYourProgressPromoDialog>(SaveYourProgressPromoDialog.Path)!.OfferSocialLoginOnly();
+    }
 
     private void Accept()
     {

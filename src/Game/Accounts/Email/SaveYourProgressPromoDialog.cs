@@ -16,10 +16,13 @@ public sealed class SaveYourProgressPromoDialog : Component
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly DeepLinkManager deepLinks = null!;
 
+    public required SceneObject SignInWithEmail { get; init; }
+
     public static ScreenObject Build(string title)
     {
         var dialog = new DialogSimple();
         var email = new GlazedButton { Text = LocText.SIGN_IN_WITH_EMAIL_BUTTON, Sign = Signs.Mail, Kind = ButtonKind.Lemon };
+        var social = new GlazedButton { Text = LocText.SIGN_IN_WITH_FACEBOOK_BUTTON, Sign = Signs.People };
         var panel = Notice.Panel(
             "SaveYourProgress",
             Notice.Crest(Things.Chest),
@@ -32,10 +35,12 @@ public sealed class SaveYourProgressPromoDialog : Component
                 {
                     Place = (At.Center, 46, 0, 140, 48), Components = [Writing.Line($"+{LinkingCoins}", Theme.Round(36))],
                 }),
-            Notice.Buttons(email),
+            Notice.Buttons(social, email),
             Notice.Close(dialog));
         email.SceneObject.AddComponent(new OpenEmailSignInDialog());
-        panel.AddComponent(new SaveYourProgressPromoDialog());
+        social.SceneObject.AddComponent(new FacebookLoginButton());
+        panel.AddComponent(new FacebookLoginDialog(social));
+        panel.AddComponent(new SaveYourProgressPromoDialog { SignInWithEmail = email.SceneObject });
         return DialogScreen.Around(dialog, panel);
     }
 
@@ -54,6 +59,9 @@ public sealed class SaveYourProgressPromoDialog : Component
 
     public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
         Path, ShowRequestInfo.EveryEntry("SignInWithEmailPromo", () => entry.Level > 2 && ShouldShowPromoV1(entry.Services)));
+
+    /// <summary>For a player who wants his picture from the social network; before the first frame.</summary>
+    public void OfferSocialLoginOnly() => SignInWithEmail.Active = false;
 
     protected override void OnStarted()
     {

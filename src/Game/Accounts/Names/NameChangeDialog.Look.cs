@@ -13,8 +13,10 @@ public sealed partial class NameChangeDialog
         var dialog = new DialogSimple();
         var cancel = new GlazedButton { Text = LocText.CANCEL_BUTTON };
         cancel.Clicked += dialog.UI_Quit;
+        var social = new GlazedButton { Text = LocText.NAMECHANGE_DIALOG_FACEBOOK, Sign = Signs.People };
         var name = new NameChangeDialog
         {
+            SocialNameButton = social,
             AcceptButton = new GlazedButton { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Lemon },
             NewNameInput = new TextBox { Hint = LocText.NAMECHANGE_DIALOG_PLACEHOLDER, CharacterLimit = LongestName },
             NameTooShortText = Writing.Line(LocText.PLAYER_NAME_TOO_SHORT, Theme.Strong(16, Theme.TerracottaDeep), At.Center),
@@ -31,6 +33,7 @@ public sealed partial class NameChangeDialog
                 "New", 84,
                 new ScreenObject("Input") { Place = (At.Top, 0, 0, 400, 56), Components = [name.NewNameInput] },
                 new ScreenObject("TooShort") { Active = false, Place = (At.Bottom, 0, 0, 480, 24), Components = [name.NameTooShortText] }),
+            Notice.Buttons(44, social),
             name.Fee.Build(),
             Notice.Buttons(cancel, (GlazedButton)name.AcceptButton));
         panel.AddComponent(name);

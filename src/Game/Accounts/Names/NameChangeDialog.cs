@@ -17,9 +17,13 @@ public sealed partial class NameChangeDialog : ZuvoBehaviour
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly IFacebookManager facebook = null!;
+    [Inject] private readonly FacebookSelfData? socialProfile = null;
     private bool isFree, isAsking;
 
     public required Button AcceptButton { get; init; }
+
+    public required Button SocialNameButton { get; init; }
 
     public required TextField NewNameInput { get; init; }
 
@@ -48,11 +52,22 @@ public sealed partial class NameChangeDialog : ZuvoBehaviour
         AcceptButton.Clicked += Change;
         NewNameInput.Submitted += _ => Change();
         NewNameInput.TextChanged += Check;
+        SocialNameButton.SceneObject.Parent!.Active = facebook.IsLoggedIn;
+        SocialNameButton.Clicked += UseFacebookName;
         CurrentNameText.Text = userRepStorage.UserRepData?.GetLocalizationFixedName() ?? "";
         AcceptButton.Interactable = IsNameAcceptable(NewNameInput.Text);
         UpdateCost();
         NewNameInput.Select();
     }
+
+    private void UseFacebookName() => socialProfile?.GetMe(
+        me =>
+        {
+            if (!this.Exists() || isAsking) return;
+            NewNameInput.Text = me.FirstName;
+            Check(NewNameInput.Text);
+        },
+        static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON));
 
     private void Check(string name)
     {

@@ -65,8 +65,10 @@ public sealed partial class SettingsDialog
                     Row(
                         new GlazedButton { Text = LocText.EMAIL_LOGIN, Sign = Signs.Mail, Kind = ButtonKind.Lemon },
                         new OpenEmailSignInDialog { DisableObjectAfterLoggedInWithEmail = false }),
+                    Row(new GlazedButton { Text = LocText.LOG_IN_WITH_FACEBOOK, Sign = Signs.People }, new FacebookLoginButton()),
+                    Row(new GlazedButton { Text = LocText.LOG_OUT_FROM_FACEBOOK, Sign = Signs.People }, new FacebookLogoutButton()),
                     Row(coinLogs), Row(diceRollStats), Row(notificationsButton),
-                    new ScreenObject("CodeInfo") { Components = [authTokenInfoText, new LayoutElement { PreferredHeight = 68 }] },
+                    new ScreenObject("CodeInfo") { Components = [authTokenInfoText, new LayoutElement { MinHeight = 60, PreferredHeight = 68 }] },
                     Row(generateAuth), Row(useAuth), Row(deleteAccountButton)),
                 Column(
                     "Help", 840, 240, 6.5f,
@@ -84,5 +86,5 @@ public sealed partial class SettingsDialog
     };
 
     private static ScreenObject Row(GlazedButton button, params Component[] behaviours) =>
-        new("Button") { Components = [button, new LayoutElement { PreferredHeight = 48 }, .. behaviours] };
+        new("Button") { Components = [button, new LayoutElement { MinHeight = 40, PreferredHeight = 48 }, .. behaviours] };
 }

@@ -12,7 +12,8 @@ public interface IFacebookManager
 
     bool IsLoggedIn { get; }
 
-    void LogIn();
+    /// <param name="onCancelled">The player has turned back; no change of state will follow.</param>
+    void LogIn(Action? onCancelled = null);
 
     void LogOut();
 }
@@ -26,7 +27,7 @@ public sealed class FacebookManagerDummy : IFacebookManager
 
     public bool IsLoggedIn { get; set; }
 
-    public void LogIn() => Become(true, "Tried to login to Facebook.");
+    public void LogIn(Action? onCancelled = null) => Become(true, "Tried to login to Facebook.");
 
     public void LogOut() => Become(false, "Tried to logout of Facebook.");
 

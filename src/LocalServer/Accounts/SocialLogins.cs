@@ -1,0 +1,34 @@
+using DataMainServer;
+using DataMainServer.AuthFacebook;
+
+namespace LocalServer;
+
+/// <summary>Ties a profile of the social network to an account, and leads whoever is logged in to it there.</summary>
+public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork network, Ledger ledger)
+    : Feature, IAuthFacebookServiceHandler<Session>
+{
+    private const int FirstLinkCoins = 500;
+
+    public override string[] Schema =>
+        ["CREATE TABLE social_links (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, profile TEXT NOT NULL UNIQUE)"];
+
+    public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
+        OwnerOf(Proved(request.FacebookToken)) is { } owner
+            ? new() { Found = true, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) }
+            : new() { Found = false };
+
+    /// <summary>An account keeps its first profile, and a profile its account.</summary>
+    public UpgradeToFacebookAuthRes UpgradeToFacebookAuth(Session caller, UpgradeToFacebookAuthReq request)
+    {
+        string profile = Proved(request.FacebookToken);
+        if (accounts.FindByToken(request.AuthToken)?.Id != caller.UserId) throw new Refusal("The account is not the caller's");
+        if (db.Run($"INSERT OR IGNORE INTO social_links VALUES ({caller.UserId}, {profile})") == 0)
+            return new() { Success = OwnerOf(profile) == caller.UserId };
+        ledger.GiveCoins(caller.UserId, FirstLinkCoins, CoinChangeReason.FACEBOOK_LOGIN_BONUS);
+        return new() { Success = true, EarnedBonusCoins = FirstLinkCoins };
+    }
+
+    private string Proved(string? accessToken) => network.ProfileOf(accessToken) ?? throw new Refusal("The access token is unknown");
+
+    private string? OwnerOf(string profile) => db.One<string>($"SELECT user FROM social_links WHERE profile = {profile}");
+}

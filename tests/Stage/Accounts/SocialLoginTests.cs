@@ -1,0 +1,117 @@
+using DataMainServer.AuthFacebook;
+using DataMainServer.User;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class SocialLoginTests
+{
+    [Fact]
+    public void Without_the_services_of_a_phone_nothing_offers_it()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Go("SettingsButton");
+        Assert.Null(stage.See(LocText.LOG_IN_WITH_FACEBOOK) ?? stage.See(LocText.LOG_OUT_FROM_FACEBOOK));
+    }
+
+    [Fact]
+    public void A_profile_pays_once_gives_name_and_picture_and_leads_back_to_its_account()
+    {
+        using var stage = OnPhone();
+        string owner = stage.UserId;
+        stage.Go("SettingsButton");
+        stage.Save("gallery/accounts/settings-social");
+        stage.Go(LocText.LOG_IN_WITH_FACEBOOK);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Go(LocText.LOG_IN_WITH_FACEBOOK);
+        ChoosePicture(stage);
+        Enter(stage, "secret");
+        stage.Await(() => stage.Get<UserRepStorage>().UserRepData is { Name: "Ann", PictureURL: not null });
+        Assert.Equal((1500, true), (stage.Account.Coins, stage.Account.PictureUrl!.Contains("/F/")));
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Equal(owner, stage.UserId);
+        stage.Go("SettingsButton", LocText.LOG_OUT_FROM_FACEBOOK, LocText.YES_BUTTON);
+        stage.RunUntilSignedIn();
+        Assert.NotEqual(owner, stage.UserId);
+
+        stage.Server.Do<Levels>(levels => levels.RaiseTo(stage.UserId, 2));
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        var network = stage.Get<TestSocialNetwork>();
+        foreach (var (password, expected) in new[] { ("guess", 401), ("secret", 200) })
+        {
+            int status = 0;
+            network.Enter("ann lee", password, null, answer => status = answer);
+            stage.Await(() => status != 0);
+            Assert.Equal(expected, status);
+        }
+        stage.Await(() => stage.Get<AuthenticationManager>().AuthenticatedUserId == owner);
+        Assert.Equal(1500, stage.Account.Coins);
+    }
+
+    [Fact]
+    public void A_failed_binding_ends_the_login_and_nobody_binds_by_a_forged_or_foreign_token()
+    {
+        using var stage = OnPhone();
+        stage.Line.FailNext<UpgradeToFacebookAuthReq>();
+        stage.Go("SaveProgressButton");
+        stage.Save("gallery/accounts/save-progress-social");
+        stage.Go(LocText.SIGN_IN_WITH_FACEBOOK_BUTTON);
+        Enter(stage, "secret");
+        stage.Await(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null);
+        Assert.Equal((false, 1000), (stage.Get<IFacebookManager>().IsLoggedIn, stage.Account.Coins));
+
+        stage.Server.Get<ProfileRules>().UploadsBarredUntil[stage.UserId] = stage.Server.Now.AddDays(1);
+        stage.Get<TestSocialNetwork>().Enter("Bob", "secret", Jpeg(), static _ => { });
+        stage.Await(() => stage.Line.Sent<SetPictureDataReq>().Any());
+        stage.Run(1);
+        Assert.Null(stage.Get<UserRepStorage>().UserRepData!.PictureURL);
+
+        var thief = stage.Server.NewPlayer();
+        Assert.True(thief.IsRefused(new FindFacebookAuthReq { FacebookToken = "forged" }));
+        Assert.True(thief.IsRefused(new UpgradeToFacebookAuthReq
+        {
+            AuthToken = stage.Get<AuthenticationManager>().AuthenticatedToken, FacebookToken = stage.Get<ISocialNetwork>().AccessToken,
+        }));
+    }
+
+    private static OnlineStage OnPhone()
+    {
+        var stage = new OnlineStage(level: 12, coins: 1000);
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "PhoneServices": true, "AdInterstitialConfig": null }""");
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        return stage;
+    }
+
+    private static byte[] Jpeg() => PictureComposer.ToJpeg(PictureComposer.Read(ProfileSteps.Halves(200, 200)));
+
+    private static void ChoosePicture(OnlineStage stage)
+    {
+        string path = DataFolder.PathOf("chosen.png");
+        File.WriteAllBytes(path, ProfileSteps.Halves(300, 500));
+        var former = ZuvoCamera.FileChooser;
+        ZuvoCamera.FileChooser = (_, answer) => answer(path);
+        stage.Tap(LocText.CHOOSE_A_PHOTO_BUTTON);
+        ZuvoCamera.FileChooser = former;
+        var button = stage.See(LocText.CHOOSE_A_PHOTO_BUTTON)!.GetComponentInParent<GlazedButton>()!;
+        stage.Await(() => button.Sign == Signs.Done);
+    }
+
+    private static void Enter(OnlineStage stage, string password)
+    {
+        stage.Tap("ProfileName");
+        stage.Type("Ann Lee");
+        stage.Tap("Password");
+        stage.Type(password);
+        stage.Save("gallery/accounts/test-network");
+        stage.Tap("EnterProfile");
+    }
+}
