@@ -30,6 +30,18 @@ public sealed class RatingAndBackupTests
     }
 
     [Fact]
+    public void The_question_about_tracking_stays_when_the_player_thinks_better_of_declining()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Get<DialogManager>().CreateDialog(RequestIDFADialog.Path);
+        stage.Run(0.5);
+        stage.Save("gallery/accounts/tracking");
+        stage.Go(LocText.RATE_US_SKIP_BUTTON_TEXT, LocText.CANCEL_BUTTON);
+        Assert.NotNull(stage.World.Find<RequestIDFADialog>());
+        Assert.Equal(1, stage.Get<LocalStatsService>().Stats.RequestIDFAShowAppStartCountdown);
+    }
+
+    [Fact]
     public void A_device_that_has_lost_its_tokens_finds_the_account_in_the_backup()
     {
         var cloud = Directory.CreateTempSubdirectory();

@@ -79,6 +79,41 @@ public sealed class SettingsJourneyTests
     }
 
     [Fact]
+    public void A_made_code_finds_this_account_and_lost_choices_are_told()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Go("SettingsButton", LocText.SETTINGS_GENERATE_AUTH_TOKEN);
+        stage.Save("gallery/accounts/transfer-code");
+        string shown = stage.See("Digits")!.GetComponent<Label>()!.Text;
+        var found = stage.Server.NewPlayer().Call<FindTicketRes>(new FindTicketReq { Code = long.Parse(shown.Replace("-", "")) });
+        Assert.Equal(stage.UserId, found.FoundUserRep!.UserId);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+
+        stage.Go(LocText.SETTINGS_NOTIFICATIONS_BUTTON);
+        stage.Line.FailNext<DataMainServer.User.SetPushNotificationConfigReq>();
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the message");
+    }
+
+    [Fact]
+    public void A_doubtful_address_is_asked_about_and_a_link_that_is_too_old_says_so()
+    {
+        var mails = Directory.CreateTempSubdirectory();
+        using var stage = new OnlineStage(
+            level: 12, server: new TestServer(options: options => options with { MailFolder = mails.FullName }));
+        stage.Get<ServerAddress>().MailFolder = mails.FullName;
+        stage.Go("SettingsButton", LocText.EMAIL_LOGIN);
+        stage.Type("ann@gmaik.com");
+        stage.Go(LocText.SEND_BUTTON, LocText.YES_BUTTON);
+        stage.Skip(TimeSpan.FromMinutes(31));
+        stage.Run(2);
+        stage.Get<DeepLinkManager>().TryHandleLink(stage.Get<TestMailbox>().LinkFor("ann@gmaik.com"), ignoreProcessedLinks: true);
+        stage.RunUntil(() => stage.See(LocText.EMAIL_LOGIN_TEXT_EXPIRED) is not null, "the message");
+        mails.Delete(recursive: true);
+    }
+
+    [Fact]
     public void Deleting_ends_the_account_and_the_program_but_spares_foreign_files()
     {
         using var stage = new OnlineStage(level: 12);

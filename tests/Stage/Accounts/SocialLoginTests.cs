@@ -37,6 +37,17 @@ public sealed class SocialLoginTests
         stage.RestartGame();
         stage.RunUntilMenu();
         Assert.Equal(owner, stage.UserId);
+        stage.Go("PlayerCard", "ChangeName", LocText.NAMECHANGE_DIALOG_FACEBOOK);
+        Assert.Equal("Ann", stage.World.Find<NameChangeDialog>()!.NewNameInput.Text);
+        stage.Save("gallery/accounts/name-social");
+        stage.Go(LocText.CANCEL_BUTTON, LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
+        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.Save("gallery/accounts/editor-social");
+        Assert.Null(stage.Account.PictureUrl);
+        stage.Go(LocText.AVATAR_USE_FB_PICTURE);
+        stage.Await(() => stage.Account.PictureUrl is not null);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
         stage.Go("SettingsButton", LocText.LOG_OUT_FROM_FACEBOOK, LocText.YES_BUTTON);
         stage.RunUntilSignedIn();
         Assert.NotEqual(owner, stage.UserId);
@@ -85,9 +96,10 @@ public sealed class SocialLoginTests
     private static OnlineStage OnPhone()
     {
         var stage = new OnlineStage(level: 12, coins: 1000);
-        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "PhoneServices": true, "AdInterstitialConfig": null }""");
-        stage.RestartGame();
-        stage.RunUntilMenu();
+        stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
+        stage.Await(() => stage.See("Allow") is not null);
+        stage.Run(0.5);
+        stage.Go("Allow");
         return stage;
     }
 

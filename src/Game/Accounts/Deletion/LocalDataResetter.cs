@@ -12,7 +12,7 @@ public sealed class LocalDataResetter(
     [
         ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "preferences.json*"), ("", "window.json*"),
         ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
-        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
+        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"), ("", "social-login"), ("", "social-login-staging"),
     ];
 
     public void WARNING_ResetAndQuit()

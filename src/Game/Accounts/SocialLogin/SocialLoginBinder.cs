@@ -8,6 +8,7 @@ public static class SocialLoginBinder
 {
     public static void Bind(Container project)
     {
+        project.Bind<IAppleLoginManager>().To<AppleLoginManagerDummy>();
         if (!PhoneServices.AreOn)
         {
             project.Bind<IFacebookManager>().To<FacebookManagerDummy>();
