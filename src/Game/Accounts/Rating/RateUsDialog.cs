@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -37,16 +38,14 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
         foreach (var star in stars)
         {
             star.OnCLick += clicked => Choose(clicked.Index);
-            star.Glow(delay: 0.1f * (star.Index + 1));
+            star.Glow(0.1f * (star.Index + 1));
         }
-        sadFace.Button.Clicked += () => Choose(0);
-        happyFace.Button.Clicked += () => Choose(stars.Length - 1);
-        dialog.OnFadeInComplete += static () => RateUsSounds.Play(RateUsSounds.Greeting);
+        sadFace.Clicked += () => Choose(0);
+        happyFace.Clicked += () => Choose(stars.Length - 1);
         submitButton.Interactable = false;
         submitButton.Clicked += Submit;
-        okButton.Clicked += RateOnStore;
-        notNowButton.Clicked += () => Leave("RateUsDialog_RateOnStore_NotNow");
         closeButton.Clicked += () => Leave("RateUsDialog_AskLater");
+        dialog.OnFadeInComplete += static () => RateUsSounds.Play(RateUsSounds.Greeting);
         dialog.OnFadeOutComplete += SetCountdown;
         rateUsShowCount = localStats.Stats.RateUsShowCount;
         localStats.Modify(static stats => stats.RateUsShowCount++);
@@ -54,15 +53,19 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
 
     private void Choose(int index)
     {
-        if (index == selectedIndex) return;
-        foreach (var (turn, star) in stars[..(index + 1)].Where(static star => !star.IsShown).Index()) star.Select(turn * 0.2f);
-        foreach (var (turn, star) in stars[(index + 1)..].Where(static star => star.IsShown).Reverse().Index()) star.Deselect(turn * 0.1f);
-        float delay = index > selectedIndex ? (index - selectedIndex) * 0.2f : (selectedIndex - index) * 0.1f;
-        sadFace.Follow(index == 0, delay);
-        happyFace.Follow(index == stars.Length - 1, delay);
-        if (selectedIndex == NOT_SELECTED) hand.PlayClick(submitButton.Rect, delay: 0.35f, offset: new(70, -10));
+        if (selectionMade || index == selectedIndex) return;
+        if (selectedIndex == NOT_SELECTED) hand.PlayClick(BelowSubmit, delay: 0.35f);
+        float delay = 0;
+        for (int i = selectedIndex + 1; i <= index; i++, delay += 0.2f) stars[i].Select(delay);
+        for (int i = selectedIndex; i > index; i--, delay += 0.1f) stars[i].Deselect(delay);
+        sadFace.Feel(index == 0, delay);
+        happyFace.Feel(index == stars.Length - 1, delay);
         (selectedIndex, submitButton.Interactable) = (index, true);
     }
+
+    /// <summary>On the button's lower edge, where the hand leaves its word free.</summary>
+    private Vector2 BelowSubmit() => TutorialPlaces.On(submitButton.Rect)()
+        + submitButton.Rect.ToScreen(new Vector2(0, -22)) - submitButton.Rect.ToScreen(Vector2.Zero);
 
     private void Submit()
     {
@@ -81,6 +84,13 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
             Analytics.Event("RateUsDialog_SubmitToStore");
         }
         Analytics.Event("RateUsDialog_Submit", new() { ["rating"] = rating });
+    }
+
+    private void ShowStorePanel()
+    {
+        (mainPanelHostess.SceneObject.Active, hostess.State) = (false, HostessState.CHEER);
+        var rateUsOnStore = FirebaseRemote.Int("RateUsOnStoreDialogVersion", 1) == 2 ? rateUsOnStoreV2 : rateUsOnStoreV1;
+        rateUsOnStore.Show(RateOnStore, () => Leave("RateUsDialog_RateOnStore_NotNow"));
     }
 
     private void RateOnStore()
