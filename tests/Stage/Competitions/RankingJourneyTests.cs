@@ -1,5 +1,4 @@
 using DataMainServer.Leaderboards;
-using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;

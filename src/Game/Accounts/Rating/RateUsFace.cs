@@ -36,7 +36,8 @@ public sealed class RateUsFace : ZuvoBehaviour
             .Flat("M47 32 C55 43 49 45 47 45 C45 45 39 43 47 32 Z", SKColors.White)),
         RateUsSounds.Sad);
 
-    public ScreenObject Build(string name, float x) => new(name) { Place = (At.Center, x, 0, 64, 64), Components = [picture, button, this] };
+    public ScreenObject Build(string name, float x) =>
+        new(name) { Place = (At.Center, x, 0, 64, 64), Components = [picture, button, this] };
 
     public void Feel(bool isMoved, float soundDelay)
     {

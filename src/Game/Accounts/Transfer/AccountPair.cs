@@ -1,7 +1,6 @@
 using DataMainServer;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
