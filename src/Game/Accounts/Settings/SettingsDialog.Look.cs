@@ -69,7 +69,10 @@ public sealed partial class SettingsDialog
                     Row(new GlazedButton { Text = LocText.LOG_OUT_FROM_FACEBOOK, Sign = Signs.People }, new FacebookLogoutButton()),
                     Row(new GlazedButton { Text = LocText.SIGN_IN_WITH_APPLE_BUTTON }, new AppleLoginButton()),
                     Row(coinLogs), Row(diceRollStats), Row(notificationsButton),
-                    new ScreenObject("CodeInfo") { Components = [authTokenInfoText, new LayoutElement { MinHeight = 60, PreferredHeight = 68 }] },
+                    new ScreenObject("CodeInfo")
+                    {
+                        Components = [authTokenInfoText, new LayoutElement { MinHeight = 60, PreferredHeight = 68 }],
+                    },
                     Row(generateAuth), Row(useAuth), Row(deleteAccountButton)),
                 Column(
                     "Help", 840, 240, 6.5f,

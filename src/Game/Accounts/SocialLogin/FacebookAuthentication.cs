@@ -6,7 +6,7 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>A login at the network leads to the account that has that profile, or gives it to this one. A logout leaves the account.</summary>
+/// <summary>A login at the network leads to the account that has that profile, or gives it to this one. A logout leaves it.</summary>
 public sealed class FacebookAuthentication(
     FacebookManager facebook, ISocialNetwork network, MainServerConnection mainServer, AuthenticationManager authentication,
     FacebookSelfData selfData, FacebookPictureUpdater pictureUpdater, UserRepStorage userRepStorage, AppsFlyerWrapper attribution)

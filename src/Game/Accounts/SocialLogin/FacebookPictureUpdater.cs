@@ -7,7 +7,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Makes the player's picture at the network his photo. Who shows it has it looked at anew once in each run.</summary>
-public sealed class FacebookPictureUpdater(ISocialNetwork network, MainServerConnection mainServer, UserRepStorage userRepStorage) : ITickable
+public sealed class FacebookPictureUpdater(ISocialNetwork network, MainServerConnection mainServer, UserRepStorage userRepStorage)
+    : ITickable
 {
     private const string HashKey = "FacebookProfilePictureHash128";
     private const int Side = 256, JpegQuality = 65;
