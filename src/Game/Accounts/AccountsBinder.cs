@@ -16,7 +16,7 @@ public static class AccountsBinder
         project.Bind<EmailLoginInfoForAuthRepStorage>();
         project.Bind<TestMailbox>();
         SocialLoginBinder.Bind(project);
-        project.Bind<LocalDataResetter>();
+        project.BindInterfacesAndSelf<LocalDataResetter>();
         project.Bind<IAppTrackingTransparency>().To<AlwaysAllowedAppTrackingTransparency>();
         project.BindInterfaces<AppTrackingTransparencyAppLaunchPrompt>();
         if (UserDataSyncICloud.Folder is not null) project.BindInterfacesAndSelf<UserDataSyncICloud>();

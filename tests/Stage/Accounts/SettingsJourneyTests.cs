@@ -114,6 +114,16 @@ public sealed class SettingsJourneyTests
     }
 
     [Fact]
+    public void A_window_closed_right_after_the_deletion_still_asks_for_consent_at_the_next_start()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
+        stage.RestartGame();
+        Assert.False(File.Exists(new TokenFile().Path));
+        stage.RunUntil(() => stage.World.Find<GDPRDialog>() is not null, "the question of consent");
+    }
+
+    [Fact]
     public void Deleting_ends_the_account_and_the_program_but_spares_foreign_files()
     {
         using var stage = new OnlineStage(level: 12);

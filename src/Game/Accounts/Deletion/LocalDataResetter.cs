@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>Forgets all that this device knows of the player, and ends the program.</summary>
 public sealed class LocalDataResetter(
-    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication, Container project)
+    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication) : IDisposable
 {
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private static readonly (string Folder, string Pattern)[] OwnFiles =
@@ -15,23 +15,39 @@ public sealed class LocalDataResetter(
         ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"), ("", "social-login"), ("", "social-login-staging"),
     ];
 
+    [Inject] private readonly UserDataSyncICloud? backup = null;
+    private bool isDue;
+
     public void WARNING_ResetAndQuit()
     {
         // Or a reconnect in the second of waiting would make a new guest.
         authentication.StopForGood();
         facebook.LogOut();
+        isDue = true;
         Run.After(1, () =>
         {
-            settings.ResetDataCAUTION();
-            stats.ResetDataCAUTION();
-            PreferenceStore.Own.DeleteAll();
-            ZuvoPlayerPrefs.DeleteAll();
-            ZuvoPlayerPrefs.Save();
-            if (UserDataSyncICloud.Folder is not null) project.Resolve<UserDataSyncICloud>().WARNING_ResetICloudBackup();
-            LogUtil.LogWarning("ALL DATA RESET");
-            foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
+            Wipe();
             ApplicationQuit.Quit();
         });
+    }
+
+    /// <summary>The player may close the window before the second is over.</summary>
+    public void Dispose()
+    {
+        if (isDue) Wipe();
+    }
+
+    private void Wipe()
+    {
+        isDue = false;
+        settings.ResetDataCAUTION();
+        stats.ResetDataCAUTION();
+        PreferenceStore.Own.DeleteAll();
+        ZuvoPlayerPrefs.DeleteAll();
+        ZuvoPlayerPrefs.Save();
+        backup?.WARNING_ResetICloudBackup();
+        LogUtil.LogWarning("ALL DATA RESET");
+        foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
     }
 
     private static void Delete(string folder, string pattern)
