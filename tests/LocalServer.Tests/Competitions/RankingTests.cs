@@ -1,6 +1,5 @@
 using DataMainServer.Leaderboards;
 using DataMainServer.PersistentNotifications;
-using WireRecords;
 
 namespace LocalServer.Tests;
 
