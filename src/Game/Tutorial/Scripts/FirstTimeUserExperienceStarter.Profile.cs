@@ -24,6 +24,8 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_HideBackgroundAreaFade(),
         WaitForAnswer("avatarNameSetup_1"),
         Report("avatarNameSetup_1"),
+        // The next dialog would blur the one that is still leaving into its backdrop.
+        Wait(0.4f),
         new TutorialStage_Action(static scene => scene.Resolve<DialogManager>().CreateDialog<NameChangeDialog>(NameChangeDialog.Path)!.ForceFreeChange()),
         Allow(HOSTESS_BUTTON_TAG),
         new TutorialStage_ShowBackgroundAreaFade(),
@@ -37,6 +39,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_HideBackgroundAreaFade(),
         WaitForAnswer("avatarNameSetup_2"),
         Report("avatarNameSetup_2"),
+        Wait(0.4f),
         new TutorialStage_ShowWelcomeBonusIfAvailable(),
     ];
 
