@@ -146,7 +146,7 @@ public sealed class LadderJourneyTests
 
     private static void OpenTournament(OnlineStage stage)
     {
-        stage.Tap("Tournament");
+        stage.Tap("TournamentTile");
         stage.Run(1);
     }
 

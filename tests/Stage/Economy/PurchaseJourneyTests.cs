@@ -88,9 +88,7 @@ public sealed class PurchaseJourneyTests
         stage.Run(2);
         var menu = stage.Get<MainMenuUI>();
         if (button == nameof(StarterPackPage)) stage.TurnTo(stage.World.Find<StarterPackPage>()!);
-        // A page of the panel, turned away, bears the same word as the tile.
-        if (button == "Tournament") menu.TournamentButton.Click();
-        else stage.Tap(button);
+        stage.Tap(button);
         Await<StoreDialogPurchaseButton>(stage);
         stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         stage.ConfirmPurchase();
