@@ -1,3 +1,4 @@
+using DataMainServer.Auth;
 using DataMainServer.AuthFacebook;
 using DataMainServer.User;
 using Engine;
@@ -93,9 +94,59 @@ public sealed class SocialLoginTests
         }));
     }
 
-    private static OnlineStage OnPhone()
+    [Fact]
+    public void A_second_device_reaches_the_account_and_a_switch_to_another_ends_the_login()
     {
-        var stage = new OnlineStage(level: 12, coins: 1000);
+        using var stage = OnPhone();
+        string owner = stage.UserId;
+        LogIn(stage);
+
+        var guest = stage.Server.NewPlayer(level: 12);
+        stage.SwitchTo(guest);
+        MakePhone(stage);
+        LogIn(stage);
+        Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));
+
+        stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(guest.Token);
+        stage.Run(1);
+        Assert.Equal((guest.Id, false), (stage.UserId, stage.Get<IFacebookManager>().IsLoggedIn));
+    }
+
+    [Fact]
+    public void The_logout_of_a_wipe_makes_no_new_guest()
+    {
+        using var stage = OnPhone();
+        LogIn(stage);
+        stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
+        stage.RunUntil(() => stage.World.QuitRequested, "the end");
+
+        Assert.Empty(stage.Line.Sent<NewGuestReq>());
+        Assert.Empty(Directory.GetFiles(DataFolder.Path, "social-login*"));
+    }
+
+    [Fact]
+    public void The_offer_is_due_at_the_second_and_every_eighth_start_or_else_at_every_tenth_level()
+    {
+        using var stage = OnPhone();
+        foreach (var (starts, isDue) in new[] { (1, false), (2, true), (4, false), (8, true), (9, false), (16, true) })
+        {
+            stage.Get<LocalStatsService>().Modify(stats => stats.AppStartCount = starts);
+            Assert.Equal(isDue, FacebookLoginDialog.ShouldShow_AppleAndFacebook(stage.Services, freshLaunch: true));
+            Assert.Equal(!isDue, FacebookLoginDialog.ShouldShow_FacebookOnly(stage.Services, freshLaunch: true, justEarnedLevel: 20));
+        }
+    }
+
+    private static void LogIn(OnlineStage stage)
+    {
+        stage.Get<TestSocialNetwork>().Enter("Ann Lee", "secret", null, static _ => { });
+        stage.Await(() => stage.Get<AuthenticationManager>().HasFacebookToken);
+        stage.Run(1);
+    }
+
+    private static OnlineStage OnPhone() => MakePhone(new OnlineStage(level: 12, coins: 1000));
+
+    private static OnlineStage MakePhone(OnlineStage stage)
+    {
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
         stage.Await(() => stage.See("Allow") is not null);
         stage.Run(0.5);

@@ -96,6 +96,8 @@ public sealed class AuthenticationManager : IInitializable
 
     public void RevertToLastGuestAccount()
     {
+        // A wipe ends the social login too, and that must not bring a new guest.
+        if (isStopped) return;
         LogUtil.Log("Reverting to last stored guest account.");
         tokenStorage.ClearFacebookAuthToken();
         AuthenticateWithStoredTokens();

@@ -11,6 +11,13 @@ public sealed class FacebookLoginDialog(Button loginButton) : Component
     [Inject] private readonly IFacebookManager facebook = null!;
     [Inject] private readonly IDialog dialog = null!;
 
+    public static bool ShouldShow_AppleAndFacebook(Container services, bool freshLaunch) =>
+        freshLaunch && CanLogIn(services) && services.Resolve<LocalStatsService>().AppStartCount is var starts
+        && (starts == 2 || (starts > 2 && starts % 8 == 0));
+
+    public static bool ShouldShow_FacebookOnly(Container services, bool freshLaunch, int justEarnedLevel) =>
+        !ShouldShow_AppleAndFacebook(services, freshLaunch) && CanLogIn(services) && justEarnedLevel % 10 == 0;
+
     protected override void OnStarted()
     {
         if (!FacebookLoginButton.IsOffered(facebook)) return;
@@ -21,6 +28,8 @@ public sealed class FacebookLoginDialog(Button loginButton) : Component
     }
 
     protected override void OnDestroyed() => facebook.OnLoginStateChanged -= CloseWhenLoggedIn;
+
+    private static bool CanLogIn(Container services) => services.Resolve<IFacebookManager>() is { IsSupported: true, IsLoggedIn: false };
 
     private void CloseWhenLoggedIn()
     {
