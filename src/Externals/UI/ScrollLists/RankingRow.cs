@@ -70,10 +70,13 @@ public sealed class RankingRow : Component
     /// <summary>The row of the player who looks at the list.</summary>
     public bool IsOwn { get => isOwn; init => isOwn = value; }
 
+    /// <inheritdoc cref="RowGround.IsInList"/>
+    public bool IsInList { get; init; }
+
     protected override void OnCreated()
     {
         ShowCrown();
-        SceneObject.AddComponent(new RowGround { IsOwn = isOwn });
+        SceneObject.AddComponent(new RowGround { IsOwn = isOwn, IsInList = IsInList });
         if (isOwn)
         {
             medal.Ink = SKColors.White;

@@ -10,13 +10,16 @@ public sealed class RowGround : Graphic
 
     public bool IsOwn { get => isOwn; set => ChangeContent(ref isOwn, value); }
 
+    /// <summary>An own row that scrolls with the others keeps within their width, or the list would cut its ends.</summary>
+    public bool IsInList { get; init; }
+
     /// <summary>Where the hairline begins and ends, from the row's edges.</summary>
     public (float Start, float End) Margins { get; init; } = (100, 12);
 
     // A hairline is quickly drawn; a picture as wide as the row is not quickly copied.
     protected override bool IsCached => isOwn;
 
-    protected override object? Likeness => (isOwn, Reading.IsFromRight);
+    protected override object? Likeness => (isOwn, IsInList, Reading.IsFromRight);
 
     protected override float Overhang => isOwn ? 60 : 1;
 
@@ -25,9 +28,9 @@ public sealed class RowGround : Graphic
         if (isOwn)
         {
             // It covers the scroll bar's lane too, so that it stands in the middle of the dialog.
-            var (before, after) = Reading.IsFromRight ? (12 + ScrollList.Lane, 12f) : (12f, 12 + ScrollList.Lane);
+            var (before, after) = IsInList ? (0f, 0f) : Reading.IsFromRight ? (12 + ScrollList.Lane, 12f) : (12f, 12 + ScrollList.Lane);
             using var slab = Shape.Round(new SKRect(-before, 0, size.Width + after, size.Height), Theme.WellRadius);
-            canvas.Drop(slab, -3, 6, Theme.Shadow.Alpha(0.22f));
+            if (!IsInList) canvas.Drop(slab, -3, 6, Theme.Shadow.Alpha(0.22f));
             canvas.Fill(slab, Theme.SeaDeep.Mix(Theme.Sea, 0.55f), Theme.SeaDeep);
             canvas.Rim(slab, 1.5f, SKColors.White.Alpha(0.6f), SKColors.White.Alpha(0));
             return;

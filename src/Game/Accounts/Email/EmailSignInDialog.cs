@@ -12,6 +12,7 @@ public sealed partial class EmailSignInDialog : ZuvoBehaviour
     public const string Path = "UI/EmailSignInDialog";
 
     private const double TypoLikeness = 0.85;
+    private const float PromptDelay = 1.5f;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly IDialog dialog = null!;
@@ -48,6 +49,8 @@ public sealed partial class EmailSignInDialog : ZuvoBehaviour
     {
         bool isValid = IsValidEmail(email.Trim());
         (sendButton.Interactable, invalidText.SceneObject.Active) = (isValid, !isValid);
+        sendPrompt.Stop();
+        if (isValid) sendPrompt.PlayClick(sendButton.Rect, PromptDelay);
         if (isValid || emailTypedInAnalyticSent) return;
         emailTypedInAnalyticSent = true;
         Analytics.Event("EmailSignInDialog_ValidEmailTypedIn");
@@ -59,6 +62,7 @@ public sealed partial class EmailSignInDialog : ZuvoBehaviour
     {
         if (!sendButton.Interactable || sendButton.IsWaiting) return;
         FixEmail();
+        sendPrompt.Stop();
         string domain = GetTypedDomain(input.Text);
         if (domain == GmailDomain || TypoScorer.GetStringLevenshteinDistance(domain, GmailDomain) <= TypoLikeness) Send();
         else

@@ -47,7 +47,7 @@ public sealed partial class LeaderboardDisplay
 
     private static LeaderboardUser PinnedAt(float y)
     {
-        var bar = LeaderboardUser.Build(isOwn: true);
+        var bar = LeaderboardUser.Build(new RankingRow { IsOwn = true });
         (bar.Name, bar.Active) = ("userSnappingBar", false);
         bar.Rect.Box(Reading.IsFromRight ? ScrollList.Lane : 0, y, Width - ScrollList.Lane, Theme.RowHeight);
         return bar.GetComponent<LeaderboardUser>()!;

@@ -9,7 +9,9 @@ namespace Game;
 /// <summary>A player's row in a ranking. It leads to his profile.</summary>
 public sealed class LeaderboardUser : Component
 {
-    public static readonly Template<LeaderboardUser> Template = new(static () => Build(isOwn: false)), OwnTemplate = new(static () => Build(isOwn: true));
+    public static readonly Template<LeaderboardUser>
+        Template = new(static () => Build(new RankingRow())),
+        OwnTemplate = new(static () => Build(new RankingRow { IsOwn = true, IsInList = true }));
 
     [Inject] private readonly AvatarPictureRenderManager avatars = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
@@ -18,9 +20,9 @@ public sealed class LeaderboardUser : Component
 
     public required RankingRow Row { get; init; }
 
-    public static ScreenObject Build(bool isOwn)
+    public static ScreenObject Build(RankingRow row)
     {
-        var (user, button) = (new LeaderboardUser { Row = new RankingRow { IsOwn = isOwn } }, new Button { TakesFocus = false });
+        var (user, button) = (new LeaderboardUser { Row = row }, new Button { TakesFocus = false });
         button.Clicked += user.OpenProfile;
         return new ScreenObject("LeaderboardUser") { Components = [user.Row, user, button, new LayoutElement { PreferredHeight = Theme.RowHeight }] };
     }
