@@ -1,5 +1,4 @@
 using DataMainServer.Leaderboards;
-using Externals;
 using Game;
 using LocalServer.Tests;
 using Zuvo.Localization;
