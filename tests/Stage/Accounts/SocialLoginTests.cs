@@ -20,6 +20,17 @@ public sealed class SocialLoginTests
     }
 
     [Fact]
+    public void A_remote_value_puts_the_social_login_in_the_place_of_the_key()
+    {
+        using var stage = OnPhone();
+        Assert.Equal((true, false), (stage.See("SaveProgressButton") is not null, stage.See("SocialLoginButton") is not null));
+        stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null, "UseEmailInsteadOfFacebookV2": false }""");
+        stage.Run(1);
+        Assert.Equal((false, true), (stage.See("SaveProgressButton") is not null, stage.See("SocialLoginButton") is not null));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void A_profile_pays_once_gives_name_and_picture_and_leads_back_to_its_account()
     {
         using var stage = OnPhone();

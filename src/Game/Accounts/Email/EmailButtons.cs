@@ -48,7 +48,7 @@ public sealed class OpenSaveYourProgressDialog : EmailButton
         Components =
         [
             new OfferButton { Picture = new ThingGraphic { Thing = Things.Key }, Caption = { Text = LocText.LOGIN_BUTTON } },
-            new OpenSaveYourProgressDialog(),
+            new EmailInsteadOFFacebookElement(isEmailVariant: true), new OpenSaveYourProgressDialog(),
         ],
     };
 

@@ -14,6 +14,7 @@ public static partial class MainMenuLook
         WelcomeBonusMainMenuButton.Build(),
         WatchAdEarnCoinsButton.Build(),
         OpenSaveYourProgressDialog.Build(),
+        EmailInsteadOFFacebookElement.BuildSocialButton(),
     ];
 
     private static ScreenObject CoinCounter() =>
