@@ -131,6 +131,7 @@ public class Stage : IDisposable
     /// <summary>Taps what shows this text or bears this name, and lets the press be seen.</summary>
     public void Tap(string textOrName)
     {
+        AwaitScene();
         World.Input.Tap(Require(textOrName));
         Frames(2);
     }
@@ -170,6 +171,7 @@ public class Stage : IDisposable
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
+        AwaitScene();
         World.Input.Post(InputEvent.KeyDown(key, modifiers));
         World.Input.Post(InputEvent.KeyUp(key, modifiers));
         Frames(2);
@@ -217,6 +219,9 @@ public class Stage : IDisposable
 
     /// <summary>Before each frame: what lives beside the program keeps step here.</summary>
     protected virtual void Pass(double seconds, bool isJump) => clock.Advance(seconds);
+
+    /// <summary>A fade takes all clicks and keys, and its length depends on pictures that other threads paint.</summary>
+    private void AwaitScene() => RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
 
     private SceneObject Require(string textOrName)
     {
