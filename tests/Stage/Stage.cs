@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 using Externals;
+using Game;
 using Externals.Tests;
 using SkiaSharp;
 using Zuvo.Localization;
@@ -39,7 +40,12 @@ public class Stage : IDisposable
     private OffscreenView view = null!;
     private volatile bool isDisposed;
 
-    static Stage() => WidgetResources.Register();
+    static Stage()
+    {
+        WidgetResources.Register();
+        // Stepped time outruns the painting threads: a process's first test would meet scenes that still wait for their pictures.
+        Task.WaitAll(Materials.Prepare(), SeaView.Picture.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
+    }
 
     /// <param name="program">Starts what the stage shall run, as the desktop's own entry does.</param>
     /// <param name="width">Of the screen, in pixels.</param>
