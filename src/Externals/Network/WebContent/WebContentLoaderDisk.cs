@@ -11,11 +11,13 @@ namespace Externals;
 public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebContentLoaderDisk.ConstructorOptions constructorOptions)
     : IWebContentLoaderDisk
 {
+    /// <summary>For all loaders: one may still be writing the file that its successor in the same folder wants to write.</summary>
+    private static readonly Lock Saving = new();
+
     private readonly string targetPath = Path.Combine(DataFolder.Path, constructorOptions.RelativeTargetPath);
 
     /// <summary>What is being written at present, by path.</summary>
     private readonly Dictionary<string, Task> saves = [];
-    private readonly Lock saving = new();
 
     public void PreloadContent(string URL)
     {
@@ -168,7 +170,7 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
 
     private void SaveContentOnDisk(string path, byte[] content)
     {
-        lock (saving)
+        lock (Saving)
         {
             try
             {
