@@ -17,11 +17,12 @@ public sealed class LocalRemoteConfig : IRemoteConfigService
 
     public IReadOnlyCollection<string> Keys => values.Keys;
 
-    public Task<bool> CheckAndFixDependenciesAsync() => Task.Run(() =>
+    /// <summary>The small file is read on the spot: at a start the other threads are busy painting, and the menu would come first.</summary>
+    public Task<bool> CheckAndFixDependenciesAsync()
     {
         values = Load(DataFolder.PathOf(FileName));
-        return true;
-    });
+        return Task.FromResult(true);
+    }
 
     public Task FetchAndActivateAsync() => Task.CompletedTask;
 
