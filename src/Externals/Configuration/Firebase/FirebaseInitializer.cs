@@ -22,7 +22,8 @@ public sealed class FirebaseInitializer
         MainThreadDeferer.InitializeInstance();
         if (BuildFlags.IsDebugBuild) EngineLog.Info("FIREBASE INIT STARTED");
         CrashReporter.StartCollecting();
-        FirebaseRemote.Service.CheckAndFixDependenciesAsync().ContinueWith(OnDependenciesChecked, TaskScheduler.Default);
+        FirebaseRemote.Service.CheckAndFixDependenciesAsync().ContinueWith(
+            OnDependenciesChecked, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 
     public static FirebaseInitializer? Instance { get; private set; }
@@ -90,7 +91,7 @@ public sealed class FirebaseInitializer
         FirebaseRemote.Service.FetchAndActivateAsync().ContinueWith(
             fetch => MainThreadDeferer.CallOnEngineThread(
                 "FirebaseInitializer.FetchAndActivateAsync", () => OnFetched(fetch), allowInstantExecution: false),
-            TaskScheduler.Default);
+            CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 
     /// <summary>A failed fetch counts too: the values that the service has are used.</summary>
