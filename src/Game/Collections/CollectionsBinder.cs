@@ -10,5 +10,6 @@ public static class CollectionsBinder
         project.BindInterfacesAndSelf<ChargesManager>().Eager();
         project.Bind<ChargesCostProvider>();
         CollectionsResources.Bind(project);
+        GiftboxBinder.Bind(project);
     }
 }

@@ -40,6 +40,7 @@ public static class CollectionsResources
         BindOwn<CollectableConfig>();
         BindOwn<TTracker>();
         BindOwn<TManager>();
+        BindOwn<CollectionGiftboxTracker>();
         project.Bind<LastSeenUnlockedDialogTimeProvider>().WithId(collectionId);
 
         void BindOwn<T>() => project.BindInterfacesAndSelf<T>().WithId(collectionId).WithArguments(collectionId).Eager();

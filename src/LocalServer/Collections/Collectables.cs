@@ -80,14 +80,16 @@ public sealed class Collectables(
         };
     }
 
+    public List<BoxRewardItem> GiveWildCard(string userId) => GiveLackingCard(userId, CollectionModifiedReason.DEFAULT);
+
     /// <summary>One card of something that the player lacks, as long as there is such a thing.</summary>
-    public List<BoxRewardItem> GiveWildCard(string userId)
+    public List<BoxRewardItem> GiveLackingCard(string userId, CollectionModifiedReason reason)
     {
         var held = shelf.Of(userId).ByCollection;
         CatalogueItem[] drawn = [.. ItemCatalogue.CollectionIds.SelectMany(ItemCatalogue.Of).Where(item => item.IsDrawn)];
         var lacking = Array.FindAll(drawn, item => Held(item) < Whole);
         var card = luck.Pick(lacking.Length > 0 ? lacking : drawn, Weight);
-        return [GiveDrawn(userId, card, 1, CollectionModifiedReason.DEFAULT)];
+        return [GiveDrawn(userId, card, 1, reason)];
 
         double Weight(CatalogueItem item) => rules.WildCardWeights[item.Tier] * (Held(item) > 0 ? rules.BegunItemWeight : 1);
 

@@ -36,6 +36,7 @@ public sealed class SnapshotFanOut(Container project)
 
         To<WinPointManager>().SetWinPoints(snapshot.GiftboxInfo);
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
+        To<GiftboxManager>().SetGiftboxInfo(snapshot.GiftboxInfo);
 
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 

@@ -25,6 +25,7 @@ public sealed class GameInstaller : Installer
         if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
         BindDiceAndCube(settings);
         ShopBinder.BindTable(Container);
+        GiftboxBinder.BindTable(Container);
     }
 
     /// <summary>For a table that was opened by itself.</summary>
