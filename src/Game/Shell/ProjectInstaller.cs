@@ -20,6 +20,7 @@ public static class ProjectInstaller
         ShellBinder.Bind(project);
         NetworkBinder.Bind(project, server);
         AccountsBinder.Bind(project);
+        SocialBinder.Bind(project);
         RewardsBinder.Bind(project);
         EventsBinder.Bind(project);
         ShopBinder.Bind(project);

@@ -13,7 +13,7 @@ public sealed record ProfileRules(List<string> BlockedWords, Dictionary<string, 
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
 public sealed partial class Profiles(
-    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, ProfileRules rules)
+    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests, ProfileRules rules)
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestName = 20;
@@ -26,7 +26,7 @@ public sealed partial class Profiles(
         {
             Result = GetProfileInfoResult.SUCCESS,
             UserRep = accounts.RepOf(account),
-            FrienshipState = account.Id == caller.UserId ? ProfileFrienshipState.SELF_PLAYER : ProfileFrienshipState.NONE,
+            FrienshipState = friendRequests.StateOf(caller.UserId, account.Id),
             GameWinCount = record.Wins,
             GameLoseCount = record.Losses,
             GameConsecutiveWinCount = record.WinsInARow,

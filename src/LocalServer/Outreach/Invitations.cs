@@ -14,7 +14,7 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 
 /// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
 public sealed class Invitations(
-    InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships,
+    InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
     Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
 {
     public override string[] Schema =>
@@ -43,6 +43,8 @@ public sealed class Invitations(
         if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded)
             || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
 
+        friendNews.Introduce(host, to: guest.Id);
+        friendNews.Introduce(guest.Id, to: host);
         var answer = new ProcessFriendInviteV2Res { Result = SUCCESS_BECAME_FRIENDS, InviterFriend = accounts.RepOf(host) };
         notifications.Leave(
             guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend });

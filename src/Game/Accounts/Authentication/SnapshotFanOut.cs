@@ -17,6 +17,10 @@ public sealed class SnapshotFanOut(Container project)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
 
+        To<FriendsManager>().Replace(snapshot.FriendsInfo?.Friends);
+        To<FriendRequestsManager>().Replace(snapshot.FriendsInfo?.FriendRequests);
+        To<FriendSentRequestsManager>().Replace(snapshot.FriendsInfo?.SentFriendRequests);
+
         // Before the events: for whom one is meant depends on what he has bought.
         To<IAPStore>().SetTotalIAPCount(snapshot.TotalIAPCount);
         To<IAPStore>().SetPurchaseCounts(snapshot.UserIAPInfo?.PurchaseCounts);

@@ -65,6 +65,9 @@ public abstract class Feature
     /// <summary>False keeps a player out of a room that level and coins would let him into.</summary>
     public virtual bool Admits(Account account, Room room) => true;
 
+    /// <summary>The stakes are taken. The table is still being changed.</summary>
+    public virtual void GameBegan(Table table) { }
+
     /// <summary>After coins and XP are paid, and before the players are told of the end.</summary>
     public virtual void GameFinished(FinishedGame game) { }
 

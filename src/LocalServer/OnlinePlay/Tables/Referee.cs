@@ -7,7 +7,7 @@ namespace LocalServer;
 /// The course of a game, from ready to won, the same for people and for the computer. What answers false has broken the rules and
 /// changed nothing.
 /// </summary>
-public sealed class Referee(Audience audience, Cashier cashier, Random luck)
+public sealed class Referee(Audience audience, Cashier cashier, Random luck, Features features)
 {
     private readonly DiceRollGenerator dice = new(luck.Next);
 
@@ -109,6 +109,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck)
         int starter = deciding[0] > deciding[1] ? 0 : 1;
 
         (table.Phase, table.StartedAt) = (TablePhase.Running, table.Clock.ReckonedAt);
+        features.Tell(feature => feature.GameBegan(table));
         table.Turn = new Turn { Seat = starter, Roll = [deciding.Max(), deciding.Min()], IsRolled = true };
         table.Clock.StartTurn(starter, TimeLimits.FirstGrace + (TimeLimits.TieGrace * (throws.Count - 1)));
         audience.Everyone(table).PushStartGame(

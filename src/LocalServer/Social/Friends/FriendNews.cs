@@ -1,0 +1,116 @@
+using DataMainServer.Friends;
+using DataMainServer.UserStateSharing;
+
+namespace LocalServer;
+
+/// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
+public sealed class FriendNews(
+    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers) : Feature
+{
+    /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(20);
+
+    /// <summary>For each who is signed in, what he was told last of each friend.</summary>
+    private readonly Dictionary<string, Dictionary<string, Whereabouts>> told = [];
+
+    private readonly Dictionary<string, Alarm> nextLooks = [];
+
+    public List<FriendRep> ListFor(string viewerId) => friendships.Of(viewerId).ConvertAll(friend => RepFor(viewerId, friend));
+
+    /// <summary>From now on the viewer is told what differs from this.</summary>
+    public FriendRep RepFor(string viewerId, string friendId)
+    {
+        var now = WhereIs(friendId);
+        Note(viewerId, friendId, now);
+        return new FriendRep { UserRep = accounts.RepOf(friendId), Online = now.IsOnline, UserState = now.ToState() };
+    }
+
+    /// <summary>Tells somebody of his new friend.</summary>
+    public void Introduce(string friendId, string to) => sessions.Of(to).PushFriendRequestAccepted(new() { Friend = RepFor(to, friendId) });
+
+    public bool IsShownPlaying(string viewerId, string? friendId) =>
+        friendId is not null && told.GetValueOrDefault(viewerId)?.GetValueOrDefault(friendId)?.Scene == UserSceneState.IN_GAME;
+
+    public override void Start()
+    {
+        presence.Changed += Review;
+        friendships.Ended += (ender, other) => sessions.Of(other).PushFriendRemoved(new() { UserId = ender });
+    }
+
+    public override void SignedOut(Session session, string userId) => told.Remove(userId);
+
+    public override void GameBegan(Table table) => ReviewSoon(table.Seats.Select(seat => seat.UserId).OfType<string>());
+
+    public override void GameFinished(FinishedGame game)
+    {
+        if (!game.IsDrawn) ReviewSoon(game.Players.Select(player => player.UserId));
+    }
+
+    public override void AccountChanged(Account before, Account after)
+    {
+        bool looksDiffer = LooksOf(before) != LooksOf(after);
+        if (!looksDiffer && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
+        foreach (var viewer in ViewersOf(after.Id))
+        {
+            if (looksDiffer) viewer.PushFriendUserRepChanged(new() { UserRep = accounts.RepOf(after) });
+            if (before.Coins != after.Coins)
+                viewer.PushFriendCoinsChanged(new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
+            if (before.Level != after.Level)
+                viewer.PushFriendLeveledUp(new() { UserId = after.Id, LevelBefore = before.Level, LevelAfter = after.Level });
+        }
+    }
+
+    private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
+        (account.Name, account.AvatarData, account.PictureUrl, account.Country, account.ActiveDiceId, account.AvatarFrameId);
+
+    private List<Session> ViewersOf(string userId) =>
+        sessions.All.Count == 0 ? [] : [.. friendships.Of(userId).Select(sessions.Find).OfType<Session>()];
+
+    /// <summary>Not while the table is being changed.</summary>
+    private void ReviewSoon(IEnumerable<string> userIds)
+    {
+        foreach (string userId in userIds.Where(userId => ViewersOf(userId).Count > 0)) timers.After(TimeSpan.Zero, () => Review(userId));
+    }
+
+    private void Review(string userId)
+    {
+        if (ViewersOf(userId) is not { Count: > 0 } viewers) return;
+        var now = WhereIs(userId);
+        foreach (var viewer in viewers)
+        {
+            var before = Note(viewer.UserId, userId, now);
+            if (before?.IsOnline != now.IsOnline) viewer.PushFriendOnlineState(new() { UserId = userId, Online = now.IsOnline });
+            if (before?.Scene != now.Scene || before.Room != now.Room)
+                viewer.PushFriendStateChanged(new() { UserId = userId, State = now.ToState() });
+        }
+    }
+
+    /// <returns>What the viewer believed until now.</returns>
+    private Whereabouts? Note(string viewerId, string friendId, Whereabouts now)
+    {
+        if (!told.TryGetValue(viewerId, out var his)) told[viewerId] = his = [];
+        his.Remove(friendId, out var before);
+        his[friendId] = now;
+        if (now.Scene == UserSceneState.IN_GAME)
+        {
+            nextLooks.GetValueOrDefault(friendId)?.Cancel();
+            nextLooks[friendId] = timers.After(BetweenLooks, () => Review(friendId));
+        }
+        return before;
+    }
+
+    /// <summary>Playing is what the tables say, not the player: a game against his own computer can't be watched.</summary>
+    private Whereabouts WhereIs(string userId)
+    {
+        if (tables.Value.RunningOf(userId) is { } table && (presence.IsOnline(userId) || accounts.Get(userId).IsResident))
+            return new(IsOnline: true, UserSceneState.IN_GAME, table.Room);
+        bool watches = presence.StateOf(userId).State == UserSceneState.SPECTATING;
+        return new(presence.IsOnline(userId), watches ? UserSceneState.SPECTATING : UserSceneState.IN_MENUS);
+    }
+
+    private sealed record Whereabouts(bool IsOnline, UserSceneState Scene, Room? Room = null)
+    {
+        public UserState ToState() =>
+            new() { State = Scene, GameState = Room is null ? null : new() { RoomId = Room.Id, BetCoins = Room.Stake } };
+    }
+}

@@ -1,0 +1,168 @@
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.Friends;
+using DataMainServer.User;
+
+namespace LocalServer;
+
+/// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
+public sealed class FriendRequests(Database db, Friendships friendships, FriendNews news, Accounts accounts, Sessions sessions, Random luck)
+    : Feature, IFriendsServiceHandler<Session>
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE friend_requests (
+            asker TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, asked TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (asker, asked));
+        CREATE INDEX friend_requests_by_asked ON friend_requests (asked);
+        """,
+    ];
+
+    /// <summary>The oldest first.</summary>
+    public List<string> AskersOf(string userId) =>
+        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
+
+    public List<string> AskedBy(string userId) =>
+        db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid");
+
+    /// <summary>How the other stands to this player. That he has blocked this one is not told.</summary>
+    public ProfileFrienshipState StateOf(string userId, string otherId) =>
+        userId == otherId ? ProfileFrienshipState.SELF_PLAYER
+        : friendships.AreFriends(userId, otherId) ? ProfileFrienshipState.ALREADY_FRIENDS
+        : friendships.HasBlocked(userId, otherId) ? ProfileFrienshipState.BLOCKED
+        : HasAsked(userId, otherId) ? ProfileFrienshipState.SENT_FRIEND_REQUEST_PENDING
+        : HasAsked(otherId, userId) ? ProfileFrienshipState.RECEIVED_FRIEND_REQUEST
+        : ProfileFrienshipState.NONE;
+
+    /// <summary>However two become friends, neither is still asking.</summary>
+    public override void Start() => friendships.Began += (one, other) =>
+    {
+        Withdraw(one, other);
+        Withdraw(other, one);
+    };
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
+    {
+        Friends = news.ListFor(account.Id),
+        FriendRequests = Reps(AskersOf(account.Id)),
+        SentFriendRequests = Reps(AskedBy(account.Id)),
+    };
+
+    public override void Forget(string userId)
+    {
+        AskedBy(userId).ForEach(asked => Withdraw(userId, asked));
+        AskersOf(userId).ForEach(asker => TurnDown(asker, userId));
+    }
+
+    public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request)
+    {
+        string asker = caller.UserId;
+        if (accounts.Find(request.TargetUserId) is not { Id: var asked } || !friendships.CanBegin(asker, asked))
+            return new() { RequestAdded = false };
+
+        if (HasAsked(asked, asker))
+        {
+            friendships.Begin(asked, asker);
+            news.Introduce(asker, to: asked);
+            news.Introduce(asked, to: asker);
+        }
+        else if (db.Run($"INSERT OR IGNORE INTO friend_requests VALUES ({asker}, {asked})") > 0)
+        {
+            sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
+        }
+        return new() { RequestAdded = true };
+    }
+
+    public AcceptFriendRequestRes AcceptFriendRequest(Session caller, AcceptFriendRequestReq request)
+    {
+        if (request.TargetUserId is not { } asker) return new() { BecameFriends = false };
+        if (HasAsked(asker, caller.UserId) && friendships.CanBegin(asker, caller.UserId))
+        {
+            Delete(asker, caller.UserId);
+            friendships.Begin(asker, caller.UserId);
+            news.Introduce(caller.UserId, to: asker);
+        }
+        // The client forgets the request whatever the answer, so one for which there is no room must not stay.
+        TurnDown(asker, caller.UserId);
+        return friendships.AreFriends(caller.UserId, asker)
+            ? new() { BecameFriends = true, FriendRep = news.RepFor(caller.UserId, asker) }
+            : new() { BecameFriends = false };
+    }
+
+    public RejectFriendRequestRes RejectFriendRequest(Session caller, RejectFriendRequestReq request)
+    {
+        TurnDown(request.TargetUserId, caller.UserId);
+        return new();
+    }
+
+    public CancelFriendRequestRes CancelFriendRequest(Session caller, CancelFriendRequestReq request)
+    {
+        Withdraw(caller.UserId, request.TargetUserId);
+        return new();
+    }
+
+    public RemoveFriendRes RemoveFriend(Session caller, RemoveFriendReq request) =>
+        new() { RemovedFriend = request.TargetUserId is { } friend && friendships.End(caller.UserId, friend) };
+
+    public BlockUserRes BlockUser(Session caller, BlockUserReq request)
+    {
+        if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
+            throw new Refusal("There is nobody to block");
+        friendships.Block(caller.UserId, other);
+        Withdraw(caller.UserId, other);
+        TurnDown(other, caller.UserId);
+        return new();
+    }
+
+    public BlockUserRes UnblockUser(Session caller, BlockUserReq request)
+    {
+        friendships.Unblock(caller.UserId, request.TargetUserId);
+        return new();
+    }
+
+    public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
+
+    public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
+        new() { FriendRequests = Reps(AskersOf(caller.UserId)) };
+
+    public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
+        new() { SentFriendRequests = Reps(AskedBy(caller.UserId)) };
+
+    public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
+        new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
+
+    /// <summary>By name, by id, or any resident.</summary>
+    public DEBUG_AddFriendRes DEBUG_AddFriend(Session caller, DEBUG_AddFriendReq request)
+    {
+        var named = request switch
+        {
+            { FriendName: { Length: > 0 } name } => db.All<string>($"SELECT id FROM accounts WHERE name = {name} COLLATE NOCASE"),
+            { TargetUserGuid: { } id } => db.All<string>($"SELECT id FROM accounts WHERE id = {id}"),
+            _ => accounts.Residents().ConvertAll(resident => resident.Id),
+        };
+        List<string> possible = [.. named.Except(request.AvoidThesesUserIds ?? []).Where(id => friendships.CanBegin(caller.UserId, id))];
+        if (possible.Count == 0) return new();
+
+        string friend = luck.Pick(possible);
+        friendships.Begin(friend, caller.UserId);
+        news.Introduce(caller.UserId, to: friend);
+        return new() { Friend = news.RepFor(caller.UserId, friend) };
+    }
+
+    private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
+
+    private bool Delete(string? asker, string? asked) => db.Run($"DELETE FROM friend_requests WHERE asker = {asker} AND asked = {asked}") > 0;
+
+    private void Withdraw(string asker, string? asked)
+    {
+        if (Delete(asker, asked)) sessions.Of(asked!).PushFriendRequestCancelled(new() { User = accounts.RepOf(asker) });
+    }
+
+    private void TurnDown(string? asker, string asked)
+    {
+        if (Delete(asker, asked)) sessions.Of(asker!).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+    }
+
+    private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
+}

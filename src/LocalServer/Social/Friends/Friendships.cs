@@ -1,0 +1,76 @@
+namespace LocalServer;
+
+/// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
+public sealed class Friendships(Database db, ServerClock clock) : Feature, IFriendKeeper
+{
+    public const int MostFriends = 200;
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE friendships (
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, friend TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            since INTEGER NOT NULL, PRIMARY KEY (user, friend));
+        CREATE INDEX friendships_by_friend ON friendships (friend);
+        """,
+        """
+        CREATE TABLE blocks (
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, blocked TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (user, blocked));
+        CREATE INDEX blocks_by_blocked ON blocks (blocked);
+        """,
+    ];
+
+    /// <summary>The two have become friends. The second has had the last word.</summary>
+    public event Action<string, string>? Began;
+
+    /// <summary>The first has removed or blocked the second, or has deleted his account.</summary>
+    public event Action<string, string>? Ended;
+
+    public bool AreFriends(string? userId, string? otherId) =>
+        db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
+
+    /// <summary>The oldest friend first.</summary>
+    public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
+
+    public bool HasBlocked(string userId, string? otherId) => db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+
+    /// <summary>One of them has blocked the other.</summary>
+    public bool AreBarred(string userId, string otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
+
+    public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
+
+    /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
+    public bool CanBegin(string userId, string otherId) =>
+        userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
+
+    /// <summary>False unless it <see cref="CanBegin"/>. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
+    public bool Begin(string userId, string otherId)
+    {
+        if (!CanBegin(userId, otherId)) return false;
+        db.Run($"INSERT INTO friendships VALUES ({userId}, {otherId}, {clock.Now}), ({otherId}, {userId}, {clock.Now})");
+        Began?.Invoke(userId, otherId);
+        return true;
+    }
+
+    /// <summary>False when they were no friends.</summary>
+    public bool End(string userId, string otherId)
+    {
+        if (db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))") == 0)
+            return false;
+        Ended?.Invoke(userId, otherId);
+        return true;
+    }
+
+    public void Block(string userId, string otherId)
+    {
+        db.Run($"INSERT OR IGNORE INTO blocks VALUES ({userId}, {otherId})");
+        End(userId, otherId);
+    }
+
+    public void Unblock(string userId, string? otherId) => db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+
+    public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
+
+    private bool HasRoom(string userId) => db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}") < MostFriends;
+}
