@@ -29,6 +29,7 @@ public static class ProjectInstaller
         TableBinder.Bind(project);
         OnlinePlayBinder.Bind(project);
         CompetitionsBinder.Bind(project);
+        RewardGamesBinder.Bind(project);
         MenuBinder.Bind(project);
         OutreachBinder.Bind(project);
         TutorialBinder.Bind(project);

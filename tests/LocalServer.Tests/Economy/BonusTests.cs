@@ -16,7 +16,7 @@ public sealed class BonusTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void The_hourly_bonus_pays_each_stage_once_and_starts_over_before_the_wheel()
+    public void The_hourly_bonus_pays_each_stage_once_and_leaves_the_last_to_the_wheel()
     {
         var ann = server.NewPlayer(level: 6, coins: 0);
         List<(int, long)> paid = [];
@@ -27,8 +27,8 @@ public sealed class BonusTests : IDisposable
             var answer = ClaimHourly(ann);
             paid.Add((answer.BonusInfo!.CurrentStage, answer.ClaimedRewardCoins));
         }
-        Assert.Equal([(1, 400), (2, 500), (3, 600), (0, 800), (1, 400)], paid);
-        Assert.Equal(2700, ann.Coins);
+        Assert.Equal([(1, 400), (2, 500), (3, 600), (4, 800), (4, 0)], paid);
+        Assert.Equal(2300, ann.Coins);
     }
 
     [Fact]

@@ -34,6 +34,7 @@ public sealed class SnapshotFanOut(Container project)
         To<FreeRewardsInfoRepresentation>().SetFreeRewardsInfo(snapshot.FreeRewardsInfo);
         To<PiggyBankInfoRepresentation>().SetPiggyBankInfo(snapshot.PiggyBankInfo, snapshot.PiggyCoinLimit);
         To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
+        To<SpinTheWheelBasicNonHourlyClaim>().SetTickets(snapshot.SpinTheWheelBaseSpinTickets);
         To<AvatarFreshAccount>().SetRandomAvatarIfEmpty();
 
         To<UnreadConversationCountStorage>().StorePrivateChatInfo(snapshot.PrivateChatInfo);
@@ -42,6 +43,7 @@ public sealed class SnapshotFanOut(Container project)
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
         To<GiftboxManager>().SetGiftboxInfo(snapshot.GiftboxInfo);
 
+        To<SpinTheWheelRepresentation>().SetFullInto(snapshot.SpinTheWheelFullInfo);
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
         To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);

@@ -1,0 +1,32 @@
+using Externals;
+
+namespace Game;
+
+/// <summary>From where a wheel or a scratch card was opened. The names are stored.</summary>
+public enum WheelOrigin
+{
+    NONE,
+    AFTER_COIN_IAP,
+    AFTER_OFFER_IAP,
+    DEBUG_CONSOLE,
+    BASIC_WHEEL,
+    SPINOMANIA,
+    BLACK_FRIDAY_SPINOMANIA,
+    CHRISTMAS_SPINOMANIA,
+    HALLOWEEN_SPINOMANIA,
+    SPINNING_FRENZY,
+    BASIC_WHEEL_NON_HOURLY,
+    START_SEQUENCE,
+    SPINSANITY,
+}
+
+internal static class StoredOrigin
+{
+    public static WheelOrigin Read(string key)
+    {
+        string? name = ZuvoPlayerPrefs.GetString(key);
+        return Array.Find(Enum.GetValues<WheelOrigin>(), origin => origin.ToString() == name);
+    }
+
+    public static void Write(string key, WheelOrigin origin) => ZuvoPlayerPrefs.SetString(key, origin.ToString());
+}
