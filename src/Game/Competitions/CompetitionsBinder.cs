@@ -10,5 +10,8 @@ public static class CompetitionsBinder
         project.Bind<TournamentRepresentation>();
         project.Bind<TournamentDataProvider>();
         project.Bind<ArenaDataProvider>();
+        project.BindInterfacesAndSelf<QuestManager>().Eager();
+        project.BindInterfacesAndSelf<InviteFriendToInstallGameQuestHelper>().Eager();
+        project.Bind<QuestRefillCost>();
     }
 }

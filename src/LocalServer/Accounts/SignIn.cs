@@ -81,7 +81,6 @@ public sealed class SignIn(Accounts accounts, Sessions sessions, Features featur
             UserRep = accounts.RepOf(account),
             MaxCoinsReached = account.MaxCoins,
             HourlyBonusInfo = new(),
-            UserQuestsInfo = new() { Slots = [] },
             FriendsInfo = new() { Friends = [], FriendRequests = [], SentFriendRequests = [] },
             IAPPricingSegmentData = new(),
             ChargesInfo = new() { ActiveDiceId = account.ActiveDiceId },

@@ -16,6 +16,7 @@ public sealed class SnapshotFanOut(Container project)
         if (snapshot.UserXPInfo is { } xp)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
+        To<QuestManager>().SetUserQuestsInfo(snapshot.UserQuestsInfo);
 
         To<FriendsManager>().Replace(snapshot.FriendsInfo?.Friends);
         To<FriendRequestsManager>().Replace(snapshot.FriendsInfo?.FriendRequests);

@@ -8,41 +8,15 @@ using WireRecords;
 namespace Game;
 
 /// <summary>The faces of those who have just entered, sliding by.</summary>
-public abstract class RecentPlayers<TItem>(string channel, Func<TItem, UserRep?> playerOf) : ZuvoBehaviour where TItem : class, TBase, new()
+public abstract class RecentPlayers<TItem>(string channel, Func<TItem, UserRep?> playerOf) : Ticker<TItem>(channel, recentCount: 12)
+    where TItem : class, TBase, new()
 {
-    private const int PreloadedItemCount = 12;
-
-    [Inject] private readonly EventBroadcastSubscriber subscriber = null!;
-    [Inject] private readonly Container container = null!;
-    private EventBroadcastSubscriber.Subscription? subscription;
-
-    public required AutoScrollableContent AutoScrollableContent { get; init; }
-
-    protected override void OnEnabled()
+    protected override Component? ViewOf(TItem item)
     {
-        AutoScrollableContent.RemoveAll();
-        subscription = subscriber.Subscribe<TItem>(channel, PreloadedItemCount, Fill, item => AddItem(item, instant: false), CancellationTarget.Create(this));
-    }
-
-    protected override void OnDisabled()
-    {
-        subscription?.Unsubscribe();
-        subscription = null;
-    }
-
-    /// <summary>The recent ones come again after every reconnect.</summary>
-    private void Fill(List<TItem> items)
-    {
-        AutoScrollableContent.RemoveAll();
-        foreach (var item in items) AddItem(item, instant: true);
-    }
-
-    private void AddItem(TItem item, bool instant)
-    {
-        if (!IsActive || playerOf(item) is not { } player) return;
-        var face = container.Create(RecentPlayerItem.Template, AutoScrollableContent.Content);
+        if (playerOf(item) is not { } player) return null;
+        var face = Create(RecentPlayerItem.Template);
         face.Show(player);
-        AutoScrollableContent.AddItem(face.Rect, instant);
+        return face;
     }
 }
 

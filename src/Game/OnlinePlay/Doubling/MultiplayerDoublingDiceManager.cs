@@ -1,4 +1,5 @@
 using DataGameServer;
+using DataMainServer.Quests;
 using Engine;
 using Externals;
 
@@ -10,6 +11,7 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
     private readonly GameServerConnection gameServer;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly IQuestEventHandler quests = null!;
 
     public MultiplayerDoublingDiceManager(GameServerConnection gameServer, GameLaunchSettings launchSettings)
     {
@@ -89,7 +91,11 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
             .NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                if (answer.Result == DoubleRequestResult.SUCCESS) NoteRequest(gameDataProvider.Data.MySeatId, NextDoubling);
+                if (answer.Result == DoubleRequestResult.SUCCESS)
+                {
+                    NoteRequest(gameDataProvider.Data.MySeatId, NextDoubling);
+                    quests.HandleQuestEvent(QuestType.OFFER_DOUBLES);
+                }
                 onSucces?.Invoke(answer.Result);
             })
             .OnFailed(() => onFail?.Invoke());

@@ -1,5 +1,6 @@
 using DataGameServer;
 using DataMainServer.CollectablesService;
+using DataMainServer.Quests;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -23,7 +24,9 @@ public sealed partial class PredefinedChat : ZuvoBehaviour, IKeyInputHandler
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     [Inject] private readonly ZuvoDebugCheck debugCheck = null!;
     [Inject(CollectablesServiceConstants.EmotesCollectablesId)] private readonly ICollectableUsageTracker usageTracker = null!;
+    [Inject] private readonly IQuestEventHandler quests = null!;
     private int animatedEmoteCost;
+    private bool hasSentEmote;
     private bool panelVisible;
 
     public static int AnimatedEmoteCost => FirebaseRemote.Int("ChargesCostAnimatedEmoji", 2);
@@ -146,7 +149,14 @@ public sealed partial class PredefinedChat : ZuvoBehaviour, IKeyInputHandler
                 if (messageType == ChatMessageType.EMOTICON) Analytics.Event("ChatMessage_Emote", new() { ["Message"] = message });
                 if (messageType == ChatMessageType.ANIMATED_EMOTICON)
                     Analytics.Event("ChatMessage_AnimatedEmote", new() { ["Message"] = message });
+                if (messageType is ChatMessageType.EMOTICON or ChatMessageType.ANIMATED_EMOTICON) CountFirstEmote();
                 onSuccess?.Invoke();
             });
+    }
+
+    private void CountFirstEmote()
+    {
+        if (!hasSentEmote) quests.HandleQuestEvent(QuestType.USE_EMOTICONS);
+        hasSentEmote = true;
     }
 }

@@ -6,7 +6,7 @@ using static Game.PushNotificationIds;
 
 namespace Game;
 
-/// <summary>Plans the reminders: those that call the player back, that of the hourly bonus, and whatever a feature asks for.</summary>
+/// <summary>Plans the reminders: those that call the player back, those of bonus and quests, and whatever a feature asks for.</summary>
 public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
 {
     public const string
@@ -23,6 +23,7 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
     [Inject] private readonly BonusInfoRepresentation bonusInfo = null!;
     [Inject] private readonly SettingsService settingsService = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly QuestManager questManager = null!;
 
     private (bool ComeBack, bool HourlyBonus) appliedSwitches;
 
@@ -75,12 +76,23 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
         ScheduleNotification(id, title, text, HourlyBonusChannelId, due);
     }
 
+    public void UpdateQuestClaimRemainder()
+    {
+        ClearNotification(QUEST_CLAIM_REMINDER);
+        if (!questManager.Quests.Any(static quest => quest.IsComplete() && !quest.Claimed)) return;
+        ScheduleNotification(
+            QUEST_CLAIM_REMINDER, LocText.PUSHNOTIFICATION_CLAIMQUESTREMAINDER_TITLE + " 🎲",
+            "💰 " + LocText.PUSHNOTIFICATION_CLAIMQUESTREMAINDER_BODY, DefaultChannelId, TimeGetter.UtcNow + WhenLeftLying);
+    }
+
     protected override void OnStarted()
     {
         appliedSwitches = Switches;
         UpdateComeBackNotifications();
         bonusInfo.OnInfoChanged += UpdateHourlyBonusNotifications;
         mainServer.OnAuthenticated += _ => UpdateComeBackNotifications();
+        questManager.OnQuestComplete += _ => UpdateQuestClaimRemainder();
+        questManager.OnQuestsUpdatedAfterClaim += _ => UpdateQuestClaimRemainder();
         settingsService.OnSettingsChanged += () =>
         {
             if (Switches.ComeBack != appliedSwitches.ComeBack) UpdateComeBackNotifications();

@@ -1,0 +1,32 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Externals;
+
+namespace Game;
+
+/// <summary>What it costs to fill an empty slot at once: more with each refill, until a day has passed without one.</summary>
+public sealed class QuestRefillCost
+{
+    private const int MinCost = 20, MaxCost = 100, CostIncrement = 20;
+
+    private static readonly TimeSpan ResetAfterTimeSpan = TimeSpan.FromDays(1);
+
+    private readonly GetSetWrapperWithPrefsAndTimeouting<Data> data = new(
+        TimeSpan.FromDays(2), "QuestRefillCost", uniquenessString: null,
+        static data => JsonSerializer.Serialize(data), static json => JsonSerializer.Deserialize<Data>(json)!);
+
+    public event Action? OnCostChanged;
+
+    public int GetCostForUsageNow() => data.Get() is { } last && TimeGetter.UtcNow - last.LastChangeTime <= ResetAfterTimeSpan
+        ? Math.Clamp(last.LastCost + CostIncrement, MinCost, MaxCost)
+        : MinCost;
+
+    public void StoreUsage(int cost)
+    {
+        data.Set(new(TimeGetter.UtcNow, cost));
+        ZuvoPlayerPrefs.Save();
+        OnCostChanged?.Invoke();
+    }
+
+    private sealed record Data([property: JsonPropertyName("t")] DateTime LastChangeTime, [property: JsonPropertyName("lc")] int LastCost);
+}

@@ -1,0 +1,139 @@
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.Quests;
+
+namespace LocalServer;
+
+/// <summary>
+/// Three quests for each player. Only the client knows their progress. It repeats steps and claims after every error, so these are
+/// refused in ordinary answers.
+/// </summary>
+public sealed class Quests(
+    QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
+    Entrants entrants, Sessions sessions, Timers timers, ServerClock clock) : Feature, IQuestsServiceHandler<Session>
+{
+    private const string Channel = "questsClaimed";
+    private const int HighestMultiplier = 2;
+
+    private DateTime Midnight => clock.Now.Date.AddDays(1);
+
+    public override void Start()
+    {
+        timers.At(Midnight, BeginDay);
+        entrants.Keep(Channel, resident => resident.Level < rules.MinLevel ? null : NewsOf(resident.Id, dealer.Deal(resident, 1, [])));
+    }
+
+    public override void LevelReached(string userId, int level)
+    {
+        if (level == rules.MinLevel) TurnPageAndTell(userId);
+    }
+
+    public override void SigningIn(Account account) => TurnPage(account);
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserQuestsInfo = InfoOf(account.Id);
+
+    public GetActiveQuestsRes GetActiveQuests(Session caller, GetActiveQuestsReq request) => new() { QuestsInfo = InfoOf(caller.UserId) };
+
+    public SetSlotProgressRes SetSlotProgress(Session caller, SetSlotProgressReq request)
+    {
+        var book = shelf.Of(caller.UserId);
+        if (book.In(request.SlotNo) is not { } quest) return new() { Completed = false };
+        quest.ProgressCurrent = Math.Clamp(request.Progress, quest.ProgressCurrent, quest.ProgressTarget);
+        shelf.Put(caller.UserId, book);
+        return new() { Completed = IsComplete(quest) };
+    }
+
+    /// <summary>Swaps an unfinished quest, or fills an empty slot. The charges come with the client's own report.</summary>
+    public RenewSlotRes RenewSlot(Session caller, RenewSlotReq request)
+    {
+        var book = shelf.Of(caller.UserId);
+        var old = book.In(request.SlotNo);
+        bool isSwap = request.AllowModifyRenewPriceTier;
+        if (isSwap ? old is null || IsComplete(old) : !book.IsEmptied(request.SlotNo))
+            return new() { Result = RenewSlotResult.CANT_RENEW, NextRenewChargesCost = SwapPriceIn(book) };
+
+        var quest = Fill(book, accounts.Get(caller.UserId), request.SlotNo);
+        if (isSwap) book.Swaps++;
+        shelf.Put(caller.UserId, book);
+        return new() { Result = RenewSlotResult.SUCCESS, Quest = quest, NextRenewChargesCost = SwapPriceIn(book) };
+    }
+
+    /// <summary>A claim that comes again finds its slot empty: it succeeds, and pays nothing.</summary>
+    public ClaimQuestRes ClaimQuest(Session caller, ClaimQuestReq request)
+    {
+        var book = shelf.Of(caller.UserId);
+        var answer = new ClaimQuestRes { Result = book.IsEmptied(request.SlotNo) ? ClaimQuestResult.SUCCESS : ClaimQuestResult.FAIL };
+        if (book.In(request.SlotNo) is { } quest && IsComplete(quest))
+        {
+            book.Quests.Remove(quest);
+            shelf.Put(caller.UserId, book);
+            quest.RewardCoins *= Math.Clamp(request.RewardMultiplier, 1, HighestMultiplier);
+            ledger.GiveCoins(caller.UserId, quest.RewardCoins, CoinChangeReason.QUEST_REWARD);
+            entrants.Announce(Channel, caller.UserId, NewsOf(caller.UserId, quest));
+            (answer.Result, answer.RewardCoins) = (ClaimQuestResult.SUCCESS, quest.RewardCoins);
+            answer.ClaimedWeeklyProgressionReward = weeks.CountClaim(caller.UserId);
+        }
+        (answer.QuestsInfo, answer.WeeklyQuestState) = (InfoOf(caller.UserId), weeks.StateOf(caller.UserId));
+        return answer;
+    }
+
+    private static bool IsComplete(Quest quest) => quest.ProgressCurrent >= quest.ProgressTarget;
+
+    /// <summary>Who isn't here finds the new day at his next sign-in.</summary>
+    private void BeginDay()
+    {
+        timers.At(Midnight, BeginDay);
+        foreach (var session in sessions.All.ToList()) TurnPageAndTell(session.UserId);
+    }
+
+    private void TurnPageAndTell(string userId)
+    {
+        if (TurnPage(accounts.Get(userId))) sessions.Of(userId).PushQuestsUpdated(new() { QuestsInfo = InfoOf(userId) });
+    }
+
+    /// <summary>Once a day the empty slots are filled, and a swap is free again. False when that changes nothing.</summary>
+    private bool TurnPage(Account account)
+    {
+        var book = shelf.Of(account.Id);
+        if (account.IsResident || account.Level < rules.MinLevel || book.Day == clock.Now.Date) return false;
+        bool changes = book.Swaps > 0 || book.Quests.Count < QuestRules.Slots;
+        (book.Day, book.Swaps) = (clock.Now.Date, 0);
+        foreach (int slotNo in Enumerable.Range(1, QuestRules.Slots).Where(book.IsEmptied)) Fill(book, account, slotNo);
+        shelf.Put(account.Id, book);
+        return changes;
+    }
+
+    private Quest Fill(Logbook book, Account account, int slotNo)
+    {
+        var quest = dealer.Deal(account, slotNo, except: book.Quests.Select(held => held.QuestType));
+        book.Quests = [.. book.Quests.Where(held => held.SlotNo != slotNo).Append(quest).OrderBy(held => held.SlotNo)];
+        return quest;
+    }
+
+    private UserQuestsInfo InfoOf(string userId)
+    {
+        var book = shelf.Of(userId);
+        int price = SwapPriceIn(book);
+        return new() { Slots = book.Quests, NextRefillTimeUTC = Midnight.Ticks, CanRenewForFree = price == 0, RenewChargesCost = price };
+    }
+
+    private int SwapPriceIn(Logbook book) => rules.SwapPrices[Math.Min(book.Swaps, rules.SwapPrices.Length - 1)];
+
+    private BroadcastQuestClaimedEvt NewsOf(string userId, Quest quest) =>
+        new() { UserRep = accounts.RepOf(userId), QuestType = quest.QuestType, RewardCoins = quest.RewardCoins };
+
+    public sealed class Logbook
+    {
+        /// <summary>When its slots were last filled; none before the first deal.</summary>
+        public DateTime? Day { get; set; }
+
+        /// <summary>On that day.</summary>
+        public int Swaps { get; set; }
+
+        public List<Quest> Quests { get; set; } = [];
+
+        public Quest? In(long slotNo) => Quests.Find(quest => quest.SlotNo == slotNo);
+
+        public bool IsEmptied(int slotNo) => Day is not null && slotNo is >= 1 and <= QuestRules.Slots && In(slotNo) is null;
+    }
+}
