@@ -11,7 +11,7 @@ public sealed partial class QuestManager
         quest.ProgressCurrent = Math.Max(quest.ProgressCurrent, progress);
         OnQuestProgress?.Invoke(quest);
         if (!isCompleted) return;
-        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_QUEST_COMPLETED(QuestDescription.Get(quest)));
+        InGameNotificationManagerSingleton.DisplayNotification(Translator.T("NOTIFICATION_QUEST_COMPLETED", QuestDescription.Get(quest)));
         OnQuestComplete?.Invoke(quest);
     }
 
