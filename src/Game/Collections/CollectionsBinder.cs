@@ -9,6 +9,7 @@ public static class CollectionsBinder
     {
         project.BindInterfacesAndSelf<ChargesManager>().Eager();
         project.Bind<ChargesCostProvider>();
+        project.BindInterfacesAndSelf<InstantMarkInitialChargesOfferUsed>().Eager();
         CollectionsResources.Bind(project);
         GiftboxBinder.Bind(project);
     }

@@ -1,5 +1,6 @@
 using DataMainServer.CollectablesService;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -14,6 +15,10 @@ public static class CollectionsResources
         isRegistered = true;
         CollectionItems.Register();
         AnimalEmotes.Register();
+        AddDialog(CollectablePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new CollectablePreviewDialog()));
+        AddDialog(DicePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new DicePreviewDialog()));
+        AddDialog(ChargesStoreDialog.Path, ChargesStoreDialog.Build);
+        AddDialog(ChargesOfferDialog.Path, ChargesOfferDialog.Build);
     }
 
     /// <summary>For the whole program.</summary>
@@ -30,6 +35,8 @@ public static class CollectionsResources
         project.Bind<CollectableManagerAuthInfoProvider>().Eager();
         project.Bind<ActivatableCollectablesInfoProvider>();
     }
+
+    private static void AddDialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<IDialog>(build));
 
     /// <summary>What each collection has of its own is found by the collection's id.</summary>
     private static void BindCollection<TManager, TTracker>(Container project, string collectionId)

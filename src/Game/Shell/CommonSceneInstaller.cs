@@ -25,6 +25,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<DefaultEarningAnimationsSetter>().Eager();
         Container.Bind<TrophyEarningAnimator>();
         Container.Bind<RewardClaims>();
+        Container.Bind<ChargesOfferShower>();
         TutorialBinder.BindScene(Container);
         ShopBinder.BindScene(Container);
         Container.BindInterfacesAndSelf<TutorialRunner>();

@@ -10,6 +10,7 @@ public sealed class ChargesFee : Component
     private readonly Price price = new() { Thing = Things.Bolt, Style = Theme.Round(22), IsCentred = true };
 
     [Inject] private readonly ChargesManager chargesManager = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
 
     public int Cost
     {
@@ -33,12 +34,13 @@ public sealed class ChargesFee : Component
         ],
     };
 
-    /// <summary>Whether the player could pay. If not, he is told. Nothing is taken yet.</summary>
+    /// <summary>Whether the player could pay. If not, he is told and led to the store. Nothing is taken yet.</summary>
     public bool AskFor()
     {
         if (chargesManager.TotalCharges >= Cost) return true;
         InGameNotificationManagerSingleton.DisplayNotification(
             LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT, notificationType: InGameNotificationType.NEGATIVE);
+        dialogManager.CreateDialog(ChargesStoreDialog.Path);
         return false;
     }
 }

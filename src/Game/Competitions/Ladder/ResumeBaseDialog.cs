@@ -10,7 +10,7 @@ public abstract partial class ResumeBaseDialog : ZuvoBehaviour
     [Inject] private readonly DialogSimple dialog = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
-    [Inject] private readonly StoreDialogLauncher store = null!;
+    [Inject] private readonly ChargesOfferShower chargesOffer = null!;
     private int resumeChargesPrice, stageNumber;
 
     public Action? OnResume { get; private set; }
@@ -67,7 +67,7 @@ public abstract partial class ResumeBaseDialog : ZuvoBehaviour
         if (chargesManager.TotalCharges < resumeChargesPrice)
         {
             Report("ChargesOfferShown");
-            store.Show($"_{Competition}ChargesOfferShown", targetSegment: StoreSegment.Charges);
+            chargesOffer.Show($"_{Competition}ChargesOfferShown");
             return;
         }
         // Until the dialog closes: neither a second resume nor a way out that the panel wouldn't hear of.

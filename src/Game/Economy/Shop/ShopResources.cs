@@ -19,6 +19,7 @@ public static class ShopResources
         Dialog(SegmentedStoreDialog.Path, SegmentedStoreDialog.Build);
         foreach (var pack in StarterPackManager.StarterPackItems) Dialog(pack.DialogName, () => StarterPackLook.Dialog(pack));
         Purchased<CoinsPurchasedAnimation>(CoinsPurchasedAnimation.Path);
+        Purchased<ChargesPurchasedAnimation>(ChargesPurchasedAnimation.Path);
         Purchased<ClubShieldsPurchasedAnimation>(ClubShieldsPurchasedAnimation.Path);
         OfferResources.Register();
     }

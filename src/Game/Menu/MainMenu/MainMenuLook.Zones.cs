@@ -20,7 +20,7 @@ public static partial class MainMenuLook
     private static ScreenObject CoinCounter() =>
         StoreMenuLook.CoinCounter().Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
 
-    private static ScreenObject ChargeCounter() => CounterLook.Charges(hasMore: false);
+    private static ScreenObject ChargeCounter() => ChargesStoreDialog.Counter();
 
     /// <summary>A round button that fills 50 × 50, while a gift waits.</summary>
     private static SceneObject[] WaitingGift() =>

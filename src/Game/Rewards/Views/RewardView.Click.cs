@@ -11,6 +11,7 @@ public sealed partial class RewardView
     private const float GlassShare = 0.25f, LargestGlass = 100, InsetShare = 0.07f, LargestInset = 50;
 
     [Inject] private readonly EasilyAccessableImages easilyAccessableImages = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     private ScreenObject? infoImage;
     private Button? button;
 
@@ -18,11 +19,21 @@ public sealed partial class RewardView
     public bool TryAddCollectionPreview { get; init; } = true;
 
     /// <summary>What a click on the reward does; none when there is nothing to tell.</summary>
-    public Action? DefaultClickHandle => ClickedItem is { IsKnownToClient: false } ? AskToUpdate : null;
+    public Action? DefaultClickHandle => ClickedItem switch
+    {
+        { IsKnownToClient: false } => AskToUpdate,
+        { } item => () => ShowCollectablePreview(item),
+        _ => null,
+    };
 
     private Collectable? ClickedItem => reward is { DiceToUnlock: > 0 }
         ? collectableProvider.Get(reward.DiceToUnlock, CollectablesServiceConstants.DiceCollectablesId)
         : ItemOf(reward?.CollectableReward);
+
+    public void ShowCollectablePreview(Collectable collectable) =>
+        dialogManager.CreateDialog<CollectablePreviewDialog>(CollectablePreviewDialog.Path)!.Set(collectable);
+
+    public void ShowDicePreview(Dice dice) => dialogManager.CreateDialog<DicePreviewDialog>(DicePreviewDialog.Path)!.SetDice(dice);
 
     public void EnsureClickIndicatorsEnabled()
     {

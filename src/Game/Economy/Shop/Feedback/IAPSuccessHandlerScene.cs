@@ -20,8 +20,8 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
     [Inject] private readonly Container container = null!;
     private readonly HashSet<Purchase> queued = [];
 
-    /// <summary>The server's push may overtake the result, so the counter waits from the beginning of a purchase.</summary>
-    private RewardClaim? heldCounter;
+    /// <summary>The server's push may overtake the result, so the counters wait from the beginning of a purchase.</summary>
+    private RewardClaim? heldCoins, heldCharges;
 
     public bool OnPurchaseSuccess(string productId)
     {
@@ -36,6 +36,7 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
         {
             var res = purchase.PurchaseRes;
             if (res.PurchasedCoinAmount > 0 && !piggies.TryQueuePremium(purchase.ProductId, res, Shown)) QueueCoins(purchase);
+            if (res.DiceCharges > 0) QueueCharges(purchase);
             if (res.PersonalizedIapRewards is { ClubClashShields: > 0 })
                 Queue<ClubShieldsPurchasedAnimation>(
                     purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
@@ -65,12 +66,17 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
         store.OnPurchaseProcessing -= ReleaseCounterUnlessTaken;
     }
 
-    private void HoldCounter() => heldCounter ??= claims.Begin(this, Counters.Coins);
+    private void HoldCounter()
+    {
+        heldCoins ??= claims.Begin(this, Counters.Coins);
+        heldCharges ??= claims.Begin(this, Counters.Charges);
+    }
 
     private void ReleaseCounter()
     {
-        heldCounter?.Release();
-        heldCounter = null;
+        heldCoins?.Release();
+        heldCharges?.Release();
+        heldCoins = heldCharges = null;
     }
 
     private void ReleaseCounterUnlessTaken() => RunNextFrame(ReleaseCounter);
@@ -78,12 +84,23 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
     private void QueueCoins(Purchase purchase)
     {
         // Without a held counter the coins are on it already, and nothing flies.
-        (var counter, heldCounter) = (heldCounter, null);
+        (var counter, heldCoins) = (heldCoins, null);
         long coins = purchase.PurchaseRes.PurchasedCoinAmount;
         Queue<CoinsPurchasedAnimation>(purchase, CoinsPurchasedAnimation.Path, (animation, done) =>
         {
             animation.StartAnim(coins, Wares.CoinPacks.FirstOrDefault(pack => pack.ProductId == purchase.ProductId).Picture, done);
             RunAfter(BeforeFlight, () => counter?.FlyCoins(coins, animation.Hero));
+        });
+    }
+
+    private void QueueCharges(Purchase purchase)
+    {
+        (var counter, heldCharges) = (heldCharges, null);
+        int charges = purchase.PurchaseRes.DiceCharges;
+        Queue<ChargesPurchasedAnimation>(purchase, ChargesPurchasedAnimation.Path, (animation, done) =>
+        {
+            animation.StartAnim(charges, ChargeWares.PictureOf(purchase.ProductId), done);
+            RunAfter(BeforeFlight, () => counter?.FlyCharges(charges, animation.Hero));
         });
     }
 

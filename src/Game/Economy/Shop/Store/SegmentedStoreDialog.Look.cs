@@ -14,11 +14,13 @@ public sealed partial class SegmentedStoreDialog
         var dialog = new DialogFadeTo();
         var scroll = new ScrollView { Horizontal = true, Vertical = false };
         GlazedButton code = new() { Text = LocText.STORE_GIFT_CODE }, toCoins = new() { Text = LocText.COINS_TEXT };
+        var toCharges = new GlazedButton { Text = LocText.CHARGES_TEXT };
         var bundle = BundleWare();
         (StoreSegment Kind, ScreenObject Wares)[] segments =
         [
             (StoreSegment.Default, Segment("Offers", [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Ware), bundle])),
             (StoreSegment.Coins, Segment("Coins", [.. StoreDialog.CoinPacks()])),
+            (StoreSegment.Charges, Segment("Charges", [.. ChargeWares.All("", hasFavourite: false)])),
             (StoreSegment.FreeBonuses, Segment("Free", [FreeRewardStoreItem.Build(), WatchAdForRewardStoreItem.Build()])),
         ];
         var counter = new ScreenObject("Counter")
@@ -43,14 +45,14 @@ public sealed partial class SegmentedStoreDialog
             StoreDialog.Width,
             StallLook.Awning(LocText.STORE_BUTTON),
             Notice.Room("Wares", StallLook.WareHeight + 16, counter),
-            StoreDialog.Footer(toCoins, code),
+            StoreDialog.Footer(toCoins, toCharges, code),
             StoreDialog.CloseButton(dialog));
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         panel.AddComponent(new SegmentedStoreDialog
         {
             Scroll = scroll,
             Segments = segments.ToDictionary(static segment => segment.Kind, static segment => segment.Wares.Rect),
-            JumpButtons = [(toCoins, StoreSegment.Coins)],
+            JumpButtons = [(toCoins, StoreSegment.Coins), (toCharges, StoreSegment.Charges)],
             TimedOffer = bundle,
             PromoCodeButton = code,
         });
