@@ -30,6 +30,7 @@ public static class ProjectInstaller
         OnlinePlayBinder.Bind(project);
         CompetitionsBinder.Bind(project);
         RewardGamesBinder.Bind(project);
+        ClubsBinder.Bind(project);
         MenuBinder.Bind(project);
         OutreachBinder.Bind(project);
         TutorialBinder.Bind(project);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace LocalServer;
 
 /// <summary>A player as stored at the moment of reading. The order of the members is that of the table's columns.</summary>
@@ -25,6 +27,8 @@ public sealed record Account(
     DateTime? ConsentAt = null)
 {
     public const string NoCountry = "??";
+
+    public static bool IsCountry([NotNullWhen(true)] string? code) => code is NoCountry || (code is { Length: 2 } && code.All(char.IsAsciiLetter));
 }
 
 [DataFile("accounts.json")]

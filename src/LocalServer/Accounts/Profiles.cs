@@ -52,8 +52,8 @@ public sealed partial class Profiles(
 
     public SetCountryCodeRes SetCountryCode(Session caller, SetCountryCodeReq request)
     {
-        if (request.CountryCode2Chars is not { Length: 2 } code || (code != Account.NoCountry && !code.All(char.IsAsciiLetter)))
-            throw new Refusal("This is no country's code");
+        string? code = request.CountryCode2Chars;
+        if (!Account.IsCountry(code)) throw new Refusal("This is no country's code");
         accounts.Change(caller.UserId, account => account with { Country = code.ToUpperInvariant() });
         return new SetCountryCodeRes();
     }
@@ -61,10 +61,12 @@ public sealed partial class Profiles(
     public GetCountryCodeByIpRes GetCountryCodeByIp(Session caller, GetCountryCodeByIpReq request) =>
         new() { CountryCode2Chars = OwnRecord.MachineCountry };
 
-    /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
     public bool IsAllowed(string name) =>
-        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && !name.Any(char.IsControl)
-        && !Words().Matches(name).Any(word => rules.BlockedWords.Contains(word.Value, StringComparer.OrdinalIgnoreCase));
+        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && !name.Any(char.IsControl) && !HasBlockedWord(name);
+
+    /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
+    public bool HasBlockedWord(string text) =>
+        Words().Matches(text).Any(word => rules.BlockedWords.Contains(word.Value, StringComparer.OrdinalIgnoreCase));
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();

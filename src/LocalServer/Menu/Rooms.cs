@@ -26,6 +26,10 @@ public sealed class Rooms(RoomRules rules, EventCalendar calendar, Features feat
     /// <summary>The bet room with the highest stake that this level opens.</summary>
     public Room DearestAt(int level) => BetRooms.Where(room => room.MinLevel <= level).MaxBy(room => room.Stake) ?? BetRooms[0];
 
+    /// <summary>Where a resident plays: mostly well below what the level would allow, so that a person can keep up with the town.</summary>
+    public Room UsualAt(int level, Random luck) =>
+        luck.Pick([.. BetRooms.Where(room => room.MinLevel <= level)], room => 1 / Math.Sqrt(room.Stake));
+
     /// <summary>The room is open, the player has its stake and its level, and no feature objects.</summary>
     public bool LetIn(Account account, Room room) =>
         account.Coins >= room.Stake

@@ -72,17 +72,10 @@ public sealed class DrawnGames(
             reached += BetweenGames;
             if (residents.All.Where(resident => resident.IsAwakeAt(reached)).ToList() is not { Count: > 0 } awake) continue;
             string player = luck.Pick(awake, resident => 0.01 + resident.Diligence).Id;
-            Play(player, UsualRoomAt(accounts.Get(player).Level));
+            Play(player, rooms.UsualAt(accounts.Get(player).Level, luck));
         }
         shelf.Put(Shelf.House, new Progress { DrawnUntil = reached });
         if (reached + BetweenGames <= now) timers.After(Breath, CatchUp);
-    }
-
-    /// <summary>Mostly well below what the level would allow, so that a person can keep up with the town.</summary>
-    private Room UsualRoomAt(int level)
-    {
-        var open = rooms.BetRooms.Where(room => room.MinLevel <= level).ToList();
-        return luck.Pick(open, room => 1 / Math.Sqrt(room.Stake));
     }
 
     private FinishedSeat Seat(string residentId, Room room)

@@ -45,6 +45,11 @@ public sealed class SnapshotFanOut(Container project)
         To<GiftboxManager>().SetGiftboxInfo(snapshot.GiftboxInfo);
 
         To<SpinTheWheelRepresentation>().SetFullInto(snapshot.SpinTheWheelFullInfo);
+        To<ClubInfoRepresentation>().SetFullClubInfoForMembers(snapshot.FullClubInfoForMembers);
+        To<ClubInfoRepresentation>().SetDidEverBelongToClub(snapshot.DidEverBelongToClub);
+        To<ClubInfoRepresentation>().SetUserClubInvitationsData(snapshot.UserClubInvitationsData);
+        To<ClubInfoRepresentation>().SetGeneralInfo(snapshot.GeneralClubFeatureInfo);
+
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
         To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);

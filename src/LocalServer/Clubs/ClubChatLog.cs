@@ -1,0 +1,48 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <summary>The lines of every club's chat: what members say, and what the server notes of their comings and goings.</summary>
+public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE club_messages (
+            club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, id TEXT NOT NULL,
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, stamp INTEGER NOT NULL, record BLOB NOT NULL, PRIMARY KEY (club, id));
+        CREATE INDEX club_messages_by_stamp ON club_messages (club, stamp);
+        CREATE INDEX club_messages_by_user ON club_messages (user);
+        """,
+    ];
+
+    /// <summary>A line of the server's own about this player. The change that it tells of must have been pushed before.</summary>
+    public void Note(string clubId, MessageType type, string userId) => Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
+
+    public void Say(string clubId, string userId, string text) =>
+        Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text });
+
+    /// <summary>Stamps, stores and pushes it; false when the club has a line of this id already.</summary>
+    public bool Add(string clubId, MessageData line)
+    {
+        line.SendTimestamp = clock.Stamp();
+        line.MediaAttachmentsJson ??= [];
+        if (db.Run($"INSERT OR IGNORE INTO club_messages VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line})") == 0)
+            return false;
+        Push(clubId, line);
+        return true;
+    }
+
+    /// <summary>The newest first.</summary>
+    public List<MessageDataWithUserRep> Page(string clubId, int count, long before = long.MaxValue) =>
+        db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
+            .ConvertAll(WithAuthor);
+
+    private void Push(string clubId, MessageData line)
+    {
+        foreach (string userId in clubs.PeopleOf(clubId))
+            sessions.Find(userId)?.PushNewClubChatMessage(new NewClubChatMessageEvt { NewMessage = WithAuthor(line) });
+    }
+
+    private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };
+}

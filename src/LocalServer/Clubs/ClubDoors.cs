@@ -1,0 +1,162 @@
+using DataMainServer;
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
+public sealed class ClubDoors(
+    Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts)
+    : Feature, IClubServiceHandler<Session>
+{
+    /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
+    public event Action<string, string>? Asked, Invited;
+
+    /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
+    public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
+    {
+        var club = clubs.Find(request.InvitationRequest?.ClubId);
+        var status = clubs.MemberOf(caller.UserId) is not null ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
+            : club is null ? RequestInviationStatus.FAIL_CLUB_DOES_NOT_EXISTS
+            : club.Entry != MemberAquireMethod.RequestInvitation ? RequestInviationStatus.FAIL_CLUB_DOESNT_ACCEPT_INVITATION_REQUESTS
+            : clubs.Obstacle(club, accounts.Get(caller.UserId)) switch
+            {
+                AddUserStatus.FAIL_TARGET_BLACKLISTED => RequestInviationStatus.FAIL_SENDER_BLACKLISTED,
+                AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => RequestInviationStatus.FAIL_SENDER_DOESNT_MEET_REQUIREMENTS,
+                _ => RequestInviationStatus.SUCCESS,
+            };
+        if (status == RequestInviationStatus.SUCCESS) Ask(club!, caller.UserId);
+        return new() { RequestInviationStatus = status };
+    }
+
+    public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request) => new()
+    {
+        Status = clubs.MemberOf(caller.UserId) is not { } sender ? AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB
+            : !sender.Rank.HandlesRequests() ? AddUserStatus.FAIL_SENDER_NO_PERMISSIONS
+            : clubs.MemberOf(request.UserId) is not null ? AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB
+            : clubs.RequestOf(request.UserId) != sender.ClubId ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
+            : membership.TryAdmit(clubs.Get(sender.ClubId), request.UserId!),
+    };
+
+    public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)
+    {
+        if (clubs.MemberOf(caller.UserId) is not { } sender) return new() { Status = DenyInvitationStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        if (!sender.Rank.HandlesRequests()) return new() { Status = DenyInvitationStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (!DropRequest(sender.ClubId, request.UserId)) return new() { Status = DenyInvitationStatus.FAIL_INVITE_DOESNT_EXIST };
+        TellBoth(sender.ClubId, request.UserId!);
+        chat.Note(sender.ClubId, MessageType.USER_REQUEST_REJECTED, request.UserId!);
+        return new() { Status = DenyInvitationStatus.SUCCESS };
+    }
+
+    public SendInvitationToUserRes SendInvitationToUser(Session caller, SendInvitationToUserReq request)
+    {
+        if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
+        var target = accounts.Get(request.TargetUserId ?? "");
+        if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
+        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS) return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
+        if (db.Run($"INSERT OR IGNORE INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})") == 0)
+            return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
+
+        if (clubs.RequestOf(target.Id) == club.Id && IsVouchedFor(club, target.Id)) membership.TryAdmit(club, target.Id);
+        else
+        {
+            TellBoth(club.Id, target.Id);
+            Invited?.Invoke(club.Id, target.Id);
+        }
+        return new() { Status = SendInviationStatus.SUCCESS };
+    }
+
+    public AcceptInvitationByUserRes AcceptInvitationByUser(Session caller, AcceptInvitationByUserReq request) => new()
+    {
+        Status = clubs.Find(request.ClubId) is not { } club ? AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS
+            : InvitationOf(club.Id, caller.UserId) is null ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
+            : club.Entry == MemberAquireMethod.Join || IsVouchedFor(club, caller.UserId) ? membership.TryAdmit(club, caller.UserId)
+            : AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD,
+    };
+
+    public DenyInvitationByUserRes DenyInvitationByUser(Session caller, DenyInvitationByUserReq request)
+    {
+        if (DropInvitation(request.ClubId, caller.UserId)) TellBoth(request.ClubId!, caller.UserId);
+        return new DenyInvitationByUserRes();
+    }
+
+    public CancelInvitationByClubRes CancelInvitationByClub(Session caller, CancelInvitationByClubReq request)
+    {
+        if (clubs.MemberOf(caller.UserId) is not { } sender)
+            return new() { Status = CancelInvitationByClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        if (!sender.Rank.HandlesRequests() && InvitationOf(sender.ClubId, request.UserId)?.InviterId != sender.UserId)
+            return new() { Status = CancelInvitationByClubStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (DropInvitation(sender.ClubId, request.UserId)) TellBoth(sender.ClubId, request.UserId!);
+        return new() { Status = CancelInvitationByClubStatus.SUCCESS };
+    }
+
+    /// <summary>It ends the player's request to this club, and its invitation of him.</summary>
+    public AddToBlacklistRes AddToBlacklist(Session caller, AddToBlacklistReq request)
+    {
+        if (clubs.MemberOf(caller.UserId) is not { ClubId: var clubId } sender)
+            return new() { Status = AddToBlacklistStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        var (userId, blocked) = (accounts.Get(request.UserId ?? "").Id, clubs.BlacklistOf(clubId));
+        var status = !sender.Rank.HandlesRequests() ? AddToBlacklistStatus.FAIL_SENDER_NO_PERMISSIONS
+            : clubs.MemberOf(userId)?.ClubId == clubId ? AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER
+            : blocked.Contains(userId) ? AddToBlacklistStatus.FAIL_ALREADY_BLACKLISTED
+            : blocked.Count >= rules.MostBlocked ? AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED
+            : AddToBlacklistStatus.SUCCESS;
+        if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
+
+        db.Run($"INSERT INTO club_blacklist VALUES ({clubId}, {userId})");
+        DropRequest(clubId, userId);
+        DropInvitation(clubId, userId);
+        TellBoth(clubId, userId);
+        return new() { Status = status };
+    }
+
+    public RemoveFromBlacklistRes RemoveFromBlacklist(Session caller, RemoveFromBlacklistReq request)
+    {
+        if (clubs.MemberOf(caller.UserId) is not { } sender)
+            return new() { Status = RemoveFromBlacklistStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        if (!sender.Rank.HoldsOffice()) return new() { Status = RemoveFromBlacklistStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (db.Run($"DELETE FROM club_blacklist WHERE club = {sender.ClubId} AND user = {request.UserId}") == 0)
+            return new() { Status = RemoveFromBlacklistStatus.FAIL_NOT_BLACKLISTED };
+        views.TellMembers(sender.ClubId);
+        return new() { Status = RemoveFromBlacklistStatus.SUCCESS };
+    }
+
+    public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request) =>
+        new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
+
+    public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
+        new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
+
+    private void Ask(Club club, string userId)
+    {
+        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return;
+        string? earlier = clubs.RequestOf(userId);
+        if (earlier == club.Id) return;
+        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
+        if (earlier is not null) views.TellMembers(earlier);
+        TellBoth(club.Id, userId);
+        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
+        Asked?.Invoke(club.Id, userId);
+    }
+
+    private Clubs.Invited? InvitationOf(string clubId, string? userId) => clubs.InvitationsBy(clubId).Find(invited => invited.UserId == userId);
+
+    /// <summary>He is invited by one who could accept his request today.</summary>
+    private bool IsVouchedFor(Club club, string userId) =>
+        clubs.MemberOf(InvitationOf(club.Id, userId)?.InviterId) is { } inviter && inviter.ClubId == club.Id && inviter.Rank.HandlesRequests();
+
+    private bool DropRequest(string clubId, string? userId) => db.Run($"DELETE FROM club_requests WHERE club = {clubId} AND user = {userId}") > 0;
+
+    private bool DropInvitation(string? clubId, string? userId) =>
+        db.Run($"DELETE FROM club_invitations WHERE club = {clubId} AND user = {userId}") > 0;
+
+    private void TellBoth(string clubId, string userId)
+    {
+        views.TellMembers(clubId);
+        views.TellOutsider(userId);
+    }
+
+    private List<UserRep> ListFor(Session caller, Func<ClubMemberRank, bool> mayLook, Func<string, List<string>> listOf) =>
+        clubs.MemberOf(caller.UserId) is { } sender && mayLook(sender.Rank)
+            ? listOf(sender.ClubId).ConvertAll(accounts.RepOf)
+            : throw new Refusal("This list is not for the player");
+}

@@ -1,0 +1,143 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <summary>What residents do in clubs: they answer, invite, fill a new club, come and go, and chat a little.</summary>
+public sealed class ClubLife(
+    TownClubRules rules,
+    Clubs clubs,
+    ClubCharters charters,
+    ClubMembership membership,
+    ClubDoors doors,
+    ClubChatLog chat,
+    Residents residents,
+    Accounts accounts,
+    Sessions sessions,
+    Shelf<ClubLife.Courted> courted,
+    Errands errands,
+    ServerClock clock,
+    ServerOptions options,
+    Random luck) : Feature,
+    IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>, IErrandRunner<ClubLife.Greet>
+{
+    /// <summary>Enough for the clash. Nobody leaves a club that has no more.</summary>
+    private const int Quorum = 5;
+
+    /// <summary>Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.</summary>
+    private const double FreeShare = 0.2;
+
+    public override void Start()
+    {
+        doors.Asked += (clubId, userId) => errands.After(luck.Seconds(40, 180), new AnswerRequest(clubId, userId));
+        doors.Invited += (clubId, userId) =>
+        {
+            if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
+        };
+        if (!options.ResidentsHaveHabits) return;
+        charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
+        membership.Joined += member =>
+        {
+            if (!residents.IsResident(member.UserId)) errands.After(luck.Seconds(15, 60), new Greet(member.ClubId, member.UserId));
+        };
+        residents.WhileWatched(TimeSpan.FromMinutes(4), InviteSomebody);
+        residents.WhileWatched(TimeSpan.FromMinutes(12), Chat);
+        residents.WhileWatched(TimeSpan.FromMinutes(20), ComeOrGo);
+    }
+
+    /// <summary>Where a person could answer, the residents leave it to him.</summary>
+    public void Run(AnswerRequest errand, DateTime due)
+    {
+        var doorkeepers = clubs.MembersOf(errand.ClubId).FindAll(member => member.Rank.HandlesRequests());
+        if (doorkeepers is not [var first, ..] || !doorkeepers.TrueForAll(member => residents.IsResident(member.UserId))) return;
+        var keeper = residents.SessionOf(first.UserId);
+        if (doors.AcceptInvitationRequest(keeper, new() { UserId = errand.UserId }).Status != AddUserStatus.SUCCESS)
+            doors.DenyInvitationRequest(keeper, new() { UserId = errand.UserId });
+    }
+
+    public void Run(AnswerInvitation errand, DateTime due)
+    {
+        if (clubs.InvitationsOf(errand.UserId).Exists(invited => invited.ClubId == errand.ClubId))
+            Approach(clubs.Get(errand.ClubId), errand.UserId);
+    }
+
+    public void Run(Recruit errand, DateTime due)
+    {
+        if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
+        if (Free().FindAll(account => Suits(club, account)) is { Count: > 0 } suited) Approach(club, luck.Pick(suited).Id);
+        if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
+    }
+
+    public void Run(Greet errand, DateTime due)
+    {
+        if (clubs.MemberOf(errand.UserId)?.ClubId != errand.ClubId) return;
+        Speak(errand.ClubId, luck.Pick(rules.Greetings).Replace("{0}", accounts.Get(errand.UserId).Name));
+    }
+
+    private List<Account> Free() => accounts.Residents().FindAll(
+        account => account.Level >= ClubRights.OpeningLevel && clubs.MemberOf(account.Id) is null && clubs.RequestOf(account.Id) is null);
+
+    private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
+
+    private void Approach(Club club, string residentId)
+    {
+        var resident = residents.SessionOf(residentId);
+        if (club.Entry == MemberAquireMethod.Join) membership.JoinClub(resident, new() { ClubId = club.Id });
+        else doors.RequestInvitation(resident, new() { InvitationRequest = new() { ClubId = club.Id } });
+    }
+
+    /// <summary>A person without a club, and at most once a day.</summary>
+    private void InviteSomebody()
+    {
+        foreach (var person in sessions.All.Select(session => accounts.Get(session.UserId)).ToList())
+        {
+            if (clubs.MemberOf(person.Id) is not null || clubs.InvitationsOf(person.Id).Count > 0) continue;
+            if (courted.Find(person.Id)?.At.AddDays(1) > clock.Now) continue;
+            var hosts = clubs.All().Where(club => Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
+                .SelectMany(club => clubs.MembersOf(club.Id))
+                .Where(member => member.Rank.HandlesRequests() && residents.IsAwake(member.UserId)).ToList();
+            if (hosts.Count == 0) continue;
+            courted.Put(person.Id, new Courted(clock.Now));
+            doors.SendInvitationToUser(residents.SessionOf(luck.Pick(hosts).UserId), new() { TargetUserId = person.Id });
+        }
+    }
+
+    /// <summary>Only where somebody could read it, and nothing that was said of late.</summary>
+    private void Chat()
+    {
+        foreach (string clubId in sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().Distinct().ToList())
+        {
+            var said = chat.Page(clubId, count: rules.Remarks.Length / 2).Select(line => line.MessageData!.Text);
+            if (rules.Remarks.Except(said).ToList() is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh)!);
+        }
+    }
+
+    private void Speak(string clubId, string text)
+    {
+        if (clubs.ResidentsOf(clubId).FindAll(account => residents.IsAwake(account.Id)) is { Count: > 0 } awake)
+            chat.Say(clubId, luck.Pick(awake, account => 0.1 + residents.Find(account.Id)!.Sociability).Id, text);
+    }
+
+    private void ComeOrGo()
+    {
+        var (free, all) = (Free(), clubs.All());
+        if (free.Count > FreeShare * (free.Count + all.Sum(club => clubs.ResidentsOf(club.Id).Count)))
+        {
+            var newcomer = luck.Pick(free);
+            if (all.FindAll(club => Suits(club, newcomer)) is { Count: > 0 } open) Approach(luck.Pick(open), newcomer.Id);
+            return;
+        }
+        var restless = all.Select(club => clubs.MembersOf(club.Id)).Where(members => members.Count > Quorum).SelectMany(members => members)
+            .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
+        if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
+    }
+
+    public sealed record AnswerRequest(string ClubId, string UserId);
+
+    public sealed record AnswerInvitation(string ClubId, string UserId);
+
+    public sealed record Recruit(string ClubId, int Missing);
+
+    public sealed record Greet(string ClubId, string UserId);
+
+    public sealed record Courted(DateTime At);
+}

@@ -1,0 +1,104 @@
+using DataMainServer;
+using DataMainServer.ClubService;
+using DataMainServer.PersistentNotifications;
+
+namespace LocalServer;
+
+/// <summary>Which club has won the most this week and last. The week's end gives the best three a trophy, and their winners coins.</summary>
+public sealed class ClubRankings(
+    Clubs clubs,
+    ClubRules rules,
+    ClubWinnings winnings,
+    ClubViews views,
+    Accounts accounts,
+    Notifications notifications,
+    Errands errands,
+    ServerClock clock) : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubRankings.CloseDay>
+{
+    public static readonly string[] Trophies = ["clubtrophy_1stplace", "clubtrophy_2ndplace", "clubtrophy_3rdplace"];
+
+    private const int MostRows = 100;
+
+    /// <summary>With the day's beginning; before a week that ends with it is settled.</summary>
+    public event Action<DateTime>? DayEnded;
+
+    public override void Start()
+    {
+        if (errands.DueOf(new CloseDay()) is null) errands.At(clock.Now.Date.AddDays(1), new CloseDay());
+    }
+
+    public void Run(CloseDay errand, DateTime due)
+    {
+        errands.At(due.AddDays(1), errand);
+        DayEnded?.Invoke(due.AddDays(-1));
+        if (Days.WeekOf(due).From == due) CloseWeek(Days.WeekOf(due.AddDays(-1)));
+    }
+
+    public GetClubLeaderboardsRes GetClubLeaderboards(Session caller, GetClubLeaderboardsReq request)
+    {
+        string? country = request.Target switch
+        {
+            GetLeaderboardsCountry.SELF_COUNTRY => accounts.Get(caller.UserId).Country,
+            GetLeaderboardsCountry.SPECIFIC_COUNTRY => request.TargetCountryCode ?? throw new Refusal("No country is named"),
+            _ => null,
+        };
+        var asked = clubs.Find(request.ClubId) ?? clubs.Of(caller.UserId);
+        var board = BoardOf(request.Id, country, asked);
+        int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
+        var (top, around) = (Math.Min(request.TopCount, MostRows), Math.Clamp(request.AroundCountHalf, 0, MostRows));
+        return new()
+        {
+            Scores = [.. board.Where((_, index) => index < top || (own >= 0 && Math.Abs(index - own) <= around))],
+            ResetTicksUTC = Days.WeekOf(clock.Now).Until.Ticks,
+            Rewards = country is not null ? null : new()
+            {
+                CoinsForRank1 = rules.WeeklyCoins[0], CoinsForRank2 = rules.WeeklyCoins[1], CoinsForRank3 = rules.WeeklyCoins[2],
+                TrophyIdForRank1 = Trophies[0], TrophyIdForRank2 = Trophies[1], TrophyIdForRank3 = Trophies[2],
+            },
+        };
+    }
+
+    public GetSelfClubRankRes GetSelfClubRank(Session caller, GetSelfClubRankReq request)
+    {
+        var club = clubs.Of(caller.UserId) ?? throw new Refusal("The player is in no club");
+        var own = BoardOf(request.Id, request.CountrySpecific ? club.Country : null, club).Find(line => line.BasicClubInfo!.Id == club.Id)!;
+        return new() { SelfRank = own.Rank, SelfScore = own.Score };
+    }
+
+    /// <param name="asked">Stands last if it has won nothing.</param>
+    private List<LeaderboardItem> BoardOf(ClubLeaderboardId board, string? country, Club? asked)
+    {
+        var week = Days.WeekOf(board switch
+        {
+            ClubLeaderboardId.WEEKLY_COINS => clock.Now,
+            ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
+            _ => throw new Refusal("There is no such ranking"),
+        });
+        var lines = winnings.Standings(week).ConvertAll(line => (Club: clubs.Get(line.ClubId), line.Coins));
+        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0));
+        return
+        [
+            .. lines.Where(line => country is null || country.Equals(line.Club.Country, StringComparison.OrdinalIgnoreCase))
+                .Select((line, index) => new LeaderboardItem { BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = index + 1 }),
+        ];
+    }
+
+    private void CloseWeek(Days week)
+    {
+        foreach (var (place, (clubId, coins)) in winnings.Standings(week).Take(Trophies.Length).Index())
+        {
+            clubs.GiveTrophy(clubId, Trophies[place]);
+            views.TellMembers(clubId);
+            var news = new NotificationWeeklyClubLeaderboardsLastWeekRank { Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place] };
+            foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
+            {
+                notifications.Leave(
+                    userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
+                    CoinChangeReason.LEADERBOARD_BONUS);
+            }
+        }
+        winnings.ForgetBefore(Days.MonthOf(week.From).From);
+    }
+
+    public sealed record CloseDay;
+}

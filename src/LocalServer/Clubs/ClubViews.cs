@@ -1,0 +1,137 @@
+using DataMainServer.Auth;
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <summary>A club as its members see it and as outsiders do, and the pushes that keep the members' picture current.</summary>
+public sealed class ClubViews(
+    Clubs clubs,
+    ClubRules rules,
+    ClubWinnings winnings,
+    ClubChatLog chat,
+    Accounts accounts,
+    Residents residents,
+    Presence presence,
+    Sessions sessions,
+    ServerClock clock) : Feature, IClubServiceHandler<Session>
+{
+    /// <summary>Presence also tells of every other change of a player's state.</summary>
+    private readonly Dictionary<string, bool> toldOnline = [];
+
+    public override void Start() => presence.Changed += TellPresence;
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot)
+    {
+        snapshot.GeneralClubFeatureInfo = new() { MaxClubMemberCount = rules.MostMembers, CoinsForFirstJoin = rules.FirstJoinCoins };
+        snapshot.UserClubInvitationsData = InvitationsOf(account.Id);
+        if (clubs.Of(account.Id) is not { } club) return;
+        snapshot.FullClubInfoForMembers = ForMembers(club);
+        // Who signs in counts as here only once he has his snapshot.
+        snapshot.FullClubInfoForMembers.MemberList!.Find(member => member.UserId == account.Id)!.LastOnlineTimeTicks = ClubRights.OnlineNow;
+    }
+
+    public GetFullClubInfoForMembersRes GetFullClubInfoForMembers(Session caller, GetFullClubInfoForMembersReq request) =>
+        new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMembers(club) : null };
+
+    public GetFullClubInfoForOutsidersRes GetFullClubInfoForOutsiders(Session caller, GetFullClubInfoForOutsidersReq request)
+    {
+        if (clubs.Find(request.ClubId) is not { } club) return new() { Status = GetFullClubInfoForOutsidersStatus.FAIL_CLUB_DOESNT_EXIST };
+        var (place, coins) = LastWeekOf(club);
+        var info = new FullClubInfoForOutsiders
+        {
+            BasicClubInfo = club.ToInfo(), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            ClashRank = club.ClashRank, LastClashScore = -1,
+            MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
+            {
+                ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
+            })],
+        };
+        return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
+    }
+
+    public FullClubInfoForMembers ForMembers(Club club)
+    {
+        var (place, coins) = LastWeekOf(club);
+        return new FullClubInfoForMembers
+        {
+            BasicClubInfo = club.ToInfo(),
+            MemberList = MembersOf(club),
+            RequestsToJoinClub = clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
+            UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
+            BlackListedUserIds = clubs.BlacklistOf(club.Id),
+            OfficerPowers = club.OfficerPowers,
+            LastChatMessage = chat.Page(club.Id, count: 1).FirstOrDefault(),
+            TrophyList = clubs.TrophiesOf(club.Id),
+            LastWeekRank = place,
+            LastWeekCoins = coins,
+            EmblemChangeCostCharges = rules.EmblemCharges,
+        };
+    }
+
+    /// <summary>One push of the whole club to each member who is here.</summary>
+    public void TellMembers(string clubId, params List<string> reranked)
+    {
+        if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
+        var news = new ClubInfoChangedEvt
+        {
+            FullClubInfoForMembers = ForMembers(clubs.Get(clubId)), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
+        };
+        foreach (var listener in listeners) listener.PushClubInfoChanged(news);
+    }
+
+    public void TellHeIsOut(string userId) =>
+        sessions.Find(userId)?.PushClubInfoChanged(new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [] });
+
+    /// <summary>His request or his invitations have changed.</summary>
+    public void TellOutsider(string userId) => sessions.Find(userId)?.PushUserClubInvitationsChanged(
+        new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });
+
+    private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
+
+    private UserClubInvitationsData InvitationsOf(string userId) => new()
+    {
+        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
+    };
+
+    private Invitation ToRecord(Clubs.Invited invited) => new()
+    {
+        ClubId = invited.ClubId, InvitedUserId = invited.UserId, InvitingUserId = invited.InviterId,
+        InvitingUserRep = accounts.RepOf(invited.InviterId),
+    };
+
+    private (int Place, long Coins) LastWeekOf(Club club)
+    {
+        var standings = winnings.Standings(Days.WeekOf(clock.Now.AddDays(-7)));
+        int place = standings.FindIndex(line => line.ClubId == club.Id);
+        return (place, place < 0 ? -1 : standings[place].Coins);
+    }
+
+    private List<ClubMember> MembersOf(Club club)
+    {
+        var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
+        return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
+        {
+            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks, LastOnlineTimeTicks = LastSeen(member.UserId),
+            WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId), MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
+        });
+    }
+
+    private long LastSeen(string userId) =>
+        presence.IsOnline(userId) ? ClubRights.OnlineNow
+        : residents.Find(userId) is { } resident ? (clock.Now - (clock.Now - resident.ComesAt).TimeOfDay + resident.Stays).Ticks
+        : accounts.Get(userId).LastSeenAt.Ticks;
+
+    private void TellPresence(string userId)
+    {
+        bool isOnline = presence.IsOnline(userId);
+        if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
+        toldOnline[userId] = isOnline;
+        if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
+        foreach (var listener in ListenersOf(clubId).Where(listener => listener.UserId != userId))
+        {
+            var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
+            if (isOnline) listener.PushMemberCameOnline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
+            else listener.PushMemberCameOffline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
+        }
+    }
+}

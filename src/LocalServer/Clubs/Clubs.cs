@@ -1,0 +1,109 @@
+using DataMainServer;
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
+public sealed class Clubs(Database db, ClubRules rules) : Feature
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE clubs (
+            id TEXT PRIMARY KEY, name TEXT NOT NULL, emblem INTEGER NOT NULL, country TEXT NOT NULL, min_level INTEGER NOT NULL,
+            entry INTEGER NOT NULL, description TEXT NOT NULL, officer_powers INTEGER NOT NULL, clash_rank INTEGER NOT NULL,
+            shields INTEGER NOT NULL, name_key TEXT NOT NULL UNIQUE);
+        CREATE TABLE club_members (
+            user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE,
+            rank INTEGER NOT NULL, joined_at INTEGER NOT NULL);
+        CREATE INDEX club_members_by_club ON club_members (club);
+        CREATE TABLE club_requests (
+            user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE);
+        CREATE TABLE club_invitations (
+            club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            inviter TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, PRIMARY KEY (club, user));
+        CREATE TABLE club_blacklist (
+            club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (club, user));
+        CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
+        """,
+    ];
+
+    /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
+    public static string KeyOf(string name) => name.Trim().Normalize().ToUpperInvariant();
+
+    public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
+
+    public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
+
+    public Club? Named(string name) => db.One<Club>($"SELECT * FROM clubs WHERE name_key = {KeyOf(name)}");
+
+    public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
+
+    /// <summary>The oldest first.</summary>
+    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs ORDER BY rowid");
+
+    public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");
+
+    /// <summary>The longest-serving first.</summary>
+    public List<Member> MembersOf(string clubId) =>
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
+
+    /// <summary>The members who are no residents.</summary>
+    public List<string> PeopleOf(string clubId) =>
+        db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
+
+    public List<Account> ResidentsOf(string clubId) =>
+        db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");
+
+    public int SizeOf(string clubId) => db.One<int>($"SELECT count(*) FROM club_members WHERE club = {clubId}");
+
+    /// <summary>The club that this player has asked.</summary>
+    public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
+
+    public List<string> RequestsTo(string clubId) => db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
+
+    public List<Invited> InvitationsBy(string clubId) =>
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid");
+
+    public List<Invited> InvitationsOf(string userId) =>
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
+
+    public List<string> BlacklistOf(string clubId) => db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
+
+    public List<string> TrophiesOf(string clubId) => db.All<string>($"SELECT trophy FROM club_trophies WHERE club = {clubId} ORDER BY rowid");
+
+    public void GiveTrophy(string clubId, string trophy) => db.Run($"INSERT INTO club_trophies VALUES ({clubId}, {trophy})");
+
+    /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
+    public AddUserStatus Obstacle(Club club, Account player) =>
+        BlacklistOf(club.Id).Contains(player.Id) ? AddUserStatus.FAIL_TARGET_BLACKLISTED
+        : player.Level < club.RequiredLevel ? AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS
+        : SizeOf(club.Id) >= rules.MostMembers ? AddUserStatus.FAIL_CLUB_FULL
+        : AddUserStatus.SUCCESS;
+
+    public void Store(Club c) => db.Run(
+        $"""
+        INSERT INTO clubs VALUES (
+            {c.Id}, {c.Name}, {c.Emblem}, {c.Country}, {c.MinLevel}, {c.Entry}, {c.Description}, {c.OfficerPowers}, {c.ClashRank},
+            {c.Shields}, {KeyOf(c.Name)})
+        ON CONFLICT (id) DO UPDATE SET
+            emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
+            description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
+            shields = excluded.shields
+        """);
+
+    public void Store(Member m) => db.Run(
+        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+
+    public override void Describe(Account account, UserRep rep)
+    {
+        if (Of(account.Id) is not { } club) return;
+        rep.BasicClubInfo = new BasicUserClubInfoRep
+        {
+            Id = club.Id, ClubName = club.Name, EmblemData = club.Emblem, CountryCode = club.Country, ClubRank = (sbyte)club.ClashRank,
+        };
+    }
+
+    public sealed record Invited(string ClubId, string UserId, string InviterId);
+}

@@ -1,0 +1,105 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer;
+
+/// <param name="Greetings">For a new member, whose name stands at {0}.</param>
+[DataFile("resident-clubs.json")]
+public sealed record TownClubRules(TownClub[] Clubs, string[] Greetings, string[] Remarks) : IChecked
+{
+    public void Check(DataCheck check)
+    {
+        check.Distinct(Clubs, club => LocalServer.Clubs.KeyOf(club.Name), "the name");
+        check.That(Greetings.Length > 0 && Remarks.Length > 0, "the phrases", "residents need something to say");
+        foreach (var club in Clubs)
+            check.That(club is { Members: > 0, Rank: >= 1 and <= 15 }, club.Name, "it needs a member, and a rank from 1 to 15");
+    }
+}
+
+/// <param name="Trophies">How often it has been first, second and third.</param>
+public sealed record TownClub(
+    string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string Description);
+
+/// <summary>The clubs that stand when the first person comes, with their past; and what their residents win while nobody looks.</summary>
+public sealed class TownClubs(
+    TownClubRules rules,
+    Town town,
+    Clubs clubs,
+    ClubWinnings winnings,
+    ClubRankings rankings,
+    ClubChatLog chat,
+    Residents residents,
+    Accounts accounts,
+    Rooms rooms,
+    Shelf<TownClubs.Founded> shelf,
+    ServerClock clock,
+    ServerOptions options,
+    Random luck) : Feature
+{
+    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5;
+
+    public override void Start()
+    {
+        if (shelf.Find(Shelf.House) is null) Found();
+        if (options.ResidentsHaveHabits) rankings.DayEnded += day => DrawWinnings(day, luck);
+    }
+
+    private void Found()
+    {
+        shelf.Put(Shelf.House, new Founded(clock.Now));
+        var seeded = new Random(town.Seed);
+        Account[] free = [.. accounts.Residents().Where(account => clubs.MemberOf(account.Id) is null)];
+        seeded.Shuffle(free);
+        // The choosy ones first, while there are masters to be had.
+        foreach (var plan in rules.Clubs.OrderByDescending(plan => plan.MinLevel))
+        {
+            var entry = plan.OnRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join;
+            var club = new Club(
+                luck.NewId(), plan.Name, plan.Emblem, plan.Country, plan.MinLevel,
+                entry, plan.Description, ClubMemberRank.Officer_InvitesExpels, plan.Rank);
+            Account[] members =
+            [
+                .. free.Where(account => account.Level >= club.RequiredLevel).OrderBy(account => account.Country != club.Country)
+                    .Take(plan.Members).OrderByDescending(account => account.Level),
+            ];
+            if (members.Length == 0 || clubs.Named(plan.Name) is not null) continue;
+            free = [.. free.Except(members)];
+            Found(club, plan, members, seeded);
+        }
+        for (var day = Days.WeekOf(clock.Now.AddDays(-7)).From; day < clock.Now.Date; day = day.AddDays(1)) DrawWinnings(day, seeded);
+    }
+
+    private void Found(Club club, TownClub plan, Account[] members, Random seeded)
+    {
+        clubs.Store(club);
+        foreach (var (place, account) in members.Index())
+        {
+            var rank = place == 0 ? ClubMemberRank.Leader
+                : place <= members.Length / MembersForAnOfficer ? club.OfficerPowers : ClubMemberRank.NormalMember;
+            clubs.Store(new Member(account.Id, club.Id, rank, clock.Now.AddDays(-14 - account.Level)));
+        }
+        foreach (var (trophy, count) in ClubRankings.Trophies.Zip(plan.Trophies))
+        {
+            for (int i = 0; i < count; i++) clubs.GiveTrophy(club.Id, trophy);
+        }
+        string[] remarks = [.. rules.Remarks];
+        seeded.Shuffle(remarks);
+        foreach (var (speaker, remark) in members.Zip(remarks).Take(RemarksAtFirst)) chat.Say(club.Id, speaker.Id, remark);
+    }
+
+    /// <summary>A day's games of those who have nothing to show for it, as the town would have played them.</summary>
+    private void DrawWinnings(DateTime day, Random draw)
+    {
+        foreach (var club in clubs.All())
+        {
+            var counted = winnings.ByMember(club.Id, new Days(day, day.AddDays(1)));
+            foreach (var account in clubs.ResidentsOf(club.Id).Where(account => !counted.ContainsKey(account.Id)))
+            {
+                int wins = (int)Math.Round(residents.Find(account.Id)!.Diligence * draw.Next(MostWinsInADay + 1));
+                long coins = Enumerable.Range(0, wins).Sum(_ => rooms.UsualAt(account.Level, draw).Stake);
+                if (coins > 0) winnings.Add(club.Id, account.Id, day, coins);
+            }
+        }
+    }
+
+    public sealed record Founded(DateTime At);
+}

@@ -1,0 +1,237 @@
+using DataMainServer.ClubService;
+using DataMainServer.PersistentNotifications;
+using static DataMainServer.ClubService.ClubMemberRank;
+
+namespace LocalServer.Tests;
+
+public sealed class ClubTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer ann, ben;
+
+    public ClubTests() => (ann, ben) = (server.NewPlayer(level: 12, coins: 50_000, name: "Ann"), server.NewPlayer(level: 8, name: "Ben"));
+
+    private Clubs Clubs => server.Get<Clubs>();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("Ab", "", ClubCreateStatus.FAIL_INVALID_NAME)]
+    [InlineData("  Ab  ", "", ClubCreateStatus.FAIL_INVALID_NAME)]
+    [InlineData("One letter too many!!", "", ClubCreateStatus.FAIL_INVALID_NAME)]
+    [InlineData("CAFÉ MELTEMI", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("Abc", "\u0007", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
+    [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
+    public void Founding_checks_name_and_description_and_costs_nothing_here(string name, string description, ClubCreateStatus expected)
+    {
+        var (charter, charges) = (TestClubs.Charter(name, minLevel: 50), ann.Account.Charges);
+        charter.BasicClubInfo!.Description = description;
+
+        Assert.Equal(expected, ann.Call<CreateClubRes>(charter).ClubCreateStatus);
+
+        Assert.Equal(expected == ClubCreateStatus.SUCCESS ? Leader : null, Clubs.MemberOf(ann.Id)?.Rank);
+        Assert.Equal(charges, ann.Account.Charges);
+    }
+
+    [Fact]
+    public void Level_five_neither_joins_nor_asks_nor_founds()
+    {
+        var child = server.NewPlayer(level: 5);
+
+        Assert.Equal(AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS, Join(child, server.FoundClub(ann.Id)));
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_DOESNT_MEET_REQUIREMENTS, child.AskToJoin(server.ClubNamed("Olive Branch")));
+        Assert.True(child.IsRefused(TestClubs.Charter("Too Young")));
+    }
+
+    [Theory]
+    [InlineData("The Old Harbour", AddUserStatus.FAIL_CLUB_FULL)]
+    [InlineData("Tavla Kahvesi", AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS)]
+    [InlineData("Olive Branch", AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)]
+    [InlineData("Lemon Grove", AddUserStatus.SUCCESS)]
+    public void A_club_takes_who_meets_its_terms(string club, AddUserStatus expected) => Assert.Equal(expected, Join(ben, server.ClubNamed(club)));
+
+    [Fact]
+    public void Only_the_first_club_brings_a_gift()
+    {
+        Join(ben, server.ClubNamed("Lemon Grove"));
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ben, server.ClubNamed("Dolphin Bay")));
+        ben.Send(new LeaveClubReq());
+        Join(ben, server.ClubNamed("Dolphin Bay"));
+
+        var snapshot = ben.SignIn();
+        Assert.Equal(PersistentNotificationType.FirstClubJoin, Assert.Single(snapshot.PersistentNotifications!.Notifications!).Type);
+        Assert.True(snapshot.DidEverBelongToClub);
+        Assert.Equal("Dolphin Bay", snapshot.UserRep!.BasicClubInfo!.ClubName);
+    }
+
+    [Fact]
+    public void A_change_is_one_push_and_then_its_line_and_who_is_removed_gets_no_club()
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        ann.Pushes.Clear();
+
+        ben.AskToJoin(club);
+        ann.Send(new AcceptInvitationRequestReq { UserId = ben.Id });
+        ann.Send(new ChangeMemberRankReq { TargetUserId = ben.Id, NewRank = Officer });
+        ann.Send(new KickMemberReq { UserIdToKick = ben.Id });
+
+        var told = ann.Pushes.ConvertAll(push => push is NewClubChatMessageEvt { NewMessage.MessageData: { } line }
+            ? (What: $"{line.Type}", Stamp: line.SendTimestamp)
+            : (What: "club", Stamp: ((ClubInfoChangedEvt)push).Timestamp));
+        Assert.Equal(
+            ["club", "REQUEST_TO_JOIN", "club", "USER_JOINED", "club", "USER_PROMOTED", "club", "USER_KICKED"], told.Select(push => push.What));
+        Assert.Equal(told.Select(push => push.Stamp).Distinct().Order(), told.Select(push => push.Stamp));
+        Assert.Null(ben.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers);
+    }
+
+    [Theory]
+    [InlineData(NormalMember, false, false, false)]
+    [InlineData(Officer, false, false, true)]
+    [InlineData(Officer_Invites, true, false, true)]
+    [InlineData(Officer_Expels, false, true, true)]
+    [InlineData(Officer_InvitesExpels, true, true, true)]
+    public void Each_rank_may_do_its_own_and_no_more(ClubMemberRank rank, bool handlesRequests, bool expels, bool seesBlacklist)
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        var (actor, peer, plain) = (server.NewMember(club, rank), server.NewMember(club, rank), server.NewMember(club));
+        ben.AskToJoin(club);
+
+        Assert.Equal(handlesRequests, !actor.IsRefused(new GetSelfClubRequestsReq()));
+        Assert.Equal(seesBlacklist, !actor.IsRefused(new GetSelfClubBlacklistReq()));
+        actor.Send(new AcceptInvitationRequestReq { UserId = ben.Id });
+        actor.Send(new AddToBlacklistReq { UserId = server.NewPlayer().Id });
+        actor.Send(new ChangeMemberRankReq { TargetUserId = peer.Id, NewRank = Leader });
+        actor.Send(new TransferLeaderRankReq { TargetUserId = peer.Id });
+        actor.Send(new EditClubBasicInfoReq { CountryCode = "TR", OfficerPowers = Officer });
+        actor.Send(new DisbandClubReq());
+        foreach (var target in new[] { ann, peer, plain }) actor.Send(new KickMemberReq { UserIdToKick = target.Id });
+
+        Assert.Equal(handlesRequests, Clubs.MemberOf(ben.Id) is not null);
+        Assert.Equal(handlesRequests, Clubs.BlacklistOf(club).Count == 1);
+        Assert.Equal(expels, Clubs.MemberOf(plain.Id) is null);
+        Assert.Equal((Leader, rank, "GR"), (Clubs.MemberOf(ann.Id)!.Rank, Clubs.MemberOf(peer.Id)!.Rank, Clubs.Get(club).Country));
+    }
+
+    [Fact]
+    public void A_leader_has_no_say_in_another_club()
+    {
+        server.FoundClub(ann.Id);
+        Join(ben, server.ClubNamed("Lemon Grove"));
+
+        ann.Send(new KickMemberReq { UserIdToKick = ben.Id });
+        ann.Send(new TransferLeaderRankReq { TargetUserId = ben.Id });
+
+        Assert.Equal(NormalMember, Clubs.MemberOf(ben.Id)!.Rank);
+    }
+
+    [Fact]
+    public void New_powers_hold_for_all_officers()
+    {
+        var officer = server.NewMember(server.FoundClub(ann.Id), Officer_InvitesExpels);
+
+        ann.Send(new EditClubBasicInfoReq { CountryCode = "??", OfficerPowers = Officer_Invites });
+
+        Assert.Equal([officer.Id], Assert.Single(officer.Take<ClubInfoChangedEvt>()).RankChangedMemberUserIds);
+        Assert.Equal(Officer_Invites, Clubs.MemberOf(officer.Id)!.Rank);
+    }
+
+    [Theory]
+    [InlineData(NormalMember, false)]
+    [InlineData(Officer_Invites, true)]
+    public void Invited_by_one_who_handles_requests_a_request_is_granted_at_once(ClubMemberRank inviter, bool isGranted)
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        server.NewMember(club, inviter).Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
+
+        ben.AskToJoin(club);
+
+        Assert.Equal(isGranted, Clubs.MemberOf(ben.Id) is not null);
+        Assert.Equal(isGranted, ben.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubInvitationsForUser!.Count == 0);
+    }
+
+    [Fact]
+    public void A_new_request_replaces_the_old_and_heads_the_list_with_the_invitations()
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        ann.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
+        ben.AskToJoin(server.ClubNamed("Die Würfelrunde"));
+        ben.AskToJoin(server.ClubNamed("Gatti del Porto"));
+
+        var listed = ben.Call<GetClubsRes>(new GetClubsReq { OnlyNotFull = true, MemberAquireMethod = MemberAquireMethod.Join }).ResultList!;
+
+        Assert.Equal(["Gatti del Porto", "Blue Shutters"], listed.Take(2).Select(item => item.ClubInfo!.ClubName));
+        Assert.All(listed.Skip(2), item => Assert.True(item is { MemberAquireMethod: MemberAquireMethod.Join, MembersCurrently: < 30 }));
+        Assert.Empty(Clubs.RequestsTo(server.ClubNamed("Die Würfelrunde")));
+        Assert.Equal(club, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "SHUT" }).ResultList!).ClubInfo!.Id);
+    }
+
+    [Fact]
+    public void Who_is_blocked_loses_his_request_and_stays_out_until_he_is_unblocked()
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        ben.AskToJoin(club);
+
+        ann.Send(new AddToBlacklistReq { UserId = ben.Id });
+
+        Assert.Null(ben.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_BLACKLISTED, ben.AskToJoin(club));
+        ann.Send(new RemoveFromBlacklistReq { UserId = ben.Id });
+        Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(club));
+    }
+
+    [Fact]
+    public void A_deleted_leaders_place_goes_to_the_longest_serving_and_the_last_one_takes_the_club_along()
+    {
+        string club = server.FoundClub(ann.Id);
+        var eldest = server.NewMember(club);
+        server.Run(60);
+        var officer = server.NewMember(club, Officer);
+        ann.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
+
+        server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
+
+        var seen = officer.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!;
+        Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Select(member => (member.UserId!, member.Rank)));
+        Assert.Empty(seen.UserIdsInvitedToClub!);
+        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
+        server.Do<Accounts>(accounts => accounts.Delete(eldest.Id));
+        Assert.Null(Clubs.Find(club));
+    }
+
+    [Fact]
+    public void Members_hear_who_comes_and_goes()
+    {
+        var member = server.NewMember(server.FoundClub(ann.Id));
+
+        ann.Disconnect();
+        Assert.Equal(1, Assert.Single(member.Take<MemberCameOfflineEvt>()).MembersOnlineAfter);
+        var own = ann.SignIn().FullClubInfoForMembers!;
+
+        Assert.Equal(2, Assert.Single(member.Take<MemberCameOnlineEvt>()).MembersOnlineAfter);
+        Assert.All(own.MemberList!, one => Assert.Equal(ClubRights.OnlineNow, one.LastOnlineTimeTicks));
+    }
+
+    [Fact]
+    public void The_weeks_best_club_gets_its_trophy_and_only_those_who_won_for_it_get_coins()
+    {
+        server.Skip(TimeSpan.FromDays(7));
+        string club = server.FoundClub(ann.Id);
+        var idler = server.NewMember(club);
+        server.FinishGame(ann.Id, wins: true, room: "room4");
+        server.FinishGame(ann.Id, wins: true, room: "room4", isPrivate: true);
+        Assert.Equal(1000, ann.SignIn().FullClubInfoForMembers!.MemberList![0].WeeklyLeaderboardPoints);
+
+        server.Restart(after: TimeSpan.FromDays(7));
+
+        Assert.Single(ann.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        var own = ann.Snapshot.FullClubInfoForMembers!;
+        Assert.Equal((0, 1000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        var best = ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
+        Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));
+
+        static bool IsWeeksPrize(PersistentNotification waiting) => waiting.Type == PersistentNotificationType.WeeklyClubLeaderboardRank;
+    }
+
+    private static AddUserStatus Join(TestPlayer player, string clubId) => player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId }).Status;
+}

@@ -1,0 +1,68 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer.Tests;
+
+public sealed class ResidentClubTests
+{
+    [Fact]
+    public void The_town_has_its_clubs_at_their_sizes_with_a_past_and_leaves_a_quarter_free()
+    {
+        using var server = new TestServer();
+        var (clubs, residents) = (server.Get<Clubs>(), server.Get<Accounts>().Residents());
+
+        Assert.All(server.Get<TownClubRules>().Clubs, plan =>
+        {
+            var members = clubs.MembersOf(server.ClubNamed(plan.Name));
+            Assert.Equal(plan.Members, members.Count);
+            Assert.Single(members, member => member.Rank == ClubMemberRank.Leader);
+        });
+        var free = residents.FindAll(account => clubs.MemberOf(account.Id) is null);
+        Assert.True(free.Count >= residents.Count / 4 && free.Count(account => account.Level >= ClubRights.OpeningLevel) >= 20);
+        var lastWeek = new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK };
+        Assert.True(server.NewPlayer(level: 6).Call<GetClubLeaderboardsRes>(lastWeek).Scores!.Count > 12);
+    }
+
+    [Fact]
+    public void A_request_is_answered_within_minutes_even_across_a_restart()
+    {
+        using var server = new TestServer();
+        var ann = server.NewPlayer(level: 6);
+        ann.AskToJoin(server.ClubNamed("Olive Branch"));
+
+        server.Restart(after: TimeSpan.FromMinutes(4));
+
+        Assert.Equal("Olive Branch", ann.SignIn().FullClubInfoForMembers!.BasicClubInfo!.ClubName);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Four_residents_come_to_a_new_club_within_the_hour(bool onRequest)
+    {
+        using var server = new TestServer(lively: true);
+        var ann = server.NewPlayer(level: 6);
+        string club = server.FoundClub(ann.Id, onRequest: onRequest);
+
+        server.Restart(after: TimeSpan.FromHours(1));
+
+        var own = ann.SignIn().FullClubInfoForMembers!;
+        Assert.Equal(onRequest ? (1, 4) : (5, 0), (own.MemberList!.Count, own.RequestsToJoinClub!.Count));
+        Assert.Equal(club, own.BasicClubInfo!.Id);
+    }
+
+    [Fact]
+    public void A_player_without_a_club_is_invited_once_and_greeted_when_he_comes()
+    {
+        using var server = new TestServer(lively: true);
+        var ann = server.NewPlayer(level: 12, name: "Ann");
+
+        var invitation = Assert.Single(ann.WaitFor<UserClubInvitationsChangedEvt>(seconds: 600).UserClubInvitationsData!.ClubInvitationsForUser!);
+        ann.Send(new DenyInvitationByUserReq { ClubId = invitation.ClubId });
+        server.Run(TimeSpan.FromMinutes(20));
+        Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
+
+        server.Admit(server.ClubNamed("Lemon Grove"), ann.Id);
+        server.Run(90);
+        Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news => news.NewMessage!.MessageData!.Text?.Contains("Ann") == true);
+    }
+}

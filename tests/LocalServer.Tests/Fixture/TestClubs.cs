@@ -1,0 +1,51 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer.Tests;
+
+/// <summary>Clubs in one line, through the real handlers.</summary>
+public static class TestClubs
+{
+    /// <returns>The club's id.</returns>
+    public static string FoundClub(
+        this TestServer server, string leaderId, string name = "Blue Shutters", bool onRequest = false, int minLevel = 0,
+        ClubMemberRank powers = ClubMemberRank.Officer_InvitesExpels)
+    {
+        var answer = server.Do((ClubCharters charters) => charters.CreateClub(server.As(leaderId), Charter(name, onRequest, minLevel, powers)));
+        Assert.Equal(ClubCreateStatus.SUCCESS, answer.ClubCreateStatus);
+        return answer.ClubId!;
+    }
+
+    public static CreateClubReq Charter(
+        string name, bool onRequest = false, int minLevel = 0, ClubMemberRank powers = ClubMemberRank.Officer_InvitesExpels) => new()
+    {
+        OfficerPowers = powers,
+        BasicClubInfo = new()
+        {
+            ClubName = name, CountryCode = "GR", EmblemData = 17, MinRequiredLevelToJoinOrRequestInv = minLevel,
+            MemberAquireMethod = onRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join,
+            Description = "Good games and good company.",
+        },
+    };
+
+    /// <summary>Whether the club takes requests or not.</summary>
+    public static void Admit(this TestServer server, string clubId, string userId, ClubMemberRank rank = ClubMemberRank.NormalMember) =>
+        Assert.Equal(AddUserStatus.SUCCESS, server.Do((ClubMembership members) => members.TryAdmit(server.Get<Clubs>().Get(clubId), userId, rank)));
+
+    /// <summary>A new player of level 12 in the club, with nothing pushed yet.</summary>
+    public static TestPlayer NewMember(
+        this TestServer server, string clubId, ClubMemberRank rank = ClubMemberRank.NormalMember, string? name = null)
+    {
+        var member = server.NewPlayer(level: 12, coins: 50_000, name: name);
+        server.Admit(clubId, member.Id, rank);
+        member.Pushes.Clear();
+        return member;
+    }
+
+    /// <summary>The id of one of the residents' clubs, or of any other.</summary>
+    public static string ClubNamed(this TestServer server, string name) => server.Get<Clubs>().Named(name)!.Id;
+
+    public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId) =>
+        player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } }).RequestInviationStatus;
+
+    private static Session As(this TestServer server, string userId) => (Session)server.Get<Sessions>().Of(userId);
+}
