@@ -21,6 +21,7 @@ public static class ProjectInstaller
         NetworkBinder.Bind(project, server);
         AccountsBinder.Bind(project);
         SocialBinder.Bind(project);
+        ChatBinder.Bind(project);
         RewardsBinder.Bind(project);
         EventsBinder.Bind(project);
         ShopBinder.Bind(project);

@@ -7,10 +7,11 @@ public sealed class UnreadConversationCountStorage
 {
     private readonly MainServerConnection mainServer;
 
-    public UnreadConversationCountStorage(MainServerConnection mainServer)
+    public UnreadConversationCountStorage(MainServerConnection mainServer, PrivateChatForwarder forwarder)
     {
         this.mainServer = mainServer;
         mainServer.PrivateChatService.OnMessageReceived += _ => Refresh();
+        forwarder.OnConversationRead += _ => Refresh();
     }
 
     public event Action? OnChanged;

@@ -1,0 +1,40 @@
+using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Turns a private message into a toast, unless a screen that shows conversations claims it.</summary>
+public sealed class MessageNotificationDisplayer(
+    MainServerConnection mainServer, FriendsManager friendsManager, INotificationAudioPlayer audioPlayer) : IInitializable, IDisposable
+{
+    /// <returns>True for a message that needs no toast.</returns>
+    public delegate bool MessageNotificationHandler(MessageReceivedEvt received);
+
+    public event MessageNotificationHandler? Handlers;
+
+    public void Initialize() => mainServer.PrivateChatService.OnMessageReceived += OnMessageReceived;
+
+    public void Dispose() => mainServer.PrivateChatService.OnMessageReceived -= OnMessageReceived;
+
+    private void OnMessageReceived(MessageReceivedEvt received)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(Handlers))
+        {
+            if (handler(received)) return;
+        }
+        if (received.Message is not { Message: { } text, SourceUserId: { } senderId }) return;
+        string? afterName = ChatMessageJsonBase.StartsWithPrefix(text) ? ChatMessageJson.FromText(text)?.GetMessageBody(null) : ": " + text;
+        if (afterName is null)
+        {
+            LogUtil.LogError("Message contains prefix but could not be parsed. In-game notification won't show.");
+            return;
+        }
+        var friend = friendsManager.Get(senderId)?.UserRep;
+        InGameNotificationManagerSingleton.DisplayNotification(
+            friend is null ? LocText.NOTIFICATION_NEWMESSAGE : friend.GetLocalizationFixedName() + afterName,
+            notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: friend is not null);
+        audioPlayer.ChatMessage();
+    }
+}

@@ -1,0 +1,187 @@
+using DataMainServer.Auth;
+using DataMainServer.PrivateChat;
+
+namespace LocalServer;
+
+/// <param name="BarredUntil">By account: the time until which it can't write.</param>
+[DataFile("chat.json")]
+public sealed record ChatRules(int LongestMessage, Dictionary<string, DateTime> BarredUntil) : IChecked
+{
+    public void Check(DataCheck check) => check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
+
+    public bool Bars(string userId, DateTime now) => BarredUntil.GetValueOrDefault(userId) > now;
+}
+
+/// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
+public sealed class Conversations(
+    Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
+    PhraseBook phraseBook, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
+{
+    private const int LongestPage = 100, LongestPreview = 80;
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE conversations (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, opener TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            other TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE);
+        CREATE TABLE conversation_sides (
+            conversation INTEGER NOT NULL REFERENCES conversations ON DELETE CASCADE, user TEXT NOT NULL, partner TEXT NOT NULL,
+            unread INTEGER NOT NULL DEFAULT 0, deleted_until INTEGER NOT NULL DEFAULT 0, archived INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (user, partner));
+        CREATE INDEX sides_by_conversation ON conversation_sides (conversation);
+        CREATE TABLE private_messages (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, conversation INTEGER NOT NULL REFERENCES conversations ON DELETE CASCADE,
+            sender TEXT NOT NULL, stamp INTEGER NOT NULL, text TEXT NOT NULL);
+        CREATE INDEX private_messages_by_time ON private_messages (conversation, stamp);
+        """,
+    ];
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
+        snapshot.PrivateChatInfo = new() { UnreadConversationCount = UnreadConversationsOf(account.Id) };
+
+    public SendMessageToUserRes SendMessageToUser(Session caller, SendMessageToUserReq request) =>
+        Send(caller.UserId, request.TargetUserId ?? "", request.Message);
+
+    public SendMessageToConversationRes SendMessageToConversation(Session caller, SendMessageToConversationReq request)
+    {
+        // A conversation goes with its partner's account.
+        var sent = Send(caller.UserId, FindSide(caller, request.ConversationId)?.Partner ?? "", request.Message);
+        return new() { Result = sent.Result, Message = sent.Message };
+    }
+
+    public GetConversationsRes GetConversations(Session caller, GetConversationsReq request) => new()
+    {
+        Conversations =
+        [
+            .. db.All<Side>($"SELECT * FROM conversation_sides WHERE user = {caller.UserId}")
+                .Where(side => request.Filter != (side.Archived ? ConversationFilter.NORMAL : ConversationFilter.ARCHIVED))
+                .Select(Describe).OfType<Conversation>().OrderByDescending(conversation => conversation.LastMessageTimestampUTC),
+        ],
+    };
+
+    public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
+        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
+
+    public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
+    {
+        var side = SideOf(caller, request.ConversationId);
+        var page = Newest(side, Math.Clamp(request.Count, 0, LongestPage), request.BeforeTimestamp > 0 ? request.BeforeTimestamp : null);
+        if (!request.CanInterpretJSON) page = page.ConvertAll(message => message with { Text = InWords(message, side.User) });
+        return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
+    }
+
+    public MarkConversationAsReadRes MarkConversationAsRead(Session caller, MarkConversationAsReadReq request)
+    {
+        db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {caller.UserId} AND conversation = {request.ConversationId}");
+        return new();
+    }
+
+    public GetUnreadConversationCountRes GetUnreadConversationCount(Session caller, GetUnreadConversationCountReq request) =>
+        new() { UnreadConversationCount = UnreadConversationsOf(caller.UserId) };
+
+    public GetTotalUnreadMessageCountRes GetTotalUnreadMessageCount(Session caller, GetTotalUnreadMessageCountReq request) =>
+        new() { TotalUnreadMessageCount = db.One<int>($"SELECT ifnull(sum(unread), 0) FROM conversation_sides WHERE user = {caller.UserId}") };
+
+    public RemoveConversationRes RemoveConversation(Session caller, RemoveConversationReq request)
+    {
+        long id = SideOf(caller, request.ConversationId).Conversation;
+        db.Run($"UPDATE conversation_sides SET unread = 0, deleted_until = {clock.Stamp()} WHERE user = {caller.UserId} AND conversation = {id}");
+        db.Run(
+            $"""
+            DELETE FROM private_messages
+            WHERE conversation = {id} AND stamp <= (SELECT min(deleted_until) FROM conversation_sides WHERE conversation = {id})
+            """);
+        return new();
+    }
+
+    public ArchiveConversationRes ArchiveConversation(Session caller, ArchiveConversationReq request) => Archive(caller, request, true);
+
+    public ArchiveConversationRes UnarchiveConversation(Session caller, ArchiveConversationReq request) => Archive(caller, request, false);
+
+    public TranslateMessageRes TranslateMessage(Session caller, TranslateMessageReq request) => new()
+    {
+        TextTranslated = request.Text is { } text && text.Length <= rules.LongestMessage
+            && phraseBook.Translate(text, request.TargetLanguage) is { } translated
+                ? translated
+                : throw new Refusal("The phrase book doesn't have it"),
+    };
+
+    private SendMessageToUserRes Send(string from, string to, string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || text.Length > rules.LongestMessage)
+            throw new Refusal($"A message has 1 to {rules.LongestMessage} characters");
+        if (rules.Bars(from, clock.Now)) return new() { Result = SendMessageResult.BANNED_BY_ADMIN };
+        if (!friendships.AreFriends(from, to)) return new() { Result = SendMessageResult.NOT_FRIENDS };
+
+        long id = FindSide(from, to)?.Conversation ?? Open(from, to), stamp = clock.Stamp();
+        var message = new Stored(
+            db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
+            from, stamp, text);
+        db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
+        sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
+        if (choices.NotificationsOf(to).Messages)
+            pushMessages.Send(to, accounts.Get(from).Name, PreviewOf(message, to), new() { ["pn_ocwuid"] = from });
+        return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
+    }
+
+    private long Open(string from, string to)
+    {
+        long id = db.Insert($"INSERT INTO conversations (opener, other) VALUES ({from}, {to})");
+        db.Run($"INSERT INTO conversation_sides (conversation, user, partner) VALUES ({id}, {from}, {to}), ({id}, {to}, {from})");
+        return id;
+    }
+
+    private ArchiveConversationRes Archive(Session caller, ArchiveConversationReq request, bool isArchived)
+    {
+        db.Run($"UPDATE conversation_sides SET archived = {isArchived} WHERE user = {caller.UserId} AND conversation = {request.ConversationId}");
+        return new();
+    }
+
+    private Side? FindSide(string userId, string? partnerId) =>
+        db.One<Side>($"SELECT * FROM conversation_sides WHERE user = {userId} AND partner = {partnerId}");
+
+    private Side? FindSide(Session caller, long id) =>
+        db.One<Side>($"SELECT * FROM conversation_sides WHERE user = {caller.UserId} AND conversation = {id}");
+
+    private Side SideOf(Session caller, long id) => FindSide(caller, id) ?? throw new Refusal("This is no conversation of yours");
+
+    private int UnreadConversationsOf(string userId) =>
+        db.One<int>($"SELECT count(*) FROM conversation_sides WHERE user = {userId} AND unread > 0");
+
+    private List<Stored> Newest(Side side, int count, long? before = null) => db.All<Stored>(
+        $"""
+        SELECT id, sender, stamp, text FROM private_messages
+        WHERE conversation = {side.Conversation} AND stamp > {side.DeletedUntil} AND stamp < {before ?? long.MaxValue}
+        ORDER BY stamp DESC LIMIT {count}
+        """);
+
+    /// <summary>Null when this side has deleted all that was said.</summary>
+    private Conversation? Describe(Side side) => Newest(side, 1) is not [var last] ? null : new()
+    {
+        ConversationId = side.Conversation, UserRep = accounts.RepOf(side.Partner), UnreadMessages = side.Unread, Archived = side.Archived,
+        LastMessagePreview = PreviewOf(last, side.User), LastMessageTimestampUTC = last.Stamp,
+        AllowWriting = friendships.AreFriends(side.User, side.Partner),
+    };
+
+    private string PreviewOf(Stored message, string readerId)
+    {
+        string words = InWords(message, readerId);
+        if (words.Length <= LongestPreview) return words;
+        return words[..(char.IsHighSurrogate(words[LongestPreview - 1]) ? LongestPreview - 1 : LongestPreview)] + "…";
+    }
+
+    private string InWords(Stored message, string readerId) => RichMessage.KindOf(message.Text) is { } kind
+        ? phraseBook.Summary(kind, accounts.Get(readerId).Language, accounts.Get(message.Sender).Name)
+        : message.Text;
+
+    private ConversationMessage ToRecord(Stored message) => new()
+    {
+        MessageId = message.Id, SourceUserId = message.Sender, Message = message.Text, MessageTimestampUTC = message.Stamp,
+        SecondsAgo = (int)Math.Max(0, (clock.Now.Ticks - message.Stamp) / TimeSpan.TicksPerSecond),
+    };
+
+    private sealed record Side(long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived);
+
+    private sealed record Stored(long Id, string Sender, long Stamp, string Text);
+}

@@ -1,0 +1,76 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using DataMainServer.PrivateChat;
+
+namespace LocalServer;
+
+/// <param name="Words">In the order of the book's languages.</param>
+public sealed record Phrase(string Topic, string[] Words);
+
+/// <summary>All that the server can translate, and all that residents can say.</summary>
+/// <param name="Languages">The first stands in for those that the book lacks.</param>
+/// <param name="Answers">For the topic that was heard, the topics of a fitting answer; none where a talk is over.</param>
+/// <param name="Summaries">What stands for a rich message, by its kind; {0} is the sender.</param>
+[DataFile("phrase-book.json")]
+public sealed partial record PhraseBook(
+    string[] Languages, Phrase[] Phrases, Dictionary<string, string[]> Answers, Dictionary<string, string[]> Summaries) : IChecked
+{
+    /// <summary>The topics of what the book doesn't know, and of pictures, voices and emotes.</summary>
+    public const string Unknown = "Unknown", Media = "Media";
+
+    private const string Something = "Something";
+
+    private ILookup<string, Phrase> ByLetters => field ??= Phrases
+        .SelectMany(phrase => phrase.Words.Select(words => (Letters: LettersOf(words), Phrase: phrase)))
+        .ToLookup(entry => entry.Letters, entry => entry.Phrase);
+
+    public void Check(DataCheck check)
+    {
+        foreach (string[] words in Phrases.Select(phrase => phrase.Words).Concat(Summaries.Values))
+        {
+            check.That(words.Length == Languages.Length, words.FirstOrDefault() ?? "a phrase", "it needs words in every language");
+            check.That(words.All(text => Sentence().Count(text) == 1), words.FirstOrDefault() ?? "a phrase", "it must be one sentence");
+        }
+        foreach (string topic in Answers.Values.SelectMany(topics => topics))
+            check.That(Phrases.Any(phrase => phrase.Topic == topic), topic, "no phrase has this topic");
+        check.That(Summaries.ContainsKey(Something), nameof(Summaries), $"\"{Something}\" is needed for all other kinds");
+    }
+
+    /// <summary>Sentence by sentence, whatever their capitals, accents and emoji. Null unless the book has them all.</summary>
+    public string? Translate(string text, string? language)
+    {
+        int column = Array.IndexOf(Languages, language);
+        var phrases = Recognise(text);
+        return column < 0 || phrases.Count == 0 || phrases.Contains(null)
+            ? null
+            : string.Join(' ', phrases.Select(phrase => phrase!.Words[column]));
+    }
+
+    /// <summary>Null for a text that asks for no answer.</summary>
+    public string? AnswerTo(string text, string language, Random luck)
+    {
+        string heard = RichMessage.KindOf(text) is not null ? Media : Recognise(text).FindLast(phrase => phrase is not null)?.Topic ?? Unknown;
+        return Answers.GetValueOrDefault(heard) is { Length: > 0 } topics ? Say(luck.Pick(topics), language, luck) : null;
+    }
+
+    public string Say(string topic, string language, Random luck) =>
+        In(language, luck.Pick(Array.FindAll(Phrases, phrase => phrase.Topic == topic)).Words);
+
+    public string Summary(CustomJsonType kind, string language, string sender) =>
+        In(language, Summaries.GetValueOrDefault($"{kind}") ?? Summaries[Something]).Replace("{0}", sender, StringComparison.Ordinal);
+
+    [GeneratedRegex(@"[^.!?;؟\n]+")]
+    private static partial Regex Sentence();
+
+    private static string LettersOf(string text) =>
+        string.Concat(string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit))
+            .Replace('ı', 'i').ToUpperInvariant();
+
+    private string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
+
+    private List<Phrase?> Recognise(string text) =>
+    [
+        .. Sentence().Matches(text).Select(sentence => LettersOf(sentence.Value)).Where(letters => letters.Length > 0)
+            .Select(letters => ByLetters[letters].FirstOrDefault()),
+    ];
+}

@@ -1,0 +1,81 @@
+using DataMainServer.DataUploadService;
+
+namespace LocalServer;
+
+/// <summary>
+/// Pictures and voice clips of all chats. Whoever knows an address may use it, so it is too long to guess, and its secret stands in
+/// the query, which clients keep out of their logs.
+/// </summary>
+public sealed class Uploads(Database db, Addresses addresses, Errands errands, ServerClock clock, Random luck)
+    : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
+{
+    /// <summary>The longest clip; a picture needs less.</summary>
+    public const int MostBytes = 1_080_000;
+
+    private const int MostUnfinished = 10;
+
+    private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE uploads (
+            id TEXT PRIMARY KEY, owner TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind INTEGER NOT NULL, begun INTEGER NOT NULL,
+            put_hash BLOB UNIQUE, read_key TEXT UNIQUE, content BLOB);
+        CREATE INDEX uploads_by_owner ON uploads (owner, read_key);
+        """,
+    ];
+
+    public override void Serve(WebRoutes web)
+    {
+        web.Put("/uploads", Take);
+        web.Get("/media", call => db.One<byte[]>($"SELECT content FROM uploads WHERE read_key = {call["key"]}") is { } content
+            ? WebAnswer.File(content)
+            : WebAnswer.NotFound);
+    }
+
+    public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
+    {
+        if (request.DataTypeToUpload is not (DataType.PRIVATE_CHAT_PHOTO or DataType.PRIVATE_CHAT_VOICE))
+            throw new Refusal("Only pictures and voice clips are taken");
+        db.Run(
+            $"""
+            DELETE FROM uploads WHERE id IN (
+                SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
+            """);
+        string id = luck.NewId(), token = luck.NewToken();
+        db.Run(
+            $"""
+            INSERT INTO uploads (id, owner, kind, begun, put_hash)
+            VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)})
+            """);
+        errands.After(TimeToFinish, new Sweep(id));
+        return new() { ObjectUID = id, PresignedURL = addresses.Web($"/uploads?key={token}") };
+    }
+
+    /// <summary>Asked again after a lost answer, it names the same address.</summary>
+    public FinalizeUploadRes FinalizeUpload(Session caller, FinalizeUploadReq request)
+    {
+        string id = request.ObjectUID ?? "";
+        int found = db.Run(
+            $"""
+            UPDATE uploads SET read_key = ifnull(read_key, {luck.NewToken()})
+            WHERE id = {id} AND owner = {caller.UserId} AND kind = {(int)request.DataTypeToUpload} AND content IS NOT NULL
+            """);
+        if (found == 0) throw new Refusal("Nothing was uploaded");
+        errands.Cancel(new Sweep(id));
+        return new() { FinalURL = addresses.Web("/media?key=" + db.One<string>($"SELECT read_key FROM uploads WHERE id = {id}")) };
+    }
+
+    public void Run(Sweep errand, DateTime due) => db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
+
+    private WebAnswer Take(WebCall call)
+    {
+        if (call.Body.Length is 0 or > MostBytes) return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
+        return db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") > 0
+            ? WebAnswer.Text("")
+            : WebAnswer.Text("This address takes nothing.", 403);
+    }
+
+    public sealed record Sweep(string UploadId);
+}

@@ -1,0 +1,142 @@
+using DataMainServer.DataUploadService;
+using DataMainServer.Friends;
+using DataMainServer.PrivateChat;
+using DataMainServer.User;
+
+namespace LocalServer.Tests;
+
+public sealed class ConversationTests : IDisposable
+{
+    private const string Picture = RichMessage.Marker + """{"type":1,"url":"http://127.0.0.1/media?key=secret"}""";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer ann, ben;
+
+    public ConversationTests()
+    {
+        (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Only_the_recipient_is_told_and_each_side_reads_and_deletes_for_itself()
+    {
+        long id = Write(ann, ben.Id, "one").ConversationId;
+        Write(ben, ann.Id, "two");
+        Write(ann, ben.Id, "three");
+
+        Assert.Equal(["one", "three"], ben.Take<MessageReceivedEvt>().Select(push => push.Message!.Message));
+        Assert.Equal(["two"], ann.Take<MessageReceivedEvt>().Select(push => push.Message!.Message));
+        Assert.Equal((1, 2), (ListOf(ann).Single().UnreadMessages, ListOf(ben).Single().UnreadMessages));
+        var page = PageOf(ben, id);
+        Assert.Equal(["three", "two", "one"], page.Select(message => message.Message));
+        Assert.Equal(["one"], PageOf(ben, id, before: page[1].MessageTimestampUTC).Select(message => message.Message));
+
+        ann.Call<MarkConversationAsReadRes>(new MarkConversationAsReadReq { ConversationId = id });
+        server.Restart();
+        Assert.Equal((0, 1), (ann.SignIn().PrivateChatInfo!.UnreadConversationCount, ben.SignIn().PrivateChatInfo!.UnreadConversationCount));
+
+        ben.Call<RemoveConversationRes>(new RemoveConversationReq { ConversationId = id });
+        Assert.Empty(ListOf(ben));
+        Write(ann, ben.Id, "four");
+        Assert.Equal((1, 4, 1), (PageOf(ben, id).Count, PageOf(ann, id).Count, ListOf(ben).Single().UnreadMessages));
+    }
+
+    [Fact]
+    public void Strangers_and_the_blocked_neither_write_nor_read()
+    {
+        long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;
+        var cleo = server.NewPlayer();
+
+        Assert.True(ann.IsRefused(new SendMessageToUserReq { TargetUserId = ben.Id, Message = new string('a', 1001) }));
+        Assert.True(cleo.IsRefused(new GetMessagesReq { ConversationId = id, Count = 10 }));
+        Assert.True(cleo.IsRefused(new RemoveConversationReq { ConversationId = id }));
+        Assert.Equal(SendMessageResult.NOT_FRIENDS, Write(cleo, ben.Id, "hello").Result);
+        ben.Call<BlockUserRes>(new BlockUserReq { TargetUserId = ann.Id }, id: 404);
+        foreach (var writer in new[] { ann, cleo })
+        {
+            var answer = writer.Call<SendMessageToConversationRes>(new SendMessageToConversationReq { ConversationId = id, Message = "hello" });
+            Assert.Equal(SendMessageResult.NOT_FRIENDS, answer.Result);
+        }
+        Assert.False(ListOf(ann).Single().AllowWriting);
+        Assert.Single(PageOf(ben, id));
+    }
+
+    [Fact]
+    public void A_picture_is_summarised_in_the_readers_language_also_for_one_who_is_away()
+    {
+        ben.Call<SetUserLanguageRes>(new SetUserLanguageReq { LanguageCode = "de" });
+        ben.Call<SetFirebaseInstanceIdRes>(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "bens-device" });
+        ben.Disconnect();
+        Write(ann, ben.Id, Picture);
+        ben.SignIn();
+
+        string name = ListOf(ben).Single().UserRep!.Name!;
+        Assert.Equal($"{name} hat ein Bild geschickt", ListOf(ben).Single().LastMessagePreview);
+        Assert.Equal($"{name} sent a picture", ListOf(ann).Single().LastMessagePreview);
+        var waiting = server.Get<Shelf<PushMessages.Mailbox>>().Of(ben.Id).Waiting.Single();
+        Assert.Equal(($"{name} hat ein Bild geschickt", ann.Id), (waiting.Text, waiting.Data["pn_ocwuid"]));
+    }
+
+    [Theory]
+    [InlineData("ΚΑΛΗΜΕΡΑ 🙂 ! τι κάνεις;", "en", "Good morning! How are you?")]
+    [InlineData("nasilsin", "iw", "מה שלומך?")]
+    [InlineData("شكرا", "ro", "Mulțumesc!")]
+    [InlineData("Hello! My aunt keeps bees.", "de", null)]
+    [InlineData("🙂", "de", null)]
+    [InlineData("Hello", "tlh", null)]
+    public void What_the_phrase_book_holds_is_translated(string text, string language, string? expected)
+    {
+        var request = new TranslateMessageReq { Text = text, TargetLanguage = language };
+        if (expected is null) Assert.True(ann.IsRefused(request));
+        else Assert.Equal(expected, ann.Call<TranslateMessageRes>(request).TextTranslated);
+    }
+
+    [Fact]
+    public void A_resident_answers_once_in_its_own_language_when_it_is_here()
+    {
+        var residents = server.Get<Residents>();
+        string greek = server.Get<Accounts>().Residents().First(account => account.Language == "el" && !residents.IsAwake(account.Id)).Id;
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, greek));
+        Write(ann, greek, "Hello");
+        long id = Write(ann, greek, "Good luck").ConversationId;
+        server.Run(20);
+        Assert.Empty(ann.Take<MessageReceivedEvt>());
+
+        server.Skip(TimeSpan.FromDays(3));
+        var answer = Assert.Single(PageOf(ann, id), message => message.SourceUserId == greek);
+        Assert.Equal("Επίσης!", answer.Message);
+    }
+
+    [Fact]
+    public void An_upload_address_takes_one_bounded_put_and_what_is_not_finished_is_swept_away()
+    {
+        var (slot, forgotten) = (Begin(), Begin());
+        byte[] clip = new byte[Uploads.MostBytes];
+
+        Assert.True(ann.IsRefused(Finish(slot)));
+        Assert.Equal([413, 200, 403, 200], new[] { Put(slot, [.. clip, 1]), Put(slot, clip), Put(slot, [1]), Put(forgotten, [1]) });
+        Assert.True(ben.IsRefused(Finish(slot)));
+        string address = ann.Call<FinalizeUploadRes>(Finish(slot)).FinalURL!;
+        Assert.Equal(address, ann.Call<FinalizeUploadRes>(Finish(slot)).FinalURL);
+
+        server.Skip(TimeSpan.FromHours(1));
+        Assert.True(ann.IsRefused(Finish(forgotten)));
+        Assert.Equal(clip.Length, server.Web(new Uri(address).PathAndQuery).Body.Length);
+        Assert.Equal(404, server.Web("/media").Status);
+
+        BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+        FinalizeUploadReq Finish(BeginUploadRes begun) => new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
+        int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
+    }
+
+    private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>
+        from.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = to, Message = text });
+
+    private static List<Conversation> ListOf(TestPlayer player) => player.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!;
+
+    private static List<ConversationMessage> PageOf(TestPlayer player, long id, long before = 0) => player
+        .Call<GetMessagesRes>(new GetMessagesReq { ConversationId = id, Count = 100, BeforeTimestamp = before, CanInterpretJSON = true }).Messages!;
+}
