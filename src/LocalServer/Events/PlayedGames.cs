@@ -1,0 +1,71 @@
+namespace LocalServer;
+
+/// <param name="IsMatched">Found by a search: not by invitation or code.</param>
+public sealed record WonGame(Room Room, bool IsMatched);
+
+/// <summary>
+/// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
+/// </summary>
+public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, ServerClock clock) : Feature
+{
+    /// <summary>Longer than any event that counts games.</summary>
+    private static readonly TimeSpan Kept = TimeSpan.FromDays(40);
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE played_games (
+            id INTEGER PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, ended INTEGER NOT NULL,
+            room TEXT NOT NULL, is_won INTEGER NOT NULL, is_matched INTEGER NOT NULL, rolls INTEGER NOT NULL);
+        CREATE INDEX played_games_by_user ON played_games (user, ended);
+        CREATE TABLE used_wins (
+            game INTEGER NOT NULL REFERENCES played_games ON DELETE CASCADE, occurrence TEXT NOT NULL, PRIMARY KEY (game, occurrence));
+        """,
+    ];
+
+    /// <summary>Takes the latest win of this occurrence that counts, and that it hasn't had yet. Other events may still use it.</summary>
+    public bool TryUseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
+    {
+        var unused = db.All<(long Id, string Room, bool IsMatched)>($"""
+            SELECT id, room, is_matched FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
+            AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid}) ORDER BY id DESC
+            """);
+        foreach (var (id, room, isMatched) in unused)
+        {
+            if (counts(new WonGame(Documents.Read<Room>(room), isMatched)))
+                return db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})") > 0;
+        }
+        return false;
+    }
+
+    public int MatchedWinsIn(string userId, Occurrence occurrence) =>
+        db.One<int>($"SELECT count(*) FROM played_games WHERE user = {userId} AND is_won AND is_matched AND ended >= {occurrence.Start}");
+
+    /// <summary>The most points that the player's games of this occurrence can have brought, the running one included.</summary>
+    public long MostPointsIn(string userId, Occurrence occurrence, int perRoll, int perWin = 0)
+    {
+        var (rolls, wins) = db.All<(long, long)>($"""
+            SELECT coalesce(sum(rolls), 0), coalesce(sum(is_won), 0) FROM played_games
+            WHERE user = {userId} AND ended >= {occurrence.Start}
+            """)[0];
+        // The roll itself travels on the table's socket, and its points may overtake it.
+        if (tables.RunningOf(userId) is { } table) rolls += WithOpening(table.Seats[table.SeatOf(userId)].Rolls.Count) + 1;
+        return (rolls * perRoll) + (wins * perWin);
+    }
+
+    public override void GameFinished(FinishedGame game)
+    {
+        if (game.IsDrawn) return;
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
+        {
+            db.Run($"DELETE FROM played_games WHERE user = {userId} AND ended < {clock.Now - Kept}");
+            db.Run($"""
+                INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls)
+                VALUES ({userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)})
+                """);
+        }
+    }
+
+    /// <summary>The opening throw is nobody's roll, but somebody plays it.</summary>
+    private static int WithOpening(int rolls) => rolls + 1;
+}

@@ -1,0 +1,149 @@
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.LeaderboardGameEvent;
+using DataMainServer.PersistentNotifications;
+
+namespace LocalServer;
+
+/// <summary>
+/// Board brawl, and peace and roll: who qualifies plays for places in a small room. Residents fill it; their games are not played,
+/// their points follow the clock.
+/// </summary>
+public sealed class RankedEvents(
+    RankedEventRules rules,
+    Database db,
+    EventCalendar calendar,
+    PlayedGames games,
+    Accounts accounts,
+    Notifications notifications,
+    ServerOptions options,
+    ServerClock clock,
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
+{
+    /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
+    private const double SlowestShare = 0.04;
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE ranked_places (
+            id INTEGER PRIMARY KEY, occurrence TEXT NOT NULL, room INTEGER NOT NULL,
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, points INTEGER NOT NULL, pace INTEGER NOT NULL);
+        CREATE INDEX ranked_places_by_room ON ranked_places (occurrence, room);
+        """,
+    ];
+
+    private Occurrence? RunningOrNext => calendar.RunningOrNext([.. rules.Kinds.Select(kind => kind.Event)]);
+
+    /// <summary>Between two the next is described: it may begin while the player is signed in.</summary>
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
+        snapshot.LeaderboardEventInfoPerUser = RunningOrNext is { } occurrence
+            ? new() { EventInfo = InfoOf(occurrence), SelfRoomInfo = RoomInfoOf(account.Id, occurrence) }
+            : new();
+
+    /// <summary>Asked again, it answers the same room.</summary>
+    public JoinLeaderboardEventRes JoinLeaderboardEvent(Session caller, JoinLeaderboardEventReq request)
+    {
+        var running = RunningFor(caller.UserId);
+        if (RoomOf(caller.UserId, running) is null)
+        {
+            bool hasQualified =
+                clock.Now < QualifyingEnd(running) && games.MatchedWinsIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
+            if (!hasQualified && !options.IsStaging) throw new Refusal("The player has not qualified");
+            Enter(caller.UserId, running, MakeRoom(running), pace: 0);
+        }
+        return new() { SelfRoomInfo = RoomInfoOf(caller.UserId, running) };
+    }
+
+    public GetSelfLeaderboardEventRoomInfoRes GetSelfLeaderboardEventRoomInfo(Session caller, GetSelfLeaderboardEventRoomInfoReq request) =>
+        new() { SelfRoomInfo = RunningOrNext is { } occurrence ? RoomInfoOf(caller.UserId, occurrence) : null };
+
+    public AddLeaderboardEventPointsRes AddLeaderboardEventPoints(Session caller, AddLeaderboardEventPointsReq request)
+    {
+        var running = RunningFor(caller.UserId);
+        var kind = rules.KindOf(running.Event)!;
+        long most = options.IsStaging ? int.MaxValue : games.MostPointsIn(caller.UserId, running, kind.MostPerRoll, kind.MostPerWin);
+        int added = request.PointsCount < 1 ? 0 : db.Run($"""
+            UPDATE ranked_places SET points = points + {request.PointsCount}
+            WHERE occurrence = {running.Guid} AND user = {caller.UserId} AND points + {request.PointsCount} <= {most}
+            """);
+        return added > 0 ? new() : throw new Refusal("The player has no room, or his games can't have brought these points");
+    }
+
+    public override void EventEnded(Occurrence occurrence)
+    {
+        if (rules.KindOf(occurrence.Event) is not { } kind) return;
+        foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
+        {
+            foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
+            {
+                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+                notifications.Leave(
+                    userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
+                    CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+            }
+        }
+        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
+    }
+
+    private Occurrence RunningFor(string userId) =>
+        RunningOrNext is { } occurrence && calendar.IsRunningFor(accounts.Get(userId), occurrence.Event)
+            ? occurrence
+            : throw new Refusal("No ranked event is running");
+
+    private DateTime QualifyingEnd(Occurrence occurrence) => new[] { occurrence.Start.AddDays(rules.DaysToQualify), occurrence.End }.Min();
+
+    private int? RoomOf(string userId, Occurrence occurrence) =>
+        db.All<int>($"SELECT room FROM ranked_places WHERE occurrence = {occurrence.Guid} AND user = {userId}") is [var room] ? room : null;
+
+    /// <summary>People come together: the slowest resident of the newest room leaves his place, until half of it is theirs.</summary>
+    private int MakeRoom(Occurrence occurrence)
+    {
+        int room = db.One<int>($"SELECT coalesce(max(room), 0) FROM ranked_places WHERE occurrence = {occurrence.Guid}");
+        var residents =
+            db.All<long>($"SELECT id FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} AND pace > 0 ORDER BY pace");
+        if (residents.Count > rules.RoomSize / 2)
+        {
+            db.Run($"DELETE FROM ranked_places WHERE id = {residents[0]}");
+            return room;
+        }
+        int fastest = rules.KindOf(occurrence.Event)!.FastestPace;
+        var drawn = accounts.Residents().Where(account => account.Level >= occurrence.RequiredLevel).OrderBy(_ => luck.Next());
+        foreach (var resident in drawn.Take(rules.RoomSize - 1))
+        {
+            double share = SlowestShare + ((1 - SlowestShare) * Math.Pow(luck.NextDouble(), 2));
+            Enter(resident.Id, occurrence, room + 1, pace: (int)Math.Ceiling(fastest * share));
+        }
+        return room + 1;
+    }
+
+    private void Enter(string userId, Occurrence occurrence, int room, int pace) =>
+        db.Run($"INSERT INTO ranked_places (occurrence, room, user, points, pace) VALUES ({occurrence.Guid}, {room}, {userId}, 0, {pace})");
+
+    /// <summary>The best first; of equals, who came first.</summary>
+    private List<(string UserId, long Score)> Standings(Occurrence occurrence, int room)
+    {
+        double days = (new[] { clock.Now, occurrence.End }.Min() - occurrence.Start).TotalDays;
+        var places = db.All<(string UserId, long Points, int Pace)>(
+            $"SELECT user, points, pace FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} ORDER BY id");
+        return [.. places.Select(place => (place.UserId, Score: place.Points + (long)(place.Pace * days))).OrderByDescending(one => one.Score)];
+    }
+
+    private LeaderboardEventRoomInfo? RoomInfoOf(string userId, Occurrence occurrence) => RoomOf(userId, occurrence) is { } room
+        ? new()
+        {
+            ParticipantsSortedByPoints = Standings(occurrence, room)
+                .ConvertAll(place => new LeaderboardEventParticipantInfo { UserRep = accounts.RepOf(place.UserId), Score = place.Score }),
+        }
+        : null;
+
+    private LeaderboardEventInfo InfoOf(Occurrence occurrence) => new()
+    {
+        GameEventId = occurrence.Event,
+        EventStartTimeTicks = occurrence.Start.Ticks,
+        QualificationEndTimeTicks = QualifyingEnd(occurrence).Ticks,
+        EventEndTimeTicks = occurrence.End.Ticks,
+        MaxRoomSize = rules.RoomSize,
+        SortedRewardSteps = [.. rules.Rewards.Select(reward => reward.ToStep())],
+    };
+}
