@@ -2,11 +2,34 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The timed events, for the whole program.</summary>
+/// <summary>The services of the timed events.</summary>
 public static class EventsBinder
 {
+    /// <summary>What they keep from scene to scene.</summary>
     public static void Bind(Container project)
     {
         project.BindInterfacesAndSelf<GameEventsManager>().Eager();
+        foreach (var declared in UniversalEvents.All)
+        {
+            project.BindInterfacesAndSelf<UniversalEventManager>().WithArguments(declared).Eager();
+            project.Bind<UniversalEventManager>().WithId(declared.GameEventId)
+                .ToMethod(all => all.ResolveAll<UniversalEventManager>().Single(manager => manager.GameEventId == declared.GameEventId));
+        }
+        project.BindInterfacesAndSelf<SpinningFrenzyEvent>().Eager();
+        project.Bind<HotBoard>();
+        project.Bind<HotBoardRepStorage>();
+        project.BindInterfacesAndSelf<HotBoardRewardClaimer>().Eager();
+        project.Bind<LeaderboardEventInfoRepresentation>();
+        project.BindInterfacesAndSelf<LeaderboardGameEventManager>().Eager();
+        project.BindInterfacesAndSelf<BoardsForWinsRepStorage>().Eager();
+        project.Bind<BoardsForWinsHelper>();
+        project.BindInterfacesAndSelf<BoardsForWinsClaimer>().Eager();
+    }
+
+    /// <summary>What follows the player's own online game.</summary>
+    public static void BindTable(Container table)
+    {
+        table.BindInterfacesAndSelf<EventGameObserver>().Eager();
+        table.BindInterfacesAndSelf<EventEarnings>().Eager();
     }
 }

@@ -37,5 +37,6 @@ public static class OnlinePlayBinder
         table.BindInterfacesAndSelf<GameKnownRewardsStorage>().Eager();
         table.BindInterfacesAndSelf<NetworkGameAnalytics>().Eager();
         table.BindInterfacesAndSelf<NetworkGameHistoryTracker>().Eager();
+        EventsBinder.BindTable(table);
     }
 }

@@ -29,6 +29,7 @@ public sealed class SnapshotFanOut(Container project)
         To<IAPStore>().AreGiftboxPurchasesDisabled = snapshot.GiftboxInfo?.DisableGiftboxInAppPurchases ?? false;
 
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
+        To<LeaderboardEventInfoRepresentation>().Set(snapshot.LeaderboardEventInfoPerUser);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);
 
         To<PricingSegmentRepresentation>().SetPricingSegmentData(snapshot.IAPPricingSegmentData);
@@ -50,6 +51,7 @@ public sealed class SnapshotFanOut(Container project)
         To<ClubInfoRepresentation>().SetUserClubInvitationsData(snapshot.UserClubInvitationsData);
         To<ClubInfoRepresentation>().SetGeneralInfo(snapshot.GeneralClubFeatureInfo);
 
+        To<HotBoardRepStorage>().Set(snapshot.HotBoardState);
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
         To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);
@@ -57,6 +59,7 @@ public sealed class SnapshotFanOut(Container project)
         To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
         To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
+        To<BoardsForWinsRepStorage>().Set(snapshot.BoardsForWinsProgress);
         To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
 
         To<DeepLinkHandlerZuvo>().Set(snapshot.AppOpeningLinkInfo);

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class InterruptedGame(
     NetworkGameDataProvider gameDataProvider, TournamentDataProvider tournamentDataProvider, ArenaDataProvider arenaDataProvider,
-    GameLauncher gameLauncher)
+    GameLauncher gameLauncher, HotBoardRewardClaimer hotBoardRewardClaimer)
 {
     /// <summary>After a sign-in. False when there is no such game.</summary>
     /// <param name="boardLoader">Of the scene in which the player waits.</param>
@@ -44,5 +44,7 @@ public sealed class InterruptedGame(
         if (type == MatchType.RANKED_TOURNAMENT) tournamentDataProvider.RemoveRestorationData();
         if (type == MatchType.ARENA) arenaDataProvider.RemoveRestorationData();
         gameDataProvider.RemoveRestorationData();
+        // An abandoned game counts as lost.
+        hotBoardRewardClaimer.ResetWinCount();
     }
 }

@@ -1,5 +1,6 @@
 using DataMainServer.Auth;
 using DataMainServer.BoardsForWins;
+using DataMainServer.CollectablesService;
 using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace LocalServer;
