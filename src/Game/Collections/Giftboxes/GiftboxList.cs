@@ -1,5 +1,4 @@
 using DataMainServer.Giftboxes;
-using Engine;
 using Externals;
 using SkiaSharp;
 using Zuvo.Localization;
@@ -7,15 +6,14 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>What a kind of giftbox is called and looks like.</summary>
-public sealed record Giftbox(GiftboxType Type, string NameKey, string NameKeyWithoutGiftbox, SKColor Tone)
+public sealed record Giftbox(GiftboxType Type, string NameKey, string NameKeyWithoutGiftbox, SKColor Tone, GiftboxArt Art)
 {
     public string LocalizedName => Translator.T(NameKey);
 
     public string LocalizedNameWithoutGiftbox => Translator.T(NameKeyWithoutGiftbox);
 
-    public Thing Thing => Things.Giftboxes[(int)Type];
-
-    public Picture Icon => field ??= Thing.ToPicture();
+    /// <summary>For where it is small.</summary>
+    public Thing Icon => Things.Giftboxes[(int)Type];
 }
 
 /// <summary>The kinds of giftboxes, from the plainest to the best.</summary>
@@ -23,9 +21,9 @@ public sealed class GiftboxList
 {
     public static readonly IReadOnlyList<Giftbox> All =
     [
-        new(GiftboxType.NORMAL_TIER1, LocKey.CommonGiftbox, LocKey.COMMON_DICE, Theme.Leaf),
-        new(GiftboxType.NORMAL_TIER2, LocKey.RareGiftbox, LocKey.RARE_DICE, Theme.Aegean),
-        new(GiftboxType.NORMAL_TIER3, LocKey.LegendaryGiftbox, LocKey.LEGENDARY_DICE, Theme.Bloom),
+        new(GiftboxType.NORMAL_TIER1, LocKey.CommonGiftbox, LocKey.COMMON_DICE, Theme.Leaf, GiftboxArt.Basket),
+        new(GiftboxType.NORMAL_TIER2, LocKey.RareGiftbox, LocKey.RARE_DICE, Theme.Aegean, GiftboxArt.Casket),
+        new(GiftboxType.NORMAL_TIER3, LocKey.LegendaryGiftbox, LocKey.LEGENDARY_DICE, Theme.Bloom, GiftboxArt.Chest),
     ];
 
     /// <summary>None for a kind that only a newer server knows.</summary>

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class GiftboxClaimMenuPanel
+{
+    private const float Beside = 60, TokenStep = 15.6f;
+
+    public static ScreenObject Build()
+    {
+        ScreenObject[] tokens = [.. Row("Token", 21, static () => new ThingGraphic { Thing = Things.Lemon, HasShadow = false })];
+        var count = Writing.Line("", Theme.Strong(15, Theme.InkSoft), At.Right);
+        var claim = new GlazedButton { Kind = ButtonKind.Lemon, Text = LocText.GIFTBOX_OPEN };
+        var heading = new ScreenObject("Heading")
+        {
+            Fill = new(Beside + 2, 3, 16, 23), Components = [new ReadingOrder()],
+            Children =
+            [
+                new ScreenObject("Title") { Fill = new(0, 0, 42, 0), Components = [Writing.Line(LocText.WIN_POINTS_TITLE, Theme.Strong(15))] },
+                new ScreenObject("Count") { Fill = new(0), Components = [count] },
+            ],
+        };
+        var strip = new Strip(
+        [
+            new ScreenObject("Ground") { Fill = new(0), Components = [new Panel()] },
+            new ScreenObject("Picture") { Place = (At.Left, 4, 5, 54, 54), Components = [new ThingGraphic { Thing = Things.Basket }] },
+            heading, .. Row("Hollow", 12, static () => new Well { Tone = Theme.Well.Tint(-0.3f) }), .. tokens,
+        ]);
+        return new ScreenObject("WinPoints")
+        {
+            Components =
+            [
+                new LayoutElement { PreferredWidth = MenuMeasures.Strip.X, PreferredHeight = MenuMeasures.Strip.Y }, new ReadingOrder(),
+                new GiftboxClaimMenuPanel
+                {
+                    WinTokens = [.. tokens.Select(static token => token.Transform)], GiftboxClaimButton = claim, GiftboxPanelButton = strip,
+                    Heading = heading, CountText = count,
+                },
+            ],
+            Children =
+            [
+                new ScreenObject("WinPointStrip") { Fill = new(0), Components = [strip] },
+                new ScreenObject("OpenWinPointBox") { Place = (At.TopRight, -12, 14, 156, 38), Components = [claim] }
+                    .Tagged(FirstTimeUserExperienceStarter.GIFTBOX_CLAIM_BUTTON_TAG),
+            ],
+        };
+    }
+
+    private static IEnumerable<ScreenObject> Row(string name, float size, Func<Graphic> make) =>
+        Enumerable.Range(0, WinPointManager.MaxWinPoints).Select(i => new ScreenObject(name)
+        {
+            Rect =
+            {
+                AnchorMin = At.BottomLeft, AnchorMax = At.BottomLeft, SizeDelta = new Vector2(size),
+                AnchoredPosition = new(Beside + 8 + (i * TokenStep), 15),
+            },
+            Components = [make()],
+        });
+
+    private sealed class Strip(SceneObject[] parts) : MenuButton(MenuMeasures.Strip.Y / 2)
+    {
+        protected override SceneObject[] Build() => parts;
+    }
+}
