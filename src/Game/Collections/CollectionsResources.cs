@@ -15,6 +15,7 @@ public static class CollectionsResources
         isRegistered = true;
         CollectionItems.Register();
         AnimalEmotes.Register();
+        GiftboxResources.Register();
         AddDialog(CollectablePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new CollectablePreviewDialog()));
         AddDialog(DicePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new DicePreviewDialog()));
         AddDialog(ChargesStoreDialog.Path, ChargesStoreDialog.Build);

@@ -11,11 +11,13 @@ public static class GiftboxBinder
         project.Bind<GiftboxList>();
         project.Bind<GiftboxChancesCache>();
         project.Bind<GiftboxOpeningObserver>();
+        project.Bind<GiftboxFollowUps>();
         project.Bind<GiftReceivedObserver>();
     }
 
     public static void BindMenu(Container menu)
     {
+        menu.BindInterfacesAndSelf<MainMenuGiftboxTicketHandler>().Eager();
         menu.BindInterfacesAndSelf<GiftboxStopper>();
         menu.BindInterfacesAndSelf<GiftReceivedNotificationShower>().Eager();
     }

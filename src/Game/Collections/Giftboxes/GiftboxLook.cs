@@ -16,13 +16,8 @@ public static class GiftboxLook
     private static readonly Thing[] SmallCards = [.. Enum.GetValues<GiftboxCardRarity>().Select(static rarity => Thing.Sunlit(pen => pen
         .Box(11, 4, 42, 56, EdgeOf(rarity), 6).Box(14, 7, 36, 50, ToneOf(rarity), 3.5f).Rays(32, 32, 13, 6.5f, 8, SKColors.White)))];
 
-    public static SKColor ToneOf(GiftboxCardRarity rarity) => rarity switch
-    {
-        GiftboxCardRarity.Tier1 => Theme.Leaf,
-        GiftboxCardRarity.Tier2 => Theme.Aegean,
-        GiftboxCardRarity.Tier3 => Theme.Bloom,
-        _ => Theme.Sea,
-    };
+    public static SKColor ToneOf(GiftboxCardRarity rarity) =>
+        rarity == GiftboxCardRarity.Common ? Theme.Sea : Rarity.ColorOf((SelectableItemTier)rarity);
 
     public static SKColor EdgeOf(GiftboxCardRarity rarity) => rarity == GiftboxCardRarity.Tier3 ? Theme.Lemon : SKColors.White;
 
@@ -102,7 +97,10 @@ public static class GiftboxLook
             }
             using var ground = Shape.Rectangle(new SKRect(0, floor, size.Width, size.Height));
             canvas.Fill(ground, Theme.Well.Tint(-0.08f), Theme.Plaster);
-            Garden.PaintBougainvillea(canvas, 0, -8);
+            canvas.Save();
+            canvas.Scale(-1.4f, 1.4f);
+            Garden.PaintBougainvillea(canvas, -216, -14);
+            canvas.Restore();
             canvas.Translate(0, floor - Frieze.Height);
             Frieze.Paint(canvas, size.Width);
         }

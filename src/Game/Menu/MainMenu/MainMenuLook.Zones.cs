@@ -48,9 +48,10 @@ public static partial class MainMenuLook
         ArenaPanel.Build(),
     ];
 
-    /// <summary>A <see cref="ProgressStrip"/>: the win points and their giftbox.</summary>
+    /// <summary>A strip: the win points and their giftbox.</summary>
     private static SceneObject[] BelowArchesLeft() =>
     [
+        GiftboxClaimMenuPanel.Build(),
     ];
 
     /// <summary>A <see cref="ProgressStrip"/>: the season pass.</summary>
@@ -76,6 +77,7 @@ public static partial class MainMenuLook
         new MenuMusicManager
         {
             ArenaMusic = Resources.Load<AudioClip>("Music/Arena"), TournamentMusic = Resources.Load<AudioClip>("Music/Tournament"),
+            GiftboxMusic = Resources.Load<AudioClip>(GiftboxResources.Music),
         },
         new RecordingAudioTransition(),
     ];

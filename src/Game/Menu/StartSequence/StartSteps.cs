@@ -28,6 +28,8 @@ public static class StartSteps
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
+        new("GiftboxExtraRewards", GiftboxSteps.FinishExtraCard),
+        new("GiftboxTickets", GiftboxSteps.OpenWaitingBoxes),
 
         // Links and messages that led here.
         new("ConsumeUrlsAndSubscribe", OutreachSteps.ConsumeUrlsAndSubscribe),

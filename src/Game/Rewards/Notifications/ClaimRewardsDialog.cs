@@ -4,13 +4,17 @@ using Engine;
 namespace Game;
 
 /// <summary>Claims the coins, charges and giftboxes that a notification holds.</summary>
-public sealed partial class ClaimRewardsDialog : NotificationClaimDialog
+public sealed partial class ClaimRewardsDialog : NotificationClaimDialog, IGiftboxTicketHandler
 {
     public const string Path = "UI/ClaimRewardsDialog";
 
     /// <summary>Seconds until it closes. The ticket of a giftbox follows the answer, and shall find the dialog open.</summary>
     private const float AfterNothing = 0.5f, AfterFlights = 1.5f, AfterGiftboxes = 5;
 
+    private const int GiftboxPriority = 3;
+
+    [Inject] private readonly GiftboxManager giftboxManager = null!;
+    [Inject] private readonly Container container = null!;
     private PersistentNotification? notification;
 
     /// <summary>The server has answered.</summary>
@@ -53,7 +57,22 @@ public sealed partial class ClaimRewardsDialog : NotificationClaimDialog
         });
     }
 
-    protected override void OnStarted() => ClaimButton.Clicked += OnClaimClick;
+    /// <summary>Makes way for the opening.</summary>
+    public bool OnTicketReceived()
+    {
+        if (!container.TryResolve<MainMenuGiftboxTicketHandler>(out var menu)) return false;
+        if (!menu.ShowGiftboxOpeningForTicket(showPostOpeningDialogs: false)) return false;
+        Close();
+        return true;
+    }
+
+    protected override void OnStarted()
+    {
+        ClaimButton.Clicked += OnClaimClick;
+        giftboxManager.AddHandler(this, GiftboxPriority);
+    }
+
+    protected override void OnDestroyed() => giftboxManager.RemoveHandler(this);
 
     private static int[] TicketsOf(PersistentNotificationReward reward) =>
         [reward.GiftboxTier1Tickets, reward.GiftboxTier2Tickets, reward.GiftboxTier3Tickets];

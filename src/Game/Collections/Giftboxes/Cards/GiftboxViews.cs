@@ -30,7 +30,7 @@ public sealed class GiftboxViews : Component
     public static GiftboxViews Build(IReadOnlyList<GiftboxBoxView> boxes)
     {
         const float margin = Theme.ScreenMargin;
-        var charges = CounterLook.Charges().Placed(At.TopRight, -margin, -20, CounterLook.ChargesWidth, CounterLook.Height);
+        var charges = DiceChargesCounter.Build().Placed(At.TopRight, -margin, -20, CounterLook.ChargesWidth, CounterLook.Height);
         var coins = CounterLook.Coins()
             .Placed(At.TopRight, -margin - CounterLook.ChargesWidth - 16, -20, CounterLook.CoinsWidth, CounterLook.Height);
         ScreenObject cards = Centred("Cards", 0, 0, 0, 0), fragments = Centred("Fragments", 0, 0, 0, 0);

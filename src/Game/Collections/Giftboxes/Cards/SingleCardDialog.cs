@@ -68,7 +68,7 @@ public abstract partial class SingleCardDialog : ZuvoBehaviour
             .CallAt(0.5f, () =>
             {
                 (Words.SceneObject.Active, TapArea.SceneObject.Active, onTap) = (false, true, () => TurnCard(view, shown));
-                World.Input.Select(TapArea);
+                World.Input.Select(TapArea.SceneObject);
                 Prompt.ShowBottomText(LocText.TAP_TO_REVEAL_TEXT);
             })
             .Append(Card.Rect.AnchorTo(new(0, GiftboxViews.CardY), 0.3f).Ease(Ease.OutSine))

@@ -16,6 +16,8 @@ public sealed class UnlockCelebration : Component
 
     public static UnlockCelebration Build()
     {
+        var fireworks = FireworksLook.Build();
+        fireworks.Active = true;
         var celebration = new UnlockCelebration { Whole = new() { Alpha = 0 }, Caption = new() { Alpha = 0 } };
         return new ScreenObject("Celebration")
         {
@@ -23,7 +25,7 @@ public sealed class UnlockCelebration : Component
             Children =
             [
                 new ScreenObject("Dusk") { Fill = new(0), Components = [new Wash { Color = Theme.Ink.Alpha(0.72f) }] },
-                Rays(0, 0, 860), FireworksLook.Build(),
+                Rays(0, 0, 860), fireworks,
                 Centred("Caption", 0, 308, 520, 64, celebration.Caption, Bright(LocText.ITEM_UNLOCKED_SHOWN_AFTER_IAP, 48)),
             ],
         }.AddComponent(celebration);

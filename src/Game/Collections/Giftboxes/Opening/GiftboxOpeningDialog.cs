@@ -81,7 +81,7 @@ public sealed partial class GiftboxOpeningDialog : ZuvoBehaviour, IGiftboxTicket
         chancesCache.TryDownloadInfo();
         Views.Coins.Paused = Views.Charges.Paused = true;
         TapArea.Clicked += () => isTapped = true;
-        World.Input.Select(TapArea);
+        World.Input.Select(TapArea.SceneObject);
         dialog.OnQuit += () => Close(showExtraDialogs: false);
         StartRoutine(GiftboxSequence(type));
         Music?.ChangeToGiftboxMusic();

@@ -7,6 +7,9 @@ namespace Game;
 
 public sealed partial class GiftboxClaimMenuPanel
 {
+    /// <summary>A tour lifts the panel out of its place, and puts it back.</summary>
+    public const string ProgressTag = "WinPointProgressTransform", ParentTag = "MainMenuWinpointButtonTutorialParent";
+
     private const float Beside = 60, TokenStep = 15.6f;
 
     public static ScreenObject Build()
@@ -29,11 +32,12 @@ public sealed partial class GiftboxClaimMenuPanel
             new ScreenObject("Picture") { Place = (At.Left, 4, 5, 54, 54), Components = [new ThingGraphic { Thing = Things.Basket }] },
             heading, .. Row("Hollow", 12, static () => new Well { Tone = Theme.Well.Tint(-0.3f) }), .. tokens,
         ]);
-        return new ScreenObject("WinPoints")
+        var panel = new ScreenObject("WinPoints")
         {
+            Place = (At.Center, 0, 0, MenuMeasures.Strip.X, MenuMeasures.Strip.Y),
             Components =
             [
-                new LayoutElement { PreferredWidth = MenuMeasures.Strip.X, PreferredHeight = MenuMeasures.Strip.Y }, new ReadingOrder(),
+                new ReadingOrder(),
                 new GiftboxClaimMenuPanel
                 {
                     WinTokens = [.. tokens.Select(static token => token.Transform)], GiftboxClaimButton = claim, GiftboxPanelButton = strip,
@@ -47,6 +51,11 @@ public sealed partial class GiftboxClaimMenuPanel
                     .Tagged(FirstTimeUserExperienceStarter.GIFTBOX_CLAIM_BUTTON_TAG),
             ],
         };
+        return new ScreenObject("WinPointsPlace")
+        {
+            Components = [new LayoutElement { PreferredWidth = MenuMeasures.Strip.X, PreferredHeight = MenuMeasures.Strip.Y }],
+            Children = [panel.Tagged(ProgressTag)],
+        }.Tagged(ParentTag);
     }
 
     private static IEnumerable<ScreenObject> Row(string name, float size, Func<Graphic> make) =>

@@ -31,7 +31,8 @@ public sealed class GiftboxSellOfferDialog : Component
             Notice.Row(Notice.Text(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_2)),
             Shelf(hasHostess ? [hostess, .. GiftboxPurchasePanel.Columns()] : GiftboxPurchasePanel.Columns()),
             Notice.Close(dialog));
-        panel.Components = [new GiftboxSellOfferDialog(), new CloseDialogUponAnyPurchaseSuccess()];
+        panel.AddComponent(new GiftboxSellOfferDialog());
+        panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         return DialogScreen.Around(dialog, panel);
     }
 

@@ -21,6 +21,7 @@ public sealed partial class SegmentedStoreDialog
             (StoreSegment.Default, Segment("Offers", [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Ware), bundle])),
             (StoreSegment.Coins, Segment("Coins", [.. StoreDialog.CoinPacks()])),
             (StoreSegment.Charges, Segment("Charges", [.. ChargeWares.All("", hasFavourite: false)])),
+            (StoreSegment.Giftbox, Segment("Giftboxes", GiftboxPurchasePanel.Wares())),
             (StoreSegment.FreeBonuses, Segment("Free", [FreeRewardStoreItem.Build(), WatchAdForRewardStoreItem.Build()])),
         ];
         var counter = new ScreenObject("Counter")

@@ -1,0 +1,55 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class NewCollectableUnlockedDialog
+{
+    private const float TileWidth = 204, TileHeight = 272, ItemHeight = TileHeight + 64;
+
+    private static readonly Template<NewItem> ItemTemplate = new(static () =>
+    {
+        var use = new GlazedButton { Text = LocText.EQUIP_BUTTON, Kind = ButtonKind.Lemon };
+        var tile = ItemTiles.Lively().Placed(At.Top, 0, 0, TileWidth, TileHeight);
+        var button = new ScreenObject("Use") { Place = (At.Bottom, 0, 8, TileWidth - 28, 54), Components = [use] };
+        return new ScreenObject("NewItem")
+        {
+            Components =
+            [
+                new LayoutElement { MinWidth = TileWidth, PreferredWidth = TileWidth, PreferredHeight = ItemHeight },
+                new NewItem { Item = tile.GetComponent<CollectableMenuItem>()!, EquipButton = use },
+            ],
+            Children = [tile, button],
+        };
+    });
+
+    public static ScreenObject Build()
+    {
+        var dialog = new DialogSimple();
+        var items = new ScreenObject("Items")
+        {
+            Rect = { AnchorMin = At.Bottom, AnchorMax = At.Top, SizeDelta = new(0, 0) },
+            Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new SizeFitter { Width = FitMode.Preferred }],
+        };
+        var footer = Notice.Row(Notice.Text());
+        footer.Active = false;
+        var panel = Notice.Panel(nameof(NewCollectableUnlockedDialog), 760,
+            Notice.Crest(Things.Gift, Theme.Bloom),
+            Notice.Row(Notice.Title(LocText.NEW_ITEM_UNLOCKED)),
+            Notice.Room("Shelf", ItemHeight, new ScreenObject("Window")
+            {
+                Fill = new(-24, 0), Components = [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }],
+                Children = [items],
+            }),
+            footer,
+            Notice.Close(dialog));
+        panel.AddComponent(new NewCollectableUnlockedDialog
+        {
+            ItemsRoot = items.Rect, Footer = footer.AddComponent(new UsingDiceConsumesXChargesText()),
+        });
+        var whole = DialogScreen.Around(dialog, panel);
+        new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] }.Transform.SetParent(dialog.BackgroundGroup!.Transform, false);
+        return whole;
+    }
+}
