@@ -68,6 +68,7 @@ public sealed partial class GiftboxDiceRewardView : GiftboxRewardView
             showing.Finally(fragment.SceneObject.Destroy);
         }
         if (reward.DuplicateCardsConvertedChargesCount > 0) showing.Call(() => InfoView.ShowText2(spare, isUnlocked));
+        else if (isUnlocked) showing.Call(() => InfoView.ShowInfoText(LocText.COLLECTABLE_CARDS_COMPLETE));
         if (isUnlocked) showing.Append(card.CreateUnlockSequence());
     }
 

@@ -24,7 +24,12 @@ public sealed class GiftboxSellOfferDialog : Component
         var dialog = new DialogSimple();
         var hostess = new ScreenObject("Hostess")
         {
-            Components = [new HostessFigure { State = HostessState.CHEER }, new LayoutElement { PreferredWidth = 306, PreferredHeight = 446 }],
+            Components = [new LayoutElement { PreferredWidth = 306, PreferredHeight = 446 }],
+            Children =
+            [
+                // She rises from the panel's lower edge.
+                new ScreenObject("Figure") { Place = (At.Bottom, 0, -32, 328, 478), Components = [new HostessFigure { State = HostessState.CHEER }] },
+            ],
         };
         var panel = Notice.Panel(nameof(GiftboxSellOfferDialog), hasHostess ? 980 : 660,
             Notice.Row(Notice.Title(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_4)),

@@ -10,7 +10,7 @@ public sealed partial class NewCollectableUnlockedDialog
 
     private static readonly Template<NewItem> ItemTemplate = new(static () =>
     {
-        var use = new GlazedButton { Text = LocText.EQUIP_BUTTON, Kind = ButtonKind.Lemon };
+        var use = new GlazedButton { Text = LocText.EQUIP_BUTTON, Kind = ButtonKind.Sea };
         var tile = ItemTiles.Lively().Placed(At.Top, 0, 0, TileWidth, TileHeight);
         var button = new ScreenObject("Use") { Place = (At.Bottom, 0, 8, TileWidth - 28, 54), Components = [use] };
         return new ScreenObject("NewItem")
@@ -23,6 +23,13 @@ public sealed partial class NewCollectableUnlockedDialog
             Children = [tile, button],
         };
     });
+
+    /// <summary>A single item needs less room, and leaves nothing to choose.</summary>
+    private void FitTo(List<NewItem> items)
+    {
+        if (items.Count <= 2) Rect.Width = Notice.Width;
+        if (items is [{ EquipButton: GlazedButton only }]) only.Kind = ButtonKind.Lemon;
+    }
 
     public static ScreenObject Build()
     {

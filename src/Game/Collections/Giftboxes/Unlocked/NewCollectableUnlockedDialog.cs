@@ -62,6 +62,7 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
             return;
         }
         foreach (int id in itemIdsToShow) Add(collectables.Get(id, CollectionId));
+        FitTo(newUnlockedItems);
         var pointedAt = GetNewItemForTutorialPurposes()!;
         TagForTour(pointedAt.Item.SelectableButton, ItemButtonTag);
         TagForTour(pointedAt.EquipButton, EquipButtonTag);
