@@ -39,6 +39,7 @@ public sealed class DiceChargesCounter : UserChargesText
             CurrencyText = sum, AnimationTarget = bolt.Rect, ScaleTarget = place.Rect, Flash = flash.GetComponent<TextParticleHitEffect>()!,
         };
         place.AddComponent(new Panel { Radius = Height / 2 });
+        place.AddComponent(new BrieflyShownText());
         place.AddComponent(counter);
         ScreenObject[] parts =
         [
@@ -55,7 +56,7 @@ public sealed class DiceChargesCounter : UserChargesText
         Flash.Play(accepted);
         base.OnParticleHit(accepted, playSounds);
         if (!accepted || !VisibleIsMax) return;
-        SceneObject.GetOrAddComponent<BrieflyShownText>()!
+        GetComponent<BrieflyShownText>()!
             .ShowScreenPos("+1", RectTransformUtils.GetRectCenterScreenPosition(AnimationTarget.Rect) - new Vector2(0, 32));
     }
 
