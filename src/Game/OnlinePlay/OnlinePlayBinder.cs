@@ -36,6 +36,7 @@ public static class OnlinePlayBinder
         table.Bind<GameResultRecorder>();
         table.BindInterfacesAndSelf<GameKnownRewardsStorage>().Eager();
         table.BindInterfacesAndSelf<NetworkGameAnalytics>().Eager();
+        table.BindInterfacesAndSelf<NetworkGameQuestObserver>().Eager();
         table.BindInterfacesAndSelf<NetworkGameHistoryTracker>().Eager();
         EventsBinder.BindTable(table);
     }

@@ -11,7 +11,8 @@ public sealed partial class QuestManager
         quest.ProgressCurrent = Math.Max(quest.ProgressCurrent, progress);
         OnQuestProgress?.Invoke(quest);
         if (!isCompleted) return;
-        InGameNotificationManagerSingleton.DisplayNotification(Translator.T("NOTIFICATION_QUEST_COMPLETED", QuestDescription.Get(quest)));
+        InGameNotificationManagerSingleton.DisplayNotification(
+            Translator.T(LocKey.NOTIFICATION_QUEST_COMPLETED, QuestDescription.Get(quest)));
         OnQuestComplete?.Invoke(quest);
     }
 

@@ -90,6 +90,7 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         dialogManager.FullscreenDialogHiding += () => MainMenuCanvas.Enabled = true;
         TournamentButton.Clicked += OnTournamentClick;
         LeaderboardsButton.Clicked += OnLeaderboardsClick;
+        QuestsButton.Clicked += OnQuestsClick;
         ShowLocks();
         ShowTournamentBadge();
     }
@@ -116,6 +117,11 @@ public sealed class MainMenuUI : ZuvoBehaviour, IKeyInputHandler
         Show(CurrentScreen == MenuScreen.TOURNAMENTS ? MenuScreen.BET_ROOMS : MenuScreen.TOURNAMENTS);
         ZuvoPlayerPrefs.SetBool(TournamentNotificationKey, false);
         ShowTournamentBadge();
+    }
+
+    private void OnQuestsClick()
+    {
+        if (AreQuestsUnlocked()) dialogManager.CreateDialog<DialogFadeTo>(QuestsDialog.Path)?.SetFadeOutTransform(QuestsButton.Rect);
     }
 
     private void OnLeaderboardsClick()

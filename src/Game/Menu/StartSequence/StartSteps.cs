@@ -30,12 +30,15 @@ public static class StartSteps
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
         new("GiftboxExtraRewards", GiftboxSteps.FinishExtraCard),
         new("GiftboxTickets", GiftboxSteps.OpenWaitingBoxes),
+        new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
 
         // Links and messages that led here.
         new("ConsumeUrlsAndSubscribe", OutreachSteps.ConsumeUrlsAndSubscribe),
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
+        new("FriendInvitationJoined", InvitationFriendJoinedDialog.ShowJoined),
+        new("FriendInvitationProcessed", InvitationFriendJoinedDialog.ShowAdded),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 

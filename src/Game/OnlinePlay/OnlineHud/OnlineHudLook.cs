@@ -41,7 +41,11 @@ public static class OnlineHudLook
                 new ScreenObject("OverTable")
                 {
                     Components = [new AroundTable { Part = TablePart.Over }],
-                    Children = isWatching ? [Spectators(), reactions] : [Spectators(), reactions, WinByDefault()],
+                    Children =
+                    [
+                        Spectators(), reactions, new ArenaPointsPanel(new()).Build(), new TournamentPointsPanel(new()).Build(),
+                        .. isWatching ? (ScreenObject[])[] : [WinByDefault()],
+                    ],
                 },
                 new ScreenObject("Players")
                 {

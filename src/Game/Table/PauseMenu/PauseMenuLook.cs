@@ -24,6 +24,7 @@ public static class PauseMenuLook
             Row(LocText.SETTINGS_EMOTICON_SOUNDS, Signs.Chat, emoteSounds),
             Gap(12),
             Button("Shop", 56, shop),
+            PauseMenuQuests.Build(),
         ];
         var menu = new ScreenObject("Menu")
         {
