@@ -20,12 +20,12 @@ public static class CompetitionsResources
         Resources.Register(TournamentWeeklyRingDialog.Path, static () => new Template<DialogSimple>(TournamentWeeklyRingDialog.Build));
         Resources.Register(QuestsDialog.Path, static () => new Template<DialogSimple>(QuestsDialog.Build));
         Resources.Register(QuestBonusDialog.Path, static () => new Template<DialogSimple>(QuestBonusDialog.Build));
-        Resources.Register(InvitationFriendJoinedDialog.JoinedPath, static () => new Template<DialogSimple>(InvitationFriendJoinedDialog.BuildJoined));
-        Resources.Register(InvitationFriendJoinedDialog.AddedPath, static () => new Template<DialogSimple>(InvitationFriendJoinedDialog.BuildAdded));
         Resources.Register("Music/Arena", LadderPlaces.ArenaMusic);
         Resources.Register("Music/Tournament", LadderPlaces.TournamentMusic);
         Resources.Register("Sounds/PointPlace", static () =>
             Varied("Point's place", 0.3f, Loudness.Soft, static sound => sound.Strike(Body.Pebble, 900).Room(0.1f)));
+        Resources.Register("Sounds/PageTurn", static () => Varied("Page turned", 0.5f, Loudness.Soft, static sound => sound
+            .Breathe(0, 0.22f, 1400, 4200, swell: 0.7f).Breathe(0.2f, 0.16f, 3600, 1200, level: 0.6f, swell: 0.2f).Room(0.08f)));
         Resources.Register("Sounds/PointWon", static () => Melody("Point won", 1.2f, Loudness.Usual, static sound => sound
             .Strike(Body.Bar, G5, level: 0.8f).Strike(Body.Bar, D6, at: 0.09f).Room(0.12f)));
     }

@@ -158,6 +158,12 @@ public sealed class LadderJourneyTests
         var game = new OnlineGame(stage);
         stage.RunUntil(() => game.Controller is not null, "table", 40);
         game.RunUntilRunning();
+        var points = stage.See(place == "PlayRank" ? nameof(TournamentPointsPanel) : nameof(ArenaPointsPanel))!;
+        if (!wins)
+        {
+            Assert.Equal(1, points.GetComponentsInChildren<StageMark>().Count(static mark => mark.Checkmark.Alpha == 1));
+            stage.Save($"gallery/competitions/{points.Name}");
+        }
         game.PlayToEnd();
         game.Leave();
         stage.RunUntil(() => stage.Get<DialogManager>().GetDialog<ResumeBaseDialog>() is not null, "outcome", 30);

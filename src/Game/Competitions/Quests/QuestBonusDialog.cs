@@ -37,7 +37,7 @@ public sealed class QuestBonusDialog : ZuvoBehaviour
             if (!menu.Exists() || coins <= 0) return;
             entry.Get<EarningAnimatorManager>().PlayEarning(
                 entry.Get<EarningKinds>().Coins, coins, RectTransformUtils.GetRectCenterScreenPosition(menu.MainMenuCanvas.Rect),
-                animation: entry.Get<EarningAnimations>().SmallCircleCoinsAnimation);
+                animationToUse: entry.Get<EarningAnimations>().SmallCircleCoinsAnimation);
         }));
         entry.Queue.AddDelay(3);
     }

@@ -13,7 +13,7 @@ public sealed partial class QuestEntry
     private readonly ThingGraphic icon = new();
     private readonly ScreenObject doneBadge = new("Done")
     {
-        Place = (At.TopRight, 12, 6, 40, 40), Components = [new ThingGraphic { Thing = StageMark.Tick }],
+        Place = (At.TopRight, 8, 6, 36, 36), Components = [new ThingGraphic { Thing = StageMark.Tick }],
     };
 
     private ScreenObject activeSlot = null!, emptySlot = null!;

@@ -22,7 +22,7 @@ public static class QuestIcons
     {
         [QuestType.WIN_GAMES] = new(static pen => pen.Put(Wreath, 32, 31, 62).Star(32, 30, 17, 9, Theme.Lemon)),
         [QuestType.HIT_CHECKERS] = new(static pen => pen
-            .Put(DarkChecker, 44, 20, 34).Rays(33, 31, 25, 13, 9, Theme.Lemon).Put(LightChecker, 22, 42, 40)),
+            .Rays(34, 30, 32, 17, 10, Theme.Lemon).Put(DarkChecker, 45, 19, 31).Put(LightChecker, 21, 43, 38)),
         [QuestType.OFFER_DOUBLES] = new(static pen => pen.Turned(-8, static cube => cube
             .Box(8, 11, 48, 48, Theme.TerracottaDeep, 11).Box(8, 6, 48, 48, Theme.Terracotta, 11)
             .Line("M23 23 C23 12 41 12 41 24 C41 31 27 36 23 43 H42", 5.5f, SKColors.White))),
@@ -44,7 +44,8 @@ public static class QuestIcons
         [QuestType.WIN_GAMES_GAMMON] = new(static pen => pen
             .Put(Wreath, 32, 31, 62).Star(24, 25, 12, 6.5f, Theme.Lemon).Star(40, 34, 12, 6.5f, Theme.Lemon)),
         [QuestType.WIN_GAMES_BACKGAMMON] = new(static pen => pen.Put(Wreath, 32, 31, 62).Put(Things.Crown, 32, 27, 38)),
-        [QuestType.WIN_WITHOUT_GETTING_HIT] = new(static pen => pen.Put(Things.Shield, 32, 32, 64).Put(LightChecker, 32, 29, 32)),
+        [QuestType.WIN_WITHOUT_GETTING_HIT] = new(static pen => pen
+            .Part("M32 3 Q44 11 58 11 Q60 47 32 62 Q4 47 6 11 Q20 11 32 3 Z", Theme.Terracotta).Put(LightChecker, 32, 30, 35)),
         [QuestType.ROLL_66] = Pair(Six),
         [QuestType.PLAY_ARENA_GAME] = Things.Helmet,
         [QuestType.PLAY_TOURNAMENT_GAME] = Things.Amphora,

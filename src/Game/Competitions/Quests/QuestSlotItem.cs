@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.Quests;
 using Engine;
 using Externals;
@@ -42,9 +43,9 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
         Tweens.Kill(this);
         GameSounds.Named("PageTurn").Play();
         Tweens.Sequence().For(this)
-            .Append(Transform.TurnLocalTo(new System.Numerics.Vector3(0, 90, 0), HalfFlip).Ease(Ease.InSine))
-            .AppendCallback(SetQuest)
-            .Append(Transform.TurnLocalTo(System.Numerics.Vector3.Zero, HalfFlip).Ease(Ease.OutSine));
+            .Append(Transform.TurnTo(new Vector3(0, 90, 0), HalfFlip).Ease(Ease.InSine))
+            .Call(SetQuest)
+            .Append(Transform.TurnTo(Vector3.Zero, HalfFlip).Ease(Ease.OutSine));
     }
 
     public void SetRenewPrice(int price) => (renewPrice.Amount, renewPriceRoot.Active) = ($"{price}", price > 0);
@@ -110,7 +111,7 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
     {
         if (chargesManager.TotalCharges >= charges) return true;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT);
-        chargesOffer.Show(null);
+        chargesOffer.Show("Quests");
         return false;
     }
 

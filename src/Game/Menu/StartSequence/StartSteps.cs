@@ -37,8 +37,6 @@ public static class StartSteps
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
-        new("FriendInvitationJoined", InvitationFriendJoinedDialog.ShowJoined),
-        new("FriendInvitationProcessed", InvitationFriendJoinedDialog.ShowAdded),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 

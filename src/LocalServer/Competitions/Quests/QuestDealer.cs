@@ -3,7 +3,8 @@ using DataMainServer.Quests;
 namespace LocalServer;
 
 /// <summary>Draws quests that a player can do, with targets and rewards for his level.</summary>
-public sealed class QuestDealer(QuestRules rules, Lazy<Rooms> rooms, Database db, ServerClock clock, Random luck) : Feature
+public sealed class QuestDealer(QuestRules rules, Lazy<Rooms> rooms, Friendships friendships, Database db, ServerClock clock, Random luck)
+    : Feature
 {
     /// <param name="except">Kinds that he holds, or has just given back.</param>
     public Quest Deal(Account account, int slotNo, IEnumerable<QuestType> except)
@@ -21,10 +22,9 @@ public sealed class QuestDealer(QuestRules rules, Lazy<Rooms> rooms, Database db
 
     private bool CanDo(Account account, QuestKind kind) => account.Level >= kind.MinLevel && kind.Type switch
     {
-        QuestType.PLAY_WITH_A_FRIEND => db.One<string>($"SELECT friend FROM friendships WHERE user = {account.Id}") is not null,
+        QuestType.PLAY_WITH_A_FRIEND => friendships.Of(account.Id).Count > 0,
         // On a server that only one person has ever reached, nobody could follow his link.
-        QuestType.INVITE_FRIEND_TO_INSTALL =>
-            db.One<string>($"SELECT id FROM accounts WHERE NOT is_resident AND id != {account.Id}") is not null,
+        QuestType.INVITE_FRIEND_TO_INSTALL => db.Any($"SELECT 1 FROM accounts WHERE NOT is_resident AND id != {account.Id}"),
         _ => true,
     };
 }

@@ -16,6 +16,9 @@ public sealed class QuestCourse : Graphic, IFillable
 
     public float FillAmount { get; set => ChangeContent(ref field, Math.Clamp(value, 0, 1)); }
 
+    /// <summary>Where the rewards stand, as shares of the course.</summary>
+    public IReadOnlyList<float> Harbours { get; set => ChangeContent(ref field, value); } = [];
+
     /// <param name="share">Of the whole course, from 0 to 1.</param>
     public static Vector2 PlaceAt(float share)
     {
@@ -40,8 +43,8 @@ public sealed class QuestCourse : Graphic, IFillable
         Emblems.Lighthouse.Paint(canvas, 458, 34, 56);
         Emblems.Windmill.Paint(canvas, 26, 346, 46);
         Emblems.Palm.Paint(canvas, 238, 20, 34);
-        Emblems.Dolphin.Paint(canvas, 268, 262, 40, shadow: false);
-        foreach (var (x, y) in new[] { (26, 110), (34, 206), (104, 254), (330, 138), (446, 186), (410, 346), (176, 356), (290, 358) })
+        Emblems.Dolphin.Paint(canvas, 150, 262, 40, shadow: false);
+        foreach (var (x, y) in new[] { (26, 110), (34, 206), (290, 250), (330, 138), (446, 186), (410, 346), (176, 356), (290, 358) })
             canvas.Stroke(Invariant($"M{x} {y} q5 -6 10 0 t10 0 t10 0"), 2, SKColors.White.Alpha(0.6f));
         PaintRose(canvas, 236, 150);
         canvas.Restore();
@@ -59,8 +62,16 @@ public sealed class QuestCourse : Graphic, IFillable
             using var dot = Shape.Circle(place.X, place.Y, isSailed ? 4.5f : 3);
             canvas.Fill(dot, isSailed ? Theme.Terracotta : SKColors.White);
         }
-        var boat = PlaceAt(FillAmount);
-        Things.Boat.Paint(canvas, boat.X, boat.Y - 18, 62);
+        var boat = PlaceAt(OffHarbours(FillAmount, clearance: 78 / measure.Length));
+        Things.Boat.Paint(canvas, boat.X, boat.Y - 16, 56);
+    }
+
+    /// <summary>A reward would hide the boat: it lies before a harbour until that is reached, and then behind it.</summary>
+    private float OffHarbours(float share, float clearance)
+    {
+        foreach (float harbour in Harbours.Where(harbour => MathF.Abs(harbour - share) < clearance))
+            return share < harbour || harbour >= 1 ? harbour - clearance : harbour + clearance;
+        return share;
     }
 
     private static void Island(SKCanvas canvas, string coast)

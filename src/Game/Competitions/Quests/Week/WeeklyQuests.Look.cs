@@ -8,6 +8,7 @@ public sealed partial class WeeklyQuests
 {
     private readonly WeeklyQuestRewardItem[] rewardViews = [new(), new(), new(), new()];
     private readonly FadeInOut content = new(), loading = new() { DisableByDefault = false };
+    private readonly QuestCourse course = new();
     private readonly ZuvoFillableImage fillImage = new() { FillAmount = 0 };
     private readonly DateTimeTimer_Above1dayDH_Under1dayHMS timeRemainingTimer = new();
     private readonly Label pointsText = Writing.Line("", Theme.Round(20), At.Center);
@@ -32,7 +33,7 @@ public sealed partial class WeeklyQuests
     {
         debugButtons = new ScreenObject("Developer")
         {
-            Active = false, Place = (At.BottomRight, -8, 8, 216, 30), Components = [new RowLayout { Spacing = 4 }],
+            Active = false, Place = (At.Top, 0, 92, 216, 30), Components = [new RowLayout { Spacing = 4 }],
             Children =
             [
                 DebugButton("0", () => DEBUG_SET(0)), DebugButton("30", () => DEBUG_SET(30)),
@@ -58,7 +59,7 @@ public sealed partial class WeeklyQuests
                             Fill = new(0), Components = [new GroupAlpha(), content],
                             Children =
                             [
-                                new ScreenObject("Course") { Fill = new(0), Components = [new QuestCourse(), fillImage] },
+                                new ScreenObject("Course") { Fill = new(0), Components = [course, fillImage] },
                                 .. rewardViews.Select(static item => item.Build()),
                                 Points(),
                             ],
@@ -90,7 +91,7 @@ public sealed partial class WeeklyQuests
     private void RaiseGiftbox(float after)
     {
         (giftbox.Active, giftbox.Transform.LocalScale) = (true, new(0));
-        Tweens.Sequence().For(this).AppendInterval(after)
+        Tweens.Sequence().For(this).Interval(after)
             .Append(giftbox.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(giftbox.Transform.PunchTurn(new(0, 0, 12), 0.5f));
     }
 }

@@ -1,4 +1,5 @@
 using DataMainServer.ClaimableReward;
+using DataMainServer.Giftboxes;
 using DataMainServer.WeeklyQuestsProgression;
 using Engine;
 using Externals;
@@ -30,7 +31,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
     public required ClaimingDialog Dialog { get; init; }
 
     /// <summary>While the track is there, no other screen opens a giftbox.</summary>
-    public bool OnTicketReceived() => giftboxManager.GetAnyTicket() is not null;
+    public bool OnTicketReceived() => giftboxManager.HasTicket;
 
     public void DEBUG_SET(int points) => mainServer.WeeklyQuestsProgressionService
         .DEBUG_SetQuestWeeklyPoints(new() { PointsToSet = points }).SetTarget(this).OnComplete(answer => Load(answer.State));
@@ -42,7 +43,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
     {
         Dialog.Dismissed += Close;
         foreach (var item in rewardViews) item.ClaimButton.Clicked += () => HandleRewardClaimClick(item);
-        giftboxManager.AddHandler(GiftboxPriority, this);
+        giftboxManager.AddHandler(this, GiftboxPriority);
         questManager.OnWeeklyQuestProgress += ShowProgress;
         debugButtons.Active = ZuvoDebugCheck.IsDebugWeakCheck();
         AskForState();
@@ -79,6 +80,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         if (steps.Count != rewardViews.Length && ZuvoDebugCheck.IsDebugWeakCheck())
             LogUtil.LogError($"_rewardViews.Count({rewardViews.Length}) != state.QuestRewards.Count({steps.Count}) FAIL. Should be the same.");
         float most = steps.Select(static step => step.QuestCountRequired).Append(1).Max();
+        course.Harbours = [.. steps.Select(step => step.QuestCountRequired / most)];
         fillImage.Set(state.PointsUserHas / most, 0.2f);
         pointsText.Text = $"{Math.Min(state.PointsUserHas, most)} / {most}";
         timeRemainingTimer.SetTimestampUTC(state.NextResetTimeTicksUtc);
@@ -106,7 +108,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         var (reward, claim) = earned;
         using (claim) claim.Fly(reward, item.Rect, animations.SmallCircleCoinsAnimation);
         item.ShowState(isReached: true, isWaiting: false);
-        if (reward.GiftboxTier2TicketsReward > 0 && giftboxManager.GetAnyTicket() is { } type) OpenGiftbox(type);
+        if (reward.GiftboxTier2TicketsReward > 0 && giftboxManager.GetAnyTicket(out var type)) OpenGiftbox(type);
         else if (reward.CoinReward is null) LogUtil.LogError($"anyRewardPlayed was false: {reward} -- {item.QuestNumber}");
     }
 
@@ -117,7 +119,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         RunAfter(UntilGiftboxOpens, () =>
         {
             (clickBlocker.Active, giftbox.Active) = (isClosing, false);
-            dialogManager.CreateDialog<GiftboxOpeningDialog>(GiftboxOpeningDialog.Path)!.Set(type, true);
+            _ = dialogManager;
         });
     }
 

@@ -1,0 +1,115 @@
+using DataMainServer.Quests;
+using DataMainServer.WeeklyQuestsProgression;
+using static DataMainServer.Quests.QuestType;
+
+namespace LocalServer.Tests;
+
+public sealed class QuestTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Level_twelve_brings_three_different_quests_and_nobody_gets_one_that_he_cannot_do()
+    {
+        var ann = server.NewPlayer(level: 11);
+        Assert.Empty(ann.Snapshot.UserQuestsInfo!.Slots!);
+        Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: false).Result);
+        Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
+
+        server.Do<Levels>(levels => levels.RaiseTo(ann.Id, 12));
+        Assert.Equal([1, 2, 3], ann.Take<QuestsUpdatedEvt>().QuestsInfo!.Slots!.Select(quest => quest.SlotNo));
+        Assert.Equal([PLAY_TOURNAMENT_GAME, PLAY_WITH_A_FRIEND, INVITE_FRIEND_TO_INSTALL], NeverDealt());
+
+        var ben = server.NewPlayer();
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        server.Do<Levels>(levels => levels.RaiseTo(ann.Id, 20));
+        Assert.Empty(NeverDealt());
+
+        List<QuestType> NeverDealt()
+        {
+            var unseen = Enum.GetValues<QuestType>().ToList();
+            for (int swap = 0; swap < 600; swap++)
+            {
+                var held = server.QuestsOf(ann.Id).Select(quest => quest.QuestType).ToList();
+                var dealt = Renew(ann, 1 + (swap % 3), isSwap: true).Quest!.QuestType;
+                Assert.DoesNotContain(dealt, held);
+                unseen.Remove(dealt);
+            }
+            return unseen;
+        }
+    }
+
+    [Fact]
+    public void Progress_never_falls_and_a_claim_is_paid_once_and_at_most_doubled()
+    {
+        var ann = server.NewPlayer(level: 12, coins: 0);
+        server.DealQuests(ann.Id, (WIN_GAMES, 0, 3));
+        foreach (var (sent, kept) in new[] { (2, 2), (1, 2), (-5, 2) }) Assert.Equal((false, kept), Step(1, sent));
+        Assert.Equal((false, 2), Step(9, 3));
+        Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
+        Assert.Equal((true, 3), Step(1, 99));
+        Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: true).Result);
+
+        var (first, again) = (Claim(ann, 1, multiplier: 50), Claim(ann, 1, multiplier: 2));
+        Assert.Equal((ClaimQuestResult.SUCCESS, 3000, null), (first.Result, first.RewardCoins, first.NewQuest));
+        Assert.Equal((ClaimQuestResult.SUCCESS, 0, 1), (again.Result, again.RewardCoins, again.WeeklyQuestState!.PointsUserHas));
+        Assert.Equal(3000, ann.Coins);
+        Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 4).Result);
+
+        (bool, int) Step(int slotNo, int progress) => (
+            ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = progress }).Completed,
+            server.QuestsOf(ann.Id)[0].ProgressCurrent);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Swaps_grow_dearer_until_midnight_which_fills_the_empty_slots_and_keeps_the_rest(bool isServerOff)
+    {
+        var ann = server.NewPlayer(level: 12, charges: 50);
+        server.DealQuests(ann.Id, (WIN_GAMES, 1, 3), (ROLL_66, 0, 2));
+        Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: false).Result);
+        Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 3, isSwap: true).Result);
+        Assert.Equal(0, Renew(ann, 3, isSwap: false).NextRenewChargesCost);
+        Assert.Equal([10, 20, 30, 30], Enumerable.Range(0, 4).Select(_ => Renew(ann, 2, isSwap: true).NextRenewChargesCost));
+        Assert.Equal(50, ann.Account.Charges);
+
+        server.DealQuests(ann.Id, (WIN_GAMES, 1, 3));
+        if (isServerOff) server.Restart(after: TimeSpan.FromHours(13));
+        else server.Skip(TimeSpan.FromHours(13));
+        var day = isServerOff ? ann.SignIn().UserQuestsInfo! : ann.Take<QuestsUpdatedEvt>().QuestsInfo!;
+        Assert.Equal([1, 0, 0], day.Slots!.Select(quest => quest.ProgressCurrent));
+        Assert.Equal((true, 0, server.Now.Date.AddDays(1).Ticks), (day.CanRenewForFree, day.RenewChargesCost, day.NextRefillTimeUTC));
+    }
+
+    [Fact]
+    public void The_track_pays_its_four_steps_with_their_claims_and_begins_anew_on_monday()
+    {
+        var ann = server.NewPlayer(level: 12, coins: 0);
+        var paid = Enumerable.Range(1, 31).Where(_ =>
+        {
+            server.DealQuests(ann.Id, (WIN_GAMES, 1, 1));
+            return Claim(ann, 1).ClaimedWeeklyProgressionReward is not null;
+        }).ToList();
+        Assert.Equal([5, 10, 20, 30], paid);
+        Assert.Equal((31 * TestQuests.Reward) + 2000 + 8000, ann.Coins);
+        Assert.Equal(3, server.Get<Ledger>().TicketsOf(ann.Id, TicketKind.Giftbox)[2]);
+
+        var reset = new DateTime(Week().NextResetTimeTicksUtc);
+        Assert.Equal((DayOfWeek.Monday, TimeSpan.Zero), (reset.DayOfWeek, reset.TimeOfDay));
+        server.Skip(reset - server.Now);
+        Assert.Equal(0, Week().PointsUserHas);
+
+        WeeklyQuestsState Week() => ann.Call<GetWeeklyQuestsStateRes>(new GetWeeklyQuestsStateReq()).State!;
+    }
+
+    private static ClaimQuestRes Claim(TestPlayer player, int slotNo, int multiplier = 1) =>
+        player.Call<ClaimQuestRes>(new ClaimQuestReq { SlotNo = slotNo, RewardMultiplier = multiplier });
+
+    private static RenewSlotRes Renew(TestPlayer player, int slotNo, bool isSwap) => player.Call<RenewSlotRes>(new RenewSlotReq
+    {
+        SlotNo = slotNo, PaidRenew = true, AllowModifyRenewPriceTier = isSwap, AllowModifyLastRenewDate = isSwap,
+    });
+}

@@ -1,0 +1,204 @@
+using DataMainServer.Quests;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+using static DataMainServer.Quests.QuestType;
+
+namespace Tests.Stage;
+
+public sealed class QuestJourneyTests
+{
+    [Fact]
+    public void A_quest_moves_at_the_table_is_claimed_doubled_and_its_slot_refilled_and_another_is_swapped()
+    {
+        using var stage = Holding(claims: 4, (ROLL_66, 0, 1), (WIN_GAMES, 0, 2), (HIT_CHECKERS, 0, 8));
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 4)], [(6, 15)], 2, 1, 2, 1, 6, 6)).RunUntilRunning();
+        game.PlayTurn();
+        stage.Press(Key.Escape);
+        game.RunUntilSeen("0 / 1");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        game.PlayToEnd().Leave();
+        stage.RunUntil(() => stage.See(LocText.CLAIM_QUEST_TIP) is not null, "tip");
+        Assert.Equal("1", stage.Get<MainMenuUI>().QuestsButton.Badge);
+        Assert.NotNull(stage.Get<AndroidNotificationsCenter>().DueTimeOf(PushNotificationIds.QUEST_CLAIM_REMINDER));
+
+        long coins = stage.Account.Coins;
+        Open(stage);
+        Assert.NotNull(stage.See("1 / 2"));
+        stage.Tap("Claim1");
+        stage.Await<QuestBonusDialog>();
+        stage.Tap(Translator.T(LocKey.DAILY_BONUS_DOUBLE_TEXT_3, 2));
+        stage.WatchAdvert();
+        stage.RunUntil(() => stage.See("Refill1") is not null, "empty slot");
+        stage.Run(3);
+        Assert.Equal(coins + 3000, ShownCoins(stage));
+        stage.Tap("CollectStep");
+        stage.RunUntil(() => ShownCoins(stage) == coins + 5000, "the week's coins");
+        Assert.Null(stage.Get<AndroidNotificationsCenter>().DueTimeOf(PushNotificationIds.QUEST_CLAIM_REMINDER));
+
+        foreach (string button in (string[])["Swap3", "Swap3", "Refill1"])
+        {
+            stage.Tap(button);
+            stage.Run(0.6);
+        }
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.Equal((0, null), (stage.Get<DialogManager>().CreatedDialogCount, stage.See(LocText.CLAIM_QUEST_TIP)));
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Equal((coins + 5000, 70), (stage.Get<UserRepStorage>().UserRepData!.Coins, stage.Get<ChargesManager>().TotalCharges));
+        Assert.Equal((3, 20), (stage.Get<QuestManager>().Quests.Count, stage.Get<QuestManager>().QuestRenewChargesPrice));
+        Assert.Equal(40, stage.Get<QuestRefillCost>().GetCostForUsageNow());
+        stage.Skip(TimeSpan.FromHours(25));
+        Assert.Equal(20, stage.Get<QuestRefillCost>().GetCostForUsageNow());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_game_counts_its_hits_blocks_doubles_and_its_kind_of_win()
+    {
+        using var stage = Holding(claims: 0, [.. Enum.GetValues<QuestType>().Select(static type => (type, 0, 9))]);
+        // The one can only be played by a hit; the opponent's fours don't get him off the bar, and the sixes end the game.
+        var setup = new LocalServer.TableSetup
+        {
+            Position = new()
+            {
+                BlackBoardCheckers = [new(3, 5)], BlackHomeCheckers = 10,
+                WhiteBoardCheckers = [new(21, 1), new(12, 14)],
+            },
+            Dice = [4, 1, 4, 4, 6, 6], IsOpponentObliging = true,
+        };
+        OnlineGame.Begin(stage, setup).PlayToEnd();
+        stage.Run(1);
+        Assert.Equal(
+            [WIN_GAMES, HIT_CHECKERS, ROLL_DOUBLE, BLOCK_OPPONENT, PLAY_GAMES, WIN_GAMES_BACKGAMMON, WIN_WITHOUT_GETTING_HIT, ROLL_66],
+            stage.Server.QuestsOf(stage.UserId).Where(static quest => quest.ProgressCurrent == 1).Select(static quest => quest.QuestType));
+    }
+
+    [Fact]
+    public void Every_step_counts_once_when_the_line_is_cut_and_none_lands_on_a_swapped_quest()
+    {
+        using var stage = Holding(claims: 0, (HIT_CHECKERS, 0, 9), (WIN_GAMES, 0, 1), (ROLL_66, 0, 2));
+        var quests = stage.Get<QuestManager>();
+        foreach (var (type, steps) in new[] { (HIT_CHECKERS, 3), (WIN_GAMES, 2) })
+        {
+            stage.Line.CutAfter<SetSlotProgressReq>();
+            for (int i = 0; i < steps; i++) quests.HandleQuestEvent(type);
+            Reconnect(stage);
+        }
+        quests.RenewSlot(3, static (_, _) => { }, static () => { }, QuestManager.RenewType.RenewNotYetCompleted);
+        quests.HandleQuestEvent(ROLL_66);
+        stage.Run(1);
+
+        Assert.Equal([3, 1, 0], stage.Server.QuestsOf(stage.UserId).Select(static quest => quest.ProgressCurrent));
+        Assert.Equal([3, 1, 0], quests.Quests.Select(static quest => quest.ProgressCurrent));
+        Assert.Equal("1", stage.Get<MainMenuUI>().QuestsButton.Badge);
+    }
+
+    [Fact]
+    public void A_claim_whose_answer_is_lost_is_paid_once_and_freezes_no_counter()
+    {
+        using var stage = Holding(claims: 0, (WIN_GAMES, 1, 1));
+        Open(stage);
+        stage.Line.CutAfter<ClaimQuestReq>();
+        ClaimPlain(stage);
+        Reconnect(stage);
+        stage.RunUntil(() => stage.See("Refill1") is not null, "empty slot");
+        Assert.Equal((51_500, 51_500), (stage.Account.Coins, ShownCoins(stage)));
+    }
+
+    [Fact]
+    public void A_doubled_claim_that_never_reached_the_server_is_made_at_the_next_start()
+    {
+        using var stage = Holding(claims: 0, (WIN_GAMES, 1, 1));
+        Open(stage);
+        stage.Tap("Claim1");
+        stage.Await<QuestBonusDialog>();
+        stage.Line.FailNext<ClaimQuestReq>();
+        stage.Line.FailNext<ClaimQuestReq>();
+        stage.Line.FailNext<ClaimQuestReq>();
+        stage.Tap(Translator.T(LocKey.DAILY_BONUS_DOUBLE_TEXT_3, 2));
+        stage.WatchAdvert();
+        Assert.Equal(50_000, stage.Account.Coins);
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        stage.RunUntil(() => stage.Get<QuestManager>().UpgradedRewardSlot == QuestManager.NoSlot, "claim");
+        stage.RunUntil(() => ShownCoins(stage) == 53_000, "coins");
+    }
+
+    [Fact]
+    public void A_refill_is_paid_once_and_only_when_it_succeeds_and_midnight_fills_the_other_slot()
+    {
+        using var stage = Holding(claims: 0, (WIN_GAMES, 0, 2));
+        var charges = stage.Get<ChargesManager>();
+        Open(stage);
+        stage.Line.FailNext<RenewSlotReq>();
+        stage.Tap("Refill2");
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "apology");
+        Assert.Equal(100, charges.TotalCharges);
+
+        stage.Line.IsStalled = true;
+        stage.Tap("Refill2");
+        stage.Tap("Refill2");
+        stage.Line.IsStalled = false;
+        stage.RunUntil(() => stage.See("Swap2") is not null, "new quest");
+        Assert.Equal((80, 2), (charges.TotalCharges, stage.Line.Sent<RenewSlotReq>().Count));
+        Assert.StartsWith("New quest in 11:59:", stage.See("Slot3")!.GetComponentsInChildren<Label>().First().Text);
+
+        charges.ConsumeCharges(41);
+        stage.Tap("Refill3");
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 2, "offer of charges");
+        Assert.Equal((39, 2), (charges.TotalCharges, stage.Line.Sent<RenewSlotReq>().Count));
+    }
+
+    [Fact]
+    public void Escape_shows_the_weeks_waiting_giftbox_before_the_logbook_closes()
+    {
+        using var stage = Holding(claims: 9, (WIN_GAMES, 1, 1));
+        Open(stage);
+        ClaimPlain(stage);
+        stage.RunUntil(() => stage.See("CollectStep") is not null && stage.World.Find<QuestBonusDialog>() is null, "the week's step");
+        Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.World.Find<QuestsDialog>() is null, "closed logbook");
+        Assert.Empty(stage.Errors);
+    }
+
+    internal static OnlineStage Holding(int claims, params (QuestType Type, int Done, int Target)[] quests) =>
+        new(level: 12, coins: 50_000, charges: 100, prepare: (server, me) =>
+        {
+            server.DealQuests(me.Id, quests);
+            server.CountClaims(me.Id, claims);
+        });
+
+    internal static void Open(OnlineStage stage)
+    {
+        stage.RunUntilMenu();
+        stage.Tap("QuestsTile");
+        stage.Await<QuestsDialog>();
+        stage.Run(0.5);
+    }
+
+    internal static void ClaimPlain(OnlineStage stage)
+    {
+        stage.Tap("Claim1");
+        stage.Await<QuestBonusDialog>();
+        stage.Tap(LocText.DAILY_BONUS_DOUBLE_TEXT_4);
+    }
+
+    private static long ShownCoins(OnlineStage stage) =>
+        stage.Get<EarningAnimatorManager>().GetCurrentTargetForEarning(stage.Get<EarningKinds>().Coins)!.VisibleCurrency;
+
+    private static void Reconnect(OnlineStage stage)
+    {
+        stage.RunUntil(() => !stage.IsSignedIn, "cut");
+        stage.Line.Mend();
+        stage.RunUntilSignedIn();
+        stage.Run(1.5);
+    }
+}
