@@ -166,6 +166,7 @@ public sealed class QuestJourneyTests
         Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.World.Find<QuestsDialog>() is null, "closed logbook");
+        Assert.NotNull(stage.World.Find<GiftboxOpeningDialog>());
         Assert.Empty(stage.Errors);
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -17,9 +18,9 @@ public abstract class PointsPanel(MatchType matchType, Graphic emblem) : Compone
         Components =
         [
             new Panel { Radius = Height / 2, TakesPointer = false }, new SizeFitter { Width = FitMode.Preferred },
-            new RowLayout { Padding = new(8, 0, 10, 0), Spacing = 6, Alignment = At.Left }, this,
+            new RowLayout { Padding = new(12, 0, 10, 0), Spacing = 6, Alignment = At.Left }, this,
         ],
-        Children = [new ScreenObject("Emblem") { Components = [emblem, new LayoutElement { PreferredWidth = 32, PreferredHeight = 32 }] }],
+        Children = [new ScreenObject("Emblem") { Components = [emblem, new LayoutElement { MinWidth = 32, PreferredHeight = 32 }] }],
     };
 
     /// <summary>Dresses the emblem. Null when the player's standing isn't known.</summary>
@@ -57,7 +58,7 @@ public sealed class ArenaPointsPanel(TrophyRenderSingleFrameUI cup) : PointsPane
     }
 }
 
-public sealed class TournamentPointsPanel(LevelSeal rank) : PointsPanel(MatchType.RANKED_TOURNAMENT, rank)
+public sealed class TournamentPointsPanel(Label rank) : PointsPanel(MatchType.RANKED_TOURNAMENT, rank)
 {
     [Inject] private readonly TournamentDataProvider tournamentDataProvider = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
@@ -65,7 +66,7 @@ public sealed class TournamentPointsPanel(LevelSeal rank) : PointsPanel(MatchTyp
     protected override (int Points, int Needed)? ShowStanding()
     {
         if (tournamentDataProvider.Data.SelfRankData is not { } own) return null;
-        rank.Level = own.ActiveRankNo;
+        rank.Text = $"{LocText.RANK} {own.ActiveRankNo}";
         return (own.ActiveRankPoints, roomInfos.FindTournamentRankInfo(own.ActiveRankNo)?.RequiredPoints ?? own.ActiveRankPoints + 1);
     }
 }

@@ -43,7 +43,8 @@ public static class OnlineHudLook
                     Components = [new AroundTable { Part = TablePart.Over }],
                     Children =
                     [
-                        Spectators(), reactions, new ArenaPointsPanel(new()).Build(), new TournamentPointsPanel(new()).Build(),
+                        Spectators(), reactions, new ArenaPointsPanel(new()).Build(),
+                        new TournamentPointsPanel(new Label { Style = Theme.Round(16), Alignment = At.Center }).Build(),
                         .. isWatching ? (ScreenObject[])[] : [WinByDefault()],
                     ],
                 },

@@ -119,7 +119,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         RunAfter(UntilGiftboxOpens, () =>
         {
             (clickBlocker.Active, giftbox.Active) = (isClosing, false);
-            _ = dialogManager;
+            GiftboxOpeningDialog.Open(dialogManager, type, showPostOpeningDialogs: true);
         });
     }
 
