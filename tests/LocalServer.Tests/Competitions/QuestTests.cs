@@ -19,7 +19,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
 
         server.Do<Levels>(levels => levels.RaiseTo(ann.Id, 12));
-        Assert.Equal([1, 2, 3], ann.Take<QuestsUpdatedEvt>().QuestsInfo!.Slots!.Select(quest => quest.SlotNo));
+        Assert.Equal([1, 2, 3], ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!.Slots!.Select(quest => quest.SlotNo));
         Assert.Equal([PLAY_TOURNAMENT_GAME, PLAY_WITH_A_FRIEND, INVITE_FRIEND_TO_INSTALL], NeverDealt());
 
         var ben = server.NewPlayer();
@@ -79,7 +79,7 @@ public sealed class QuestTests : IDisposable
         server.DealQuests(ann.Id, (WIN_GAMES, 1, 3));
         if (isServerOff) server.Restart(after: TimeSpan.FromHours(13));
         else server.Skip(TimeSpan.FromHours(13));
-        var day = isServerOff ? ann.SignIn().UserQuestsInfo! : ann.Take<QuestsUpdatedEvt>().QuestsInfo!;
+        var day = isServerOff ? ann.SignIn().UserQuestsInfo! : ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!;
         Assert.Equal([1, 0, 0], day.Slots!.Select(quest => quest.ProgressCurrent));
         Assert.Equal((true, 0, server.Now.Date.AddDays(1).Ticks), (day.CanRenewForFree, day.RenewChargesCost, day.NextRefillTimeUTC));
     }

@@ -28,9 +28,9 @@ public static class StartSteps
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
+        new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
         new("GiftboxExtraRewards", GiftboxSteps.FinishExtraCard),
         new("GiftboxTickets", GiftboxSteps.OpenWaitingBoxes),
-        new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
 
         // Links and messages that led here.
         new("ConsumeUrlsAndSubscribe", OutreachSteps.ConsumeUrlsAndSubscribe),
