@@ -31,6 +31,7 @@ public static class GameProgram
         EconomyResources.Register();
         OutreachResources.Register();
         CompetitionsResources.Register();
+        RewardGamesResources.Register();
         TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);

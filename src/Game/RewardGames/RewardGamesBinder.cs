@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -13,5 +14,16 @@ public static class RewardGamesBinder
         project.Bind<SpinTheWheelClaim>();
         project.Bind<SpinTheWheelBasicNonHourlyClaim>();
         project.BindInterfacesAndSelf<SpinTheWheelDeluxeClaim>().Eager();
+        project.Bind<SpinTheWheelMusic>().ToTemplate(new Template<SpinTheWheelMusic>(static () =>
+            new SceneObject(nameof(SpinTheWheelMusic)) { Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }] }));
+    }
+
+    /// <summary>After the shop's: the events' buttons must be there first.</summary>
+    public static void BindMenu(Container menu)
+    {
+        menu.Bind<CurrentVisisbleWheelProvider>();
+        menu.Bind<SpinTheWheelDeluxeButton>().ToSceneComponent();
+        menu.BindInterfacesAndSelf<SpinTheWheelMiniButtonProvider>().Eager();
+        menu.BindInterfacesAndSelf<MainMenuTicketPurchaseHandler>().Eager();
     }
 }

@@ -24,6 +24,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();
         ShopBinder.BindMenu(Container);
+        RewardGamesBinder.BindMenu(Container);
         GiftboxBinder.BindMenu(Container);
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();

@@ -12,6 +12,7 @@ public static partial class MainMenuLook
         PiggyBankButton.Build(),
         PremiumPiggyMainMenuButton.Build(),
         WelcomeBonusMainMenuButton.Build(),
+        SpinTheWheelDeluxeButton.Build(),
         WatchAdEarnCoinsButton.Build(),
         OpenSaveYourProgressDialog.Build(),
         EmailInsteadOFFacebookElement.BuildSocialButton(),

@@ -26,6 +26,9 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     /// <summary>Set by a step after which nothing more may be queued this time.</summary>
     public bool EarlyQuit { get; set; }
 
+    /// <summary>What a past season has left is being claimed without a show, so no step opens its tickets.</summary>
+    public bool BattlePassRewardsCancelled { get; set; }
+
     /// <summary>False when a step has turned to a page of its own.</summary>
     public bool FindClosestBet { get; set; } = true;
 

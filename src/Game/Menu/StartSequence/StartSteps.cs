@@ -28,6 +28,9 @@ public static class StartSteps
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
+        new("SpinTheWheelTickets", WheelSteps.SpinBoughtTicket),
+        new("SpinTheWheelTickets_NonHourly", WheelSteps.SpinFreeTicket),
+        new("SpinTheWheelTickets_Double", WheelSteps.FinishDoubledHourlySpin),
         new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
         new("GiftboxExtraRewards", GiftboxSteps.FinishExtraCard),
         new("GiftboxTickets", GiftboxSteps.OpenWaitingBoxes),

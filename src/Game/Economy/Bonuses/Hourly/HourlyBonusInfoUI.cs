@@ -124,6 +124,13 @@ public sealed partial class HourlyBonusInfoUI : ZuvoBehaviour
 
     private void OnClaimClicked()
     {
+        if (IsMegaBonus() && !tutorialState.HasSteps)
+        {
+            ClaimRewardButton.Interactable = false;
+            SpinTheWheelContainerDialog.Open(dialogs, static wheels => wheels.ShowBasicWheel()).OnFadingOut += SafeClosure(OnInfoChanged);
+            Analytics.Event("HourlyBonus_WheelShown");
+            return;
+        }
         string? path = tutorialState.HasSteps ? null : FirebaseRemote.Int(FirebaseRemoteKeys.HourlyBonusVersion, 1) switch
         {
             1 => HourlyBonusDialog.ChoicePath,

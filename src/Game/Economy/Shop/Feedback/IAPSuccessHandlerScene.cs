@@ -17,6 +17,7 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly PiggyPurchaseFeedback piggies = null!;
+    [Inject] private readonly SpinTheWheelDeluxeManager paidWheel = null!;
     [Inject] private readonly Container container = null!;
     private readonly HashSet<Purchase> queued = [];
 
@@ -32,7 +33,8 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
     /// <summary>Each task goes to the front: they are shown in the reverse of this order.</summary>
     public void ShowPurchaseRewardAnimations()
     {
-        foreach (var purchase in purchases.GetPurchasesToShow().Where(queued.Add))
+        var waiting = purchases.GetPurchasesToShow();
+        foreach (var purchase in waiting.Where(queued.Add))
         {
             var res = purchase.PurchaseRes;
             if (res.PurchasedCoinAmount > 0 && !piggies.TryQueuePremium(purchase.ProductId, res, Shown)) QueueCoins(purchase);
@@ -42,11 +44,21 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
                     purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
             if (res.PurchasedPiggyBankCoinAmount > 0) piggies.QueueBreak(res.PurchasedPiggyBankCoinAmount, Shown);
             if (IAPProductIdPrefixes.IsGiftToSend(purchase.ProductId)) runner.InsertDialog(0, () => ConfirmGift(purchase));
+            if (waiting.Count == 1 && WheelOriginOf(purchase.ProductId) is { } origin)
+                runner.InsertAction(0, () => ShowSpinTheWheelIfEnabled(origin));
             // The wheel shows its tickets itself.
             if (res.SpinTheWheelPaidTierToTickets?.Values.Sum() > 0) Shown();
 
             void Shown() => purchases.RemovePurchaseToShow(purchase);
         }
+    }
+
+    public void ShowSpinTheWheelIfEnabled(WheelOrigin origin)
+    {
+        bool isInMenu = container.TryResolve<SpinTheWheelMiniButtonProvider>(out _);
+        if (!isInMenu || FirebaseRemote.Int(FirebaseRemoteKeys.SpinTheWheelOffer_AfterPurchaseVersion, 1) <= 0) return;
+        paidWheel.RefillRemainingOfferTime();
+        SpinTheWheelContainerDialog.Open(dialogs, wheels => wheels.ShowOfferedWheel("AfterIAP", origin, autoStartOffer: true));
     }
 
     protected override void OnStarted()
@@ -65,6 +77,11 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
         store.OnPurchaseFailed -= ReleaseCounter;
         store.OnPurchaseProcessing -= ReleaseCounterUnlessTaken;
     }
+
+    private static WheelOrigin? WheelOriginOf(string productId) =>
+        IAPProductIdPrefixes.IsCoinPack(productId) ? WheelOrigin.AFTER_COIN_IAP
+        : IAPProductIdPrefixes.IsOfferPack(productId) ? WheelOrigin.AFTER_OFFER_IAP
+        : null;
 
     private void HoldCounter()
     {

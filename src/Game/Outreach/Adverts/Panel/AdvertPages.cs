@@ -30,6 +30,8 @@ public static class AdvertPages
 
         // Other events, piggies and wheels.
         .. PremiumPiggyTiers.All.Select(PiggyPages.Premium),
+        .. new[] { SPINNING_FRENZY, SPINOMANIA_TREASURE_WHEELS, SPINOMANIA_WILD_SPINS, SPINOMANIA_WHEELS_ON_FIRE }.Select(WheelSteps.Page),
+        .. new[] { SPINSANITY, SPINSANITY_CAPPED, SPINOMANIA, SPIN_MYSTERY }.Select(WheelSteps.Page),
         PiggyPages.SecretPrize(),
 
         // What is always there.

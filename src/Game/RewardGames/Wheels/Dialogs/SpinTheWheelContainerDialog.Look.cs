@@ -1,0 +1,56 @@
+using Engine;
+using Externals;
+using static Game.WheelLook;
+
+namespace Game;
+
+public sealed partial class SpinTheWheelContainerDialog
+{
+    private readonly ClaimingDialog dialog = new();
+    private readonly GlazedButton closeButton = new() { Sign = Signs.Close };
+    private readonly GroupAlpha loadingPanel = new() { Alpha = 0 };
+    private readonly SpinWheelRecentWinnerData recentWinners = new();
+    private readonly ScreenObject wheelParent = new("Wheels") { Fill = new(0) };
+
+    /// <summary>What stands above and below a wheel's card, and leaves with it.</summary>
+    private readonly FadeInOut cardCompany = new() { AllowDisablingSceneObject = true, DisableByDefault = false };
+
+    public static ScreenObject Build()
+    {
+        var wheels = new SpinTheWheelContainerDialog();
+        var winners = new SpinWheelRecentWinnerListView(wheels.recentWinners);
+        const float above = (CardHeight / 2) + 42, below = -(CardHeight / 2) - 62;
+        return DialogScreen.Around(wheels.dialog, new ScreenObject(nameof(SpinTheWheelContainerDialog))
+        {
+            Place = (At.Center, 0, -8, 1140, 640),
+            Components = [wheels, wheels.recentWinners],
+            Children =
+            [
+                wheels.wheelParent,
+                new ScreenObject("CardCompany")
+                {
+                    Fill = new(0),
+                    Components = [new GroupAlpha(), wheels.cardCompany],
+                    Children =
+                    [
+                        SpinomaniaCounterSelector.Build().Placed(At.Center, CardX - 32, above, CardWidth - 64, 56),
+                        new ScreenObject("Close")
+                        {
+                            Place = (At.Center, CardX + (CardWidth / 2) - 25, above, 50, 50), Components = [wheels.closeButton],
+                        },
+                        SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners).Placed(At.Center, CardX, below + 12, CardWidth, 72),
+                        SpinDialogTierSwitcherUI.Build(wheels).Placed(At.Center, CardX, below, CardWidth, 100),
+                    ],
+                },
+                new ScreenObject("Loading")
+                {
+                    Active = false,
+                    Place = (At.Center, CardX, 0, 112, 112),
+                    Components = [wheels.loadingPanel, new Panel { Radius = 56 }],
+                    Children = [new ScreenObject("Spinner") { Fill = new(24), Components = [new Spinner()] }],
+                },
+                winners.Build(),
+            ],
+        });
+    }
+}

@@ -1,0 +1,236 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>
+/// A plate with its pointer, and beside it a card with words and buttons. For the spin the card makes way, and the prize is held up
+/// before the plate.
+/// </summary>
+public sealed class WheelLook
+{
+    public const string FadeIn = nameof(FadeIn), Idle = nameof(Idle), Warmup = nameof(Warmup), Win = nameof(Win),
+        WinJackpot = nameof(WinJackpot), FadeOut = nameof(FadeOut);
+
+    /// <summary>The card's middle and width, for what the dialog puts above and below it.</summary>
+    public const float CardX = 340, CardWidth = 420, CardHeight = 396;
+
+    private const string Zoom = nameof(Zoom), Still = nameof(Still);
+    private const float Diameter = 560, PlateX = -250, Flight = 1.6f;
+
+    private readonly GroupAlpha whole = new() { Alpha = 0 }, cardGroup = new();
+    private readonly Label rewardTitle = Writing.Line("", Theme.Round(26, Theme.InkSoft), At.Center);
+    private readonly Price rewardText = new() { Style = Theme.Round(52), IsCentred = true };
+    private readonly ScreenObject stand, card, plaque, petals, fireworks = FireworksLook.Build();
+    private readonly ScreenObject? seal;
+    private float turnTime;
+
+    /// <param name="cardParts">They place themselves on the card.</param>
+    /// <param name="sealText">Stands on a seal at the plate's edge.</param>
+    public WheelLook(Plate plate, ScreenObject[] cardParts, Label? sealText = null)
+    {
+        var face = new ThingGraphic { HasShadow = false };
+        var rotating = new ScreenObject("Plate") { Fill = new(0), Components = [face] };
+        var pointer = new ScreenObject("Pointer")
+        {
+            Place = (At.Right, 50, 0, 112, 112), Components = [new ThingGraphic { Thing = Plates.Pointer }],
+        };
+        pointer.Rect.Hub = new Vector2(0.85f, 0.5f);
+        Spinner = new WheelSpinner
+        {
+            RotatingWheel = rotating.Rect, Pointer = pointer.Rect, PrizeItemTemplate = Slot,
+            ShowFields = count => face.Thing = plate.Face(count),
+        };
+        seal = sealText is null ? null : Seal(sealText);
+        stand = new ScreenObject("Stand")
+        {
+            Place = (At.Center, PlateX, 0, Diameter, Diameter),
+            Components = [Spinner],
+            Children =
+            [
+                new ScreenObject("Halo") { Fill = new(0), Components = [new Painted { Draw = plate.PaintHalo, Reach = 60 }] },
+                rotating,
+                new ScreenObject("Noon") { Fill = new(0), Components = [new Painted { Draw = Plate.PaintNoon }] },
+                new ScreenObject("Hub") { Place = (At.Center, 0, 0, 84, 84), Components = [new ThingGraphic { Thing = plate.Emblem }] },
+                .. Ornaments(plate.Splendour),
+                pointer,
+                .. seal is null ? [] : new[] { seal },
+            ],
+        };
+        card = new ScreenObject("Card")
+        {
+            Place = (At.Center, CardX, 0, CardWidth, CardHeight),
+            Components = [cardGroup, new Panel { Radius = Theme.DialogRadius }],
+            Children = cardParts,
+        };
+        plaque = new ScreenObject("Reward")
+        {
+            Active = false,
+            Place = (At.Center, 0, -196, 440, 144),
+            Components = [new Panel { Radius = Theme.DialogRadius }],
+            Children =
+            [
+                new ScreenObject("Title") { Place = (At.Top, 0, -18, 400, 36), Components = [rewardTitle] },
+                new ScreenObject("Sum") { Place = (At.Bottom, 0, 20, 410, 64), Components = [rewardText] },
+            ],
+        };
+        petals = new ScreenObject("Petals") { Active = false, Fill = new(-120, -60), Components = [new Petals()] };
+        foreach (var part in (ScreenObject[])[stand, rotating, plaque]) part.Rect.Hub = At.Center;
+        Animator = new Animator { States = States() };
+    }
+
+    public WheelSpinner Spinner { get; }
+
+    public Animator Animator { get; }
+
+    public RectTransform CoinParticlesSource => plaque.Rect;
+
+    /// <summary>It is switched off, until its prizes are loaded.</summary>
+    public ScreenObject Build(string name, GenericRewardWheel wheel) => new(name)
+    {
+        Active = false, Fill = new(0), Components = [whole, Animator, wheel], Children = [card, stand, fireworks, plaque, petals],
+    };
+
+    public void Spin(bool isJackpot, bool turns)
+    {
+        turnTime = turns ? WheelSpinner.RotationTime + WheelSpinner.RestTime : 0;
+        Animator.Play(Zoom);
+        Animator.Play(isJackpot ? WinJackpot : Win);
+    }
+
+    /// <summary>A jackpot is counted up for as long as its fanfare lasts.</summary>
+    public void ShowReward(long coins, bool isJackpot)
+    {
+        (plaque.Active, petals.Active, fireworks.Active) = (true, isJackpot, isJackpot);
+        rewardTitle.Text = isJackpot ? LocText.SPIN_JACKPOT : LocText.SPIN_WON;
+        plaque.Transform.LocalScale = new Vector3(0.3f);
+        plaque.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        WheelSounds.Play(isJackpot ? WheelSounds.Countdown : WheelSounds.Prize);
+        Write(isJackpot ? 0 : 1);
+        if (!isJackpot) return;
+        rewardTitle.Style = Theme.Round(30, Theme.Bloom);
+        Tweens.Value(0f, 1f, WheelSounds.CountingTime, Write).Ease(Ease.InOutSine).For(plaque)
+            .OnComplete(() => plaque.Transform.PunchScale(new Vector3(0.15f), 0.5f, swings: 4));
+
+        void Write(float share) => rewardText.Amount = GameUtil.FormatWithCommas((long)(coins * (double)share));
+    }
+
+    /// <summary>Lies along the radius that points to the right; the spinner turns it to its place.</summary>
+    private static ScreenObject Slot()
+    {
+        var letters = Theme.Round(30, SKColors.White) with { Shadow = new TextShadow(Theme.Shadow.Alpha(0.55f), 1.5f, 1.5f) };
+        Label coins = Writing.Line("", letters, At.Right), points = StallLook.SlipWords();
+        coins.Markup = true;
+        var slip = StallLook.Slip("Points", points, Theme.Bloom).Placed(At.Center, 254, 0, 48, 30);
+        var mystery = new ScreenObject("Mystery")
+        {
+            Place = (At.Center, 178, 0, 64, 64),
+            Components =
+            [
+                Writing.Line("?", letters with { Size = 52 }, At.Center),
+                new PulseScale { Interval = 2, Amplitude = 1.4f, DoublePulse = true, PlayOnAwake = true },
+            ],
+        };
+        mystery.Rect.Hub = At.Center;
+        mystery.Transform.LocalEulerAngles = new Vector3(0, 0, -90);
+        var slot = new ScreenObject("Slot")
+        {
+            Place = (At.Center, 0, 0, 0, 0),
+            Components = [new WheelPrizeItem { CoinsText = coins, SpinomaniaPointsText = points, SpinomaniaPointsRoot = slip, Mystery = mystery }],
+            Children = [new ScreenObject("Coins") { Place = (At.Center, 142, 0, 136, 44), Components = [coins] }, mystery, slip],
+        };
+        return slot;
+    }
+
+    private static ScreenObject Seal(Label text)
+    {
+        var seal = new ScreenObject("Multiplier")
+        {
+            Place = (At.TopLeft, -14, 6, 150, 150),
+            Components = [new ThingGraphic { Thing = Plates.Seal }],
+            Children = [new ScreenObject("Times") { Place = (At.Center, 0, 0, 112, 44), Components = [text] }],
+        };
+        seal.Rect.Hub = At.Center;
+        seal.Transform.LocalEulerAngles = new Vector3(0, 0, 10);
+        return seal;
+    }
+
+    /// <summary>The richer the plate, the more is astir around it: coins first, then bolts, then sparks.</summary>
+    private static IEnumerable<ScreenObject> Ornaments(int splendour)
+    {
+        (float X, float Y, float Size)[] coins = [(-246, -232, 78), (-288, -168, 52), (236, -246, 62), (-188, -282, 46), (252, 228, 48)];
+        foreach (var (x, y, size) in coins.Take(splendour)) yield return Shaking(Things.Coin, x, y, size, strength: 3, jolts: 30);
+        if (splendour >= 5) yield return Shaking(Things.Bolt, 288, -176, 84, strength: 2, jolts: 50);
+        if (splendour >= 6) yield return Shaking(Things.Bolt, -302, 104, 56, strength: 1, jolts: 50);
+        if (splendour < 4) yield break;
+        SceneObject[] sparks =
+        [
+            .. Enumerable.Range(0, 6).Select(static i => MathF.SinCos(0.5f + (i * 1.05f))).Select(static at => new ScreenObject("Spark")
+            {
+                Place = (At.Center, at.Cos * 254, at.Sin * 254, 72, 72),
+                Components = [new ThingGraphic { Thing = Plates.Spark, HasShadow = false }],
+            }),
+        ];
+        yield return new ScreenObject("Sparks") { Fill = new(0), Components = [new LightningEffect(sparks)], Children = sparks };
+    }
+
+    private static ScreenObject Shaking(Thing thing, float x, float y, float size, float strength, int jolts)
+    {
+        var ornament = new ScreenObject("Ornament") { Place = (At.Center, x, y, size, size), Components = [new ThingGraphic { Thing = thing }] };
+        var shake = new AnimationState("Shake")
+        {
+            Loops = true,
+            Play = motion => motion.Append(ornament.Transform.ShakePosition(new Vector3(strength, strength, 0), 10, jolts, fades: false)),
+        };
+        ornament.AddComponent(new Animator { States = [shake] });
+        return ornament;
+    }
+
+    // A wheel is replaced when its win is left, so a win lasts until the last coin has landed.
+    private AnimationState[] States() =>
+    [
+        new(Still),
+        new(FadeIn) { Then = Idle, Play = Arrive },
+        new(Idle),
+        new(Warmup) { Then = Still, Play = WindUp },
+        new(Win) { Then = Still, Play = motion => motion.Interval(turnTime + GenericRewardWheel.SecondFlightDelay + Flight) },
+        new(WinJackpot) { Then = Still, Play = motion => motion.Interval(turnTime + GenericRewardWheel.JackpotFlyingDelay + Flight) },
+        new(FadeOut) { Then = Still, Play = Leave },
+        new("Rest") { Layer = 1 },
+        new(Zoom) { Layer = 1, Play = motion => motion.Append(stand.Transform.ScaleTo(1.08f, WheelSpinner.RotationTime)) },
+    ];
+
+    private void Arrive(Sequence motion)
+    {
+        WheelSounds.Play(WheelSounds.Intro);
+        stand.Transform.LocalScale = new Vector3(0.8f);
+        motion.Append(whole.FadeTo(1, 0.25f)).Join(stand.Transform.ScaleTo(1, 0.45f).Ease(Ease.OutBack));
+        if (seal is null) return;
+        seal.Transform.LocalScale = Vector3.Zero;
+        motion.CallAt(0.25, static () => WheelSounds.Play(WheelSounds.MultiplierFadeIn))
+            .Insert(0.25, seal.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+    }
+
+    /// <summary>It may cut the arrival short, and then finishes it.</summary>
+    private void WindUp(Sequence motion)
+    {
+        WheelSounds.Play(WheelSounds.RightPanelSlideOut);
+        WheelSounds.Play(WheelSounds.ChargeUp);
+        cardGroup.BlocksPointer = false;
+        motion.Append(stand.Rect.AnchorXTo(0, 0.6f).Ease(Ease.InOutCubic))
+            .Join(whole.FadeTo(1, 0.2f)).Join(stand.Transform.ScaleTo(1, 0.3f))
+            .Join(card.Rect.AnchorXTo(CardX + 120, 0.3f).Ease(Ease.InQuad)).Join(cardGroup.FadeTo(0, 0.3f))
+            .Join(Spinner.RotatingWheel.TurnTo(new Vector3(0, 0, -8), 0.8f).Ease(Ease.InOutSine));
+        if (seal is not null) motion.Insert(0, seal.Transform.ScaleTo(0, 0.25f));
+    }
+
+    private void Leave(Sequence motion)
+    {
+        WheelSounds.Play(WheelSounds.FadeOut);
+        whole.BlocksPointer = false;
+        motion.Append(whole.FadeTo(0, 0.25f));
+    }
+}
