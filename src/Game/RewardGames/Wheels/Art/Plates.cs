@@ -18,6 +18,8 @@ public static class Plates
         .Around(14, static scallop => scallop.Disc(32, 8, 7, White)).Disc(32, 32, 25, White)
         .Around(14, static scallop => scallop.Disc(32, 8.4f, 5.6f, Theme.Bloom)).Disc(32, 32, 25, Theme.Bloom));
 
+    public static readonly Thing Bolt = new(static pen => pen.Part("M38 3 L12 36 H28 L24 61 L52 25 H35 Z", Theme.Lemon));
+
     public static readonly Thing Spark = new(static pen => pen.Disc(32, 32, 12, White.WithAlpha(90)).Rays(32, 32, 31, 5, 4, White));
 
     public static readonly Plate Free = new([Theme.Aegean, Theme.SeaDeep.Tint(0.1f)], Theme.Terracotta, Theme.Plaster, static pen => pen

@@ -38,8 +38,10 @@ public sealed class SpinDialogTierSwitcher(SpinTheWheelContainerDialog wheels) :
 
 /// <summary>A shelf with the plates that can be chosen.</summary>
 public sealed class SpinDialogTierSwitcherUI(
-    SpinTheWheelContainerDialog wheels, SpinDialogTierSwitcher switcher, Button[] buttons, SceneObject shelf) : ZuvoBehaviour
+    SpinTheWheelContainerDialog wheels, SpinDialogTierSwitcher switcher, OfferButton[] buttons, SceneObject shelf) : ZuvoBehaviour
 {
+    [Inject] private readonly ISpinTheWheelManager manager = null!;
+
     public static ScreenObject Build(SpinTheWheelContainerDialog wheels)
     {
         var switcher = new SpinDialogTierSwitcher(wheels);
@@ -60,7 +62,7 @@ public sealed class SpinDialogTierSwitcherUI(
                 },
                 new ScreenObject("Tiers")
                 {
-                    Place = (At.Top, 0, -32, 410, 70),
+                    Place = (At.Top, 0, -31, 410, 70),
                     Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
                     Children = [.. buttons.Select(static (button, tier) => new ScreenObject($"Tier{tier}") { Components = [button] })],
                 },
@@ -81,7 +83,11 @@ public sealed class SpinDialogTierSwitcherUI(
     protected override void OnStarted()
     {
         wheels.OnWheelShown += RefreshButtonEnabled;
-        foreach (var (tier, button) in buttons.Index()) button.Clicked += () => switcher.Switch(tier);
+        foreach (var (tier, button) in buttons.Index())
+        {
+            button.Clicked += () => switcher.Switch(tier);
+            button.Caption.Text = manager.GetLocalizedPriceOfPaidTier(tier);
+        }
         RefreshButtonEnabled();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class SpinTheWheelContainerDialog
     private readonly ScreenObject wheelParent = new("Wheels") { Fill = new(0) };
 
     /// <summary>What stands above and below a wheel's card, and leaves with it.</summary>
-    private readonly FadeInOut cardCompany = new() { AllowDisablingSceneObject = true, DisableByDefault = false };
+    private readonly FadeInOut cardCompany = new() { DisableByDefault = false };
 
     public static ScreenObject Build()
     {
@@ -39,7 +39,7 @@ public sealed partial class SpinTheWheelContainerDialog
                             Place = (At.Center, CardX + (CardWidth / 2) - 25, above, 50, 50), Components = [wheels.closeButton],
                         },
                         SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners).Placed(At.Center, CardX, below + 12, CardWidth, 72),
-                        SpinDialogTierSwitcherUI.Build(wheels).Placed(At.Center, CardX, below, CardWidth, 100),
+                        SpinDialogTierSwitcherUI.Build(wheels).Placed(At.Center, CardX, below - 6, CardWidth, 112),
                     ],
                 },
                 new ScreenObject("Loading")

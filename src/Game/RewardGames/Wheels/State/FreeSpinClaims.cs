@@ -80,6 +80,9 @@ public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainSer
 {
     private const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "WHEEL_BASIC_NON_HOURLY_DOUBLE_FOR_AD";
 
+    /// <summary>An advert's ticket is spent only when its spin is paid, yet of several claims at once it doubles only one.</summary>
+    private int doubledClaimsUnderWay;
+
     /// <summary>Those of the last sign-in that are left. No push tells of new ones: whoever hands one out opens the wheel.</summary>
     public int Tickets { get; private set; }
 
@@ -89,24 +92,29 @@ public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainSer
     {
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
 
-        // Taken beforehand, so that of several claims at once only one is doubled by it.
-        bool isDoubled = DoubleRewardTickets > 0;
-        if (isDoubled) DoubleRewardTickets--;
+        bool isDoubled = DoubleRewardTickets > doubledClaimsUnderWay;
+        if (isDoubled) doubledClaimsUnderWay++;
         mainServer.SpinTheWheelService.ClaimFreeWheel(new ClaimFreeWheelReq { EarningsMultiplier = isDoubled ? 2 : 1 })
             .AsTicketClaim()
             .OnComplete(answer =>
             {
-                Tickets = Math.Max(0, Tickets - 1);
+                End();
+                if (isDoubled) DoubleRewardTickets--;
                 wheels.SetUserInfo(answer.UserWheelInfo);
                 complete.Invoke(answer);
             })
             .OnFailed(() =>
             {
-                Tickets = Math.Max(0, Tickets - 1);
-                if (isDoubled) DoubleRewardTickets++;
+                End();
                 fail.Invoke();
                 EngineLog.Info("Failed to claim the free reward. Maybe the player had no tickets?");
             });
+
+        void End()
+        {
+            Tickets = Math.Max(0, Tickets - 1);
+            if (isDoubled) doubledClaimsUnderWay--;
+        }
     }
 
     /// <summary>Without showing a wheel.</summary>

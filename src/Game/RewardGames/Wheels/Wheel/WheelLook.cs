@@ -140,7 +140,7 @@ public sealed class WheelLook
         {
             Place = (At.Center, 0, 0, 0, 0),
             Components = [new WheelPrizeItem { CoinsText = coins, SpinomaniaPointsText = points, SpinomaniaPointsRoot = slip, Mystery = mystery }],
-            Children = [new ScreenObject("Coins") { Place = (At.Center, 142, 0, 136, 44), Components = [coins] }, mystery, slip],
+            Children = [new ScreenObject("Coins") { Place = (At.Center, 148, 0, 124, 44), Components = [coins] }, mystery, slip],
         };
         return slot;
     }
@@ -163,8 +163,8 @@ public sealed class WheelLook
     {
         (float X, float Y, float Size)[] coins = [(-246, -232, 78), (-288, -168, 52), (236, -246, 62), (-188, -282, 46), (252, 228, 48)];
         foreach (var (x, y, size) in coins.Take(splendour)) yield return Shaking(Things.Coin, x, y, size, strength: 3, jolts: 30);
-        if (splendour >= 5) yield return Shaking(Things.Bolt, 288, -176, 84, strength: 2, jolts: 50);
-        if (splendour >= 6) yield return Shaking(Things.Bolt, -302, 104, 56, strength: 1, jolts: 50);
+        if (splendour >= 5) yield return Shaking(Plates.Bolt, 288, -176, 84, strength: 2, jolts: 50);
+        if (splendour >= 6) yield return Shaking(Plates.Bolt, -302, 104, 56, strength: 1, jolts: 50);
         if (splendour < 4) yield break;
         SceneObject[] sparks =
         [

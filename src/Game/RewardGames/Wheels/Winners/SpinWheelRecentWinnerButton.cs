@@ -19,6 +19,9 @@ public sealed class SpinWheelRecentWinnerButton(
     private readonly SpinWheelRecentWinnerListItemView preview = new();
     private Animator previewAnimator = null!;
 
+    /// <summary>A preview that was cut short must not stay.</summary>
+    private Action showTitle = null!;
+
     private bool IsWheelIdle => wheels.CurrentWheel is { IsIdle: true };
 
     public static ScreenObject Build(SpinTheWheelContainerDialog wheels, SpinWheelRecentWinnerData data, SpinWheelRecentWinnerListView list)
@@ -38,7 +41,7 @@ public sealed class SpinWheelRecentWinnerButton(
                 },
             ],
         };
-        winners.ShowTitle = () => (title.Alpha, news.Alpha) = (1, 0);
+        winners.showTitle = () => (title.Alpha, news.Alpha) = (1, 0);
         var previewRow = winners.preview.Build();
         previewRow.Rect.Stretch(8, 6, 8, 6);
         previewRow.AddComponent(news);
@@ -75,9 +78,6 @@ public sealed class SpinWheelRecentWinnerButton(
         };
     }
 
-    /// <summary>A preview that was cut short must not stay.</summary>
-    private Action ShowTitle { get; set; } = null!;
-
     protected override void OnStarted()
     {
         SceneObject.Active = FirebaseRemote.Bool(FirebaseRemoteKeys.SpinWheelRecentWinnersEnabled, true);
@@ -85,7 +85,7 @@ public sealed class SpinWheelRecentWinnerButton(
         button.Clicked += ShowList;
     }
 
-    protected override void OnEnabled() => ShowTitle();
+    protected override void OnEnabled() => showTitle();
 
     protected override void OnUpdated()
     {

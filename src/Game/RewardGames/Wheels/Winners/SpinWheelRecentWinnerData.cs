@@ -71,7 +71,7 @@ public sealed class SpinWheelRecentWinnerData : ZuvoBehaviour
     {
         if (World.Input.WasPressed(Key.V)) AddTestItem(me.UserRepData);
         if (World.Input.WasPressed(Key.B)) AddTestItem(fakes.CreateFakeRandomly());
-        if (previewDelay > 0) previewDelay -= World.Time.DeltaTime;
+        if (previewDelay > 0) previewDelay -= World.Time.Delta;
         if (previewDelay > 0 || cache.FindLast(static item => item.AllowRaise) is not { } newest) return;
         if (ReferenceEquals(newest, lastPreviewed)) return;
         (lastPreviewed, previewDelay) = (newest, 5 + (2.5f * luck.NextSingle()));

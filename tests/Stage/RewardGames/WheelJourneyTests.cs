@@ -1,0 +1,222 @@
+using DataMainServer.GameEvents;
+using DataMainServer.HourlyBonus;
+using DataMainServer.SpinTheWheelService;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+
+namespace Tests.Stage.RewardGames;
+
+public sealed class WheelJourneyTests
+{
+    [Fact]
+    public void A_doubled_hourly_spin_leads_to_the_paid_wheels_which_climb_until_the_offer_ends()
+    {
+        using var stage = WheelStage.WithRipeWheel();
+        Assert.Null(stage.See(nameof(SpinTheWheelDeluxeButton)));
+        stage.Tap("CollectBonus");
+        stage.AwaitFreeWheel();
+        stage.Press(Key.Escape);
+        stage.Tap("DoubleSpin");
+        stage.WatchAdvert();
+        string slot = stage.AwaitPrize();
+        Assert.EndsWith($"2x</color>  {CoinFormats.ShortRoundingDown((stage.Account.Coins - 1000) / 2)}", slot);
+        Assert.NotNull(stage.See("1,000"));
+
+        foreach (int tier in (int[])[0, 1])
+        {
+            stage.AwaitPaidWheel(tier);
+            stage.AssertCounterIsTrue();
+            long before = stage.Account.Coins;
+            stage.BuySpin();
+            stage.Press(Key.Escape);
+            Assert.Equal(stage.AwaitPrize(), CoinFormats.ShortRoundingDown(stage.Account.Coins - before));
+        }
+        stage.AwaitPaidWheel(2);
+        stage.Press(Key.Escape);
+        stage.Await<SpinTheWheelConfirmCloseDialog>();
+        stage.Run(0.3);
+        stage.Tap(LocText.MAYBE_LATER_BUTTON);
+        stage.AwaitNoWheel();
+        stage.AssertCounterIsTrue();
+
+        stage.Tap(nameof(SpinTheWheelDeluxeButton));
+        stage.AwaitPaidWheel(2);
+        stage.Skip(TimeSpan.FromMinutes(15));
+        stage.Run(0.6);
+        Assert.Null(stage.See(nameof(SpinTheWheelDeluxeButton)));
+        Assert.Equal(0, stage.Get<SpinTheWheelDeluxeManager>().CurrentWheelTier);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(GameEventId.SPINOMANIA), InlineData(GameEventId.SPINOMANIA_BLACK_FRIDAY)]
+    public void Every_prize_that_the_server_pays_has_its_slot(GameEventId running)
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Server.Begin(running);
+        stage.Exchange();
+        var (manager, deluxe) = (stage.Get<ISpinTheWheelManager>(), stage.Get<SpinTheWheelDeluxeManager>());
+        var twin = stage.Server.NewPlayer(level: 12);
+        for (int tier = 0; tier < 6; tier++)
+        {
+            stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(twin.Id, new Ticket(TicketKind.PaidSpin, tier), 1000));
+            var unpaid = manager.GetPaidPrizesList(0).ToDictionary(
+                static prize => prize.Coins, prize => WireRecords.PaidSpinMath.Coins(prize.Coins, deluxe.GetWheelMultiplier(tier)));
+            while (unpaid.Count > 0)
+            {
+                var spin = twin.Call<ClaimWheelRes>(new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = manager.GetEarningMultiplier(tier) });
+                if (unpaid.Remove(spin.ChosedBaseReward!.Coins, out long onSlot)) Assert.Equal(onSlot, spin.ClaimedReward!.Coins);
+            }
+        }
+        Assert.Equal(running == GameEventId.SPINOMANIA ? 3 : 3.6f, deluxe.GetWheelMultiplier(1), tolerance: 0.001f);
+    }
+
+    [Fact]
+    public void The_pointer_rests_on_whichever_slot_is_asked_for()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.OpenPaidWheel(0);
+        var spinner = stage.Wheels!.CurrentWheel!.Look.Spinner;
+        var slots = spinner.SceneObject.GetComponentsInChildren<WheelPrizeItem>().ToList();
+        Assert.Equal((12, "100K"), (slots.Count, slots[0].CoinsText.Text));
+        foreach (var (index, slot) in slots.Index())
+        {
+            spinner.Spin(index, static () => { });
+            Tweens.Complete(spinner);
+            Assert.True(slot.Transform.Right.X > 0.999f, $"slot {index}");
+        }
+    }
+
+    [Fact]
+    public void A_prize_that_no_slot_bears_is_shown_without_a_turn()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 0);
+        stage.Server.Begin(GameEventId.SPINOMANIA);
+        stage.Get<SpinTheWheelRepresentation>().WheelFullInfo!.TiersInfo!.BasePaidWheelRewardsList!.ForEach(static prize => prize.Coins++);
+        stage.OpenPaidWheel(0);
+        stage.BuySpin();
+        stage.RunUntil(() => stage.See(LocText.SPIN_WON) is not null, "the prize", seconds: 3);
+        stage.AwaitPaidWheel(1);
+        stage.AssertCounterIsTrue();
+    }
+
+    [Fact]
+    public void A_coin_pack_is_followed_by_the_paid_wheel_whose_prompt_can_still_sell_a_spin()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 0);
+        stage.Buy(IAPProductIdList.CoinsPack1);
+        stage.AwaitPaidWheel(0);
+        stage.Run(4);
+        stage.Press(Key.Escape);
+        stage.Await<SpinTheWheelConfirmCloseDialog>();
+        stage.Run(0.3);
+        stage.Tap(LocText.SPIN_BUTTON);
+        stage.ConfirmPurchase();
+        Assert.Equal(stage.AwaitPrize(), CoinFormats.ShortRoundingDown(stage.Account.Coins - 20_000));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_failed_hourly_spin_is_told_and_leaves_the_menu_in_order(bool wasPaid)
+    {
+        using var stage = WheelStage.WithRipeWheel();
+        stage.Tap("CollectBonus");
+        stage.AwaitFreeWheel();
+        if (wasPaid) stage.Line.CutAfter<ClaimFinalSpinTheWheelReq>();
+        else stage.Line.IsStalled = true;
+        stage.Tap("NormalSpin");
+        if (wasPaid) stage.Line.Mend();
+        stage.AwaitNoWheel();
+        Assert.NotNull(stage.See(LocText.NOTIFICATION_ERROR_COMMON));
+        Assert.Equal(wasPaid, stage.Account.Coins > 1000);
+        stage.AssertCounterIsTrue();
+        Assert.Equal(!wasPaid, stage.See("CollectBonus")?.GetComponent<Button>()!.Interactable ?? false);
+    }
+
+    [Fact]
+    public void A_free_spin_that_fails_keeps_its_advert_and_is_doubled_at_the_next_start()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 0,
+            prepare: static (server, me) => server.Do<Ledger>(ledger => ledger.Give(me.Id, new Prize { Spins = 1 }, default)));
+        stage.AwaitFreeWheel();
+        stage.Line.Cut();
+        stage.Get<SpinTheWheelBasicNonHourlyClaim>().IncrementDoubleRewardTickets();
+        stage.AwaitNoWheel();
+        stage.Line.Mend();
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Equal(stage.AwaitPrize(), CoinFormats.ShortRoundingDown(stage.Account.Coins / 2));
+        Assert.Equal(0, stage.Get<SpinTheWheelBasicNonHourlyClaim>().DoubleRewardTickets);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_later_wheel_whose_claim_fails_can_be_left_and_its_ticket_is_paid_once(bool isAnswerLost)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 0);
+        stage.OpenPaidWheel(0);
+        stage.BuySpin();
+        stage.AwaitPaidWheel(1);
+        if (isAnswerLost) stage.Line.LoseAnswerTo<ClaimPaidWheelReq>();
+        for (int retry = 0; !isAnswerLost && retry < 10; retry++) stage.Line.FailNext<ClaimPaidWheelReq>();
+        stage.BuySpin();
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the failure", seconds: 15);
+        stage.Press(Key.Escape);
+        stage.AwaitNoWheel();
+        stage.AssertCounterIsTrue();
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        if (!isAnswerLost) stage.AwaitPrize();
+        Assert.Equal(2, stage.Server.Get<Ledger>().LogOf(stage.UserId).Count(static entry => entry.Reason == DataMainServer.CoinChangeReason.SPIN_THE_WHEEL));
+    }
+
+    [Theory]
+    [InlineData(GameEventId.SPINOMANIA, "", "")]
+    [InlineData(GameEventId.SPINSANITY, "12345", "02345")]
+    [InlineData(GameEventId.SPINSANITY_CAPPED, "", "0")]
+    public void An_event_announces_itself_and_two_of_them_offer_a_choice(GameEventId running, string atFirst, string afterASpin)
+    {
+        using var stage = new OnlineStage(level: 12, prepare: (server, _) => server.Begin(running));
+        stage.Await<SpinomaniaDialog>();
+        stage.Run(0.3);
+        Assert.Null(stage.See(nameof(SpinTheWheelDeluxeButton)));
+        stage.Tap(LocText.SPIN_EVENT_GO_BUTTON);
+        stage.AwaitPaidWheel(0);
+        Assert.Equal(atFirst, Choices());
+        stage.BuySpin();
+        stage.AwaitPaidWheel(1);
+        Assert.Equal(afterASpin, Choices());
+        if (afterASpin.Length > 0)
+        {
+            stage.Tap("Tier0");
+            stage.AwaitPaidWheel(0);
+        }
+        stage.Skip(TimeSpan.FromHours(2));
+        Assert.Equal(1, stage.Get<SpinTheWheelDeluxeManager>().CurrentWheelTier);
+        Assert.Empty(stage.Errors);
+
+        string Choices() => string.Concat(Enumerable.Range(0, 6).Where(tier => stage.See($"Tier{tier}") is not null));
+    }
+
+    [Fact]
+    public void The_feed_shows_the_players_own_win_as_it_was_and_keeps_fifteen()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 0);
+        stage.OpenPaidWheel(1);
+        var stranger = stage.Server.NewPlayer();
+        for (int i = 0; i < 5; i++)
+        {
+            stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stranger.Id, new Ticket(TicketKind.PaidSpin)));
+            stranger.Call<ClaimWheelRes>(new ClaimPaidWheelReq());
+        }
+        stage.BuySpin();
+        stage.Run(0.5);
+        var feed = stage.World.Find<SpinWheelRecentWinnerData>()!.GetCache();
+        Assert.Equal((15, stage.UserId, stage.Account.Coins, 1), (feed.Count, feed[^1].UserRep.UserId, feed[^1].Coins, feed[^1].WheelTier));
+    }
+}
