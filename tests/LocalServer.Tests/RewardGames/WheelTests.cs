@@ -31,7 +31,8 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((2 * spin.ChosenBaseRewardCoins, before + spin.ClaimedRewardCoins), (spin.ClaimedRewardCoins, ann.Coins));
         Assert.Equal((0, true), (spin.BonusInfo!.CurrentStage, spin.SpinTheWheelUserInfo!.FreeWheelState!.DidEverClaim));
 
-        ClaimFinalSpinTheWheelRes SpinHourly() => ann.Call<ClaimFinalSpinTheWheelRes>(new ClaimFinalSpinTheWheelReq { RewardMultiplier = 2 });
+        ClaimFinalSpinTheWheelRes SpinHourly() =>
+            ann.Call<ClaimFinalSpinTheWheelRes>(new ClaimFinalSpinTheWheelReq { RewardMultiplier = 2 });
     }
 
     [Theory]
@@ -64,7 +65,8 @@ public sealed class WheelTests : IDisposable
 
         var feed = ann.Call<GetEventsRes>(new GetEventsReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 }).LastEvents!;
         Assert.Equal(12, feed.Count);
-        Assert.Contains(feed.Select(Records.Read<WheelRewardClaimedEvt>), news => news.UserRep!.UserId == ann.Id && news.RewardCoins == ann.Coins);
+        Assert.Contains(
+            feed.Select(Records.Read<WheelRewardClaimedEvt>), news => news.UserRep!.UserId == ann.Id && news.RewardCoins == ann.Coins);
     }
 
     [Theory]
@@ -91,6 +93,7 @@ public sealed class WheelTests : IDisposable
         var (rules, products) = (server.Get<WheelRules>(), server.Get<ProductList>());
         double average = rules.PaidPrizes.Sum(prize => prize.Coins * prize.Weight) / rules.PaidPrizes.Sum(prize => prize.Weight);
         Assert.All(rules.Tiers, tier => Assert.True(average * tier.Multiplier >= products.Products
-            .Single(pack => pack.Id.StartsWith("coinpack", StringComparison.Ordinal) && pack.Price == products.Find(tier.Product)!.Price).Coins));
+            .Single(pack => pack.Id.StartsWith("coinpack", StringComparison.Ordinal) && pack.Price == products.Find(tier.Product)!.Price)
+                .Coins));
     }
 }

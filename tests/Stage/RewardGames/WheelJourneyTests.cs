@@ -67,7 +67,8 @@ public sealed class WheelJourneyTests
                 static prize => prize.Coins, prize => WireRecords.PaidSpinMath.Coins(prize.Coins, deluxe.GetWheelMultiplier(tier)));
             while (unpaid.Count > 0)
             {
-                var spin = twin.Call<ClaimWheelRes>(new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = manager.GetEarningMultiplier(tier) });
+                var spin = twin.Call<ClaimWheelRes>(
+                    new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = manager.GetEarningMultiplier(tier) });
                 if (unpaid.Remove(spin.ChosedBaseReward!.Coins, out long onSlot)) Assert.Equal(onSlot, spin.ClaimedReward!.Coins);
             }
         }
@@ -172,7 +173,8 @@ public sealed class WheelJourneyTests
         stage.RestartGame();
         stage.RunUntilMenu();
         if (!isAnswerLost) stage.AwaitPrize();
-        Assert.Equal(2, stage.Server.Get<Ledger>().LogOf(stage.UserId).Count(static entry => entry.Reason == DataMainServer.CoinChangeReason.SPIN_THE_WHEEL));
+        Assert.Equal(2, stage.Server.Get<Ledger>().LogOf(stage.UserId)
+            .Count(static entry => entry.Reason == DataMainServer.CoinChangeReason.SPIN_THE_WHEEL));
     }
 
     [Theory]

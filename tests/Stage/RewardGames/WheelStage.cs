@@ -20,7 +20,8 @@ internal static class WheelStage
         public void OpenPaidWheel(int tier)
         {
             SpinTheWheelContainerDialog.Open(
-                stage.Get<DialogManager>(), wheels => wheels.ShowPremiumWheel(tier, "Test", WheelOrigin.DEBUG_CONSOLE, autoStartOffer: true));
+                stage.Get<DialogManager>(),
+                    wheels => wheels.ShowPremiumWheel(tier, "Test", WheelOrigin.DEBUG_CONSOLE, autoStartOffer: true));
             stage.AwaitPaidWheel(tier);
         }
 

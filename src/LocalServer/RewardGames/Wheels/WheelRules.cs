@@ -18,7 +18,8 @@ public sealed record WheelRules(WeightedPrize[] FreePrizes, WeightedPrize[] Paid
         foreach (var (index, tier) in Tiers.Index())
         {
             check.That(tier.Multiplier >= 1, tier.Product, "its multiplier is 1 at least");
-            check.That(products.Find(tier.Product)?.PaidSpins.ContainsKey(index) is true, tier.Product, $"it must sell a spin of tier {index}");
+            check.That(
+                products.Find(tier.Product)?.PaidSpins.ContainsKey(index) is true, tier.Product, $"it must sell a spin of tier {index}");
         }
     }
 }

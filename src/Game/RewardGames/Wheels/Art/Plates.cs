@@ -33,7 +33,8 @@ public static class Plates
     private static readonly Plate[] Gilded =
     [
         new([Theme.SeaDeep, Teal.Shade(0.12f)], Theme.Bloom, Yellow, static pen => pen
-            .Around(24, static dot => dot.Disc(32, 3.2f, 1.3f, Theme.SeaDeep).Disc(32, 3.2f, 0.55f, Cream).Disc(35.75f, 3.45f, 0.45f, Clay)))
+            .Around(24, static dot =>
+                dot.Disc(32, 3.2f, 1.3f, Theme.SeaDeep).Disc(32, 3.2f, 0.55f, Cream).Disc(35.75f, 3.45f, 0.45f, Clay)))
         {
             Emblem = Things.Coin, Splendour = 1,
         },
@@ -53,7 +54,8 @@ public static class Plates
         },
         new([Navy, Blue], Theme.Bloom, Gold, static pen => pen
             .Ring(32, 32, 28.8f, 3.6f, Navy)
-            .Around(24, static pearl => pearl.Disc(32, 3.2f, 1.35f, Ice).Disc(31.7f, 2.9f, 0.7f, White).Rays(35.75f, 3.45f, 1.4f, 0.5f, 4, Yellow)))
+            .Around(24, static pearl =>
+                pearl.Disc(32, 3.2f, 1.35f, Ice).Disc(31.7f, 2.9f, 0.7f, White).Rays(35.75f, 3.45f, 1.4f, 0.5f, 4, Yellow)))
         {
             Emblem = Emblems.Oyster, Splendour = 4,
         },

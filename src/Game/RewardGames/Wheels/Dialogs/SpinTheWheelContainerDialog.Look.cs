@@ -38,7 +38,8 @@ public sealed partial class SpinTheWheelContainerDialog
                         {
                             Place = (At.Center, CardX + (CardWidth / 2) - 25, above, 50, 50), Components = [wheels.closeButton],
                         },
-                        SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners).Placed(At.Center, CardX, below + 12, CardWidth, 72),
+                        SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners)
+                            .Placed(At.Center, CardX, below + 12, CardWidth, 72),
                         SpinDialogTierSwitcherUI.Build(wheels).Placed(At.Center, CardX, below - 6, CardWidth, 112),
                     ],
                 },

@@ -31,10 +31,14 @@ public sealed class SpinomaniaCounterSelector(GroupAlpha group) : ZuvoBehaviour
         Children =
         [
             new ScreenObject("Emblem") { Place = (At.Left, 4, 4, 56, 56), Components = [new ThingGraphic { Thing = look.Emblem }] },
-            new ScreenObject("Title") { Fill = new(66, 0, 98, 0), Components = [Writing.Line(look.Title(), Theme.Round(20, SKColors.White))] },
+            new ScreenObject("Title")
+            {
+                Fill = new(66, 0, 98, 0), Components = [Writing.Line(look.Title(), Theme.Round(20, SKColors.White))],
+            },
             new ScreenObject("Time")
             {
-                Place = (At.Right, -18, 0, 76, 40), Components = [Writing.Line("", Theme.Round(18, Theme.Lemon.Tint(0.5f)), At.Right), timer],
+                Place = (At.Right, -18, 0, 76, 40),
+                Components = [Writing.Line("", Theme.Round(18, Theme.Lemon.Tint(0.5f)), At.Right), timer],
             },
         ],
     };

@@ -48,14 +48,16 @@ public sealed class SpinTheWheelDeluxeButton(ThingGraphic picture, Func<int, Thi
         if (World.Time.FrameCount % FramesBetweenRefreshes == 0) Refresh();
     }
 
-    private static ScreenObject Build(string name, SkiaSharp.SKColor tone, Func<int, Thing> pictureOf, Func<Button, Countdown, Component> opener)
+    private static ScreenObject Build(
+        string name, SkiaSharp.SKColor tone, Func<int, Thing> pictureOf, Func<Button, Countdown, Component> opener)
     {
         var picture = new ThingGraphic { HasShadow = false };
         var face = new OfferButton { Picture = picture, Tone = tone };
         var timer = new SpinOfferTimer { TimeLeftText = face.Caption };
         return new ScreenObject(name)
         {
-            Components = [face, timer, new MiniOfferButton(Priority), new SpinTheWheelDeluxeButton(picture, pictureOf), opener(face, timer)],
+            Components =
+                [face, timer, new MiniOfferButton(Priority), new SpinTheWheelDeluxeButton(picture, pictureOf), opener(face, timer)],
         };
     }
 }

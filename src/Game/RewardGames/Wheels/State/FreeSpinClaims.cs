@@ -49,7 +49,8 @@ public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfo
             SpendDoubleTicket();
             complete.Invoke(new ClaimFinalSpinTheWheelRes
             {
-                BonusInfo = bonusInfo.HourlyBonusInfo, ChosenBaseRewardCoins = RehearsedPrize, ClaimedRewardCoins = RehearsedPrize * multiplier,
+                BonusInfo = bonusInfo.HourlyBonusInfo, ChosenBaseRewardCoins = RehearsedPrize,
+                ClaimedRewardCoins = RehearsedPrize * multiplier,
             });
             return;
         }

@@ -50,7 +50,8 @@ public sealed class SpinTheWheelManager(
             onFail?.Invoke();
             return;
         }
-        mainServer.SpinTheWheelService.ClaimPaidWheel(new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = GetEarningMultiplier(tier) })
+        mainServer.SpinTheWheelService.ClaimPaidWheel(
+            new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = GetEarningMultiplier(tier) })
             .AsTicketClaim()
             .OnComplete(answer =>
             {

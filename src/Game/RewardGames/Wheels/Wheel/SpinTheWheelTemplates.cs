@@ -16,7 +16,8 @@ public static class SpinTheWheelTemplates
 
     public static readonly Template<BasicNonHourlyRewardWheel> BasicNonHourly = new(static () => Free(
         static button => new WatchAdDoubleSpinNonHourlyButton(button),
-        static (look, plain, doubled) => new BasicNonHourlyRewardWheel { Look = look, NormalSpinButton = plain, DoubleSpinButton = doubled }));
+        static (look, plain, doubled) =>
+            new BasicNonHourlyRewardWheel { Look = look, NormalSpinButton = plain, DoubleSpinButton = doubled }));
 
     /// <summary>A tier without a plate of its own takes the nearest.</summary>
     public static Template<PremiumRewardWheel> GetPremiumWheel(int tier) => new(() =>
@@ -35,7 +36,8 @@ public static class SpinTheWheelTemplates
         ], multiplier);
         return look.Build(
             $"PremiumWheel{tier}",
-            new PremiumRewardWheel { Look = look, BuyButton = buy, CallToActionText = sentence, MultiplierText = multiplier, BestPrize = best });
+            new PremiumRewardWheel { Look = look, BuyButton = buy, CallToActionText = sentence, MultiplierText = multiplier,
+                BestPrize = best });
     });
 
     private static ScreenObject Free(Func<Button, Component> doubling, Func<WheelLook, Button, Button, GenericRewardWheel> kind)
@@ -47,7 +49,8 @@ public static class SpinTheWheelTemplates
             new ScreenObject("Hint")
             {
                 Place = (At.Top, 0, 0, Inner, 44),
-                Components = [new Label { Text = LocText.SPINTHEWHEEL_DOUBLE_HINT, Style = Theme.Note, Alignment = At.Center, MaxLines = 2 }],
+                Components =
+                    [new Label { Text = LocText.SPINTHEWHEEL_DOUBLE_HINT, Style = Theme.Note, Alignment = At.Center, MaxLines = 2 }],
             },
             new ScreenObject("DoubleSpin") { Place = (At.Bottom, 0, 0, Inner, 62), Components = [doubled] });
         var look = new WheelLook(Plates.Free,

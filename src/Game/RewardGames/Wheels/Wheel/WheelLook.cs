@@ -139,7 +139,8 @@ public sealed class WheelLook
         var slot = new ScreenObject("Slot")
         {
             Place = (At.Center, 0, 0, 0, 0),
-            Components = [new WheelPrizeItem { CoinsText = coins, SpinomaniaPointsText = points, SpinomaniaPointsRoot = slip, Mystery = mystery }],
+            Components =
+                [new WheelPrizeItem { CoinsText = coins, SpinomaniaPointsText = points, SpinomaniaPointsRoot = slip, Mystery = mystery }],
             Children = [new ScreenObject("Coins") { Place = (At.Center, 148, 0, 124, 44), Components = [coins] }, mystery, slip],
         };
         return slot;
@@ -179,7 +180,10 @@ public sealed class WheelLook
 
     private static ScreenObject Shaking(Thing thing, float x, float y, float size, float strength, int jolts)
     {
-        var ornament = new ScreenObject("Ornament") { Place = (At.Center, x, y, size, size), Components = [new ThingGraphic { Thing = thing }] };
+        var ornament = new ScreenObject("Ornament")
+        {
+            Place = (At.Center, x, y, size, size), Components = [new ThingGraphic { Thing = thing }],
+        };
         var shake = new AnimationState("Shake")
         {
             Loops = true,

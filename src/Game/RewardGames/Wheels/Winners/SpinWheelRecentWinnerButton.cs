@@ -62,9 +62,18 @@ public sealed class SpinWheelRecentWinnerButton(
                             Components = [title],
                             Children =
                             [
-                                new ScreenObject("Crown") { Place = (At.Left, 20, 2, 44, 44), Components = [new ThingGraphic { Thing = Things.Crown }] },
-                                new ScreenObject("Words") { Fill = new(78, 0, 56, 0), Components = [Writing.Line(LocText.RECENT_WINNERS, Theme.Heading)] },
-                                new ScreenObject("More") { Place = (At.Right, -22, 0, 24, 24), Components = [new SignGraphic { Sign = Signs.Right }] },
+                                new ScreenObject("Crown")
+                                {
+                                    Place = (At.Left, 20, 2, 44, 44), Components = [new ThingGraphic { Thing = Things.Crown }],
+                                },
+                                new ScreenObject("Words")
+                                {
+                                    Fill = new(78, 0, 56, 0), Components = [Writing.Line(LocText.RECENT_WINNERS, Theme.Heading)],
+                                },
+                                new ScreenObject("More")
+                                {
+                                    Place = (At.Right, -22, 0, 24, 24), Components = [new SignGraphic { Sign = Signs.Right }],
+                                },
                             ],
                         },
                         previewRow,

@@ -80,7 +80,8 @@ public sealed class SpinWheelRecentWinnerData : ZuvoBehaviour
 
     private void AddTestItem(UserRep? winner)
     {
-        if (ZuvoDebugCheck.IsDebugWeakCheck()) AddItem(new() { UserRep = winner, RewardCoins = 123, WheelTier = wheelTier ?? 0 }, isLive: true);
+        if (ZuvoDebugCheck.IsDebugWeakCheck()) AddItem(
+            new() { UserRep = winner, RewardCoins = 123, WheelTier = wheelTier ?? 0 }, isLive: true);
     }
 
     private void Subscribe()
@@ -99,7 +100,8 @@ public sealed class SpinWheelRecentWinnerData : ZuvoBehaviour
         if (claim.UserRep is not { } winner || manager.GetPaidPrizesList(shownTier) is not [_, ..] shownPrizes) return;
         var item = IsKnown(winner)
             ? new RewardClaimData(winner, claim.RewardCoins, claim.WheelTier, Jackpot: claim.RewardCoins >= PrizesOf(claim.WheelTier)[^1],
-                AllowRaise: isLive && claim.WheelTier >= shownTier && claim.RewardCoins >= WorthAPreview * shownPrizes.Max(static prize => prize.Coins))
+                AllowRaise: isLive && claim.WheelTier >= shownTier
+                    && claim.RewardCoins >= WorthAPreview * shownPrizes.Max(static prize => prize.Coins))
             : MakeUp(winner, shownTier);
         cache.Add(item);
         if (cache.Count > MaxCacheCount) cache.RemoveAt(0);
@@ -139,7 +141,8 @@ public sealed class SpinWheelRecentWinnerData : ZuvoBehaviour
         {
             (tier, coins) = (shownTier, luck.OneOf([.. PrizesOf(shownTier).TakeLast(3)]));
         }
-        return new RewardClaimData(winner, coins, tier, Jackpot: coins >= jackpot, AllowRaise: tier >= shownTier && coins >= WorthAPreview * jackpot);
+        return new RewardClaimData(
+            winner, coins, tier, Jackpot: coins >= jackpot, AllowRaise: tier >= shownTier && coins >= WorthAPreview * jackpot);
     }
 
     /// <param name="AllowRaise">It may be shown in the preview.</param>

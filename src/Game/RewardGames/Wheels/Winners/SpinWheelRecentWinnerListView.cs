@@ -41,7 +41,10 @@ public sealed class SpinWheelRecentWinnerListView(SpinWheelRecentWinnerData data
                     Components = [new Panel { Radius = Theme.DialogRadius }],
                     Children =
                     [
-                        new ScreenObject("Title") { Box = (28, 24, 320, 44), Components = [Writing.Line(LocText.RECENT_WINNERS, Theme.Round(28))] },
+                        new ScreenObject("Title")
+                        {
+                            Box = (28, 24, 320, 44), Components = [Writing.Line(LocText.RECENT_WINNERS, Theme.Round(28))],
+                        },
                         rows,
                         Notice.Close(close),
                     ],
@@ -101,10 +104,12 @@ public sealed class SpinWheelRecentWinnerListItemView : Component
 
     public ScreenObject Build(SKColor? ground = null) => new("Winner")
     {
-        Components = [this, user, new LayoutElement { PreferredWidth = WheelLook.CardWidth - 16, PreferredHeight = 60 }, new ReadingOrder()],
+        Components =
+            [this, user, new LayoutElement { PreferredWidth = WheelLook.CardWidth - 16, PreferredHeight = 60 }, new ReadingOrder()],
         Children =
         [
-            .. ground is { } tone ? [new ScreenObject("Ground") { Fill = new(0), Components = [new Well { Tone = tone }] }] : Array.Empty<ScreenObject>(),
+            .. ground is { } tone ? [new ScreenObject(
+                "Ground") { Fill = new(0), Components = [new Well { Tone = tone }] }] : Array.Empty<ScreenObject>(),
             new ScreenObject("Face") { Place = (At.Left, 10, 0, 48, 48), Components = [user.AvatarImage!] },
             new ScreenObject("Name") { Box = (70, 5, 264, 22), Components = [userNameText] },
             new ScreenObject("Coins") { Box = (70, 27, 264, 28), Components = [coinText] },
