@@ -14,9 +14,10 @@ public static class RewardGamesBinder
         project.Bind<SpinTheWheelClaim>();
         project.Bind<SpinTheWheelBasicNonHourlyClaim>();
         project.BindInterfacesAndSelf<SpinTheWheelDeluxeClaim>().Eager();
-        project.Bind<SpinTheWheelMusic>().ToTemplate(new Template<SpinTheWheelMusic>(static () =>
-            new SceneObject(nameof(
-                SpinTheWheelMusic)) { Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }] }));
+        project.Bind<SpinTheWheelMusic>().ToTemplate(new Template<SpinTheWheelMusic>(static () => new SceneObject(nameof(SpinTheWheelMusic))
+        {
+            Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }],
+        }));
     }
 
     /// <summary>After the shop's: the events' buttons must be there first.</summary>

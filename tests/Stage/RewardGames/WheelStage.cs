@@ -21,7 +21,7 @@ internal static class WheelStage
         {
             SpinTheWheelContainerDialog.Open(
                 stage.Get<DialogManager>(),
-                    wheels => wheels.ShowPremiumWheel(tier, "Test", WheelOrigin.DEBUG_CONSOLE, autoStartOffer: true));
+                wheels => wheels.ShowPremiumWheel(tier, "Test", WheelOrigin.DEBUG_CONSOLE, autoStartOffer: true));
             stage.AwaitPaidWheel(tier);
         }
 

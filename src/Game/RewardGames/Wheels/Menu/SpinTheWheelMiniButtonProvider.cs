@@ -8,9 +8,8 @@ public sealed class SpinTheWheelMiniButtonProvider(
     : IInitializable
 {
     public SpinTheWheelDeluxeButton Button =>
-        (deluxe.TryGetSpinomania(out var running) ? offers.GetMiniOfferButton(
-            running.Guid) : null)?.GetComponent<SpinTheWheelDeluxeButton>()
-        ?? normalButton;
+        (deluxe.TryGetSpinomania(out var running) ? offers.GetMiniOfferButton(running.Guid) : null)
+            ?.GetComponent<SpinTheWheelDeluxeButton>() ?? normalButton;
 
     public void Initialize() => normalButton.SceneObject.Active = Button == normalButton;
 

@@ -44,8 +44,8 @@ public sealed class SpinTheWheelDeluxeClaim(IAPStore store, ISpinTheWheelManager
     private void OnPurchaseSuccess(string productId, ProcessPurchaseRes res)
     {
         if (res.SpinTheWheelPaidTierToTickets?.Values.Any(static count => count > 0) is not true) return;
-        if (Origin is WheelOrigin.AFTER_COIN_IAP or WheelOrigin.AFTER_OFFER_IAP) Analytics.Event(
-            "DeluxeSpinTheWheelTicketPurchased_AfterIAP");
+        if (Origin is WheelOrigin.AFTER_COIN_IAP or WheelOrigin.AFTER_OFFER_IAP)
+            Analytics.Event("DeluxeSpinTheWheelTicketPurchased_AfterIAP");
         else if (Origin == WheelOrigin.NONE) EngineLog.Error("No origin set for premium wheel claim.");
         Analytics.Event("DeluxeSpinTheWheelTicketPurchased");
         if (res.ExtraInfo?.UserWheelInfoAfterPurchase is { } info) wheels.SetUserInfo(info);

@@ -50,8 +50,8 @@ public sealed class SpinTheWheelManager(
             onFail?.Invoke();
             return;
         }
-        mainServer.SpinTheWheelService.ClaimPaidWheel(
-            new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = GetEarningMultiplier(tier) })
+        var request = new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = GetEarningMultiplier(tier) };
+        mainServer.SpinTheWheelService.ClaimPaidWheel(request)
             .AsTicketClaim()
             .OnComplete(answer =>
             {

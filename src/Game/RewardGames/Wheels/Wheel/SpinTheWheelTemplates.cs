@@ -34,10 +34,10 @@ public static class SpinTheWheelTemplates
             Row("BestPrize", 210, 56, best),
             Row("BuySpin", 298, 66, buy),
         ], multiplier);
-        return look.Build(
-            $"PremiumWheel{tier}",
-            new PremiumRewardWheel { Look = look, BuyButton = buy, CallToActionText = sentence, MultiplierText = multiplier,
-                BestPrize = best });
+        return look.Build($"PremiumWheel{tier}", new PremiumRewardWheel
+        {
+            Look = look, BuyButton = buy, CallToActionText = sentence, MultiplierText = multiplier, BestPrize = best,
+        });
     });
 
     private static ScreenObject Free(Func<Button, Component> doubling, Func<WheelLook, Button, Button, GenericRewardWheel> kind)

@@ -80,8 +80,8 @@ public sealed class SpinWheelRecentWinnerData : ZuvoBehaviour
 
     private void AddTestItem(UserRep? winner)
     {
-        if (ZuvoDebugCheck.IsDebugWeakCheck()) AddItem(
-            new() { UserRep = winner, RewardCoins = 123, WheelTier = wheelTier ?? 0 }, isLive: true);
+        if (!ZuvoDebugCheck.IsDebugWeakCheck()) return;
+        AddItem(new() { UserRep = winner, RewardCoins = 123, WheelTier = wheelTier ?? 0 }, isLive: true);
     }
 
     private void Subscribe()

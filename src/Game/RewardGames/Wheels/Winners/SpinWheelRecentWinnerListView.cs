@@ -108,8 +108,7 @@ public sealed class SpinWheelRecentWinnerListItemView : Component
             [this, user, new LayoutElement { PreferredWidth = WheelLook.CardWidth - 16, PreferredHeight = 60 }, new ReadingOrder()],
         Children =
         [
-            .. ground is { } tone ? [new ScreenObject(
-                "Ground") { Fill = new(0), Components = [new Well { Tone = tone }] }] : Array.Empty<ScreenObject>(),
+            new ScreenObject("Ground") { Active = ground is not null, Fill = new(0), Components = [new Well { Tone = ground ?? default }] },
             new ScreenObject("Face") { Place = (At.Left, 10, 0, 48, 48), Components = [user.AvatarImage!] },
             new ScreenObject("Name") { Box = (70, 5, 264, 22), Components = [userNameText] },
             new ScreenObject("Coins") { Box = (70, 27, 264, 28), Components = [coinText] },
