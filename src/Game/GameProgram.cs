@@ -29,6 +29,7 @@ public static class GameProgram
         RewardsResources.Register();
         ShopResources.Register();
         EconomyResources.Register();
+        ChatResources.Register();
         OutreachResources.Register();
         CompetitionsResources.Register();
         RewardGamesResources.Register();

@@ -14,7 +14,7 @@ public sealed class Microphone : Component
     public static IReadOnlyList<string> Devices => MicrophoneDevice.Names;
 
     /// <summary>Where the samples come from; a test brings its own.</summary>
-    public IAudioInput Input { get; init; } = new MicrophoneDevice();
+    public IAudioInput Input { get; set; } = new MicrophoneDevice();
 
     public bool IsRecording { get; private set; }
 

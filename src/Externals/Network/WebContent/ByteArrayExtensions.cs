@@ -29,6 +29,12 @@ public static class ByteArrayExtensions
         else Run.Routine(Read(data, onDone));
     }
 
+    /// <summary>For other threads.</summary>
+    /// <exception cref="InvalidDataException">It is no picture, or one of more pixels.</exception>
+    public static Picture ToPicture(this byte[] data, long mostPixels, int longestSide) => HasExpectedType(data)
+        ? PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: mostPixels), longestSide)
+        : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+
     internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
         data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
             or [0xFF, 0xD8, 0xFF, ..]
@@ -47,9 +53,7 @@ public static class ByteArrayExtensions
     {
         try
         {
-            return HasExpectedType(data)
-                ? PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: MostPixels), longestSide)
-                : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+            return data.ToPicture(MostPixels, longestSide);
         }
         catch (Exception exception)
         {

@@ -14,5 +14,12 @@ public static class ChatBinder
         project.BindInterfacesAndSelf<MessageNotificationDisplayer>().Eager();
         project.Bind<ITranslator>().To<MainServerTranslatorCached>();
         project.BindInterfacesAndSelf<SetUserLanguageCodeToServer>().Eager();
+        project.Bind<ChatDrafts>();
+        project.Bind<IUploadDataHelper>().To<UploadDataHelper>();
+        project.Bind<ChatMediaLoader>();
+        project.Bind<Microphone>().ToNewObject();
+        project.Bind<IMicrophoneAccessRequester>().To<MicrophoneAccessRequester>();
+        project.Bind<IMicrophoneClipRecorder>().To<MicrophoneClipRecorder>();
+        project.Bind<IAudioClipDecoder>().To<AudioClipPlayer>();
     }
 }
