@@ -4,7 +4,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Parts a text into stretches of emoji and of other letters, so that no sequence of emoji is torn between two fonts.</summary>
-internal static class EmojiRuns
+public static class EmojiRuns
 {
     private const int ColorSelector = 0xFE0F, KeyCap = 0x20E3, FirstPictograph = 0x1F000;
 
@@ -25,7 +25,7 @@ internal static class EmojiRuns
 
     private static bool MayHoldEmoji(ReadOnlySpan<char> text) => text.IndexOfAnyInRange('\u20E3', '\uFFFF') >= 0;
 
-    private static bool IsEmoji(ReadOnlySpan<char> grapheme)
+    public static bool IsEmoji(ReadOnlySpan<char> grapheme)
     {
         Rune.DecodeFromUtf16(grapheme, out var first, out int used);
         if (first.Value >= FirstPictograph) return Fonts.HasEmoji(first.Value);

@@ -23,6 +23,7 @@ public static class WidgetResources
         RegisterButton(StylizableButton.Style.Close, () => new GlazedButton { Sign = Signs.Close });
         RegisterButton(StylizableButton.Style.Invisible, () => new Button());
 
+        Resources.Register(FakeTouchScreenKeyboard.Path, static () => new Template<FakeTouchScreenKeyboard>(FakeTouchScreenKeyboard.Build));
         Resources.Register(StylizableText.PathOf(StylizableText.Style.Normal), static () => new Label { Style = Theme.Body });
         Resources.Register(StylizableText.PathOf(StylizableText.Style.Header), static () => new Label { Style = Theme.Heading });
 

@@ -18,8 +18,8 @@ public static class ChatSigns
         button.StateChanged += _ => picture.Ink = button.State switch
         {
             ControlState.Disabled => Theme.InkSoft.Alpha(0.4f),
-            ControlState.Normal => Theme.SeaDeep,
-            _ => Theme.Sea,
+            ControlState.Hover or ControlState.Pressed => Theme.Sea,
+            _ => button.ShowsFocus ? Theme.Sea : Theme.SeaDeep,
         };
         return new ScreenObject(name)
         {

@@ -123,7 +123,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
     private bool CanPayForMedia()
     {
         if (chargesManager.TotalCharges >= costProvider.MediaChargesCost) return true;
-        chargesOfferShower.Show();
+        chargesOfferShower.Show("Chat");
         return false;
     }
 

@@ -46,6 +46,6 @@ public sealed partial class EmoteDrawer : Component
     private Tween Slide(float y)
     {
         Tweens.Kill(Slab);
-        return Slab.AnchoredYTo(y, Seconds).Ease(Ease.OutSine);
+        return Slab.AnchorYTo(y, Seconds).Ease(Ease.OutSine);
     }
 }

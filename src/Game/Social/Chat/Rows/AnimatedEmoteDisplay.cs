@@ -26,10 +26,10 @@ public sealed class AnimatedEmoteDisplay : Component, ICullable
             return false;
         }
         view = emote.LoopedEmoteTemplate_Loaded?.Build()
-            ?? new ScreenObject("Icon") { Fill = new(0), Components = [new ItemGraphic { Item = emote, TakesPointer = false }] };
+            ?? new ScreenObject("Icon") { Place = (At.Center, 0, 0, 64, 64), Components = [new ItemGraphic { Item = emote, TakesPointer = false }] };
         view.Transform.LocalScale *= emote.HasLoopedEmoteTemplate
-            ? EasyTweak.Float("EmoteAnimated_DisplayChat", 0.82f, "Emotes")
-            : EasyTweak.Float("EmoteSprite_DisplayChat", 1.5f, "Emotes") * 0.6f;
+            ? EasyTweak.Float("Emotes", "EmoteAnimated_DisplayChat", 0.82f)
+            : EasyTweak.Float("Emotes", "EmoteSprite_DisplayChat", 1.5f);
         view.Transform.SetParent(Transform, keepWorldPlace: false);
         return true;
     }

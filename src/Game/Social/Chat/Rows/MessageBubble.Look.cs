@@ -22,7 +22,7 @@ public sealed partial class MessageBubble
         bubble = new MessageBubble { Text = text, Ground = ground, Glow = glow };
         return new ScreenObject("Bubble")
         {
-            Components = [ground, new ColumnLayout { Padding = AroundWords, ExpandWidth = true }, bubble],
+            Components = [ground, new ColumnLayout { Padding = AroundWords, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 0 }, bubble],
             Children =
             [
                 new ScreenObject("Glow") { Fill = new(0), Components = [glow, new LayoutElement { Ignore = true }] },

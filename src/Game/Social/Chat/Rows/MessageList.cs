@@ -131,7 +131,7 @@ public sealed partial class MessageList : ZuvoBehaviour
     {
         Tweens.Kill(Scroll.Content);
         Scroll.Velocity = default;
-        Scroll.Content.AnchoredYTo(0, seconds).Ease(ease);
+        Scroll.Content.AnchorYTo(0, seconds).Ease(ease);
     }
 
     private void EndLoading()

@@ -47,7 +47,7 @@ public sealed partial class TranslateMessageListItem : Component
         int cost = NextCost;
         if (chargesManager.TotalCharges < cost)
         {
-            chargesOfferShower.Show();
+            chargesOfferShower.Show("Chat");
             return;
         }
         (TranslateButton.SceneObject.Active, Cost.SceneObject.Active, Progress.Active) = (false, false, true);

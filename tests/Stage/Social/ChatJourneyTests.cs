@@ -1,0 +1,259 @@
+using DataMainServer.DataUploadService;
+using DataMainServer.Friends;
+using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class ChatJourneyTests : IDisposable
+{
+    private const string Greek = "Καλημέρα {0} <b>φίλε</b> 🎲", Arabic = "مرحبًا يا صديقي";
+
+    private readonly OnlineStage stage;
+    private TestPlayer me = null!, ben = null!;
+
+    public ChatJourneyTests() => stage = new OnlineStage(level: 12, charges: 7, prepare: (server, player) =>
+        (me, ben) = (player, server.NewPenFriend(player.Id)));
+
+    private int Charges => stage.Get<ChargesManager>().TotalCharges;
+
+    private ChatInput Input => stage.World.Find<ChatInput>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Words_a_picture_a_voice_and_an_emote_reach_a_friend_across_restarts_and_only_media_cost()
+    {
+        stage.OpenChat(ben.Id);
+        Assert.NotNull(stage.See(LocText.CONVERSATION_EMPTY_ITEM));
+        stage.Say(Greek);
+        stage.Say(Arabic);
+        stage.SendPicture();
+        stage.Speak(1.5);
+        stage.SendVoice();
+        stage.SendEmote();
+        Assert.Equal(1, Charges);
+        stage.Go("SendPicture");
+        Assert.Equal(2, stage.World.FindAll<DialogSimple>().Count());
+        stage.Get<ChargesManager>().ReportConsumedCharges();
+        stage.Exchange();
+        string[] secrets = [.. ben.Take<MessageReceivedEvt>().Select(push => push.Message!.Message!)
+            .Select(text => ChatMessageJsonWithUrl.StartsWithPrefix(text) ? text[^20..^2] : text)];
+        Assert.Equal(5, secrets.Length);
+
+        stage.Server.Restart();
+        stage.SwitchTo(ben);
+        Assert.Equal(1, stage.Get<UnreadConversationCountStorage>().UnreadConversationCount);
+        var rows = stage.OpenChat(me.Id).Messages.Rows.Cast<MessageListItem>().ToList();
+        stage.AwaitMedia();
+        Assert.Equal([Greek, Arabic], rows.Take(2).Select(row => row.Bubble.Text.Shown));
+        Assert.Equal([true, false, true, true, true], rows.Select(row => row.IsBubbleElementsEnabled));
+        Assert.Equal(new(900, 600), rows[2].SceneObject.GetComponentInChildren<Image>()!.Picture!.Size);
+        Assert.NotNull(rows[4].SceneObject.GetComponentInChildren<AnimatedEmoji>());
+        var voice = rows[3].SceneObject.GetComponentInChildren<VoicePlayerUI>()!;
+        stage.Tap("PlayVoice");
+        stage.Await(() => voice.Source.IsPlaying);
+        Assert.InRange(voice.Source.Clip!.Length, 1.4f, 1.7f);
+        stage.Go("CloseConversation");
+
+        Assert.Equal((0, 1), (stage.Get<UnreadConversationCountStorage>().UnreadConversationCount, me.Account.Charges));
+        Assert.DoesNotContain(stage.Log, line => secrets.Any(line.Text.Contains));
+    }
+
+    [Fact]
+    public void A_message_is_a_toast_unless_a_chat_is_open_and_an_unchanged_chat_opens_without_the_server()
+    {
+        ben.Writes(me.Id, "Hello");
+        stage.Run(0.5);
+        Assert.True(stage.Toasts("Ben: Hello"));
+        InGameNotificationManagerSingleton.HideAllNotifications();
+
+        stage.OpenChat(ben.Id);
+        ben.Writes(me.Id, "Again");
+        stage.Run(0.5);
+        Assert.False(stage.Toasts("Ben: Again"));
+        Assert.NotNull(stage.See("Again"));
+        Assert.Equal(0, stage.Get<UnreadConversationCountStorage>().UnreadConversationCount);
+
+        Assert.Equal([2, 2], new[] { Reopen(), Reopen() });
+        // The answer comes when the panel is gone.
+        stage.Line.IsStalled = true;
+        stage.Say("Bye");
+        stage.Go("CloseConversation");
+        stage.Line.IsStalled = false;
+        stage.Exchange();
+        stage.OpenChat(ben.Id);
+        Assert.NotNull(stage.See("Bye"));
+
+        int Reopen()
+        {
+            stage.Go("CloseConversation");
+            Assert.Equal(2, stage.OpenChat(ben.Id).Messages.Rows.Count);
+            return stage.Line.Sent<GetMessagesReq>().Count;
+        }
+    }
+
+    [Fact]
+    public void A_residents_answer_is_translated_for_one_charge_and_what_the_book_lacks_costs_nothing()
+    {
+        var residents = stage.Server.Get<Residents>();
+        string turk = stage.Server.Get<LocalServer.Accounts>().Residents().First(one => one.Language == "tr" && residents.IsAwake(one.Id)).Id;
+        stage.Server.Do((Friendships friendships) => friendships.Begin(me.Id, turk));
+        stage.OpenChat(turk);
+        stage.Say("good luck");
+        stage.Skip(TimeSpan.FromSeconds(13));
+        stage.Run(0.5);
+
+        stage.Go("Translate");
+        Assert.NotNull(stage.See("The same to you!"));
+        stage.Go("ShowOriginal");
+        Assert.NotNull(stage.See("Sana da!"));
+        stage.Go("Translate", "CloseConversation");
+        Assert.Equal((6, 1), (Charges, stage.Line.Sent<TranslateMessageReq>().Count));
+
+        ben.Writes(me.Id, "Η θεία μου έχει μελίσσια");
+        stage.OpenChat(ben.Id);
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        stage.Go("Translate");
+        stage.RunUntil(() => stage.Toasts(LocText.CHAT_TRANSLATION_FAILED), "the toast");
+        Assert.Equal(6, Charges);
+        Assert.NotNull(stage.See("Translate"));
+    }
+
+    [Fact]
+    public void What_fails_is_told_is_kept_and_costs_nothing()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Line.FailNext<SendMessageToUserReq>();
+        stage.Say("Important");
+        Assert.True(stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED));
+        Assert.Equal("Important", Input.Field.Text);
+
+        stage.Line.FailNext<SendMessageToUserReq>();
+        stage.SendEmote();
+        stage.Line.LosesNextWebAnswer = true;
+        stage.Speak(1);
+        stage.SendVoice();
+        Assert.Equal((7, VoiceRecordUI.State.RECORDING_PRESEND), (Charges, Input.VoiceRecorder.CurrentState));
+        Assert.Empty(ben.Take<MessageReceivedEvt>());
+
+        stage.Line.FailNext<BeginUploadReq>();
+        stage.SendVoice();
+        Assert.Equal((5, 1), (Charges, ben.Take<MessageReceivedEvt>().Count));
+
+        ben.Call<BlockUserRes>(new BlockUserReq { TargetUserId = me.Id }, id: 404);
+        stage.Go("SendMessage");
+        Assert.NotNull(stage.See(LocText.CHAT_ONLY_FRIENDS));
+        Assert.Null(stage.See("SendMessage"));
+    }
+
+    [Fact]
+    public void Typed_words_survive_a_cut_line_that_ends_the_scene()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Line.IsStalled = true;
+        stage.Say("Sent into the void.");
+        stage.Type("Half a thought");
+        stage.Line.Cut();
+        stage.RunUntil(() => stage.Scene == AuthenticationUI.SceneName, "the login screen", 30);
+        stage.Run(10);
+        stage.Line.Mend();
+        stage.Line.IsStalled = false;
+        stage.RunUntilMenu();
+
+        stage.OpenChat(ben.Id);
+        Assert.Contains("Sent into the void.", Input.Field.Text);
+        Assert.Contains("Half a thought", Input.Field.Text);
+    }
+
+    [Fact]
+    public void Forged_and_broken_media_get_a_placeholder_and_no_other_host_is_asked()
+    {
+        string junk = Upload([.. Enumerable.Repeat((byte)0xFF, 400)]);
+        foreach (string address in new[] { "http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk })
+            ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.IMAGE, Url = address }.ToMessage());
+        ben.Writes(me.Id, ChatMessageJsonBase.MESSAGE_WITH_JSON_PREFIX + """{"type":9}""");
+        ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.VOICE, Url = junk }.ToMessage());
+        stage.Exchange();
+        stage.Line.WebRequests.Clear();
+
+        stage.OpenChat(ben.Id);
+        stage.Await(() => stage.World.FindAll<Label>().Count(label => label.Shown == LocText.CHAT_MEDIA_NOT_LOADED) == 4);
+        stage.AwaitMedia();
+        Assert.NotNull(stage.See(LocText.CHAT_UNKNOWN_MEDIA));
+        Assert.All(stage.Line.WebRequests, request => Assert.Equal(TestServer.Address.Authority, new Uri(request.Address).Authority));
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        stage.Tap("PlayVoice");
+        stage.Await(() => stage.Toasts(LocText.CHAT_VOICE_BROKEN));
+
+        string Upload(byte[] content)
+        {
+            var slot = ben.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
+            stage.Server.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", content);
+            return ben.Call<FinalizeUploadRes>(new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO, ObjectUID = slot.ObjectUID })
+                .FinalURL!;
+        }
+    }
+
+    [Fact]
+    public void The_recorder_says_when_there_is_no_microphone_stops_at_its_limit_and_never_stays_open()
+    {
+        stage.OpenChat(ben.Id);
+        var recorder = Input.VoiceRecorder;
+        stage.Get<Microphone>().Input = new Hum { IsPluggedIn = false };
+        stage.Go("Record");
+        Assert.True(stage.Toasts(LocText.CHAT_NO_MICROPHONE));
+
+        var hum = stage.Speak(0.05);
+        recorder.Cancel();
+        stage.Run(0.6);
+        Assert.Equal((VoiceRecordUI.State.RECORDING_NOT_STARTED, false), (recorder.CurrentState, hum.IsOpen));
+
+        hum = stage.Speak(0.6);
+        stage.Skip(TimeSpan.FromSeconds(42.5));
+        stage.AwaitEncoding();
+        stage.Run(0.4);
+        Assert.Equal(("44s", false), (recorder.Player.TimeText.Text, hum.IsOpen));
+
+        stage.Go("DiscardRecording");
+        hum = stage.Speak(0.6);
+        stage.Go("CloseConversation");
+        Assert.Equal((false, 7), (hum.IsOpen, Charges));
+    }
+
+    [Fact]
+    public void Who_reads_further_up_is_not_moved_by_a_new_message_and_a_block_ends_the_conversation()
+    {
+        for (int i = 0; i < 40; i++) ben.Writes(me.Id, $"Line {i}");
+        stage.Exchange();
+        var list = stage.OpenChat(ben.Id).Messages;
+        list.Scroll.VerticalNormalizedPosition = 1;
+        stage.Run(0.2);
+        float place = stage.See("Line 0")!.Transform.Position.Y;
+        ben.Writes(me.Id, "The latest");
+        stage.Run(0.5);
+        Assert.Equal(place, stage.See("Line 0")!.Transform.Position.Y, 0.5f);
+        stage.Go("NewMessages");
+        stage.Run(0.6);
+        Assert.NotNull(stage.See("The latest"));
+        Assert.Null(stage.See("NewMessages"));
+
+        stage.Get<FriendsManager>().BlockUser(ben.Id);
+        stage.Run(0.7);
+        Assert.Null(stage.World.Find<ConversationPanel>());
+        Assert.Empty(stage.Server.Do((Conversations all) => all.GetConversations(stage.Server.Get<Sessions>().Find(me.Id)!, new())).Conversations!);
+    }
+
+    [Fact]
+    public void A_change_of_language_reaches_the_server()
+    {
+        Translator.Instance.SetLanguage(SupportedLanguages.Greek, affectConfiguration: false);
+        stage.Exchange();
+        Assert.Equal(SupportedLanguages.Greek, stage.Account.Language);
+    }
+}
