@@ -178,6 +178,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
     {
         int cost = costProvider.MediaChargesCost;
         ShowBusy(true);
+        if (Field.IsUsable) Field.Select();
         return isSent =>
         {
             if (!IsDestroyed) ShowBusy(false);
