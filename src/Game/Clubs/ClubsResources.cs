@@ -1,0 +1,26 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The clubs' dialogs and music, by path.</summary>
+public static class ClubsResources
+{
+    private static bool isRegistered;
+
+    public static void Register()
+    {
+        if (isRegistered) return;
+        isRegistered = true;
+        Dialog(ClubDialog.Path, ClubDialog.Build);
+        Dialog(ClubIntroductionDialog.Path, ClubIntroductionDialog.Build);
+        Dialog(ClubFiltersDialog.Path, ClubFiltersDialog.Build);
+        Dialog(ClubEditDialog.Path, ClubEditDialog.Build);
+        Dialog(EmblemSelectionDialog.Path, EmblemSelectionDialog.Build);
+        Dialog(ClubJoinRequestsDialog.Path, ClubJoinRequestsDialog.Build);
+        Dialog(ClubBlacklistDialog.Path, ClubBlacklistDialog.Build);
+        Dialog(ClubFriendInviteDialog.Path, ClubFriendInviteDialog.Build);
+    }
+
+    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
+}

@@ -1,0 +1,107 @@
+using DataMainServer.ClubService;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+using static Externals.OptionButtonItem;
+
+namespace Game;
+
+/// <summary>What one member may do to another. The outcome comes with the server's push; a refusal is only logged.</summary>
+public static class ClubHelpers
+{
+    /// <param name="itemData">To whom.</param>
+    /// <param name="selfMemberInfo">The player; null when he is no member.</param>
+    /// <param name="rpcTarget">Answers are dropped when it is gone.</param>
+    /// <param name="diContainer">Of the screen.</param>
+    /// <param name="chatMessageData">The line of the chat that was touched, if any.</param>
+    public static List<OptionData> GetOptionsOnMember(
+        ClubMemberWithUserRepAndClashPoints? itemData, ClubMemberWithUserRepAndClashPoints? selfMemberInfo, EngineObject rpcTarget,
+        Container diContainer, MessageData? chatMessageData = null)
+    {
+        List<OptionData> options = [];
+        if (selfMemberInfo?.ClubMember is not { Rank: var rank } self) return options;
+        var deeds = new Deeds(diContainer, rpcTarget);
+        if (chatMessageData is { MessageDeleted: false, UserId: { } author } && author != self.UserId
+            && rank.DeletesMessagesOf(itemData?.ClubMember?.Rank))
+            Add(ButtonColor.Red, LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES, () => deeds.RemoveMessages(author));
+        if (itemData is not { UserRep: not null, ClubMember: { UserId: { } userId } target } || userId == self.UserId || target.Rank >= rank)
+            return options;
+
+        if (rank.Expels()) AddAsking(ButtonColor.Red, LocText.KICK, () => deeds.Kick(userId));
+        if (rank == ClubMemberRank.Leader)
+        {
+            AddAsking(ButtonColor.Red, LocText.KICK_AND_BLOCK, () => deeds.Kick(userId, then: () => deeds.Block(userId)));
+            var powers = diContainer.Resolve<ClubInfoRepresentation>().SelfClubInfo?.OfficerPowers ?? ClubMemberRank.Officer;
+            if (target.Rank.IsOfficer()) Add(ButtonColor.Red, LocText.DEMOTE, () => deeds.Rank("Demote", userId, ClubMemberRank.NormalMember));
+            else Add(ButtonColor.Green, LocText.PROMOTE_TO_OFFICER, () => deeds.Rank("Promote", userId, powers));
+            AddAsking(ButtonColor.Blue, LocText.TRANSFER_LEADERSHIP, () => deeds.HandOver(userId));
+        }
+        if (options.Count == 0) return options;
+        var profile = ViewProfile(deeds.Dialogs, userId, canAdd: true);
+        return [.. options, profile with { TextTranslated = Translator.LocalizedToUpper(profile.TextTranslated) }];
+
+        void Add(ButtonColor color, string text, Action deed) => options.Add(new(color, Translator.LocalizedToUpper(text), deed));
+
+        void AddAsking(ButtonColor color, string text, Action deed) =>
+            Add(color, text, () => Confirm(deeds.Dialogs, text, LocText.CONFIRM_AREYOUSURE, deed));
+    }
+
+    public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false) =>
+        new(ButtonColor.Blue, LocText.VIEW_PROFILE,
+            () => PlayerProfileUI.Open(dialogs).SetUserProfile(userId, canAdd: canAdd, canOpenClubDialog: false))
+        {
+            AllowDirectUseIfThisIsOnlyOption = true,
+        };
+
+    /// <summary>Asks before something that can't be taken back.</summary>
+    public static ConfirmationDialog Confirm(DialogManager dialogs, string title, string content, Action onYes)
+    {
+        var question = dialogs.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!;
+        question.Picture.Thing = Things.House;
+        return question.Set(
+            title, content, null, LocText.NO_BUTTON, onYes, LocText.YES_BUTTON, cancelable: true,
+            leftButtonColor: ConfirmationDialog.ButtonColor.GREEN, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
+    }
+
+    private sealed class Deeds(Container services, EngineObject owner)
+    {
+        public DialogManager Dialogs => services.Resolve<DialogManager>();
+
+        private IServiceClubService Service => services.Resolve<MainServerConnection>().ClubService;
+
+        public void RemoveMessages(string userId) => Service.RemovePlayerMessagesFromClubChat(new() { UserId = userId }).SetTarget(owner)
+            .OnFailed(static () => LogUtil.LogError("RemovePlayerMessagesFromClubChat failed"));
+
+        public void Kick(string userId, Action? then = null) => Service.KickMember(new() { UserIdToKick = userId }).SetTarget(owner)
+            .OnComplete(answer =>
+            {
+                if (Succeeded("Kick", answer.Status)) then?.Invoke();
+            })
+            .OnFailed(static () => LogUtil.LogError("Kick failed"));
+
+        /// <summary>His messages go even if the blacklist has no room for him.</summary>
+        public void Block(string userId) => Service.AddToBlacklist(new() { UserId = userId }).NotSettingTargetOnPurpose()
+            .OnComplete(answer =>
+            {
+                Succeeded("Block", answer.Status);
+                RemoveMessages(userId);
+            })
+            .OnFailed(static () => LogUtil.LogError("Block failed"));
+
+        public void Rank(string deed, string userId, ClubMemberRank rank) =>
+            Service.ChangeMemberRank(new() { TargetUserId = userId, NewRank = rank }).SetTarget(owner)
+                .OnComplete(answer => Succeeded(deed, answer.Status)).OnFailed(() => LogUtil.LogError($"{deed} failed"));
+
+        public void HandOver(string userId) => Service.TransferLeaderRank(new() { TargetUserId = userId }).SetTarget(owner)
+            .OnComplete(static answer => Succeeded("Transfer leadership", answer.Status))
+            .OnFailed(static () => LogUtil.LogError("Transfer leadership failed"));
+    }
+
+    /// <summary>Logs any status but success, which is 0 in every answer about clubs.</summary>
+    internal static bool Succeeded<TStatus>(string deed, TStatus status) where TStatus : struct, Enum
+    {
+        if (status.Equals(default(TStatus))) return true;
+        LogUtil.LogError($"{deed} failed. Status {status}");
+        return false;
+    }
+}

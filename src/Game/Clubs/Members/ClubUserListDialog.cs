@@ -1,0 +1,78 @@
+using DataMainServer;
+using DataMainServer.ClubService;
+using Engine;
+using Externals;
+using Zuvo.NetworkRpc;
+
+namespace Game;
+
+/// <summary>A list of people with whom the club has business. A call that fails closes it.</summary>
+public abstract class ClubUserListDialog : Component
+{
+    private readonly ScrollList list = new();
+    private readonly FadeInOut cover = new();
+    [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly Container container = null!;
+    [Inject] private readonly IDialog dialog = null!;
+    private SceneObject empty = null!;
+
+    [Inject] protected DialogManager Dialogs { get; private set; } = null!;
+
+    protected IServiceClubService Service => mainServer.ClubService;
+
+    protected ScreenObject Build(string name, string title, Thing thing, string whileEmpty) =>
+        DialogScreen.Around(new DialogSimple(), new ScreenObject(name)
+        {
+            Place = (At.Center, 0, 0, 860, 560),
+            Components = [new DialogFrame { Title = title, Thing = thing }, this],
+            Children =
+            [
+                new ScreenObject("People")
+                {
+                    Fill = new(32, 100, 28, 28),
+                    Children =
+                    [
+                        new ScreenObject("List") { Fill = new(0), Components = [list] },
+                        empty = ClubLook.Empty(Emblems.Door, whileEmpty),
+                        ClubLook.Cover(cover),
+                    ],
+                },
+            ],
+        });
+
+    protected abstract void Fill(ClubUserRow row, UserRep user);
+
+    protected void Show(IEnumerable<UserRep?>? users)
+    {
+        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        var shown = users?.OfType<UserRep>().ToList() ?? [];
+        empty.Active = shown.Count == 0;
+        foreach (var user in shown) Fill(container.Create(ClubUserRow.Template, list.Content), user);
+    }
+
+    /// <summary>The list is veiled until the answer is there.</summary>
+    protected void Ask<TAnswer>(string what, RpcCall<TAnswer> call, Action<TAnswer> then, Action? onFailed = null)
+        where TAnswer : class, WireRecords.TBase, new()
+    {
+        cover.FadeIn();
+        call.SetTarget(this)
+            .OnComplete(answer =>
+            {
+                cover.FadeOut();
+                then(answer);
+            })
+            .OnFailed(() =>
+            {
+                cover.FadeOut();
+                LogUtil.LogError($"{what} failed");
+                (onFailed ?? dialog.CloseDialog)();
+            });
+    }
+
+    /// <summary>Any status but success closes the dialog.</summary>
+    protected void Expect<TStatus>(string what, TStatus status, Action then) where TStatus : struct, Enum
+    {
+        if (ClubHelpers.Succeeded(what, status)) then();
+        else dialog.CloseDialog();
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+public sealed partial class ClubSearchGetItem
+{
+    public const float Height = 76;
+
+    public static readonly Template<ClubSearchGetItem> Template = new(static () => new ClubSearchGetItem().Build());
+
+    private readonly ClubBasicRepView clubView = new()
+    {
+        NameText = Writing.Line("", Theme.Round(20)), Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(22), Rank = new ClubClashRankView(),
+    };
+
+    private readonly Label membersText = Writing.Line("", Theme.Note), noteText = new() { Alignment = At.Left, MaxLines = 2 };
+    private readonly GlazedButton actionButton = new() { Kind = ButtonKind.Sea }, refuseButton = new() { Sign = Signs.Close };
+    private readonly Button panelButton = new() { FocusMark = FocusRing.Around(Theme.WellRadius) };
+    private readonly Well tint = new();
+
+    public ScreenObject Build() => new("Club")
+    {
+        Components = [new RowGround { Margins = (84, 4) }, this, clubView, panelButton, new LayoutElement { PreferredHeight = Height }, new ReadingOrder()],
+        Children =
+        [
+            new ScreenObject("Tint") { Active = false, Fill = new(0, 1, 0, 2), Components = [tint] },
+            new ScreenObject("Emblem") { Place = (At.Left, 14, 1, 58, 58), Components = [clubView.Emblem!] },
+            new ScreenObject("Flag") { Box = (84, 10, 32, 30), Components = [clubView.Flag!] },
+            new ScreenObject("ClubName") { Box = (122, 10, 250, 30), Components = [clubView.NameText!] },
+            new ScreenObject("Members") { Box = (88, 40, 284, 24), Components = [membersText] },
+            new ScreenObject("Rank") { Place = (At.Left, 380, 1, 52, 52), Components = [clubView.Rank!] },
+            new ScreenObject("Note") { Fill = new(452, 6, 290, 6), Components = [noteText] },
+            new ScreenObject("Refuse") { Active = false, Place = (At.Right, -236, 2, 44, 44), Components = [refuseButton] },
+            new ScreenObject("Action") { Place = (At.Right, -12, 2, 212, 46), Components = [actionButton] },
+            panelButton.FocusMark!,
+        ],
+    };
+
+    private void ShowNote(string text, bool isInvited, bool isAsked)
+    {
+        (noteText.Text, noteText.Style) = (text, isInvited ? Theme.Strong(17, Theme.BloomDeep) : Theme.Plain(15));
+        (tint.Tone, tint.SceneObject.Active) = (isAsked ? Theme.Sea : Theme.Bloom, isAsked || isInvited);
+    }
+}

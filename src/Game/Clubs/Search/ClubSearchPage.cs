@@ -1,0 +1,102 @@
+using DataMainServer.ClubService;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>The clubs among which the player may choose: those recommended or filtered, or those whose name he has typed.</summary>
+public sealed partial class ClubSearchPage : Component
+{
+    [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly ClubInfoRepresentation model = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly Container container = null!;
+    private GetClubsReq filter = Recommended;
+    private bool isRefreshing;
+
+    public event Action<BasicClubInfo>? JoinOrRequestClicked, ClubClicked;
+
+    private static GetClubsReq Recommended => new()
+    {
+        FilterType = FilterType.RECOMMENDED, MinRequiredLevel = 0, IgnoreMemberAquireMethod = true, OnlyNotFull = true,
+        OnlyWithLowerMinLevelThanSender = false,
+    };
+
+    public void Open() => Filter(Recommended);
+
+    /// <summary>One request at a time.</summary>
+    public void RefreshGetSearch()
+    {
+        if (isRefreshing || !IsActive) return;
+        isRefreshing = true;
+        cover.FadeIn();
+        if (searchField.Text.Length == 0)
+        {
+            mainServer.ClubService.GetClubs(filter).SetTarget(this)
+                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("GetClubs failed."));
+        }
+        else
+        {
+            mainServer.ClubService.SearchClub(new() { TextToSearch = searchField.Text }).SetTarget(this)
+                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("SearchClub failed."));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        model.OnUserClubInvitationsDataChanged += RefreshGetSearch;
+        refreshButton.Clicked += RefreshGetSearch;
+        searchButton.Clicked += RefreshGetSearch;
+        searchField.Submitted += _ => RefreshGetSearch();
+        searchField.TextChanged += _ => FollowText();
+        filterButton.Clicked += () => dialogManager.CreateDialog<ClubFiltersDialog>(ClubFiltersDialog.Path)!.Set(filter, Filter);
+        clearButton.Clicked += () =>
+        {
+            searchField.Text = "";
+            FollowText();
+            RefreshGetSearch();
+        };
+        FollowText();
+    }
+
+    protected override void OnDestroyed() => model.OnUserClubInvitationsDataChanged -= RefreshGetSearch;
+
+    private void Filter(GetClubsReq options)
+    {
+        filter = options;
+        RefreshGetSearch();
+    }
+
+    private void FollowText()
+    {
+        bool hasText = searchField.Text.Length > 0;
+        (searchButton.Interactable, clearButton.SceneObject.Active, filterButton.Interactable) = (hasText, hasText, !hasText);
+    }
+
+    private void Fail(string error)
+    {
+        LogUtil.LogError(error);
+        Show(results: null);
+    }
+
+    /// <param name="results">Null when they could not be had.</param>
+    private void Show(List<GetSearchClubsResItem>? results)
+    {
+        isRefreshing = false;
+        cover.FadeOut();
+        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        (nothingFound.Active, failure.Active, sticky.Row, list.VerticalNormalizedPosition) = (results is [], results is null, null, 1);
+        foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
+        {
+            var row = container.Create(ClubSearchGetItem.Template, list.Content);
+            row.SceneObject.Name = $"Club {result.ClubInfo!.ClubName}";
+            Fill(row, result);
+            if (sticky.Row is not null || !model.HasRequestFor(result.ClubInfo.Id)) continue;
+            sticky.Row = row.SceneObject;
+            foreach (var copy in stickyCopies) Fill(copy, result);
+        }
+
+        void Fill(ClubSearchGetItem row, GetSearchClubsResItem result) =>
+            row.Set(result, club => JoinOrRequestClicked?.Invoke(club), club => ClubClicked?.Invoke(club));
+    }
+}
