@@ -33,6 +33,7 @@ public static class GameProgram
         OutreachResources.Register();
         CompetitionsResources.Register();
         RewardGamesResources.Register();
+        ClubsResources.Register();
         TutorialResources.Register();
 
         var project = new Container(home: world.KeptRoot);

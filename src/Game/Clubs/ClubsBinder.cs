@@ -8,5 +8,13 @@ public static class ClubsBinder
     public static void Bind(Container project)
     {
         project.BindInterfacesAndSelf<ClubInfoRepresentation>().Eager();
+        project.BindInterfacesAndSelf<FirstClubJoinRewardDisplayer>().Eager();
     }
+
+    public static void BindMenu(Container menu)
+    {
+        menu.BindInterfaces<ClubInGameNotifications>().Eager();
+    }
+
+    public static void BindTable(Container table) => table.BindInterfaces<ClubInGameNotifications>().Eager();
 }

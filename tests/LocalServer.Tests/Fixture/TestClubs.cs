@@ -1,8 +1,9 @@
 using DataMainServer.ClubService;
+using DataMainServer.PersistentNotifications;
 
 namespace LocalServer.Tests;
 
-/// <summary>Clubs in one line, through the real handlers.</summary>
+/// <summary>Clubs in one line, through the real handlers, and without the first club's gift.</summary>
 public static class TestClubs
 {
     /// <returns>The club's id.</returns>
@@ -12,6 +13,7 @@ public static class TestClubs
     {
         var answer = server.Do((ClubCharters charters) => charters.CreateClub(server.As(leaderId), Charter(name, onRequest, minLevel, powers)));
         Assert.Equal(ClubCreateStatus.SUCCESS, answer.ClubCreateStatus);
+        server.SkipWelcome(leaderId);
         return answer.ClubId!;
     }
 
@@ -28,8 +30,12 @@ public static class TestClubs
     };
 
     /// <summary>Whether the club takes requests or not.</summary>
-    public static void Admit(this TestServer server, string clubId, string userId, ClubMemberRank rank = ClubMemberRank.NormalMember) =>
-        Assert.Equal(AddUserStatus.SUCCESS, server.Do((ClubMembership members) => members.TryAdmit(server.Get<Clubs>().Get(clubId), userId, rank)));
+    public static void Admit(this TestServer server, string clubId, string userId, ClubMemberRank rank = ClubMemberRank.NormalMember)
+    {
+        var status = server.Do((ClubMembership members) => members.TryAdmit(server.Get<Clubs>().Get(clubId), userId, rank));
+        Assert.Equal(AddUserStatus.SUCCESS, status);
+        server.SkipWelcome(userId);
+    }
 
     /// <summary>A new player of level 12 in the club, with nothing pushed yet.</summary>
     public static TestPlayer NewMember(
@@ -46,6 +52,11 @@ public static class TestClubs
 
     public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId) =>
         player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } }).RequestInviationStatus;
+
+    private static void SkipWelcome(this TestServer server, string userId) => server.Do<Notifications>(waiting =>
+    {
+        foreach (var gift in waiting.Of(userId).Where(one => one.Type == PersistentNotificationType.FirstClubJoin)) waiting.Withdraw(gift.Id!);
+    });
 
     private static Session As(this TestServer server, string userId) => (Session)server.Get<Sessions>().Of(userId);
 }

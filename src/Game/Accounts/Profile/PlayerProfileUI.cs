@@ -29,7 +29,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
 
     public required Price Coins { get; init; }
 
-    public required Label ClubText { get; init; }
+    public required ProfileClubLine Club { get; init; }
 
     public required ProfileStatistics Statistics { get; init; }
 
@@ -130,7 +130,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
         }
         IsProfileLoaded = true;
         ShowBasicInfo(user);
-        ClubText.Text = user.BasicClubInfo?.ClubName ?? LocText.NOT_IN_CLUB;
+        Club.Show(user.BasicClubInfo, Allows.OpenClub);
         Statistics.Show(profile);
         Shelves.Show(profile, onDone: () =>
         {

@@ -63,7 +63,7 @@ public sealed class EmblemSelectionDialog : Component
         return new ScreenObject($"Emblem{emblem}")
         {
             Components = [choice],
-            Children = [mark, new ScreenObject("Picture") { Fill = new(10), Components = [picture] }, choice.FocusMark],
+            Children = [mark, new ScreenObject("Picture") { Fill = new(10), Components = [picture] }, choice.FocusMark!],
         };
     }
 }

@@ -1,6 +1,7 @@
 using DataMainServer.ClubService;
 using Engine;
 using Externals;
+using NetworkClient.MainServer;
 using Zuvo.Localization;
 using static Externals.OptionButtonItem;
 

@@ -2,6 +2,7 @@ using DataMainServer;
 using DataMainServer.ClubService;
 using Engine;
 using Externals;
+using NetworkClient.MainServer;
 using Zuvo.NetworkRpc;
 
 namespace Game;

@@ -47,7 +47,8 @@ public sealed class LeaderboardsRewardsDisplay : Component
         group.FadeTo(rewards is null ? 0 : 1, FadeSeconds).Ease(rewards is null ? Ease.InSine : Ease.OutSine);
         if (rewards is null) return;
         long[] amounts = [rewards.CoinsForRank1, rewards.CoinsForRank2, rewards.CoinsForRank3, rewards.CoinsForRange1, rewards.CoinsForRange2];
-        foreach (var (price, amount) in coins.Zip(amounts)) price.Amount = CoinFormats.ComaSeparated(amount);
+        foreach (var (price, amount) in coins.Zip(amounts))
+            (price.Amount, price.SceneObject.Parent!.Active) = (CoinFormats.ComaSeparated(amount), amount > 0);
         (ranges[0].Text, ranges[1].Text) = ($"{rewards.Range1Start}-{rewards.Range1End}", $"{rewards.Range2Start}-{rewards.Range2End}");
         foreach (var (trophy, id) in trophies.Zip([rewards.TrophyIdForRank1, rewards.TrophyIdForRank2, rewards.TrophyIdForRank3]))
         {

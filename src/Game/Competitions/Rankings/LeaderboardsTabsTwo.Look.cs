@@ -1,3 +1,4 @@
+using DataMainServer.ClubService;
 using DataMainServer.Leaderboards;
 using Engine;
 using Externals;
@@ -12,16 +13,22 @@ public sealed partial class LeaderboardsTabsTwo
         var prizes = LeaderboardsRewardsDisplay.Build(out var rewards);
         prizes.Rect.Box(32, 100, 220, 520);
         LeaderboardId[] boards = [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY, LeaderboardId.ALLTIME_COINS];
-        var timer = new DateTimeTimer();
+        ClubLeaderboardId[] clubBoards = [ClubLeaderboardId.WEEKLY_COINS, ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK];
+        var timer = new DateTimeTimer_Above1dayDH_Under1dayHMS { TimeFormatAbove1Day = Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0}", "{1}") };
         var tabs = new LeaderboardsTabsTwo
         {
-            BoardTabs = new Tabs { Names = [LocText.LEADERBOARD_BUTTON_TODAY, LocText.LEADERBOARD_BUTTON_YESTERDAY, LocText.LEADERBOARD_BUTTON_ALLTIME] },
+            SideTabs = new Tabs { Names = [LocText.LEADERBOARD_PLAYERS, LocText.CLUBS_BUTTON] },
+            BoardTabs = new Tabs(),
             ScopeTabs = new Tabs(),
-            Panels = [.. boards.Select(board => new[] { Panel(board, countrySpecific: false), Panel(board, countrySpecific: true) })],
+            Panels =
+            [
+                .. boards.Select(board => Scopes(isOfCountry => LeaderboardDisplay.Build(board, isOfCountry, rewards))),
+                .. clubBoards.Select(board => Scopes(isOfCountry => ClubLeaderboardDisplay.Build(board, isOfCountry, rewards))),
+            ],
             Timer = timer,
             EndsIn = new ScreenObject("EndsIn")
             {
-                Place = (At.TopRight, -92, -30, 300, 40),
+                Place = (At.TopRight, -92, -30, 290, 40),
                 Components = [new ReadingOrder()],
                 Children =
                 [
@@ -33,7 +40,7 @@ public sealed partial class LeaderboardsTabsTwo
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Leaderboards")
         {
             Place = (At.Center, 0, 0, 1100, 644),
-            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown, TitleRoom = 310 }, tabs],
+            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown, TitleRoom = 610 }, tabs],
             Children =
             [
                 new ScreenObject("Content")
@@ -44,11 +51,12 @@ public sealed partial class LeaderboardsTabsTwo
                     [
                         tabs.EndsIn,
                         prizes,
+                        new ScreenObject("Sides") { Box = (420, 26, 280, 48), Components = [tabs.SideTabs] },
                         new ScreenObject("Boards") { Box = (280, 96, 420, 48), Components = [tabs.BoardTabs] },
                         new ScreenObject("Scopes") { Box = (716, 96, 352, 48), Components = [tabs.ScopeTabs] },
                         new ScreenObject("Panels")
                         {
-                            Box = (280, 158, LeaderboardDisplay.Width, LeaderboardDisplay.Height),
+                            Box = (280, 158, RankingDisplay.Width, RankingDisplay.Height),
                             Children = [.. tabs.Panels.SelectMany(scopes => scopes).Select(panel => panel.SceneObject)],
                         },
                     ],
@@ -56,7 +64,7 @@ public sealed partial class LeaderboardsTabsTwo
             ],
         });
 
-        LeaderboardDisplay Panel(LeaderboardId board, bool countrySpecific) =>
-            LeaderboardDisplay.Build(board, countrySpecific, rewards).GetComponent<LeaderboardDisplay>()!;
+        static RankingDisplay[] Scopes(Func<bool, ScreenObject> build) =>
+            [build(false).GetComponent<RankingDisplay>()!, build(true).GetComponent<RankingDisplay>()!];
     }
 }

@@ -6,34 +6,46 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>The rankings of today, yesterday and all time, each for the world and for the player's country.</summary>
-public sealed partial class LeaderboardsTabsTwo : Component
+/// <summary>The rankings of players by the day and of clubs by the week, each for the world and for one country.</summary>
+public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
 {
     public const string Path = "UI/LeaderboardsDialog";
 
-    private const float PanelFadeSeconds = 1;
+    private const float PanelFadeSeconds = 1, BeforeClosing = 0.35f;
 
     [Inject] private readonly UserRepStorage userRepresentation = null!;
     [Inject] private readonly CountryNameFinder countryNameFinder = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
-    private LeaderboardDisplay? currentlyVisiblePanel;
-    private bool knowsReset;
+    [Inject] private readonly ClubInfoRepresentation clubInfoRepresentation = null!;
+    [Inject] private readonly IDialog dialog = null!;
+    private readonly Dictionary<TabType, long> resets = [];
+    private RankingDisplay? currentlyVisiblePanel;
 
-    public enum TabType { Today, Yesterday, AllTime }
+    public enum TabType { Today, Yesterday, AllTime, ClubCurrentWeek, ClubLastWeek }
 
-    /// <summary>In the order of <see cref="TabType"/>.</summary>
+    /// <summary>Players, then clubs.</summary>
+    public required Tabs SideTabs { get; init; }
+
+    /// <summary>Those of the side, in the order of <see cref="TabType"/>.</summary>
     public required Tabs BoardTabs { get; init; }
 
     /// <summary>The world, then the country.</summary>
     public required Tabs ScopeTabs { get; init; }
 
     /// <summary>By board, then by scope.</summary>
-    public required LeaderboardDisplay[][] Panels { get; init; }
+    public required RankingDisplay[][] Panels { get; init; }
 
     public required Countdown Timer { get; init; }
 
     /// <summary>The timer with its words.</summary>
     public required SceneObject EndsIn { get; init; }
+
+    /// <summary>The club whose neighbours the clubs' boards show.</summary>
+    public string? ClubId { get; private set; }
+
+    private bool ShowsClubs => SideTabs.Value == 1;
+
+    private TabType SelectedTab => (ShowsClubs ? TabType.ClubCurrentWeek : TabType.Today) + BoardTabs.Value;
 
     /// <summary>The menu's step: a prize for each of yesterday's ranks.</summary>
     public static void ShowYesterdaysRanks(MenuEntry entry)
@@ -58,20 +70,43 @@ public sealed partial class LeaderboardsTabsTwo : Component
         }
     }
 
+    /// <summary>Before its first frame.</summary>
+    /// <param name="clubId">Null for the player's own.</param>
+    public void OpenClubPanel(string? clubId) => (ClubId, SideTabs.Value) = (clubId ?? clubInfoRepresentation.SelfClubId, 1);
+
     protected override void OnStarted()
     {
-        string? country = userRepresentation.UserRepData?.CountryCode;
-        ScopeTabs.Names = [LocText.LEADERBOARD_GLOBAL, $"{flagLoader.GetFlag(country)} {countryNameFinder.GetCountryNameInEnglish(country)}"];
+        SideTabs.Changed += _ => ShowSide();
         BoardTabs.Changed += _ => ShowPanel();
         ScopeTabs.Changed += _ => ShowPanel();
-        foreach (var panel in Panels.SelectMany(scopes => scopes)) panel.LeaderboardLoaded += SetReset;
+        foreach (var panel in Panels.SelectMany(scopes => scopes))
+        {
+            (panel as ClubLeaderboardDisplay)?.Set(ClubId, MakeWayForClub);
+            panel.LeaderboardLoaded += ticks =>
+            {
+                resets[panel is ClubLeaderboardDisplay ? TabType.ClubCurrentWeek : TabType.Today] = ticks;
+                ShowTimer();
+            };
+        }
+        ShowSide();
+    }
+
+    private void ShowSide()
+    {
+        string? country = (ShowsClubs ? clubInfoRepresentation.SelfClubInfo?.BasicClubInfo?.CountryCode : null)
+            ?? userRepresentation.UserRepData?.CountryCode;
+        ScopeTabs.Names = [LocText.LEADERBOARD_GLOBAL, $"{flagLoader.GetFlag(country)} {countryNameFinder.GetCountryNameInEnglish(country)}"];
+        BoardTabs.Value = 0;
+        BoardTabs.Names = ShowsClubs
+            ? [LocText.CURRENT_WEEK, LocText.LAST_WEEK]
+            : [LocText.LEADERBOARD_BUTTON_TODAY, LocText.LEADERBOARD_BUTTON_YESTERDAY, LocText.LEADERBOARD_BUTTON_ALLTIME];
         ShowPanel();
     }
 
     private void ShowPanel()
     {
         currentlyVisiblePanel?.SceneObject.Active = false;
-        currentlyVisiblePanel = Panels[BoardTabs.Value][ScopeTabs.Value];
+        currentlyVisiblePanel = Panels[(int)SelectedTab][ScopeTabs.Value];
         currentlyVisiblePanel.SceneObject.Active = true;
         var group = currentlyVisiblePanel.GetComponent<GroupAlpha>()!;
         Tweens.Kill(group);
@@ -80,12 +115,17 @@ public sealed partial class LeaderboardsTabsTwo : Component
         ShowTimer();
     }
 
-    private void SetReset(long ticks)
+    /// <summary>Only the running boards end.</summary>
+    private void ShowTimer()
     {
-        knowsReset = ticks > 0;
-        if (knowsReset) Timer.SetTimestampUTC(ticks);
-        ShowTimer();
+        long ticks = resets.GetValueOrDefault(SelectedTab);
+        EndsIn.Active = ticks > 0;
+        if (ticks > 0) Timer.SetTimestampUTC(ticks);
     }
 
-    private void ShowTimer() => EndsIn.Active = knowsReset && (TabType)BoardTabs.Value == TabType.Today;
+    /// <summary>Rankings and clubs lead to one another, and would pile up without end.</summary>
+    private void MakeWayForClub()
+    {
+        if (World.FindAll<LeaderboardsTabsTwo>().Count() > 1) RunAfter(BeforeClosing, dialog.CloseDialog);
+    }
 }

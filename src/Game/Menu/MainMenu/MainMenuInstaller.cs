@@ -30,5 +30,6 @@ public sealed class MainMenuInstaller : Installer
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
         Container.BindInterfaces<EmailLoginCodeMainMenuHandler>();
         OutreachBinder.BindMenu(Container);
+        ClubsBinder.BindMenu(Container);
     }
 }

@@ -68,6 +68,7 @@ public static partial class MainMenuLook
             new TournamentMenuInfo()).Tagged(FirstTimeUserExperienceStarter.TOURNAMENT_BUTTON_TAG),
         BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
+        ClubButtonMainMenu.Build(),
         BandTile.Build("QuestsTile", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel),
             new QuestNotificationCountText(), new ClaimChallengeTip()),
         StoreMenuLook.Tile(),

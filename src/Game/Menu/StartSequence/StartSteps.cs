@@ -25,6 +25,7 @@ public static class StartSteps
         new("offerToUpdateGame", MenuSteps.OfferUpdate),
         new("UploadPhotoFeaturePromo", UploadPhotoAvatarPromoDialog.Offer),
         new("SignInWithEmailPromo", SaveYourProgressPromoDialog.Offer),
+        new("clubIntroductionDialog", ClubSteps.Introduce),
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
@@ -41,10 +42,12 @@ public static class StartSteps
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
+        new("clubFirstJoin", ClubSteps.ShowFirstJoinGift),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
         // What friends, rankings and the club have to say.
         new("LeaderboardsYesterdayDialog", LeaderboardsTabsTwo.ShowYesterdaysRanks),
+        new("ClubLeaderboardsRewards", ClubSteps.ShowLastWeeksRank),
 
         // Requests and tips.
         new("WeeklyRing", LadderSteps.ShowWeeklyRing),

@@ -7,6 +7,10 @@ namespace Game;
 /// <summary>What each trophy is known by.</summary>
 internal static class TrophyEmblems
 {
+    private const string
+        One = "M24 21 L34 13 V50 M24 50 H43", Two = "M22 22 C23 9 43 10 42 24 C41 33 28 40 22 50 H43",
+        Three = "M23 18 C30 8 46 15 39 26 Q36 30 31 30 C48 31 45 52 31 51 Q25 51 22 46";
+
     private static readonly SKColor White = SKColors.White, Gold = Theme.Lemon, Ink = Theme.Ink, Red = Theme.Terracotta;
     private static readonly SKColor Paper = SKColor.Parse("#FFF6E2"), Wood = SKColor.Parse("#A9662E"), Steel = SKColor.Parse("#DCE8EE");
     private static readonly SKColor Green = SKColor.Parse("#8CC14B"), Ice = SKColor.Parse("#BFEBF5");
@@ -40,9 +44,12 @@ internal static class TrophyEmblems
         ["ring_knight"] = Things.Helmet,
         ["ring_barbarian"] = Things.Compass,
         ["ring_generosity"] = Things.Gift,
-        ["ring_leaderboard1"] = Place("M24 21 L34 13 V50 M24 50 H43", Gold),
-        ["ring_leaderboard2"] = Place("M22 22 C23 9 43 10 42 24 C41 33 28 40 22 50 H43", White),
-        ["ring_leaderboard3"] = Place("M23 18 C30 8 46 15 39 26 Q36 30 31 30 C48 31 45 52 31 51 Q25 51 22 46", SKColor.Parse("#F7C39A")),
+        ["ring_leaderboard1"] = Place(One, Gold),
+        ["ring_leaderboard2"] = Place(Two, White),
+        ["ring_leaderboard3"] = Place(Three, SKColor.Parse("#F7C39A")),
+        ["clubtrophy_1stplace"] = Pennant(One, Theme.Terracotta),
+        ["clubtrophy_2ndplace"] = Pennant(Two, Theme.Aegean),
+        ["clubtrophy_3rdplace"] = Pennant(Three, Theme.Bloom),
         ["ring_star"] = new(pen => pen.Part("M32 3 L40 22 L60 24 L45 38 L49 58 L32 47 L15 58 L19 38 L4 24 L24 22 Z", Gold)),
         ["ring_lightning"] = new(pen => pen.Part("M39 2 L13 37 H28 L23 62 L52 25 H36 Z", Gold)),
         ["ring_love"] = new(pen =>
@@ -234,6 +241,9 @@ internal static class TrophyEmblems
 
     /// <summary>A gem for what has no emblem of its own.</summary>
     public static Thing Of(string trophyId) => ById.GetValueOrDefault(trophyId, Gem);
+
+    private static Thing Pennant(string numeral, SKColor color) =>
+        new(pen => pen.Part("M9 5 H55 V46 L32 62 L9 46 Z", Paper).Small(32, 29, 0.85f, small => small.Line(numeral, 9, color)));
 
     /// <summary>A numeral between two sprigs of olive.</summary>
     private static Thing Place(string numeral, SKColor color) => new(pen =>

@@ -81,6 +81,7 @@ public sealed class GameInstaller : Installer
         Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
         Container.Bind<GameWinAnimController>().ToSceneComponent().Eager();
         Container.Bind<GameEndEventNotification>().ToResources(GameEndEventNotification.Folder);
+        ClubsBinder.BindTable(Container);
     }
 
     private void BindDiceAndCube(GameLaunchSettings settings)

@@ -1,0 +1,69 @@
+using DataMainServer.Leaderboards;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>One board, of players or of clubs. It is asked for when first shown; the own row sticks to the edge over which it is scrolled.</summary>
+public abstract partial class RankingDisplay : Component
+{
+    public const int LeaderboardItemCount = 15, LeaderboardAroundCountHalf = 10;
+
+    private const float LoadingFadeSeconds = 0.4f;
+
+    private LeaderboardRewards? rewards;
+    private bool successfullyLoaded;
+
+    /// <summary>With the time at which the running board ends, in ticks.</summary>
+    public event Action<long>? LeaderboardLoaded;
+
+    public required bool CountrySpecific { get; init; }
+
+    public required LeaderboardsRewardsDisplay RewardsDisplay { get; init; }
+
+    protected override void OnCreated() => retryButton.Clicked += Load;
+
+    protected override void OnEnabled()
+    {
+        RewardsDisplay.Show(rewards);
+        if (!successfullyLoaded) Load();
+    }
+
+    /// <summary>Ends in <see cref="Show"/> or <see cref="ShowFailure"/>.</summary>
+    protected abstract void Ask();
+
+    /// <param name="resetTicks">When the running board ends.</param>
+    /// <param name="prizes">Null for a board without any.</param>
+    /// <param name="addRows">Fills the list; answers the own row, if there is one.</param>
+    protected void Show(long resetTicks, LeaderboardRewards? prizes, Func<SceneObject?> addRows)
+    {
+        // A list that was hidden and shown again has asked twice.
+        if (successfullyLoaded) return;
+        if (!IsActive)
+        {
+            EngineLog.Info($"Ignoring GetLeaderboards rpc becuase {SceneObject.Name} is inactive");
+            return;
+        }
+        (successfullyLoaded, sticky.Row) = (true, addRows());
+        loadingPanel.FadeOut(LoadingFadeSeconds);
+        errorPanel.Active = false;
+        LeaderboardLoaded?.Invoke(resetTicks);
+        rewards = prizes;
+        RewardsDisplay.Show(rewards);
+    }
+
+    protected void ShowFailure(string board)
+    {
+        if (!IsActive || successfullyLoaded) return;
+        loadingPanel.FadeOut(LoadingFadeSeconds);
+        errorPanel.Active = true;
+        EngineLog.Error($"Failed to load {board} with country specific = {CountrySpecific}");
+    }
+
+    private void Load()
+    {
+        errorPanel.Active = false;
+        loadingPanel.FadeIn(0);
+        Ask();
+    }
+}

@@ -1,0 +1,86 @@
+using DataMainServer.ClubService;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class ClubGalleryTests
+{
+    [Fact]
+    public void Without_a_club()
+    {
+        using var stage = new OnlineStage(level: 12, charges: 140, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
+        var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
+        stage.Server.FoundClub(ann.Id);
+        ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        stage.Await<ClubIntroductionDialog>();
+        stage.SaveClubPicture("introduction");
+        stage.Go(LocText.CREATE_BUTTON);
+        stage.Await<ClubForm>();
+        stage.SaveClubPicture("create");
+        stage.Go("ChooseEmblem");
+        stage.SaveClubPicture("emblems");
+        stage.Go("Confirm", LocText.SEARCH);
+        stage.Write("SearchField", "Owls");
+        stage.Go("Find");
+        stage.TapIn("Club Night Owls", "Action");
+        stage.Go("Clear");
+        stage.SaveClubPicture("search");
+        stage.World.Find<ScrollList>()!.VerticalNormalizedPosition = 0.5f;
+        stage.SaveClubPicture("search-scrolled");
+        Assert.True(stage.World.Find<StickyRow>()!.Top.Active);
+        stage.Go("Filter");
+        stage.SaveClubPicture("filters");
+        stage.Go("Confirm");
+        ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Tavla Kahvesi"));
+        stage.Run(1);
+        stage.SaveClubPicture("another-club");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void As_a_leader()
+    {
+        using var stage = new OnlineStage(level: 22, prepare: static (server, me) =>
+        {
+            string club = server.ClubNamed("Night Owls");
+            server.Admit(club, me.Id);
+            server.Do((LocalServer.Clubs clubs) =>
+            {
+                clubs.Store(clubs.MembersOf(club).Single(member => member.Rank == ClubMemberRank.Leader) with { Rank = ClubMemberRank.Officer_InvitesExpels });
+                clubs.Store(clubs.MemberOf(me.Id)! with { Rank = ClubMemberRank.Leader });
+            });
+            server.FinishGame(me.Id, room: "room4");
+            foreach (string name in (string[])["Ben", "Konstantina Papadaki"]) server.NewPlayer(level: 14, coins: 52_300, name: name).AskToJoin(club);
+            foreach (var resident in server.Get<LocalServer.Accounts>().Residents().Where((_, place) => place % 33 == 5))
+                server.Do((LocalServer.Friendships all) => all.Begin(me.Id, resident.Id));
+        });
+        stage.SaveClubPicture("menu");
+        stage.Go("ClubsTile", LocText.MY_CLUB);
+        stage.SaveClubPicture("own-club");
+        stage.World.Input.Tap(stage.World.FindAll<ClubMemberItem>().First(row => row.UserId != stage.UserId).SceneObject);
+        stage.SaveClubPicture("member-options");
+        stage.Go(ClubStage.Loud(LocText.VIEW_PROFILE));
+        stage.SaveClubPicture("profile");
+        Back();
+        foreach (var (button, name) in new[] { ("Applications", "requests"), ("Blacklist", "blacklist"), ("Invite", "invite"), ("Edit", "edit"), ("Disband", "disband") })
+        {
+            stage.Go(button);
+            stage.SaveClubPicture(name);
+            Back();
+        }
+        stage.Go("ClubRankings", LocText.LAST_WEEK, LocText.CURRENT_WEEK);
+        stage.SaveClubPicture("rankings");
+        Assert.Equal(2, stage.Line.Sent<GetClubLeaderboardsReq>().Count);
+        Assert.Empty(stage.Errors);
+
+        void Back()
+        {
+            stage.Press(Key.Escape);
+            stage.Run(0.5);
+        }
+    }
+}

@@ -1,0 +1,223 @@
+using DataMainServer.ClubService;
+using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Zuvo.Localization;
+using static Tests.Stage.ClubStage;
+
+namespace Tests.Stage;
+
+public sealed class ClubJourneyTests
+{
+    [Fact]
+    public void A_player_of_level_six_follows_the_introduction_and_gets_one_gift_however_many_clubs_he_joins()
+    {
+        using var stage = new OnlineStage(level: 6, coins: 1000, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
+        stage.Await<ClubIntroductionDialog>();
+        stage.Go(LocText.JOIN_A_CLUB);
+        stage.Await<ClubSearchGetItem>();
+
+        stage.TapIn("Club Lemon Grove", "Action");
+        stage.Claim<ClaimRewardsDialog>();
+        Assert.Equal(3500, stage.Account.Coins);
+
+        stage.Go(LocText.SEARCH);
+        stage.Write("SearchField", "dolphin");
+        stage.Go("Find");
+        stage.TapIn("Club Dolphin Bay", "Action");
+        stage.Go(LocText.YES_BUTTON);
+        stage.AwaitWords(Translator.T(LocKey.YOU_JOINED_CLUB_X, "Dolphin Bay"));
+        Assert.Equal(stage.Server.ClubNamed("Dolphin Bay"), stage.World.Find<ClubDialog>()!.LastOpenedClubId);
+        Assert.Null(stage.World.Find<ClaimRewardsDialog>());
+        Assert.Equal(3500, stage.Account.Coins);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Level_five_finds_the_tile_locked_and_a_club_that_he_is_shown_closed_to_him()
+    {
+        using var stage = new OnlineStage(level: 5);
+        stage.Go("ClubsTile");
+        Assert.Null(stage.World.Find<ClubDialog>());
+
+        var dialog = ClubDialog.Open(stage.Get<DialogManager>());
+        dialog.OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
+        stage.AwaitWords(Translator.T(LocKey.MINIMUM_LVL_X, 6));
+        Assert.Null(stage.See(LocText.JOIN));
+    }
+
+    [Fact]
+    public void Founding_and_a_new_emblem_cost_charges_only_when_they_succeed()
+    {
+        using var stage = new OnlineStage(level: 12, charges: 107);
+        var charges = stage.Get<ChargesManager>();
+        stage.Go("ClubsTile", LocText.CREATE_BUTTON);
+        foreach (var (name, refusal) in new[] { ("Ab", LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT), ("lemon grove", LocText.CLUB_NAME_ALREADY_TAKEN) })
+        {
+            stage.Write("ClubName", name);
+            stage.Go("Submit");
+            stage.AwaitWords(refusal);
+        }
+        Assert.Equal((107, 1), (charges.TotalCharges, stage.Line.Sent<CreateClubReq>().Count));
+
+        stage.Write("ClubName", "Blue Shutters");
+        stage.Go(LocText.REQUEST_ONLY, LocText.EXPEL, "ChooseEmblem", "Emblem20", "Confirm", "Submit");
+        stage.Claim<ClaimRewardsDialog>();
+        var club = stage.Server.Get<LocalServer.Clubs>().Of(stage.UserId)!;
+        Assert.Equal((20, MemberAquireMethod.RequestInvitation, ClubMemberRank.Officer_InvitesExpels), (club.Emblem, club.Entry, club.OfficerPowers));
+        Assert.Equal(7, charges.TotalCharges);
+
+        stage.Go(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem3", "Confirm");
+        stage.Line.FailNext<EditClubBasicInfoReq>();
+        stage.Go("Submit");
+        Assert.Equal(7, charges.TotalCharges);
+        stage.Go("Submit");
+        Assert.Equal((2, 3), (charges.TotalCharges, stage.Get<ClubInfoRepresentation>().SelfClubInfo!.BasicClubInfo!.EmblemData));
+
+        stage.Go(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem4", "Confirm", "Submit");
+        Assert.Equal((2, 2), (charges.TotalCharges, stage.Line.Sent<EditClubBasicInfoReq>().Count));
+    }
+
+    [Fact]
+    public void A_leader_accepts_promotes_blocks_and_hands_over_and_the_next_one_closes_the_club()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.FoundClub(me.Id, onRequest: true));
+        string club = stage.Server.ClubNamed("Blue Shutters"), founder = stage.UserId;
+        var (ben, cleo) = (stage.Server.NewPlayer(level: 8, name: "Ben"), stage.Server.NewMember(club, name: "Cleo"));
+        stage.Go("ClubsTile");
+        ben.AskToJoin(club);
+        stage.Go(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
+        Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
+        stage.Press(Engine.Key.Escape);
+        stage.Run(0.5);
+
+        stage.Go("Member Ben", Loud(LocText.PROMOTE_TO_OFFICER));
+        stage.AwaitWords(LocText.OFFICER);
+        stage.Go("Member Cleo", Loud(LocText.KICK_AND_BLOCK), LocText.YES_BUTTON);
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_BLACKLISTED, cleo.AskToJoin(club));
+        Assert.Single(stage.Line.Sent<RemovePlayerMessagesFromClubChatReq>());
+        stage.Go(LocText.BLOCKED_USERS, LocText.UNBLOCK_BUTTON);
+        Assert.NotNull(stage.See(LocText.NO_USERS_ADDED_TO_BLACKLIST));
+        stage.Press(Engine.Key.Escape);
+        stage.Run(0.5);
+
+        stage.Go("Member Ben", Loud(LocText.TRANSFER_LEADERSHIP), LocText.YES_BUTTON, LocText.LEAVE_CLUB, LocText.YES_BUTTON);
+        Assert.Null(stage.RankOf(founder));
+        Assert.Null(stage.World.Find<ClubDialog>());
+
+        stage.SwitchTo(ben);
+        stage.Claim<ClaimRewardsDialog>();
+        stage.RunUntilMenu();
+        stage.Go("ClubsTile", "Disband");
+        stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
+        stage.Run(1);
+        Assert.Null(stage.Server.Get<LocalServer.Clubs>().Find(club));
+        Assert.Null(stage.World.Find<ClubDialog>());
+    }
+
+    [Fact]
+    public void Who_has_asked_sees_at_once_that_he_is_let_in_promoted_and_removed()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
+        stage.Server.FoundClub(ann.Id, onRequest: true);
+        stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters")).Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        stage.Go("ClubsTile");
+        stage.TapIn("Club Blue Shutters", "Action");
+        Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
+
+        ann.Send(new AcceptInvitationRequestReq { UserId = stage.UserId });
+        stage.Claim<ClaimRewardsDialog>();
+        ann.Send(new ChangeMemberRankReq { TargetUserId = stage.UserId, NewRank = ClubMemberRank.Officer });
+        stage.RunUntil(() => stage.See(LocText.APPLICATIONS) is not null, "an officer's buttons");
+
+        ann.Send(new KickMemberReq { UserIdToKick = stage.UserId });
+        stage.RunUntil(() => stage.See(LocText.REQUEST) is not null, "the club from outside");
+        Assert.Null(stage.See(LocText.MY_CLUB));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void An_invitation_is_told_and_written_to_the_friend_only_when_the_server_has_taken_it()
+    {
+        TestPlayer ben = null!, cleo = null!;
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            server.FoundClub(me.Id);
+            (ben, cleo) = (server.NewPlayer(level: 8, name: "Ben"), server.NewPlayer(level: 8, name: "Cleo"));
+            foreach (var friend in new[] { ben, cleo }) server.Do((LocalServer.Friendships all) => all.Begin(me.Id, friend.Id));
+        });
+        stage.Go("ClubsTile", LocText.FRIEND_INVITE);
+        stage.Server.Admit(stage.Server.ClubNamed("Lemon Grove"), cleo.Id);
+
+        stage.TapIn("Row Cleo", "Main");
+        stage.AwaitWords(LocText.UNKNOWN_ERROR);
+        Assert.Empty(stage.Line.Sent<SendMessageToUserReq>());
+
+        stage.TapIn("Row Ben", "Main");
+        stage.AwaitWords(LocText.INVITATION_SENT);
+        var written = ChatMessageJson<ClubJoinSuggestionData>.FromText(Assert.Single(stage.Line.Sent<SendMessageToUserReq>()).Message);
+        Assert.Equal(stage.Server.ClubNamed("Blue Shutters"), written!.DataT.ClubId);
+        Assert.NotNull(stage.See(LocText.INVITED));
+    }
+
+    [Fact]
+    public void Filters_narrow_the_list_until_the_page_is_opened_again()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Go("ClubsTile", "Filter", LocText.MEMBER_AMOUNT, LocText.OPEN, LocText.DISPLAY_FULL_CLUBS, "Confirm");
+        Assert.Equal("Club The Old Harbour", Rows()[0]);
+        Assert.DoesNotContain("Club Night Owls", Rows());
+
+        stage.Go(LocText.CREATE_BUTTON, LocText.SEARCH);
+        Assert.DoesNotContain("Club The Old Harbour", Rows());
+        Assert.Contains("Club Night Owls", Rows());
+
+        List<string> Rows() => [.. stage.World.Find<ScrollList>()!.Content.SceneObject.Children.Select(row => row.Name)];
+    }
+
+    [Fact]
+    public void One_tap_removes_all_who_have_been_away_for_a_week()
+    {
+        TestPlayer away = null!, here = null!;
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            string club = server.FoundClub(me.Id);
+            (away, here) = (server.NewMember(club), server.NewMember(club));
+            away.Disconnect();
+            server.Skip(TimeSpan.FromDays(8));
+        });
+        stage.Go("ClubsTile");
+        stage.SaveClubPicture("inactive");
+        stage.Go(LocText.CLUB_REMOVE_INACTIVE);
+
+        Assert.Equal((null, ClubMemberRank.NormalMember), (stage.RankOf(away.Id), stage.RankOf(here.Id)));
+        Assert.Null(stage.See(LocText.CLUB_INACTIVE_MEMBERS));
+    }
+
+    [Fact]
+    public void Who_came_while_the_line_was_cut_is_in_the_list_when_it_is_mended()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.FoundClub(me.Id));
+        stage.Go("ClubsTile");
+        stage.Line.Cut();
+        stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters"), name: "Ben");
+        stage.Run(1);
+        stage.Line.Mend();
+
+        stage.RunUntil(() => stage.See("Member Ben") is not null, "the new member", seconds: 30);
+    }
+
+    [Fact]
+    public void Let_in_while_the_dialog_is_closed_a_player_gets_his_gift_with_a_toast()
+    {
+        using var stage = new OnlineStage(level: 6, coins: 1000);
+        stage.Server.Do((LocalServer.ClubMembership members) => members.TryAdmit(stage.Server.Get<LocalServer.Clubs>().Named("Olive Branch")!, stage.UserId));
+
+        stage.AwaitWords(Translator.T(LocKey.YOU_RECEIVED_X_COINS_FOR_JOINING_CLUB, "2,500"));
+        Assert.Equal(3500, stage.Account.Coins);
+        Assert.False(stage.Get<PersistentNotificationsManager>().HasNotificationOfType(PersistentNotificationType.FirstClubJoin));
+    }
+}
