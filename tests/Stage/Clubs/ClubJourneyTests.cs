@@ -109,7 +109,7 @@ public sealed class ClubJourneyTests
 
         stage.SwitchTo(ben);
         stage.Claim<ClaimRewardsDialog>();
-        stage.RunUntilMenu();
+        stage.AwaitQuietMenu();
         stage.Go("ClubsTile", "Disband");
         stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
         stage.Run(1);

@@ -28,6 +28,12 @@ public static class ClubStage
         stage.RunUntil(() => dialog.IsDestroyed, "the claim's end", seconds: 30);
     }
 
+    public static void AwaitQuietMenu(this OnlineStage stage)
+    {
+        stage.RunUntil(() => stage.Get<SequenceRunner>().IsEmpty, "the end of the menu's steps");
+        stage.Frames(2);
+    }
+
     /// <summary>Taps a part of the row of this name.</summary>
     public static void TapIn(this Stage stage, string row, string part)
     {
