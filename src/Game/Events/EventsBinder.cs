@@ -24,6 +24,12 @@ public static class EventsBinder
         project.BindInterfacesAndSelf<BoardsForWinsRepStorage>().Eager();
         project.Bind<BoardsForWinsHelper>();
         project.BindInterfacesAndSelf<BoardsForWinsClaimer>().Eager();
+        project.Bind<BlitzEventOffers>();
+        project.Bind<VipMirvensOffers>();
+        project.BindInterfaces<EventOfferUsedInformServer<BlitzEventOffers>>().Eager();
+        project.BindInterfaces<EventOfferUsedInformServer<VipMirvensOffers>>().Eager();
+        project.BindInterfacesAndSelf<KeyGameEvent>();
+        project.BindInterfaces<KeyGameEventAnalytics>().Eager();
     }
 
     /// <summary>What follows the player's own online game.</summary>

@@ -52,6 +52,7 @@ public sealed class SnapshotFanOut(Container project)
         To<ClubInfoRepresentation>().SetGeneralInfo(snapshot.GeneralClubFeatureInfo);
 
         To<HotBoardRepStorage>().Set(snapshot.HotBoardState);
+        To<KeyGameEvent>().Set(snapshot.KeyGameEventInfoPerUser);
         To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
 
         To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);

@@ -33,11 +33,13 @@ public sealed class Rankings(
     public override void GameFinished(FinishedGame game)
     {
         if (game is not { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
-        db.Run($"""
-            INSERT INTO winnings (day, user, coins) VALUES ({Today}, {winner}, {game.CoinsWon}), ({AllTime}, {winner}, {game.CoinsWon})
-            ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
-            """);
+        Add(Today, winner, game.CoinsWon);
+        Add(AllTime, winner, game.CoinsWon);
     }
+
+    public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);
+
+    public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
@@ -55,7 +57,7 @@ public sealed class Rankings(
         {
             Scores = [.. shown.Select(line => new LeaderboardItem { User = accounts.RepOf(line.Item.UserId), Score = line.Item.Coins, Rank = line.Index + 1 })],
             ResetTicksUTC = Midnight.Ticks,
-            Rewards = request.Id == LeaderboardId.ALLTIME_COINS ? null : PrizesIn(country)?.ToRecord(),
+            Rewards = request.Id is LeaderboardId.DAILY_COINS or LeaderboardId.DAILY_COINS_YESTERDAY ? PrizesIn(country)?.ToRecord() : null,
         };
     }
 
@@ -64,6 +66,13 @@ public sealed class Rankings(
         var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);
         return new() { SelfRank = own + 1, SelfScore = lines[own].Coins };
     }
+
+    /// <summary>Like all time, an event has a number that no day has.</summary>
+    private static int DayOfEvent(LeaderboardId board) => -(int)board;
+
+    private void Add(int day, string userId, long coins) => db.Run($"""
+        INSERT INTO winnings (day, user, coins) VALUES ({day}, {userId}, {coins}) ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+        """);
 
     /// <summary>A player who has won nothing stands last.</summary>
     /// <param name="country">Null for the world.</param>
@@ -74,6 +83,7 @@ public sealed class Rankings(
             LeaderboardId.DAILY_COINS => Today,
             LeaderboardId.DAILY_COINS_YESTERDAY => Today - 1,
             LeaderboardId.ALLTIME_COINS => AllTime,
+            LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         });
         lines.RemoveAll(line => country is not null && !country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));

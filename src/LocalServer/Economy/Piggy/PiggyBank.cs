@@ -36,6 +36,7 @@ public sealed class PiggyBank(
     Ledger ledger,
     Sessions sessions,
     EventCalendar calendar,
+    EventOffers eventOffers,
     ServerClock clock,
     Random luck)
     : Feature, ISeller, IPiggyBankServiceHandler<Session>, IPiggySecretPrizeEventServiceHandler<Session>
@@ -73,7 +74,11 @@ public sealed class PiggyBank(
     public Verdict Judge(Sale sale)
     {
         var state = shelf.Of(sale.UserId);
-        if (sale.Product.BreaksPiggy) return MayAdd(state, sale.Extra.ExtraPiggyMultiplier) ? Verdict.Approved : Verdict.Refused;
+        if (sale.Product.BreaksPiggy)
+        {
+            double extra = sale.Extra.ExtraPiggyMultiplier;
+            return extra == eventOffers.PiggyExtraOf(sale.UserId) || MayAdd(state, extra) ? Verdict.Approved : Verdict.Refused;
+        }
         bool isPremium = sale.Rewards is { Coins: > 0 and var coins }
             && rules.PremiumMultipliers.TryGetValue(sale.Product.Id, out int times)
             && coins <= state.PremiumCoins * times

@@ -1,0 +1,114 @@
+using DataMainServer.Auth;
+using DataMainServer.AuthFeatures;
+using DataMainServer.GameEvents;
+using DataMainServer.Giftboxes;
+using DataMainServer.InAppPurchase;
+using static DataMainServer.GameEvents.GameEventId;
+using Blitz = DataMainServer.BlitzEvent;
+using Vip = DataMainServer.VipMirvens;
+
+namespace LocalServer;
+
+/// <summary>What blitz and the VIP table sell: a few offers in a row, each once in an occurrence.</summary>
+public sealed class EventOffers(
+    EventRoomRules rules, Shelf<EventOffers.Used> shelf, EventCalendar calendar, Accounts accounts, Sessions sessions,
+    BoardsForWinsRules boards) : Feature, ISeller, IBlitzEventServiceHandler<Session>, IVipMirvensServiceHandler<Session>
+{
+    private const string Product = "backgammon.personalized.tier2";
+
+    private static readonly GameEventId[] Kinds = [BLITZ_GAME, VIP_MIRVENS];
+
+    /// <summary>The share that this player's piggy may pay on top now; as a rule 0.</summary>
+    public double PiggyExtraOf(string userId) => Kinds.Any(kind => IsOnShow(userId, kind, EventOffer.Piggy)) ? rules.PiggyExtra : 0;
+
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot)
+    {
+        foreach (var kind in Kinds.Where(calendar.IsRunning)) Describe(account.Id, kind, snapshot.AuthFeatureStructs!);
+    }
+
+    public override void EventBegan(Occurrence occurrence) => TellEverybody(occurrence.Event);
+
+    /// <summary>A push can't take a record away, so it is one without offers.</summary>
+    public override void EventEnded(Occurrence occurrence) => TellEverybody(occurrence.Event);
+
+    public Verdict Judge(Sale sale) => Kinds.Any(kind => IsOnShow(sale.UserId, kind, OfferIn(sale))) ? Verdict.Approved : Verdict.NotMine;
+
+    /// <summary>Here, and not only with the client's report: that is sent once, and may be lost.</summary>
+    public void Deliver(Sale sale)
+    {
+        foreach (var kind in Kinds.Where(kind => IsOnShow(sale.UserId, kind, OfferIn(sale)))) Use(sale.UserId, kind, OfferIn(sale));
+    }
+
+    public Blitz.MarkOfferAsUsedRes MarkOfferAsUsed(Session caller, Blitz.MarkOfferAsUsedReq request)
+    {
+        Use(caller.UserId, BLITZ_GAME, (EventOffer)request.OfferToShow);
+        return new() { NewAuthInfo = Describe(caller.UserId, BLITZ_GAME, new()).BlitzEventAuthInfo };
+    }
+
+    public Vip.MarkOfferAsUsedRes MarkOfferAsUsed(Session caller, Vip.MarkOfferAsUsedReq request)
+    {
+        Use(caller.UserId, VIP_MIRVENS, (EventOffer)request.OfferToShow);
+        return new() { NewAuthInfo = Describe(caller.UserId, VIP_MIRVENS, new()).VipMirvensAuthInfo };
+    }
+
+    private EventOffer OfferIn(Sale sale) =>
+        sale.Product.BreaksPiggy ? EventOffer.Piggy
+        : sale.Is(Product, new() { Charges = rules.Charges }) ? EventOffer.Charges
+        : sale.Is(Product, new PersonalizedIapRewards { Giftboxes = new() { [GiftboxType.NORMAL_TIER2] = 2 } }) ? EventOffer.Giftbox
+        : EventOffer.None;
+
+    /// <summary>The VIP table shows a second offer beside the first once its board is won.</summary>
+    private bool IsOnShow(string userId, GameEventId kind, EventOffer offer) =>
+        offer != EventOffer.None
+        && LeftOf(userId, kind).Take(kind == VIP_MIRVENS ? 2 : 1).Contains(offer)
+        && calendar.IsRunningFor(accounts.Get(userId), kind);
+
+    private IEnumerable<EventOffer> LeftOf(string userId, GameEventId kind) => calendar.Running(kind) is { } running
+        ? (kind == VIP_MIRVENS ? rules.VipOffers : rules.BlitzOffers).Except(shelf.Of(userId).In(running))
+        : [];
+
+    private void Use(string userId, GameEventId kind, EventOffer offer)
+    {
+        if (calendar.Running(kind) is not { } running || !LeftOf(userId, kind).Contains(offer)) return;
+        shelf.Change(userId, used => used.ByKind[kind] = new(running.Guid, [.. used.In(running), offer]));
+    }
+
+    private void TellEverybody(GameEventId kind)
+    {
+        if (!Kinds.Contains(kind)) return;
+        foreach (var session in sessions.All)
+            session.PushAuthStructModified(new() { AuthFeatureStructs = Describe(session.UserId, kind, new()) });
+    }
+
+    private AuthFeatureStructs Describe(string userId, GameEventId kind, AuthFeatureStructs features)
+    {
+        EventOffer[] offers = [.. LeftOf(userId, kind), EventOffer.None, EventOffer.None];
+        string? occurrence = calendar.Running(kind)?.Guid;
+        if (kind == BLITZ_GAME)
+        {
+            features.BlitzEventAuthInfo = new()
+            {
+                BoundGameEventId = occurrence, PiggyExtraEarningPercentage = rules.PiggyExtra, ChargesOffer = rules.Charges,
+                OfferToShow = (Blitz.OfferToShow)offers[0], SecondaryOfferToShow = Blitz.OfferToShow.None,
+            };
+            return features;
+        }
+        features.VipMirvensAuthInfo = new()
+        {
+            BoundGameEventId = occurrence, PiggyExtraEarningPercentage = rules.PiggyExtra, ChargesOffer = rules.Charges,
+            OfferToShow = (Vip.OfferToShow)offers[0], SecondaryOfferToShow = (Vip.OfferToShow)offers[1],
+            BoardIdOfWinnableBoard = Array.Find(boards.Goals, goal => goal.Group == rules.VipRoom.Group)?.Board?.Id ?? 0,
+        };
+        return features;
+    }
+
+    public sealed record Bought(string Occurrence, EventOffer[] Offers);
+
+    public sealed class Used
+    {
+        public Dictionary<GameEventId, Bought> ByKind { get; set; } = [];
+
+        public EventOffer[] In(Occurrence occurrence) =>
+            ByKind.GetValueOrDefault(occurrence.Event) is { } bought && bought.Occurrence == occurrence.Guid ? bought.Offers : [];
+    }
+}

@@ -1,0 +1,80 @@
+using DataMainServer.BlitzEvent;
+using DataMainServer.GameEvents;
+using DataMainServer.Leaderboards;
+using DataMainServer.Matchmaking;
+using DataMainServer.VipMirvens;
+
+namespace LocalServer;
+
+/// <summary>
+/// The VIP room, and who wins there and in the blitz rooms: each event has its ranking and its ticker. Residents' wins are only
+/// drawn for these two; paid and counted like games, such stakes would swamp the day's ranking.
+/// </summary>
+public sealed class EventWinners(
+    EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
+    Accounts accounts, Random luck) : Feature
+{
+    /// <summary>So many an event opens with, so that neither ranking nor ticker is ever empty.</summary>
+    private const int FirstWins = 24;
+
+    private const double PaceWhileUnwatched = 0.05;
+
+    private static readonly TimeSpan BetweenWins = TimeSpan.FromSeconds(18);
+
+    private static readonly Stage[] Stages =
+    [
+        new(GameEventId.BLITZ_GAME, LeaderboardId.BLITZ_GAME_COINS, "BroadcastChannelBlitzWinner"),
+        new(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner"),
+    ];
+
+    public override IEnumerable<Room> OwnRooms => [rules.VipRoom];
+
+    public override void ListRooms(RoomInfos infos) => infos.VipMirvensRooms = [rules.VipRoom.ToInfo()];
+
+    public override void Start() => residents.Value.WhileWatched(BetweenWins, () =>
+    {
+        foreach (var stage in Stages.Where(stage => feeds.IsWatched(stage.Channel) || luck.Chance(PaceWhileUnwatched)))
+        {
+            if (calendar.Value.IsRunning(stage.Event)) DrawWins(stage, 1);
+        }
+    });
+
+    public override void EventBegan(Occurrence occurrence)
+    {
+        if (StageOf(occurrence.Event) is not { } stage) return;
+        rankings.ClearEventBoard(stage.Board);
+        DrawWins(stage, FirstWins);
+    }
+
+    public override void GameFinished(FinishedGame game)
+    {
+        if (game is { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
+            Count(stage, winner, game.CoinsWon, game.Winner.Earnings.CoinEarnings);
+    }
+
+    private static Stage? StageOf(GameEventId? kind) => Array.Find(Stages, stage => stage.Event == kind);
+
+    private void DrawWins(Stage stage, int count)
+    {
+        Room[] held = [.. rooms.Value.OwnRooms.Append(rules.VipRoom).Where(room => room.Event == stage.Event)];
+        var players = accounts.Residents().FindAll(resident => held.Any(room => room.MinLevel <= resident.Level));
+        for (int win = 0; win < count && players.Count > 0; win++)
+        {
+            var winner = luck.Pick(players);
+            long stake = luck.Pick([.. held.Where(room => room.MinLevel <= winner.Level)]).Stake * (luck.Chance(0.25) ? 2 : 1);
+            Count(stage, winner.Id, won: stake, earned: 2 * stake);
+        }
+    }
+
+    /// <param name="earned">With the winner's own stake.</param>
+    private void Count(Stage stage, string userId, long won, long earned)
+    {
+        rankings.AddToEventBoard(stage.Board, userId, won);
+        var user = accounts.RepOf(userId);
+        feeds.Publish(stage.Channel, userId, stage.Event == GameEventId.BLITZ_GAME
+            ? new BlitzWinnerEvt { UserRep = user, EarnedCoins = earned }
+            : new VipWinnerEvt { UserRep = user });
+    }
+
+    private sealed record Stage(GameEventId Event, LeaderboardId Board, string Channel);
+}
