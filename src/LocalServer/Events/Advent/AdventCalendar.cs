@@ -1,8 +1,8 @@
-using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.KeyGameEvent;
+using static DataMainServer.CoinChangeReason;
 
 namespace LocalServer;
 
@@ -62,7 +62,7 @@ public sealed class AdventCalendar(
                 Coins = door.Coins * times, Charges = door.Charges * times,
                 Dice = opened == rules.Doors.Length && !OwnsDice(userId, advent) ? rules.DiceOf(advent) : 0,
             };
-            ledger.Give(userId, prize, CoinChangeReason.KEY_EVENT_REWARD);
+            ledger.Give(userId, prize, request.DoubleRewards ? GAMEEVENT_BONUS_WITH_AD_REWARD : GAMEEVENT_BONUS_REWARD);
             if (opened % rules.PiecesPerGiftbox == 0) giftboxes.Send(userId);
             (answer.EarnedCoins, answer.EarnedCharges, answer.EarnedDiceId) = (prize.Coins, prize.Charges, prize.Dice);
         }
@@ -76,7 +76,7 @@ public sealed class AdventCalendar(
         if (!calendar.IsRunningFor(account, Kind) || clock.Now < rules.LastOpeningIn(advent)) throw new Refusal("The dice are not for sale");
         if (OwnsDice(account.Id, advent)) throw new Refusal("The player has these dice");
         if (account.Charges < ChargesForDice) throw new Refusal("The charges don't cover the dice");
-        ledger.Give(account.Id, new Prize { Dice = rules.DiceOf(advent) }, CoinChangeReason.KEY_EVENT_REWARD);
+        ledger.Give(account.Id, new Prize { Dice = rules.DiceOf(advent) }, GAMEEVENT_BONUS_REWARD);
         return new();
     }
 
