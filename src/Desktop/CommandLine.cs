@@ -15,7 +15,7 @@ internal sealed record CommandLine(
     string? Cloud = null)
 {
     public const string Usage = """
-        ./play  [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
+        ./play  [--debug] [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
         ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
         """;
 

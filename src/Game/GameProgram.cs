@@ -35,6 +35,7 @@ public static class GameProgram
         RewardGamesResources.Register();
         ClubsResources.Register();
         TutorialResources.Register();
+        DeveloperToolsResources.Register();
 
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
@@ -44,6 +45,7 @@ public static class GameProgram
         scenes.Register("Game", GameSceneLook.Build);
         scenes.Register(GameReconnect.SceneName, GameReconnect.BuildScene);
         scenes.Register(TutorialResources.SceneName, TutorialScene.Build);
+        DeveloperToolsResources.RegisterScenes(scenes);
 
         project.BindInstance(world);
         project.BindInstance(scenes);

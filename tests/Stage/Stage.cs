@@ -42,6 +42,8 @@ public class Stage : IDisposable
 
     static Stage()
     {
+        // The stage shows what a player gets, however it was built.
+        BuildFlags.IsDebugBuild = false;
         WidgetResources.Register();
         // Stepped time outruns the painting threads: a process's first test would meet scenes that still wait for their pictures.
         Task.WaitAll(Materials.Prepare(), SeaView.Picture.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
@@ -90,6 +92,9 @@ public class Stage : IDisposable
 
     /// <summary>Those of the running scene, and through them those of the process.</summary>
     public Container Services => World.Scenes!.Current!.Container;
+
+    /// <summary>The program is started for the test servers, and so with the developers' console.</summary>
+    protected virtual bool IsStaging => false;
 
     /// <summary>Changes the language, as a player may do at any time.</summary>
     public static void Speak(string language)
@@ -207,6 +212,8 @@ public class Stage : IDisposable
         Close();
         DataFolder.Path = Path.Combine(folder, deviceName);
         PreferenceStore.Own = new PreferenceStore(DataFolder.PathOf("preferences.json"));
+        StoredServerKind.ForThisRun = IsStaging ? ServerKind.STAGING : null;
+        ZuvoDebugCheck.ForgetForTest();
         Speak(device.Language);
         World = new World(clock = new SteppedClock());
         view = new OffscreenView(World, device.Width, device.Height, device.Density) { Skips = UnseenPaintings };

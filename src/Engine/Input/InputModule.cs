@@ -122,6 +122,18 @@ public sealed class InputModule
         return true;
     }
 
+    /// <summary>Presses, releases and clicks an object at once, whatever covers it. The click filter still has its say.</summary>
+    public void Click(SceneObject thing, Vector2 screenPoint)
+    {
+        var e = new PointerEvent(PointerButton.Left)
+        {
+            Position = screenPoint, PressPosition = screenPoint, Hovered = thing, Pressed = thing, ClickCount = 1,
+        };
+        Dispatch.Send<IPointerDown, PointerEvent>(thing, e, static (handler, e) => handler.OnPointerDown(e));
+        Dispatch.Send<IPointerUp, PointerEvent>(thing, e, static (handler, e) => handler.OnPointerUp(e), evenAsleep: true);
+        if (IsClickAllowed(thing)) Dispatch.Send<IPointerClick, PointerEvent>(thing, e, static (handler, e) => handler.OnPointerClick(e));
+    }
+
     /// <summary>From screen points to the window's pixels, which run down from the upper left, and back.</summary>
     public Vector2 InWindow(Vector2 point) => point with { Y = world.Display.Size.Height - point.Y };
 

@@ -28,6 +28,19 @@ public sealed class OffscreenView : IDisposable
 
     public SKColor Background { get; set; } = SKColors.Black;
 
+    /// <summary>Saves what is seen with several times as many pixels along each side, and leaves the display as it was.</summary>
+    public static void SaveEnlarged(World world, int factor, string path)
+    {
+        var (size, density) = (world.Display.Size, world.Display.Density);
+        using (var large = new OffscreenView(world, size.Width * factor, size.Height * factor, density * factor))
+        {
+            world.Layout.Run();
+            large.skippedSinceLook = int.MaxValue;
+            large.SavePng(path);
+        }
+        world.Display.Resize(size.Width, size.Height, density);
+    }
+
     /// <summary>What the last painting left, as a copy.</summary>
     public SKBitmap Capture()
     {

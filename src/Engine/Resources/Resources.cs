@@ -67,11 +67,15 @@ public static class Resources
         return true;
     }
 
+    /// <summary>The paths of all recipes that begin so, in order.</summary>
+    public static IEnumerable<string> RegisteredBelow(string prefix) =>
+        Recipes.Keys.Where(path => path.StartsWith(prefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+
     /// <summary>All resources of this type below a folder, in the order of their paths.</summary>
     public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {
         string prefix = folder.Length == 0 || folder.EndsWith('/') ? folder : folder + "/";
-        var paths = Recipes.Keys.Where(path => path.StartsWith(prefix, StringComparison.Ordinal));
+        var paths = RegisteredBelow(prefix);
         string directory = Path.Combine(Folder, folder);
         if (Readers.TryGetValue(typeof(T), out var reader) && Directory.Exists(directory))
         {

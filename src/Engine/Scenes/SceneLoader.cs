@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class SceneLoader
 {
-    private readonly Dictionary<string, Func<IEnumerable<SceneObject>>> recipes = new(StringComparer.Ordinal);
+    private readonly OrderedDictionary<string, Func<IEnumerable<SceneObject>>> recipes = new(StringComparer.Ordinal);
     private readonly World world;
     private readonly Container project;
     private (string Name, Action<Container>? Bind)? wanted;
@@ -47,6 +47,9 @@ public sealed class SceneLoader
         wanted = (name, bind);
         world.Invalidate();
     }
+
+    /// <summary>The scene that was registered first.</summary>
+    public void LoadFirst() => Load(recipes.GetAt(0).Key);
 
     private void Replace()
     {

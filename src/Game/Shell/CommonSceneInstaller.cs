@@ -11,6 +11,7 @@ public sealed class CommonSceneInstaller : Installer
         ExternalsSceneBinder.Bind(Container);
         Container.Bind<SequenceRunner>().ToNewObject();
         ExternalsAdsBinder.BindScene(Container);
+        DeveloperToolsBinder.BindScene(Container);
         Container.Bind<IOperationSmoothouter>().To<OperationSmoothouter>().ToNewObject();
         Container.Bind<IInstantiationSmoothouter>().To<InstantiationSmoothouter>().ToNewObject();
         Container.Bind<RoutineContext>().ToNewObject("RoutineSceneContext").Transient();

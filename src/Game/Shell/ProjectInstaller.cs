@@ -35,5 +35,6 @@ public static class ProjectInstaller
         MenuBinder.Bind(project);
         OutreachBinder.Bind(project);
         TutorialBinder.Bind(project);
+        DeveloperToolsBinder.Bind(project);
     }
 }

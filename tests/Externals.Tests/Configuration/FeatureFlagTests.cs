@@ -33,10 +33,10 @@ public sealed class FeatureFlagTests : LibraryTest
     {
         public event Action? OnDebuggerInitialized;
         public bool DebugConsoleInitialized { get; private set; }
-        public Dictionary<string, (int Order, Func<bool> Get, Action<bool>? Set)> Options { get; } = [];
+        public OrderedDictionary<string, (Func<bool> Get, Action<bool>? Set)> Options { get; } = [];
 
-        public void AddOption(string category, string name, int sortOrder, Func<bool> get, Action<bool>? set) =>
-            Options.Add($"{category}/{name}", (sortOrder, get, set));
+        public void AddOption(string category, string name, Func<bool> get, Action<bool>? set) =>
+            Options.Add($"{category}/{name}", (get, set));
 
         public void Start()
         {
@@ -71,7 +71,7 @@ public sealed class FeatureFlagTests : LibraryTest
         console.Start();
         Assert.Equal(
             ["FeatureFlags/Blitz Event", "FeatureFlags/DEFAULT Blitz Event", "FeatureFlags/Wheel", "FeatureFlags/DEFAULT Wheel"],
-            console.Options.OrderBy(option => option.Value.Order).Select(option => option.Key));
+            console.Options.Keys);
         console.Options["FeatureFlags/Wheel"].Set!(false);
         Assert.Equal((false, true), (console.Options["FeatureFlags/Wheel"].Get(), console.Options["FeatureFlags/DEFAULT Wheel"].Get()));
         Assert.Null(console.Options["FeatureFlags/DEFAULT Wheel"].Set);

@@ -60,6 +60,8 @@ public sealed class OnlineStage : Stage
     /// <summary>The name of the scene that runs.</summary>
     public string? Scene => World.Scenes!.Current?.Name;
 
+    protected override bool IsStaging => Server.Options.IsStaging;
+
     /// <summary>A device on which the game was never started, in its first frames.</summary>
     /// <param name="server">It may be off.</param>
     /// <param name="isNewcomer">Otherwise the player is spared the first game and the menu's tour.</param>

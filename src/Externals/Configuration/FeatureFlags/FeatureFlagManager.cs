@@ -68,13 +68,11 @@ public sealed class FeatureFlagManager : IInitializable
     {
         if (debugConsoleOptionsAdded) return;
         debugConsoleOptionsAdded = true;
-        var sortOrder = 0;
         foreach (var flag in GetAllFlags())
         {
             var name = flag.FlagName;
-            debugConsole!.AddOption("FeatureFlags", name, sortOrder, () => IsEnabled(name), value => ForceSetFlagEnabled(name, value));
-            debugConsole.AddOption("FeatureFlags", "DEFAULT " + name, sortOrder + 1, () => flag.EnabledByDefault, set: null);
-            sortOrder += 10;
+            debugConsole!.AddOption("FeatureFlags", name, () => IsEnabled(name), value => ForceSetFlagEnabled(name, value));
+            debugConsole.AddOption("FeatureFlags", "DEFAULT " + name, () => flag.EnabledByDefault, set: null);
         }
     }
 }

@@ -4,10 +4,10 @@ namespace Externals;
 public interface IFlagConsole
 {
     /// <summary>Raised once, when the console is initialised.</summary>
-    event Action OnDebuggerInitialized;
+    event Action? OnDebuggerInitialized;
 
     bool DebugConsoleInitialized { get; }
 
-    /// <summary>Adds a switch; without a setter it only shows a value.</summary>
-    void AddOption(string category, string name, int sortOrder, Func<bool> get, Action<bool>? set);
+    /// <summary>Adds a switch after those before; without a setter it only shows a value.</summary>
+    void AddOption(string category, string name, Func<bool> get, Action<bool>? set);
 }

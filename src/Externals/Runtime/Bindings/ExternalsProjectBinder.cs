@@ -8,6 +8,9 @@ public static class ExternalsProjectBinder
 {
     public static void Bind(Container container)
     {
+        container.BindInterfacesAndSelf<ConsoleLog>().Eager();
+        container.Bind<SimTimeManager>().ToNewObject().Eager();
+        if (BuildFlags.IsDebugBuild) container.BindInterfaces<ScreenshotCapture>();
         container.Bind<ZuvoDebugCheck>().Eager();
         container.Bind<HapticFeedbackUniversal>();
         container.Bind<IEmailAppOpener>().To<EmailAppOpener>();
@@ -22,11 +25,13 @@ public static class ExternalsProjectBinder
         container.Bind<FirebaseInitializer>().Eager();
         container.Bind<ZuvoRpcSocketConnectionFactory>().Eager();
         container.BindInterfacesAndSelf<OfficeIPChecker>().Eager();
+        container.BindInterfacesAndSelf<DebugConsoleEnabler>();
         container.Bind<AppsFlyerWrapper>().Eager();
         container.BindInterfacesAndSelf<FeatureFlagManager>();
         container.Bind<IRunTillSuccess>().To<RunTillSuccess_Routines>();
         container.BindInterfacesAndSelf<AudioAndOrientationLimiter>();
         container.Bind<ZuvoAnrShieldInitializer>().ToNewObject().Eager();
         container.Bind<MemoryUsageTracker>().ToNewObject().Eager();
+        if (BuildFlags.IsDebugBuild) SeasonLogoChecker.CheckSeasonLogoConsistency(Resources.Folder);
     }
 }

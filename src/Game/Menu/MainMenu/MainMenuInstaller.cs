@@ -23,6 +23,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<MenuMusicManager>().ToSceneComponent();
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();
+        DeveloperToolsBinder.BindMenu(Container);
         ShopBinder.BindMenu(Container);
         RewardGamesBinder.BindMenu(Container);
         GiftboxBinder.BindMenu(Container);

@@ -13,6 +13,8 @@ public sealed class ShareInvitationLinkButton : Component
 
     private Button button = null!;
 
+    public static bool TEST_DisableInvitationLinkSharing { get; set; }
+
     public required InvitationLinkShareAppTarget AppTarget { get; init; }
 
     /// <summary>A desktop has nothing to share with in this way: the button hides there.</summary>
@@ -20,7 +22,7 @@ public sealed class ShareInvitationLinkButton : Component
 
     public void Share(string invitationURL)
     {
-        if (MonkeyTester.MonkeyTesterActive) return;
+        if (TEST_DisableInvitationLinkSharing) return;
         invitationLinkSharer.ShareLink(
             LocText.FRIEND_INVITATION_BUTTON, LocText.INVITELINKSHARE_SUBJECT, Translator.T(LocKey.INVITELINKSHARE_TEXT, invitationURL),
             invitationURL, AppTarget);

@@ -39,6 +39,13 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
     public void TEST_ScheduleNotification(string title, string text, DateTime time) =>
         ScheduleNotification(TEST_NOTIFICATION, title, text, HourlyBonusChannelId, time);
 
+    /// <summary>Due in ten seconds.</summary>
+    public void TEST_ScheduleSoon(int id, string title, string text)
+    {
+        ClearNotification(id);
+        ScheduleNotification(id, title, text, DefaultChannelId, TimeGetter.UtcNow.AddSeconds(10));
+    }
+
     public void ClearNotification(int id) => center.ClearNotification(id);
 
     /// <summary>One, two and four days after the day's first visit, at its time of day; never in the night.</summary>

@@ -19,6 +19,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     [Inject] private readonly ZuvoRpcSocketConnectionFactory socketFactory = null!;
     [Inject] private readonly Lazy<AuthenticationManager> authenticationManager = null!;
     [Inject] private readonly ServerAddress server = null!;
+    [Inject] private readonly DebugConsoleEnabler? debugConsoleEnabler = null;
     private IZuvoRpcSocketConnection? connection;
 
     /// <summary>None while the server's address is awaited.</summary>
@@ -91,6 +92,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
         connection = socketFactory.CreateSocketConnection(CallManager);
         connection.OnStateChanged += Follow;
         SystemService.OnServerUpcomingRestart += ExpectRestart;
+        if (TargetServerKind == ServerKind.STAGING) debugConsoleEnabler?.WARNING_InitializeDebugConsole();
     }
 
     protected override void OnUpdated()

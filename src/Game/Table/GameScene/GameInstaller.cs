@@ -24,6 +24,7 @@ public sealed class GameInstaller : Installer
         BindTable(settings);
         if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
         BindDiceAndCube(settings);
+        DeveloperToolsBinder.BindTable(Container);
         ShopBinder.BindTable(Container);
         GiftboxBinder.BindTable(Container);
     }

@@ -11,6 +11,7 @@ public sealed class TutorialSkipButton : Component
     [Inject] private readonly TutorialStateCleaner cleaner = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener menuOpener = null!;
+    [Inject] private readonly DebugConsoleEnabler console = null!;
     private Action? onClick;
 
     public required Button SkipButton { get; init; }
@@ -50,6 +51,6 @@ public sealed class TutorialSkipButton : Component
     {
         SkipButton.Clicked += OnSkipClick;
         SkipAllButton.Clicked += OnSkipAllClick;
-        SkipAllButton.SceneObject.Active = BuildFlags.IsDebugBuild;
+        SkipAllButton.SceneObject.Active = BuildFlags.IsDebugBuild || console.DebugConsoleInitialized;
     }
 }

@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>From now on only what bears one of these tags takes clicks and drags.</summary>
 public sealed class TutorialStage_BlockUIClicks(params string[] allowedTags) : TutorialStage
 {
-    /// <summary>Whatever stands below an object whose name holds this is always allowed.</summary>
-    public const string DebugConsoleName = "DebugConsole";
-
     [Inject] private readonly World world = null!;
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
 
@@ -17,10 +14,7 @@ public sealed class TutorialStage_BlockUIClicks(params string[] allowedTags) : T
 
     private bool IsAllowed(SceneObject target)
     {
-        for (var above = target; above is not null; above = above.Parent)
-        {
-            if (above.Name.Contains(DebugConsoleName)) return true;
-        }
+        if (target.GetComponentInParent<DebugConsole>() is not null) return true;
         // A room's arch and the button in it are one.
         var tagged = target.GetComponentInParent<BetRoomButton>()?.SceneObject ?? target;
         return tagged.GetComponents<TutorialFilterTag>().Any(tag => allowedTags.Contains(tag.FilterTag));

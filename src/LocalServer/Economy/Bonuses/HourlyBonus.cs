@@ -1,12 +1,13 @@
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.DebugService;
 using DataMainServer.HourlyBonus;
 
 namespace LocalServer;
 
 /// <summary>A reward that ripens in an hour and waits until it is taken. Only then does the next one begin.</summary>
 public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf, Accounts accounts, Ledger ledger, ServerClock clock)
-    : Feature, IHourlyBonusServiceHandler<Session>
+    : Feature, IHourlyBonusServiceHandler<Session>, IDebugServiceHandler<Session>
 {
     private int WheelStage => rules.HourlyStages.Length;
 
@@ -70,6 +71,12 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
         if (!shelf.Of(caller.UserId).HadTutorial)
             shelf.Change(caller.UserId, state => (state.Stage, state.RipeAt, state.HadTutorial) = (0, clock.Now, true));
         return new SetCurrentStageForTutorialRes { BonusInfo = InfoOf(caller.UserId) };
+    }
+
+    public SetHourlyBonusRes DEBUG_SetHourlyBonus(Session caller, SetHourlyBonusReq request)
+    {
+        shelf.Change(caller.UserId, state => (state.Stage, state.RipeAt) = (Math.Clamp(request.BonusTier, 0, WheelStage), clock.Now));
+        return new SetHourlyBonusRes();
     }
 
     public sealed class State

@@ -4,12 +4,6 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Implemented by the developer console: who has opened it is no customer.</summary>
-public interface IDeveloperSession
-{
-    bool IsInitialized { get; }
-}
-
 /// <summary>Reports the purchases of real players.</summary>
 public sealed class InAppPurchaseAnalytics : IInitializable, IDisposable
 {
@@ -24,9 +18,10 @@ public sealed class InAppPurchaseAnalytics : IInitializable, IDisposable
 
     [Inject] private readonly IAPStore store = null!;
     [Inject] private readonly AppsFlyerWrapper attribution = null!;
-    [Inject] private readonly IDeveloperSession? developer = null;
+    [Inject] private readonly DebugConsoleEnabler? developer = null;
 
-    private bool IsCustomer => MainServerConnection.TargetServerKind == ServerKind.PRODUCTION && developer is not { IsInitialized: true };
+    private bool IsCustomer =>
+        MainServerConnection.TargetServerKind == ServerKind.PRODUCTION && developer is not { DebugConsoleInitialized: true };
 
     public void Initialize() => store.OnPurchaseSuccess += ReportKind;
 

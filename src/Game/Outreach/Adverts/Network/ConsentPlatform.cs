@@ -10,6 +10,9 @@ public sealed class ConsentPlatform(DialogManagerBridgeProject bridge, SettingsS
 
     public bool IsConsentRequired => !ZuvoPlayerPrefs.GetBool(AnsweredKey);
 
+    /// <summary>The question will be asked again.</summary>
+    public static void Reset() => ZuvoPlayerPrefs.DeleteKey(AnsweredKey);
+
     public void ShowForm(Action onDismissed)
     {
         var dialogs = bridge.DialogManager ?? throw new InvalidOperationException("There is no scene to ask in.");

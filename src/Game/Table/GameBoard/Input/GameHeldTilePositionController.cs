@@ -11,6 +11,7 @@ public sealed class GameHeldTilePositionController : Component
 
     [Inject("MainCamera")] private readonly Camera mainCamera = null!;
     [Inject] private readonly Lazy<GameHeldCheckerController> heldTileController = null!;
+    [Inject] private readonly DebugConsoleProjectOptions? developer = null;
     private Vector3 angularVelocity, currEulerRot;
     private Vector2 lastMousePos;
     private double startMoveTime;
@@ -33,12 +34,6 @@ public sealed class GameHeldTilePositionController : Component
     /// <summary>From the pointer to where the checker would be dropped.</summary>
     public Vector2 TileDropOffsetInCM { get; init; }
 
-    /// <summary>The checker follows from the first moment; otherwise a trembling hand doesn't tear it away.</summary>
-    public bool GrabCheckersInstantly { get; set; }
-
-    /// <summary>The checker is always exactly under the pointer; otherwise it is drawn after it.</summary>
-    public bool MoveCheckersWithNoLerp { get; set; } = true;
-
     private static Vector2 Pointer => new(ZuvoInput.mousePosition.X, ZuvoInput.mousePosition.Y);
 
     public void CheckerPickedUp(CheckerBeingHeld tileBeingHeld)
@@ -55,12 +50,13 @@ public sealed class GameHeldTilePositionController : Component
     {
         var pointer = Pointer;
         bool isStill = World.Time.Now < startMoveTime && Vector2.Distance(pointer, lastMousePos) < ScreenUtils.InchesToPixels(JitterInInches);
-        if (isStill && !GrabCheckersInstantly) return;
+        // A trembling hand doesn't tear the checker away.
+        if (isStill && developer is not { GrabCheckersInstantly: true }) return;
 
         var checker = tileBeingHeld.Checker.Transform;
         float seconds = World.Time.Delta;
         if (TryMeetMovePlane(RayThrough(pointer, TileHoldOffsetInCM), out var place))
-            checker.Position = MoveCheckersWithNoLerp ? place : Vector3.Lerp(checker.Position, place, Math.Clamp(seconds * 20, 0, 1));
+            checker.Position = developer is { MoveCheckersWithNoLerp: false } ? Vector3.Lerp(checker.Position, place, Math.Min(seconds * 20, 1)) : place;
         Tilt(pointer - lastMousePos, seconds);
         checker.LocalEulerAngles = currEulerRot;
         angularVelocity -= currEulerRot * ZeroForce * seconds;

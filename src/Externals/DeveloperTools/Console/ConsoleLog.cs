@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>The latest lines of the log, from the program's start on: the console may be opened long after.</summary>
+public sealed class ConsoleLog : IDisposable
+{
+    public const int Capacity = 300;
+
+    private readonly Queue<Line> lines = new();
+
+    public ConsoleLog() => EngineLog.Logged += Keep;
+
+    /// <summary>Rises with every line.</summary>
+    public long Count { get; private set; }
+
+    /// <summary>Errors tell where they were logged. Finding that out is too slow for players.</summary>
+    public bool TracesErrors { get; set; }
+
+    public Line[] NewestFirst()
+    {
+        lock (lines) return [.. lines.Reverse()];
+    }
+
+    public void Clear()
+    {
+        lock (lines) lines.Clear();
+    }
+
+    public void Dispose() => EngineLog.Logged -= Keep;
+
+    private void Keep(LogLine line)
+    {
+        string? trace = line.Exception?.StackTrace ?? (TracesErrors && line.Level == Engine.LogLevel.Error ? Environment.StackTrace : null);
+        lock (lines)
+        {
+            if (lines.Count == Capacity) lines.Dequeue();
+            lines.Enqueue(new Line(line.Level, line.Text, trace));
+            Count++;
+        }
+    }
+
+    public sealed record Line(Engine.LogLevel Level, string Text, string? StackTrace);
+}

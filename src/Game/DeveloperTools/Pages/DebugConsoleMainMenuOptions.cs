@@ -1,0 +1,69 @@
+using Board;
+using DataMainServer.HourlyBonus;
+using Externals;
+using Zuvo.NetworkRpc;
+
+namespace Game;
+
+/// <summary>The console's page in the menu.</summary>
+public sealed class DebugConsoleMainMenuOptions : GameOptionPage
+{
+    [Option("Dialogs")] public void ShowNoMoreAdsOffer() => Open(DebugMenuController.NoMoreAdsOfferPath);
+
+    [Option("HourlyBonus")] public int HourlyBonusStage { get; set => field = Math.Clamp(value, 0, 4); } = 2;
+
+    [Option("HourlyBonus")] public void SetHourlyBonusStage() => RipenHourlyBonus(HourlyBonusStage);
+
+    [Option("HourlyBonus")] public void SetStage0() => RipenHourlyBonus(0);
+
+    [Option("Reset")]
+    public void ResetNewBadgesOnRooms() =>
+        Get<RoomInfosRepresentation>().RoomInfos?.BetRooms?.ForEach(room => Get<NewRoomsStorage>().SetBetRoomAsNew(room.GroupId, room.BetId));
+
+    [Option("PresetGames")] public void BearOffBoth() => Play(PresetGames.BearOffBoth);
+
+    [Option("PresetGames")] public void BearOffOpponent() => Play(PresetGames.BearOffOpponent);
+
+    [Option("PresetGames")] public void BearOffPlayer() => Play(PresetGames.BearOffPlayer);
+
+    [Option("PresetGames")] public void Hypergammon() => Play(PresetGames.Hypergammon);
+
+    [Option("Other~Main")]
+    public void StartMainMenuTutorial()
+    {
+        HidePanel();
+        Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
+    }
+
+    private void RipenHourlyBonus(int stage) => Ask(Server.DebugService.DEBUG_SetHourlyBonus(new() { BonusTier = stage }), _ =>
+    {
+        HidePanel();
+        if (Container.IsDisposed) return;
+        var bonus = Get<BonusInfoRepresentation>();
+        bonus.SetHourlyBonusInfo(new HourlyBonusInfo
+        {
+            CanClaimNow = true, CurrentStage = stage, ClaimRewardCoins = 100, ClaimRewardDiceCharges = 5,
+            FinalStageId = bonus.HourlyBonusInfo?.FinalStageId ?? 0,
+        });
+    });
+
+    private void Play(BoardPreset preset)
+    {
+        if (Get<RoomInfosRepresentation>().RoomInfos?.BetRooms is not [var room, ..]) return;
+        var position = new DataGameServer.BoardPreset
+        {
+            Seat0 = Seat(preset.BlackBoardCheckers, preset.BlackBarCheckers, preset.BlackHomeCheckers),
+            Seat1 = Seat(preset.WhiteBoardCheckers, preset.WhiteBarCheckers, preset.WhiteHomeCheckers),
+        };
+        Dialogs!.CreateDialog<MatchMakingDialog>(MatchMakingDialog.Path)!
+            .SetTarget(room, dataPresetBase64: Convert.ToBase64String(NetworkUtil.SerializeThrift(position)));
+        HidePanel();
+
+        static DataGameServer.BoardPresetPerSeat Seat(IEnumerable<SetupElement> points, int onBar, int atHome) => new()
+        {
+            CheckersPerPosition = points.ToDictionary(static point => point.Point, static point => point.Count),
+            BarCheckers = onBar,
+            HomeCheckers = atHome,
+        };
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>A table without a game: the board, the dice and the camera.</summary>
+public sealed class DiceTestInstaller(Transform shadowPlaneLightDirTransform) : Installer
+{
+    [Inject] private readonly GameSceneSetup gameSceneSetup = null!;
+
+    public override void InstallBindings()
+    {
+        Container.BindInstance(shadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
+        Container.Bind<GameBoardView>().ToTemplate(gameSceneSetup.Board.View);
+        Container.Bind<DiceRollAnimator>().ToSceneComponent();
+        Container.Bind<IOpeningAnimationController>().To<OpeningCameraAnimController>().ToSceneComponent();
+    }
+}
