@@ -37,7 +37,7 @@ public static class Developer
     public static void Fill(this OnlineStage stage, string field, string text)
     {
         stage.Tap(field);
-        stage.See(field)!.GetComponent<TextField>()!.SelectAll();
+        stage.See(field)!.GetComponentInParent<TextField>()!.SelectAll();
         stage.Type(text);
         stage.Press(Key.Enter);
         stage.World.Input.Select(null);

@@ -26,6 +26,7 @@ public sealed class DeveloperSceneTests
             stage.Run(0.3);
             for (int tries = 0; tries < 5 && dialogs.ForemostDialog != previewer; tries++)
             {
+                stage.World.Input.Select(null);
                 stage.Chord(Key.Shift, Key.F4);
                 stage.Run(0.4);
             }

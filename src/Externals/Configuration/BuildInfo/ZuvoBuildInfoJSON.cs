@@ -44,8 +44,7 @@ public sealed record ZuvoBuildInfoJSON
     {
         try
         {
-            var json = Resources.Load<string>("build_info");
-            return json == null ? new() : JsonSerializer.Deserialize<ZuvoBuildInfoJSON>(json, Format) ?? new();
+            return Resources.TryLoad<string>("build_info", out var json) ? JsonSerializer.Deserialize<ZuvoBuildInfoJSON>(json, Format) ?? new() : new();
         }
         catch (Exception exception)
         {

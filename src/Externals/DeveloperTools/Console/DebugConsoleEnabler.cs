@@ -6,7 +6,8 @@ namespace Externals;
 /// Brings the console to life for developers: in a debug build, in the office, or on the test servers. For a player it only
 /// keeps a list of pages that nobody reads.
 /// </summary>
-public sealed class DebugConsoleEnabler(World world, ConsoleLog log, OfficeIPChecker officeIPChecker, FeatureFlagManager featureFlagManager)
+public sealed class DebugConsoleEnabler(
+    World world, ConsoleLog log, OfficeIPChecker officeIPChecker, Lazy<FeatureFlagManager> featureFlagManager)
     : IFlagConsole, IInitializable, ITickable
 {
     public const string FilterCategory = "FilterAll";
@@ -110,7 +111,7 @@ public sealed class DebugConsoleEnabler(World world, ConsoleLog log, OfficeIPChe
         if (!isVisible || PanelWasEverOpened) return;
         PanelWasEverOpened = true;
         EngineLog.Info($"{DebugConsole.ConsoleName} panel opened. Disabling certain functions (such as leaderboard score reporting).");
-        bool hasFlags = featureFlagManager.GetAllFlags().Count > 0;
+        bool hasFlags = featureFlagManager.Value.GetAllFlags().Count > 0;
         Console!.SetTabs([.. Tabs.Where(tab => hasFlags || tab.Title != FlagsTitle)]);
     }
 

@@ -11,6 +11,10 @@ public sealed class DiceTestInstaller(Transform shadowPlaneLightDirTransform) : 
     {
         Container.BindInstance(shadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
         Container.Bind<GameBoardView>().ToTemplate(gameSceneSetup.Board.View);
+        // The board's trays ask for these, though no checker ever comes.
+        Container.Bind<IGameHeldCheckerControllerStack>().To<GameHeldTileControllerStackDummy>();
+        Container.Bind<IGameCheckerFactory>().ToInstance(null);
+        Container.Bind<CheckerMover>().ToInstance(null);
         Container.Bind<DiceRollAnimator>().ToSceneComponent();
         Container.Bind<IOpeningAnimationController>().To<OpeningCameraAnimController>().ToSceneComponent();
     }
