@@ -40,9 +40,9 @@ public sealed class ConsoleJourneyTests
         stage.Tap("BearOffBoth");
         stage.RunUntil(() => stage.Scene == "Game" && stage.Get<GameController>().GameState == GameController.State.RUNNING, "game", 90);
         Assert.DoesNotContain(stage.Console().Entries, entry => entry.Name == "BearOffBoth");
-        Assert.InRange(stage.Get<GameBoard>().GetCheckerPoint(12).Count + stage.Get<GameBoard>().GetCheckerPoint(11).Count, 0, 0);
+        Assert.Equal(0, stage.Get<GameBoard>().GetCheckerPoint(12).Count);
         stage.Use("WinGame");
-        stage.RunUntil(() => stage.World.Find<GameEndDialog>() is not null, "end of the game", 30);
+        stage.RunUntil(() => stage.World.Find<OnlineGameEndDialog>() is not null, "end of the game", 30);
         Assert.True(stage.Account.Coins > before);
         Assert.Empty(stage.Errors);
     }

@@ -27,6 +27,8 @@ public static class ReturningPlayer
         MarkLessonsSeen(services);
         ZuvoPlayerPrefs.SetBool(ClubIntroductionDialog.SeenKey, true);
         foreach (string tour in (string[])["ARENA", "TOURNAMENT", "RESUME_TOURNAMENT_ARENA"]) ZuvoPlayerPrefs.SetBool($"{tour}_TUTORIAL_SHOWN_KEY", true);
+        ZuvoPlayerPrefs.SetBool(FirstTimeUserExperienceStarter.GIFTBOXES_TUTORIAL_CLAIM_SHOWN, true);
+        ZuvoPlayerPrefs.SetBool(FirstTimeUserExperienceStarter.GIFTBOXES_TUTORIAL_NEW_COLLECTABLES_DIALOG_SHOWN, true);
         ZuvoPlayerPrefs.SetString(WelcomeHistory, $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }""");
     }
 

@@ -2,6 +2,7 @@ using DataMainServer.CollectablesService;
 using DataMainServer.Giftboxes;
 using Engine;
 using Externals;
+using static Game.FirstTimeUserExperienceStarter;
 
 namespace Game;
 
@@ -32,7 +33,7 @@ public sealed partial class DebugConsoleProjectOptions
     public void ResetGiftboxTutorials()
     {
         string[] keys =
-            ["GIFTBOXES_TUTORIAL_CLAIM_SHOWN", "GIFTBOXES_TUTORIAL_NEW_DICE_DIALOG_SHOWN", "GIFTBOXES_TUTORIAL_NEW_COLLECTABLES_DIALOG_SHOWN"];
+            [GIFTBOXES_TUTORIAL_CLAIM_SHOWN, GIFTBOXES_TUTORIAL_NEW_DICE_DIALOG_SHOWN, GIFTBOXES_TUTORIAL_NEW_COLLECTABLES_DIALOG_SHOWN];
         foreach (string key in keys) ZuvoPlayerPrefs.SetBool(key, false);
         ZuvoPlayerPrefs.Save();
     }

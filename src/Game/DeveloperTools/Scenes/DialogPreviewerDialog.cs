@@ -24,6 +24,12 @@ public sealed class DialogPreviewerDialog : Component
     private ScreenObject Buttons() => new("Dialogs")
     {
         Components = [new GridLayout { Columns = 3, CellSize = new(350, 42), Spacing = new(10), Padding = new(2, 2, 0, 8) }],
-        Children = [.. DialogResNames.All.Select(path => DeveloperLook.Button(DialogResNames.NameOf(path), () => dialogManager.CreateDialog(path)))],
+        Children = [.. DialogResNames.All.Select(path => DeveloperLook.Button(DialogResNames.NameOf(path), () => Open(path)))],
     };
+
+    /// <summary>One that waits for its reward to be taken would wait for ever.</summary>
+    private void Open(string path)
+    {
+        if (dialogManager.CreateDialog(path) is ClaimingDialog claiming) claiming.Dismissed += claiming.Leave;
+    }
 }

@@ -10,8 +10,9 @@ public sealed class DiceTestInstaller(Transform shadowPlaneLightDirTransform) : 
     public override void InstallBindings()
     {
         Container.BindInstance(shadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
-        Container.Bind<GameBoardView>().ToTemplate(gameSceneSetup.Board.View);
-        // The board's trays ask for these, though no checker ever comes.
+        Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions)).ToTemplate(gameSceneSetup.Board.View);
+        // Dice and trays ask for these, though no checker ever comes.
+        Container.Bind<GameBoard>();
         Container.Bind<IGameHeldCheckerControllerStack>().To<GameHeldTileControllerStackDummy>();
         Container.Bind<IGameCheckerFactory>().ToInstance(null);
         Container.Bind<CheckerMover>().ToInstance(null);

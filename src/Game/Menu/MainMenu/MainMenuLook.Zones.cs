@@ -89,5 +89,6 @@ public static partial class MainMenuLook
     private static SceneObject[] AboveAll() =>
     [
         MainMenuAuthenticationHandler.Build(),
+        TutorialBackgroundFade.BuildForMenu(),
     ];
 }

@@ -65,6 +65,7 @@ public static class StartSteps
         new("WatchAdDialog", BonusSteps.OfferAdvert),
 
         // Lessons and last suggestions.
+        new("GiftboxTutorial", TutorialSteps.ExplainFirstGiftbox),
         new("ProfileClickPrompt", ProfileClickPrompt.Offer),
         new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
     ];

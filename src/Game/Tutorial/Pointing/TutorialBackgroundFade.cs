@@ -1,15 +1,33 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
 /// <summary>A layer that fades in and out, and is switched off while it isn't seen. Its object is switched off at first.</summary>
 public class TutorialBackgroundFade : Component
 {
-    private const float FadeDuration = 0.3f;
+    public const string MenuTag = "MainMenuTutorialFade";
+
+    private const float FadeDuration = 0.3f, AboveMenu = 10;
 
     public required GroupAlpha CanvasGroup { get; init; }
 
     public bool IsShown { get; private set; }
+
+    /// <summary>Dims the menu. What a tour hangs on it stays bright.</summary>
+    public static ScreenObject BuildForMenu()
+    {
+        var group = new GroupAlpha();
+        return new ScreenObject(MenuTag)
+        {
+            Active = false,
+            Components =
+            [
+                new ScreenCanvas { Depth = AboveMenu }, new Wash { Color = Theme.Shadow.Alpha(0.7f), TakesPointer = false }, group,
+                new TutorialBackgroundFade { CanvasGroup = group },
+            ],
+        }.Tagged(MenuTag);
+    }
 
     public void Show()
     {

@@ -22,6 +22,13 @@ public static class TutorialSteps
     /// <summary>While a tour runs, all other news waits for the next entry.</summary>
     public static void YieldToRunningTutorial(MenuEntry entry) => entry.EarlyQuit |= entry.Get<TutorialState>().HasSteps;
 
+    public static void ExplainFirstGiftbox(MenuEntry entry)
+    {
+        if (!entry.Get<WinPointManager>().CanClaim || !entry.Get<FirstTimeUserExperienceStarter>().ShouldShowGiftboxClaimTutorial
+            || entry.Queue.GetCountOfType(typeof(BehaviourRunTutorial)) > 0) return;
+        entry.Queue.Add(new BehaviourRunTutorial(FirstTimeUserExperienceStarter.GetGiftboxClaimTutorial(), "Giftbox claim tutorial") { AllowMenuClicks = true });
+    }
+
     public static void AskForPictureAndName(MenuEntry entry)
     {
         var starter = entry.Get<FirstTimeUserExperienceStarter>();

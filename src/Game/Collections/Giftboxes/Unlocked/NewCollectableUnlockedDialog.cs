@@ -67,6 +67,14 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
         TagForTour(pointedAt.Item.SelectableButton, ItemButtonTag);
         TagForTour(pointedAt.EquipButton, EquipButtonTag);
         GameSounds.Named("Success").Play();
+        TryRunNewItemsTutorial();
+    }
+
+    private void TryRunNewItemsTutorial()
+    {
+        var starter = container.Resolve<FirstTimeUserExperienceStarter>();
+        if (selectableManager is not null && selectableManager.ActiveSelectableId != itemIdsToShow[0]
+            && starter.ShouldShowGiftboxNewCollectablesDialogTutorial) starter.StartNewCollectableTutorial();
     }
 
     private static void TagForTour(Button button, string name)

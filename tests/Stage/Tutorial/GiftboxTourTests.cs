@@ -1,0 +1,60 @@
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using Zuvo.Localization;
+using static Game.FirstTimeUserExperienceStarter;
+
+namespace Tests.Stage;
+
+public sealed class GiftboxTourTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void The_hostess_leads_to_the_first_box_and_to_its_item_once(int width, int height)
+    {
+        using var stage = new OnlineStage(
+            level: 3, width: width, height: height,
+            prepare: (server, me) => server.Do<WinPoints>(points => points.Add(me.Id, 10)),
+            prepareDevice: _ =>
+            {
+                ZuvoPlayerPrefs.DeleteKey(GIFTBOXES_TUTORIAL_CLAIM_SHOWN);
+                ZuvoPlayerPrefs.DeleteKey(GIFTBOXES_TUTORIAL_NEW_COLLECTABLES_DIALOG_SHOWN);
+            });
+        Hear(stage, LocText.GIFTBOX_TUTORIAL_TEXT_1, $"giftbox-{width}");
+        stage.Tap("SettingsButton");
+        stage.Tap("OpenWinPointBox");
+        stage.OpenBox();
+
+        var dialogs = stage.Get<DialogManager>();
+        stage.RunUntil(() => CloseOthers() is not null, "new item", 30);
+        Hear(stage, LocText.A_NEW_ITEM_BEAUTIFUL_CLICK_IT_TO_START_USING_IT, $"new-item-{width}");
+        stage.Press(Key.Escape);
+        stage.World.Input.Tap(TutorialFilterTag.Find(NewCollectableUnlockedDialog.EquipButtonTag));
+        Hear(stage, LocText.ENJOY_YOU_NEW_ITEM, $"new-item-on-{width}");
+        stage.Tap(LocText.OK_BUTTON);
+        stage.RunUntil(() => !stage.Get<TutorialState>().HasSteps, "end of the tour");
+
+        Assert.NotEqual(0, stage.Account.ActiveDiceId);
+        Assert.Null(stage.World.Input.OnFilterClick);
+        Assert.Same(TutorialFilterTag.Find(GiftboxClaimMenuPanel.ParentTag), TutorialFilterTag.Find(GiftboxClaimMenuPanel.ProgressTag).Parent);
+        var starter = stage.Get<FirstTimeUserExperienceStarter>();
+        Assert.False(starter.ShouldShowGiftboxClaimTutorial || starter.ShouldShowGiftboxNewCollectablesDialogTutorial);
+        Assert.Empty(stage.Errors);
+
+        NewCollectableUnlockedDialog? CloseOthers()
+        {
+            var wanted = dialogs.GetDialog<NewCollectableUnlockedDialog>();
+            if (wanted is null && dialogs.ForemostDialog is { CurrentState: DialogState.SHOWN }) stage.Press(Key.Escape);
+            return wanted;
+        }
+    }
+
+    private static void Hear(Stage stage, string text, string picture)
+    {
+        stage.RunUntil(() => stage.World.FindAll<Label>().Any(label => label.Text == text), text);
+        stage.Run(1.5);
+        stage.Save("gallery/tutorial/" + picture);
+    }
+}
