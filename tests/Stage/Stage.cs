@@ -44,6 +44,9 @@ public class Stage : IDisposable
     {
         // The stage shows what a player gets, however it was built.
         BuildFlags.IsDebugBuild = false;
+        Analytics.Instance = new Analytics(new AnalyticsAdapter_ConsoleLog());
+        // A fade that waited for other threads would take another number of frames in every run.
+        TransitionBase.LongestWait = 0;
         WidgetResources.Register();
         // Stepped time outruns the painting threads: a process's first test would meet scenes that still wait for their pictures.
         Task.WaitAll(Materials.Prepare(), SeaView.Picture.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
@@ -69,8 +72,10 @@ public class Stage : IDisposable
     }
 
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
-    public static string PictureFolder { get; } =
-        Environment.GetEnvironmentVariable("STAGE_PICTURES") ?? Path.Combine(AppContext.BaseDirectory, "pictures");
+    public static string PictureFolder => WantedFolder ?? Path.Combine(AppContext.BaseDirectory, "pictures");
+
+    /// <summary>Somebody means to look at the pictures.</summary>
+    private static string? WantedFolder => Environment.GetEnvironmentVariable("STAGE_PICTURES");
 
     public World World { get; private set; } = null!;
 
@@ -192,6 +197,7 @@ public class Stage : IDisposable
     public string Save(string name)
     {
         string path = Path.Combine(PictureFolder, name + ".png");
+        if (WantedFolder is not null) AwaitPictures();
         view.SavePng(path);
         return path;
     }
@@ -233,7 +239,17 @@ public class Stage : IDisposable
     /// <summary>Before each frame: what lives beside the program keeps step here.</summary>
     protected virtual void Pass(double seconds, bool isJump) => clock.Advance(seconds);
 
-    /// <summary>A fade takes all clicks and keys, and its length depends on pictures that other threads paint.</summary>
+    /// <summary>Lets other threads finish what they paint, while the clock stands still.</summary>
+    private void AwaitPictures()
+    {
+        if (AreGrown()) return;
+        SpinWait.SpinUntil(AreGrown, TimeSpan.FromSeconds(20));
+        World.Frame();
+
+        bool AreGrown() => World.FindAll<GrownGraphic>().All(static graphic => graphic.IsGrown);
+    }
+
+    /// <summary>A fade takes all clicks and keys.</summary>
     private void AwaitScene() => RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
 
     private SceneObject Require(string textOrName)

@@ -57,7 +57,7 @@ public sealed class ProgramInfoTests : LibraryTest
         Resources.Forget();
         File.WriteAllText(DataFolder.PathOf("build_info.json"), "oh");
         Assert.Equal("?", ZuvoBuildInfoJSON.Get().BuildNo);
-        Assert.Equal(2, Log.Count());
+        Assert.Single(Log);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class ProgramInfoTests : LibraryTest
         tweaks.ConfigByConfigTag["Dice"] = new() { ["Speed"] = "7" };
         Assert.True(tweaks.TryString("Dice", "Speed", out var value) && value == "7");
         Assert.False(tweaks.TryString("Dice", "Size", out _) || tweaks.TryString("Board", "Size", out _));
-        Assert.Equal(2, Log.Count());
+        Assert.Single(Log);
         tweaks.ReloadFromResources();
         Assert.False(tweaks.TryString("Dice", "Speed", out _));
     }

@@ -35,7 +35,7 @@ public sealed class BindingTests : LibraryTest
         Assert.Equal(nameof(KeyInputHandler), scene.Resolve<KeyInputHandler>().Name);
         scene.Dispose();
         container.Dispose();
-        Assert.DoesNotContain(Log, line => !line.Contains("targetServerKindValue"));
+        Assert.DoesNotContain(Log, line => !line.Contains("targetServerKindValue") && !line.Contains("DebugConsoleEnabler Initialize"));
     }
 
     private sealed class Radio(List<string> calls) : IInitializable, ITickable, IDisposable

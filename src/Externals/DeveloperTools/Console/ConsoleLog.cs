@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Externals;
@@ -29,9 +30,12 @@ public sealed class ConsoleLog : IDisposable
 
     public void Dispose() => EngineLog.Logged -= Keep;
 
+    /// <summary>Without the log's own frames.</summary>
+    private static string Here() => new StackTrace(skipFrames: 4, fNeedFileInfo: true).ToString();
+
     private void Keep(LogLine line)
     {
-        string? trace = line.Exception?.StackTrace ?? (TracesErrors && line.Level == Engine.LogLevel.Error ? Environment.StackTrace : null);
+        string? trace = line.Exception?.StackTrace ?? (TracesErrors && line.Level == Engine.LogLevel.Error ? Here() : null);
         lock (lines)
         {
             if (lines.Count == Capacity) lines.Dequeue();

@@ -27,7 +27,7 @@ public sealed partial class ConsoleLogView
             new ScreenObject("Details")
             {
                 Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, DetailsHeight) },
-                Components = [new Well()],
+                Components = [new Well { Tone = Theme.Well }],
                 Children =
                 [
                     new ScreenObject("Scroll")

@@ -6,8 +6,7 @@ namespace Externals;
 /// Brings the console to life for developers: in a debug build, in the office, or on the test servers. For a player it only
 /// keeps a list of pages that nobody reads.
 /// </summary>
-public sealed class DebugConsoleEnabler(
-    World world, ConsoleLog log, OfficeIPChecker officeIPChecker, Lazy<FeatureFlagManager> featureFlagManager)
+public sealed class DebugConsoleEnabler(ConsoleLog log, OfficeIPChecker officeIPChecker, Lazy<FeatureFlagManager> featureFlagManager)
     : IFlagConsole, IInitializable, ITickable
 {
     public const string FilterCategory = "FilterAll";
@@ -66,7 +65,7 @@ public sealed class DebugConsoleEnabler(
 
     public void Tick()
     {
-        if (!BuildFlags.IsDebugBuild || !world.Input.WasPressed(Key.F2)) return;
+        if (!BuildFlags.IsDebugBuild || !World.Current.Input.WasPressed(Key.F2)) return;
         WARNING_InitializeDebugConsole();
         Console!.ShowPanel();
     }
@@ -77,7 +76,7 @@ public sealed class DebugConsoleEnabler(
         if (Console is not null) return;
         log.TracesErrors = true;
         Console = new DebugConsole(log);
-        Console.Build().Transform.SetParent(world.KeptRoot.Transform, keepWorldPlace: false);
+        Console.Build().Transform.SetParent(World.Current.KeptRoot.Transform, keepWorldPlace: false);
         Console.PanelVisibilityChanged += OnPanelVisibilityChanged;
         optionsToAddAfterInitialize.ForEach(Console.AddOptionContainer);
         optionsToAddAfterInitialize.Clear();

@@ -20,7 +20,7 @@ public abstract class TransitionBase
     private const int FramesOfDelay = 2;
 
     /// <summary>Rather a picture that comes late than a screen that stays covered.</summary>
-    private const float LongestWait = 2;
+    internal static float LongestWait { get; set; } = 2;
 
     /// <summary>
     /// What lies behind was only just replaced. The cover stands still until the long frames are over in which a scene is built

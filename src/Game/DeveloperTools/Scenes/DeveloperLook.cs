@@ -43,7 +43,7 @@ public static class DeveloperLook
 
     /// <summary>One of three columns of a <see cref="Scene"/>.</summary>
     public static ScreenObject Column(int place, params ScreenObject[] rows) =>
-        new("Column") { Box = (place * 400, 0, 390, 578), Components = [new ScrollList { Spacing = 10 }], Children = [.. rows] };
+        new("Column") { Box = (place * 400, 0, 390, 578), Components = [new ScrollList { Spacing = 8 }], Children = [.. rows] };
 
     public static ScreenObject Heading(string text) => new("Heading") { Components = [Writing.Line(text, Theme.Round(18, Theme.SeaDeep))] };
 

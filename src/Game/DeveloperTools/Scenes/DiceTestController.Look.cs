@@ -48,7 +48,7 @@ public sealed partial class DiceTestController
             {
                 Place = (At.Center, 0, 0, 64, 64), Components = [new Spinner(), new GroupAlpha(), boardLoadingFade],
             },
-            new ScreenObject("Pips") { Place = (At.Bottom, 0, 24, 60, 30), Components = [pipCount] },
+            new ScreenObject("Pips") { Place = (At.Bottom, 0, 74, 60, 30), Components = [pipCount] },
             List("Dice", At.Left, diceListRoot),
             List("Boards", At.Right, boardsListRoot),
             new ScreenObject("Switches")

@@ -22,7 +22,7 @@ public sealed class SimpleSceneObjectListItem : Button
                 new ScreenObject("Name")
                 {
                     Fill = new(50, 0, 2, 0),
-                    Components = [new Label { Text = text, Style = Theme.Plain(15, Theme.Plaster), Alignment = At.Left, MaxLines = 2 }],
+                    Components = [new Label { Text = text, Style = Theme.Plain(15, Theme.Ink), Alignment = At.Left, MaxLines = 2 }],
                 },
             ],
         };
