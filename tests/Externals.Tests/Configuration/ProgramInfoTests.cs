@@ -83,7 +83,7 @@ public sealed class ProgramInfoTests : LibraryTest
         tweaks.ConfigByConfigTag["Dice"] = new() { ["Speed"] = "7" };
         Assert.True(tweaks.TryString("Dice", "Speed", out var value) && value == "7");
         Assert.False(tweaks.TryString("Dice", "Size", out _) || tweaks.TryString("Board", "Size", out _));
-        Assert.Single(Log);
+        Assert.Equal(2, Log.Count());
         tweaks.ReloadFromResources();
         Assert.False(tweaks.TryString("Dice", "Speed", out _));
     }

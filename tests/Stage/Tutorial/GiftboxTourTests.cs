@@ -45,7 +45,7 @@ public sealed class GiftboxTourTests
 
         NewCollectableUnlockedDialog? CloseOthers()
         {
-            var wanted = dialogs.GetDialog<NewCollectableUnlockedDialog>();
+            var wanted = stage.World.Find<NewCollectableUnlockedDialog>();
             if (stage.See(LocText.NO_THANKS_TEXT) is not null) stage.Tap(LocText.NO_THANKS_TEXT);
             else if (wanted is null && dialogs.ForemostDialog is { CurrentState: DialogState.SHOWN }) stage.Press(Key.Escape);
             return wanted;
