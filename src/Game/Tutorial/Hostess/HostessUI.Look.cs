@@ -7,7 +7,7 @@ namespace Game;
 
 public sealed partial class HostessUI
 {
-    private const float BubbleWidth = 340, Tail = 26;
+    private const float BubbleWidth = 340, Tail = 26, ScreenHeight = 720;
 
     /// <summary>
     /// From the middle of the screen, as on her left side: where she stands, how far she leans in, and the corner of her bubble that
@@ -81,6 +81,8 @@ public sealed partial class HostessUI
         figure.Transform.LocalRotation = Angles.FromEuler(0, 0, -lean * side);
         bubble.Rect.Place(At.Center, corner.X * side, corner.Y, BubbleWidth, 0);
         (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), corner with { X = corner.X * side });
+        // Above her head it stays with her, however tall the window is.
+        if (corner.X < x) bubble.Rect.AnchoredPosition -= new Vector2(0, (Rect.Height - ScreenHeight) / 2);
         ground.Points = (ToRight: side < 0, Down: corner.Y > 0, IsAboveHer: corner.X < x);
     }
 

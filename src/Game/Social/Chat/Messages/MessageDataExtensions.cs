@@ -27,12 +27,13 @@ public static class MessageDataExtensions
             // A brace that a player has written is a brace.
             case { Text: { Length: > 0 } text }: return "{0}: " + text.Replace("{", "{{").Replace("}", "}}");
             case { MediaAttachmentsJson: [{ } first, ..] }:
-                return Translator.T(ChatMessageJson.FromText(first)?.Type switch
+                string key = ChatMessageJson.FromText(first)?.Type switch
                 {
                     CustomJsonType.DEPRECATED_IMAGE or CustomJsonType.IMAGE or CustomJsonType.ANIMATED_EMOTE => LocKey.USER_SENT_YOU_AN_IMAGE,
                     CustomJsonType.VOICE => LocKey.USER_SENT_YOU_A_VOICE_MESSAGE,
                     _ => LocKey.USER_SENT_YOU_SOMETHING,
-                });
+                };
+                return Translator.T(key);
             default:
                 LogUtil.LogError("Shouldnt happen");
                 return "";
