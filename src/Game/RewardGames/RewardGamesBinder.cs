@@ -27,5 +27,10 @@ public static class RewardGamesBinder
         menu.Bind<SpinTheWheelDeluxeButton>().ToSceneComponent();
         menu.BindInterfacesAndSelf<SpinTheWheelMiniButtonProvider>().Eager();
         menu.BindInterfacesAndSelf<MainMenuTicketPurchaseHandler>().Eager();
+        project.BindInterfacesAndSelf<ScratchCardRepresentation>().Eager();
+        project.BindInterfacesAndSelf<ScratchCardClaim>().Eager();
+        project.Bind<ScratchCardManager>();
+        project.BindInterfacesAndSelf<LuckyBoxRepresentation>().Eager();
+        project.BindInterfacesAndSelf<LuckyBoxClaim>().Eager();
     }
 }

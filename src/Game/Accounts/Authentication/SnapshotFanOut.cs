@@ -45,7 +45,9 @@ public sealed class SnapshotFanOut(Container project)
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
         To<GiftboxManager>().SetGiftboxInfo(snapshot.GiftboxInfo);
 
+        To<ScratchCardRepresentation>().Set(snapshot.ScratchCardInfo);
         To<SpinTheWheelRepresentation>().SetFullInto(snapshot.SpinTheWheelFullInfo);
+        To<LuckyBoxRepresentation>().Set(snapshot.LuckyBoxInfo);
         To<ClubInfoRepresentation>().SetFullClubInfoForMembers(snapshot.FullClubInfoForMembers);
         To<ClubInfoRepresentation>().SetDidEverBelongToClub(snapshot.DidEverBelongToClub);
         To<ClubInfoRepresentation>().SetUserClubInvitationsData(snapshot.UserClubInvitationsData);

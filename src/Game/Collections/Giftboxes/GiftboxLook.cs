@@ -53,6 +53,12 @@ public static class GiftboxLook
         },
     };
 
+    public static void PaintFloorShadow(SKCanvas canvas, SKSize size)
+    {
+        using var oval = Shape.Oval(SKRect.Create(size));
+        canvas.Drop(oval, 0, 8, Theme.Shadow.Alpha(0.4f));
+    }
+
     private sealed class RaysGraphic : Graphic
     {
         private const int Count = 14;

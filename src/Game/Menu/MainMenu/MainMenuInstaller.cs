@@ -24,6 +24,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();
         DeveloperToolsBinder.BindMenu(Container);
+        Container.Bind<ScratchCardMusic>().ToSceneComponent();
         ShopBinder.BindMenu(Container);
         RewardGamesBinder.BindMenu(Container);
         GiftboxBinder.BindMenu(Container);

@@ -34,6 +34,8 @@ public static class StartSteps
         new("SpinTheWheelTickets_Double", WheelSteps.FinishDoubledHourlySpin),
         new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
         new("GiftboxExtraRewards", GiftboxSteps.FinishExtraCard),
+        new("ScratchcardTickets", CardsAndBoxes.ShowWaitingCards),
+        new("LuckyBoxTickets", CardsAndBoxes.OpenLeftOverBox),
         new("GiftboxTickets", GiftboxSteps.OpenWaitingBoxes),
 
         // Links and messages that led here.

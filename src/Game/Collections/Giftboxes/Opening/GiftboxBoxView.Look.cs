@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Externals;
-using SkiaSharp;
 using static Game.GiftboxLook;
 
 namespace Game;
@@ -30,7 +29,7 @@ public sealed partial class GiftboxBoxView
                 Centred("Sparks", 0, 20, 1, 1, sparks),
             ],
         };
-        var shadow = new Painted { Draw = PaintShadow, Reach = 30 };
+        var shadow = new Painted { Draw = PaintFloorShadow, Reach = 30 };
         var view = new GiftboxBoxView
         {
             GiftboxType = giftbox.Type, Box = box.Rect, Lid = lid.Rect, Shadow = shadow, Glow = glow.GetComponent<GroupAlpha>()!,
@@ -41,11 +40,5 @@ public sealed partial class GiftboxBoxView
             Active = false, Place = (At.Center, 0, (Size / 2) - Floor - 68, Size, Size), Rect = { Hub = At.Bottom },
             Children = [new ScreenObject("Shadow") { Place = (At.Bottom, 0, 8, Size * 0.92f, 40), Components = [shadow] }, box],
         }.AddComponent(view);
-    }
-
-    private static void PaintShadow(SKCanvas canvas, SKSize size)
-    {
-        using var oval = Shape.Oval(SKRect.Create(size));
-        canvas.Drop(oval, 0, 8, Theme.Shadow.Alpha(0.4f));
     }
 }

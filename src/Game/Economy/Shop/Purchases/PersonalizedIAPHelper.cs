@@ -8,15 +8,17 @@ public sealed class PersonalizedIAPHelper(MainServerConnection mainServer, Perso
 {
     private bool isDeclaring;
 
-    public void DeclareAndPurchase(PersonalizedIapRewards? personalizedRewards, string productId, string? analyticsOrigin)
+    /// <summary>The action runs when the server couldn't be told, so that no purchase begins.</summary>
+    public void DeclareAndPurchase(
+        PersonalizedIapRewards? personalizedRewards, string productId, string? analyticsOrigin, Action? onNotDeclared = null)
     {
         if (isDeclaring) return;
         if (!IAPProductIdPrefixes.IsPersonalizedOffer(productId)) LogUtil.LogError("This is not personalized offer.");
         else if (personalizedRewards is null) LogUtil.LogError("PersonalizedIapRewards not set.");
-        else Declare(personalizedRewards, productId, analyticsOrigin);
+        else Declare(personalizedRewards, productId, analyticsOrigin, onNotDeclared);
     }
 
-    private void Declare(PersonalizedIapRewards rewards, string productId, string? origin)
+    private void Declare(PersonalizedIapRewards rewards, string productId, string? origin, Action? onFailed)
     {
         isDeclaring = true;
         mainServer.InAppPurchaseService.DeclarePersonalizedIapRewards(new() { RequestedPersonalizedRewards = rewards })
@@ -26,6 +28,10 @@ public sealed class PersonalizedIAPHelper(MainServerConnection mainServer, Perso
                 history.Add(rewards, productId, origin);
                 store.PurchaseProduct(productId, origin);
             })
-            .OnFailed(() => isDeclaring = false);
+            .OnFailed(() =>
+            {
+                isDeclaring = false;
+                onFailed?.Invoke();
+            });
     }
 }

@@ -33,6 +33,7 @@ public static class AdvertPages
         .. new[] { SPINNING_FRENZY, SPINOMANIA_TREASURE_WHEELS, SPINOMANIA_WILD_SPINS, SPINOMANIA_WHEELS_ON_FIRE }.Select(WheelSteps.Page),
         .. new[] { SPINSANITY, SPINSANITY_CAPPED, SPINOMANIA, SPIN_MYSTERY }.Select(WheelSteps.Page),
         PiggyPages.SecretPrize(),
+        new(VERY_HIGH, During(SCRATCH_CARD), ScratchCardButton.BuildPage),
 
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),
