@@ -4,25 +4,22 @@ using Externals;
 namespace Game;
 
 /// <summary>Shows one scratch card after the other, until the player leaves one that is offered.</summary>
-public sealed class ScratchCardContainerDialog : ZuvoBehaviour, ICancel
+public sealed class ScratchCardContainerDialog : ZuvoBehaviour
 {
     public const string Path = "UI/SpecialOffers/Dialogs/ScratchCardsContainerDialog";
 
     private const float BeforeLoading = 0.5f, LoadingFade = 0.3f;
 
-    [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly Container container = null!;
-    [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly ScratchCardRepresentation cards = null!;
     [Inject] private readonly ScratchCardClaim claim = null!;
     [Inject] private readonly IFrameRateControl frameRateControl = null!;
+    private readonly ClaimingDialog dialog = new();
     private bool isClosing;
 
     public required Transform CardParent { get; init; }
 
     public required Button CloseButton { get; init; }
-
-    public required Button OutsideButton { get; init; }
 
     public required ImageFadeOutFadeIn LoadingPanel { get; init; }
 
@@ -40,23 +37,18 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour, ICancel
         var cards = new ScreenObject("Cards") { Fill = new(0) };
         var host = new ScratchCardContainerDialog
         {
-            CardParent = cards.Rect, CloseButton = new GlazedButton { Sign = Signs.Close }, OutsideButton = new Button { TakesFocus = false },
-            LoadingPanel = new ImageFadeOutFadeIn(),
+            CardParent = cards.Rect, CloseButton = new GlazedButton { Sign = Signs.Close }, LoadingPanel = new ImageFadeOutFadeIn(),
         };
         var loading = GiftboxLook.Centred("Loading", 164, 10, 88, 88, new Panel { Radius = 44 }, host.LoadingPanel);
         GiftboxLook.Centred("Spinner", 0, 0, 52, 52, new Spinner()).Transform.SetParent(loading.Rect, keepWorldPlace: false);
         loading.Active = false;
         return DialogScreen.Around(
-            new DialogFadeTo { AutoEscapeClose = false, ClickOutsideToClose = false },
+            host.dialog,
             new ScreenObject(nameof(ScratchCardContainerDialog))
             {
                 Fill = new(0), Components = [host],
                 Children =
                 [
-                    new ScreenObject("Outside")
-                    {
-                        Fill = new(0), Components = [new Painted { Live = true }, new DontAddUISoundsToChildren(), host.OutsideButton],
-                    },
                     cards, loading,
                     GiftboxLook.Centred(
                         "Close", (ScratchCardDialogItem.Width / 2) - 14, (ScratchCardDialogItem.Height / 2) - 32, 48, 48, host.CloseButton),
@@ -79,18 +71,10 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour, ICancel
         Close();
     }
 
-    /// <summary>Escape is the close button.</summary>
-    public bool OnCancel()
-    {
-        if (dialogs.ForemostDialog != dialog) return false;
-        RequestClose();
-        return true;
-    }
-
     protected override void OnCreated()
     {
         CloseButton.Clicked += RequestClose;
-        OutsideButton.Clicked += RequestClose;
+        dialog.Dismissed += RequestClose;
         if (!container.TryResolve<ScratchCardMusic>(out var music)) return;
         music.Play();
         dialog.OnFadingOut += music.Stop;
@@ -112,7 +96,7 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour, ICancel
     {
         if (isClosing) return;
         isClosing = true;
-        RunNextFrame(dialog.CloseDialog);
+        RunNextFrame(dialog.Leave);
     }
 }
 

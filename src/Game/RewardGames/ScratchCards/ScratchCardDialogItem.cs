@@ -82,7 +82,9 @@ public sealed partial class ScratchCardDialogItem : ZuvoBehaviour, ITicketPurcha
             onConfirm();
             return;
         }
-        dialogs.CreateDialog<SpinTheWheelConfirmCloseDialog>(SpinTheWheelConfirmCloseDialog.Path)!.Set(
+        var prompt = dialogs.CreateDialog<SpinTheWheelConfirmCloseDialog>(SpinTheWheelConfirmCloseDialog.Path)!;
+        prompt.Hero.Thing = Things.GoldenScratchCard;
+        prompt.Set(
             new WheelPrize(manager.GetMaxCoinPrizeForTier(Tier)), store.GetLocalizedPriceOfProduct(productId), onConfirm, onConfirm,
             SafeClosure(() =>
             {
