@@ -14,6 +14,11 @@ public static class RewardGamesBinder
         project.Bind<SpinTheWheelClaim>();
         project.Bind<SpinTheWheelBasicNonHourlyClaim>();
         project.BindInterfacesAndSelf<SpinTheWheelDeluxeClaim>().Eager();
+        project.BindInterfacesAndSelf<ScratchCardRepresentation>().Eager();
+        project.BindInterfacesAndSelf<ScratchCardClaim>().Eager();
+        project.Bind<ScratchCardManager>();
+        project.BindInterfacesAndSelf<LuckyBoxRepresentation>().Eager();
+        project.BindInterfacesAndSelf<LuckyBoxClaim>().Eager();
         project.Bind<SpinTheWheelMusic>().ToTemplate(new Template<SpinTheWheelMusic>(static () => new SceneObject(nameof(SpinTheWheelMusic))
         {
             Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }],
@@ -27,10 +32,5 @@ public static class RewardGamesBinder
         menu.Bind<SpinTheWheelDeluxeButton>().ToSceneComponent();
         menu.BindInterfacesAndSelf<SpinTheWheelMiniButtonProvider>().Eager();
         menu.BindInterfacesAndSelf<MainMenuTicketPurchaseHandler>().Eager();
-        project.BindInterfacesAndSelf<ScratchCardRepresentation>().Eager();
-        project.BindInterfacesAndSelf<ScratchCardClaim>().Eager();
-        project.Bind<ScratchCardManager>();
-        project.BindInterfacesAndSelf<LuckyBoxRepresentation>().Eager();
-        project.BindInterfacesAndSelf<LuckyBoxClaim>().Eager();
     }
 }

@@ -13,6 +13,7 @@ public static class RewardGamesResources
     [
         .. SpinEventLook.All.Select(
             static look => new SpecialOffer(look.Event, new(() => SpinTheWheelDeluxeButton.Build(look)), look.DialogPath)),
+        .. CardsAndBoxes.Offers(),
     ];
 
     public static void Register()
@@ -23,6 +24,10 @@ public static class RewardGamesResources
         Dialog(SpinTheWheelConfirmCloseDialog.Path, SpinTheWheelConfirmCloseDialog.Build);
         foreach (var look in SpinEventLook.All) Dialog(look.DialogPath, () => SpinomaniaDialog.Build(look));
         WheelSounds.Register();
+        Dialog(ScratchCardContainerDialog.Path, ScratchCardContainerDialog.Build);
+        Dialog(ScratchPopupDialog.Path, ScratchPopupDialog.Build);
+        Dialog(LuckyBoxDialog.Path, LuckyBoxDialog.Build);
+        CardAndBoxSounds.Register();
     }
 
     private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));

@@ -74,7 +74,7 @@ public sealed class CardAndBoxJourneyTests
     [Fact]
     public void A_free_card_that_was_had_elsewhere_leads_on_to_the_first_paid_one_and_a_new_event_back_to_it()
     {
-        using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD);
+        using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD, TimeSpan.FromMinutes(2));
         stage.Server.Do<Shelf<ScratchCards.State>>(shelf => shelf.Change(
             stage.UserId, state => state.FreeCardEvent = stage.Get<ScratchCardRepresentation>().GetCurrentEventString()));
         stage.Tap("ScratchCardButton");
@@ -87,7 +87,7 @@ public sealed class CardAndBoxJourneyTests
 
         stage.Get<LuckyBoxRepresentation>().DEBUG_SetTier(4);
         stage.Server.Begin(GameEventId.LUCKY_BOX);
-        stage.Run(2);
+        stage.Skip(TimeSpan.FromMinutes(2));
         stage.Server.Begin(GameEventId.SCRATCH_CARD);
         stage.Exchange();
         Assert.Equal((0, 0), (stage.Get<ScratchCardRepresentation>().CurrentTier, stage.Get<LuckyBoxRepresentation>().CurrentTier));

@@ -12,7 +12,8 @@ namespace Tests.Stage;
 public static class CardAndBoxSteps
 {
     /// <summary>In a quiet menu, while the event runs.</summary>
-    public static OnlineStage During(GameEventId kind) => new(level: 12, coins: 1000, prepare: (server, _) => server.Begin(kind),
+    public static OnlineStage During(GameEventId kind, TimeSpan? length = null) => new(
+        level: 12, coins: 1000, prepare: (server, _) => server.Begin(kind, length),
         prepareDevice: _ => ZuvoPlayerPrefs.SetString($"ssrl_{OfferSteps.KeyOf(kind)}", $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }"""));
 
     public static void GiveTicket(this OnlineStage stage, TicketKind kind, int tier)

@@ -42,7 +42,6 @@ internal static class OfferResources
             GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1, Button("PiggyOffer", Piggies.Full, Theme.Lemon, 40), WebImagePiggyBankDialog.Path),
         new SpecialOffer(GameEventId.PIGGY_SECRET_PRIZE, new(SecretPrizePage), SecretPiggyEventDialog.Path) { ShowAsEvent = true },
         .. RewardGamesResources.Offers(),
-        .. CardsAndBoxes.Offers(),
     ];
 
     private static ScreenObject SecretPrizePage()

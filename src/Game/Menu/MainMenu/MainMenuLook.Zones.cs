@@ -83,7 +83,7 @@ public static partial class MainMenuLook
             GiftboxMusic = Resources.Load<AudioClip>(GiftboxResources.Music),
         },
         new RecordingAudioTransition(),
-        new ScratchCardMusic { Music = Resources.Load<AudioClip>(CardsAndBoxes.Music) },
+        new ScratchCardMusic { Music = Resources.Load<AudioClip>(CardAndBoxSounds.Music) },
     ];
 
     /// <summary>What has a canvas of its own, or nothing to show.</summary>

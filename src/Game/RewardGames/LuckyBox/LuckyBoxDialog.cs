@@ -14,8 +14,8 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
 
     private const string FoundCloverKey = "LUCKY_BOX_FOUND_CLOVER_KEY";
     private const int TicketPriority = 2, PurchasePriority = 110;
+    private const float TicketPatience = 2;
 
-    [Inject] private readonly Container container = null!;
     [Inject] private readonly LuckyBoxRepresentation boxes = null!;
     [Inject] private readonly LuckyBoxClaim claim = null!;
     [Inject] private readonly PersonalizedIAPHelper personalized = null!;
@@ -87,6 +87,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         purchases.Register(PurchasePriority, this);
         mainServer.OnAuthenticated += OnAuthenticated;
         store.OnPurchaseFailed += EndPurchase;
+        store.OnPurchaseProcessing += EndPurchaseUnlessTicketComes;
         Begin();
     }
 
@@ -96,6 +97,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         purchases.Unregister(this);
         mainServer.OnAuthenticated -= OnAuthenticated;
         store.OnPurchaseFailed -= EndPurchase;
+        store.OnPurchaseProcessing -= EndPurchaseUnlessTicketComes;
     }
 
     private static void TellFailure() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
@@ -159,6 +161,9 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         if (phase == Phase.Buying) Enter(Phase.Choosing);
     }
 
+    /// <summary>A purchase that is held back neither fails nor brings one.</summary>
+    private void EndPurchaseUnlessTicketComes() => RunAfter(TicketPatience, EndPurchase);
+
     /// <summary>Of whatever tier: the offered one may have changed since the purchase.</summary>
     private bool TryClaimLuckyBox()
     {
@@ -166,7 +171,6 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         SetTier(tier);
         Enter(Phase.Claiming);
         var counter = rewardClaims.Begin(this, Counters.Coins);
-        bool forcesJackpot = container.TryResolve<DebugConsoleProjectOptions>(out var options) && options.ForceLuckyBoxJackpot;
         claim.Claim(answer => OnLuckyBoxClaim(answer.Reward ?? new(), counter), onFail: () =>
         {
             counter.Release();
@@ -174,7 +178,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
             // Without a ticket the server has paid, and only its answer was lost.
             if (boxes.WaitingTier is null) Begin();
             else Enter(Phase.Choosing);
-        }, this, tier, FoundClover, forcesJackpot);
+        }, this, tier, FoundClover);
         return true;
     }
 

@@ -132,7 +132,7 @@ public sealed class LuckyBoxTable : Component
     {
         public Pot(int place)
         {
-            var heap = new ThingGraphic { Thing = new Thing(static pen => pen.Pile(32, 56, 60, 10)), HasShadow = false };
+            var heap = new ThingGraphic { Thing = new Thing(static pen => pen.Pile(21, 58, 24, 5).Pile(43, 58, 24, 6).Put(Things.Coin, 32, 36, 30)), HasShadow = false };
             Coins = GiftboxLook.Centred("Coins", 0, 54, 104, 104, heap).Rect;
             Clover = GiftboxLook.Centred("Clover", -8, CloverInside, 104, 104, new ThingGraphic { Thing = Emblems.Clover }).Rect;
             Root = new ScreenObject($"Pot{place}")

@@ -19,7 +19,7 @@ public sealed class MosaicGraphic(SKColor ground, float radius, Thing? subject =
             subject?.Paint(sketch, columns / 2f, rows / 2f, Math.Min(columns, rows) * 0.86f, shadow: false);
         }
         using var floor = Shape.Round(SKRect.Create(size), radius);
-        canvas.Fill(floor, subject is null ? ground.Tint(0.5f) : ground.Shade(0.35f));
+        canvas.Fill(floor, ground);
         canvas.ClipPath(floor, antialias: true);
         var hand = new Random(5);
         using var paint = new SKPaint { IsAntialias = true };
@@ -27,8 +27,11 @@ public sealed class MosaicGraphic(SKColor ground, float radius, Thing? subject =
         for (int i = 0; i < columns * rows; i++)
         {
             var (row, column) = Math.DivRem(i, columns);
-            paint.Color = design.GetPixel(column, row).Tint((hand.NextSingle() * 0.16f) - 0.04f);
-            canvas.DrawRoundRect(Shape.Box(column * width, row * height, width, height).Grow(-0.4f - (hand.NextSingle() * 0.4f)), 1.5f, 1.5f, paint);
+            var (place, color) = (Shape.Box(column * width, row * height, width, height), design.GetPixel(column, row));
+            paint.Color = subject is null ? color.Tint(0.5f) : color.Shade(0.2f);
+            canvas.DrawRect(place, paint);
+            paint.Color = color.Tint(hand.NextSingle() * 0.16f);
+            canvas.DrawRoundRect(place.Grow(-0.4f - (hand.NextSingle() * 0.4f)), 1.5f, 1.5f, paint);
         }
     }
 }

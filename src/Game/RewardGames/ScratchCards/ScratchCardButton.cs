@@ -15,7 +15,7 @@ public sealed class ScratchCardButton : Component
     public bool SetDialogFadeOut { get; init; } = true;
 
     public static ScreenObject BuildPage() => AdvertPages.Card(
-        "LuckyScratchPage", Things.GoldenScratchCard, Theme.Sea, LocText.EVERY_CARD_WINS_TEXT, LocText.SCRATCH_TEXT,
+        "LuckyScratchPage", Things.GoldenScratchCard, Theme.Sea, LocText.EVERY_CARD_WINS_TEXT, LocText.SHOW_BUTTON,
         static _ => new ScratchCardButton { SetDialogFadeOut = false });
 
     protected override void OnCreated() => GetComponent<Button>()!.Clicked += () =>

@@ -61,7 +61,7 @@ public sealed partial class ScratchCardDialogItem
             Children =
             [
                 Line("Title", Side, 26, Column, 48, Writing.Line(LocText.SCRATCH_N_WIN, Theme.Round(32), At.Center)),
-                Line("Mosaic", Side + 4, 84, Column - 8, Column - 8, new MosaicGraphic(design.Tone.Tint(0.1f), 24, design.Subject, stone: 7.4f)),
+                Line("Mosaic", Side + 4, 84, Column - 8, Column - 8, new MosaicGraphic(design.Tone.Shade(0.3f), 24, design.Subject, stone: 7.4f)),
                 StallLook.Slip("Multiplier", card.MultiplierText, Theme.Terracotta).Placed(At.TopLeft, Side - 8, -76, 112, 42), timer,
                 Line("UpTo", Side, 418, Column, 28, Writing.Line(LocText.PRIZES_UP_TO, Theme.Plain(20), At.Center)),
                 Line("Highest", Side, 448, Column, 56, card.HighestPrizeText),

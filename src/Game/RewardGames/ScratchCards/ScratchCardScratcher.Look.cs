@@ -54,7 +54,7 @@ public sealed partial class ScratchCardScratcher
         };
         return new ScreenObject("Square")
         {
-            Box = (area.Left, area.Top, area.Width, area.Height), Components = [new MosaicGraphic(tone.Tint(0.84f), Radius)],
+            Box = (area.Left, area.Top, area.Width, area.Height), Components = [new MosaicGraphic(tone.Tint(0.66f), Radius)],
             Children =
             [
                 new ScreenObject("Gold") { Fill = new(0), Components = [square.Gold] },
