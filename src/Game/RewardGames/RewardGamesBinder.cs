@@ -29,6 +29,7 @@ public static class RewardGamesBinder
     public static void BindMenu(Container menu)
     {
         menu.Bind<CurrentVisisbleWheelProvider>();
+        menu.Bind<ScratchCardMusic>().ToSceneComponent();
         menu.Bind<SpinTheWheelDeluxeButton>().ToSceneComponent();
         menu.BindInterfacesAndSelf<SpinTheWheelMiniButtonProvider>().Eager();
         menu.BindInterfacesAndSelf<MainMenuTicketPurchaseHandler>().Eager();

@@ -29,7 +29,8 @@ public sealed class CardAndBoxTests : IDisposable
                 var squares = card.CardContent!.RewardsInSquares!.CountBy(square => square.Coins).ToDictionary();
                 Assert.Equal(9, squares.Values.Sum());
                 Assert.Equal(new(card.EarnedReward!.Coins, 3), Assert.Single(squares, sum => sum.Value > 2));
-                Assert.Subset(info.BaseRewardsList!.Select(prize => prize.Coins * info.PriceStepsForTiers![tier].Multiplier).ToHashSet(), squares.Keys.ToHashSet());
+                Assert.Subset(info.BaseRewardsList!.Select(prize => prize.Coins * info.PriceStepsForTiers![tier].Multiplier).ToHashSet(),
+                    squares.Keys.ToHashSet());
                 paid += card.EarnedReward.Coins;
             }
             Assert.True(ann.IsRefused(new ClaimScratchCardReq { Tier = tier }));
@@ -50,7 +51,8 @@ public sealed class CardAndBoxTests : IDisposable
         server.Begin(GameEventId.SCRATCH_CARD);
         Assert.Equal(2, AskForFreeCard());
 
-        int AskForFreeCard() => ann.Call<Cards.ClaimTier0TicketRes>(new Cards.ClaimTier0TicketReq()).UserScratchCardInfo!.TiersToTicketCountMap![0];
+        int AskForFreeCard() =>
+            ann.Call<Cards.ClaimTier0TicketRes>(new Cards.ClaimTier0TicketReq()).UserScratchCardInfo!.TiersToTicketCountMap![0];
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class GiftboxGalleryTests
     public async Task Opening(int tier)
     {
         await MenuArt.Prepare();
-        using var stage = new OnlineStage(level: 12, coins: 9_000);
+        using var stage = new OnlineStage(level: 12, coins: 9_000, width: tier == 2 ? 1024 : 1280, height: tier == 2 ? 768 : 720);
         stage.GiveBoxes(tier);
         stage.RunUntilPrompt(LocText.TAP_TO_OPEN);
         Save(stage, $"box{tier}-closed");
@@ -22,7 +22,8 @@ public sealed class GiftboxGalleryTests
             stage.Tap("TapArea");
             stage.Run(0.5);
             stage.RunUntilPrompt(LocText.TAP_TO_CONTINUE);
-            if (opening.Summary.IsActive || card == tier - 1) Save(stage, opening.Summary.IsActive ? $"box{tier}-summary" : $"box{tier}-card");
+            if (opening.Summary.IsActive || card == tier - 1)
+                Save(stage, opening.Summary.IsActive ? $"box{tier}-summary" : $"box{tier}-card");
             else if (tier == 1 && card == 1) Save(stage, "box-unlocks");
         }
         Assert.Empty(stage.Errors);

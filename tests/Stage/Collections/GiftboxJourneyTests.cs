@@ -1,3 +1,5 @@
+using DataMainServer;
+using DataMainServer.CollectablesService;
 using DataMainServer.Giftboxes;
 using DataMainServer.PersistentNotifications;
 using Engine;
@@ -37,7 +39,7 @@ public sealed class GiftboxJourneyTests
     {
         // Nearly everything is his already, so that spare cards run into the limit of free charges.
         using var stage = new OnlineStage(prepare: static (server, me) => server.Do<Collectables>(cards => cards.Give(
-            me.Id, DataMainServer.CollectablesService.ItemCatalogue.Of("Boards").Select(board => new ItemCards("Boards", board.Id)), default)));
+            me.Id, ItemCatalogue.Of("Boards").Select(board => new ItemCards("Boards", board.Id)), default)));
         stage.Line.Cut();
         stage.Server.Do<Ledger>(ledger =>
             ledger.Give(stage.UserId, new Prize { Giftboxes = { [1] = isPatient ? 3 : 1, [3] = isPatient ? 0 : 2 } }, default));
@@ -106,7 +108,7 @@ public sealed class GiftboxJourneyTests
             "a quiet menu", seconds: 40);
 
         AssertQuietAndTrue(stage, allowsErrors: true);
-        Assert.Single(stage.Server.Get<Ledger>().LogOf(stage.UserId), entry => entry.Reason == DataMainServer.CoinChangeReason.GIFTBOX_DROP);
+        Assert.Single(stage.Server.Get<Ledger>().LogOf(stage.UserId), entry => entry.Reason == CoinChangeReason.GIFTBOX_DROP);
         Assert.True(stage.Services.Resolve<ICollectableManager>("Dice").IsAnyUnlocked);
     }
 
@@ -127,7 +129,8 @@ public sealed class GiftboxJourneyTests
             stage.Tap("CardButton");
             stage.WatchAdvert();
         }
-        if (way == "answer lost") stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the failure", seconds: 15);
+        if (way == "answer lost")
+            stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the failure", seconds: 15);
         if (way != "at once") stage.Get<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
         if (way != "answer lost") stage.TurnSingleCard();
 
@@ -137,7 +140,8 @@ public sealed class GiftboxJourneyTests
     }
 
     [Theory]
-    [InlineData(2, "Cards still missing: 1"), InlineData(3, "You have all four cards!"), InlineData(4, "Spare cards, turned into charges: 1")]
+    [InlineData(2, "Cards still missing: 1"), InlineData(3, "You have all four cards!"),
+        InlineData(4, "Spare cards, turned into charges: 1")]
     public void A_wild_card_counts_once(int held, string told)
     {
         using var stage = new OnlineStage();
@@ -209,7 +213,8 @@ public sealed class GiftboxJourneyTests
         foreach (var (die, selects, hides, button, active) in cases)
         {
             stage.Draw("Dice", die, 4);
-            dialogs.CreateDialog<CollectionItemUnlockedDialog>(CollectionItemUnlockedDialog.Path)!.Play("Dice", die, selects, hides, 0, 0.3f);
+            dialogs.CreateDialog<CollectionItemUnlockedDialog>(CollectionItemUnlockedDialog.Path)!.Play("Dice", die, selects, hides, 0,
+                0.3f);
             stage.Run(0.7);
             if (button is not null) stage.Tap(button);
             AssertQuietAndTrue(stage);
@@ -236,7 +241,8 @@ public sealed class GiftboxJourneyTests
 
     [Theory]
     [InlineData(0.5, "50%"), InlineData(0.14995, "15%"), InlineData(0.126, "12.60 %"), InlineData(1, "1X")]
-    public void Chances_read_as_round_as_they_are(double chance, string text) => Assert.Equal(text, GiftboxChancesItem.GetChancesText(chance));
+    public void Chances_read_as_round_as_they_are(double chance, string text) =>
+        Assert.Equal(text, GiftboxChancesItem.GetChancesText(chance));
 
     private static int CardsOf(OnlineStage stage) => stage.Server.Get<Collectables>().AllOf(stage.UserId).Collections!
         .Sum(collection => collection.UserState!.OwnedPiecesByItemId!.Values.Sum());
@@ -257,8 +263,10 @@ public sealed class GiftboxJourneyTests
     private static void AssertQuietAndTrue(OnlineStage stage, bool allowsErrors = false)
     {
         stage.Run(0.1);
-        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.Get<SequenceRunner>().CurrentTask is null, "the menu");
-        stage.RunUntil(() => stage.World.Find<UserCoinsText>() is { Paused: false } coins && coins.VisibleCurrency == stage.Account.Coins, "coins");
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.Get<SequenceRunner>().CurrentTask is null,
+            "the menu");
+        stage.RunUntil(() => stage.World.Find<UserCoinsText>() is { Paused: false } coins && coins.VisibleCurrency == stage.Account.Coins,
+            "coins");
         Assert.Equal(stage.Account.Charges, stage.World.Find<UserChargesText>()!.VisibleCurrency);
         Assert.False(stage.Get<GiftboxManager>().HasTicket);
         Assert.True(allowsErrors || !stage.Errors.Any(), string.Join('\n', stage.Errors));

@@ -59,11 +59,17 @@ public sealed class CardAndBoxGalleryTests
         Save(stage, "box-jackpot", after: 2.3);
         stage.Press(Key.Escape);
 
-        stage.Get<DialogManager>().CreateDialogFromPrecreated(stage.Get<DialogManager>().PreCreateDialog(new Template<DialogSimple>(static () =>
-            DialogScreen.Around(new DialogSimple(), Notice.Panel("Pots", 1240, Notice.Room("Shelf", 180, [.. Enumerable.Range(0, 7).Select(
-                static tier => GiftboxLook.Centred("Pot", (tier - 3) * 168, 0, 164, 164, new ThingGraphic { Thing = LuckyBoxAssets.Of(tier).Closed }))]))))));
+        var dialogs = stage.Get<DialogManager>();
+        dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(new Template<DialogSimple>(AllPots)));
         Save(stage, "box-tiers", after: 2);
         Assert.Empty(stage.Errors);
+    }
+
+    private static ScreenObject AllPots()
+    {
+        var pots = Enumerable.Range(0, 7).Select(static tier =>
+            GiftboxLook.Centred("Pot", (tier - 3) * 168, 0, 164, 164, new ThingGraphic { Thing = LuckyBoxAssets.Of(tier).Closed }));
+        return DialogScreen.Around(new DialogSimple(), Notice.Panel("Pots", 1240, Notice.Room("Shelf", 180, [.. pots])));
     }
 
     private static void Save(OnlineStage stage, string name, double after = 0)

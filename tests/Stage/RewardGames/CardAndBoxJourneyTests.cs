@@ -54,7 +54,8 @@ public sealed class CardAndBoxJourneyTests
         Vector2 from = stage.PixelOf(card.Squares[0].AmountText.Rect), to = stage.PixelOf(card.Squares[2].AmountText.Rect);
         using var before = stage.Capture();
 
-        foreach (var input in (InputEvent[])[InputEvent.Moved(from), InputEvent.Pressed(from), InputEvent.Moved(to)]) stage.World.Input.Post(input);
+        foreach (var input in (InputEvent[])[InputEvent.Moved(from), InputEvent.Pressed(from), InputEvent.Moved(to)])
+            stage.World.Input.Post(input);
         stage.Frames(1);
 
         Assert.Equal(1, card.Surface.BareShareOf(card.Squares[1].AmountArea));
@@ -188,7 +189,8 @@ public sealed class CardAndBoxJourneyTests
         stage.Tap("BuyBox0");
         stage.Await<TestPurchaseDialog>();
         stage.Press(Key.Escape);
-        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is null && stage.Get<DialogManager>().CreatedDialogCount == 1, "calm");
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is null && stage.Get<DialogManager>().CreatedDialogCount == 1,
+            "calm");
 
         if (isCut) stage.Line.CutAfter<ClaimLuckyBoxReq>();
         else stage.Line.LoseAnswerTo<ClaimLuckyBoxReq>();
@@ -227,7 +229,8 @@ public sealed class CardAndBoxJourneyTests
     private static void AssertLeftWith(OnlineStage stage, CoinChangeReason reason, int payments)
     {
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "the menu");
-        stage.RunUntil(() => stage.World.Find<UserCoinsText>() is { Paused: false } coins && coins.VisibleCurrency == stage.Account.Coins, "coins");
+        stage.RunUntil(() => stage.World.Find<UserCoinsText>() is { Paused: false } coins && coins.VisibleCurrency == stage.Account.Coins,
+            "coins");
         Assert.Equal(payments, stage.Server.Get<Ledger>().LogOf(stage.UserId).Count(entry => entry.Reason == reason));
     }
 }

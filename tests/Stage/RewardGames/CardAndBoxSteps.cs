@@ -14,7 +14,8 @@ public static class CardAndBoxSteps
     /// <summary>In a quiet menu, while the event runs.</summary>
     public static OnlineStage During(GameEventId kind, TimeSpan? length = null) => new(
         level: 12, coins: 1000, prepare: (server, _) => server.Begin(kind, length),
-        prepareDevice: _ => ZuvoPlayerPrefs.SetString($"ssrl_{OfferSteps.KeyOf(kind)}", $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }"""));
+        prepareDevice: _ => ZuvoPlayerPrefs.SetString($"ssrl_{OfferSteps.KeyOf(kind)}",
+            $$"""{ "lastShowTimeTicks": {{long.MaxValue}} }"""));
 
     public static void GiveTicket(this OnlineStage stage, TicketKind kind, int tier)
     {
@@ -55,8 +56,8 @@ public static class CardAndBoxSteps
 
         LuckyBoxDialog Game() => stage.World.Find<LuckyBoxDialog>()!;
 
-        SceneObject? Shown() => stage.World.FindAll<ThingGraphic>().FirstOrDefault(
-            thing => thing.Name == "Clover" && thing.Transform.LossyScale.X > 0.9f && stage.See(LocText.CONTINUE_BUTTON) is null)?.SceneObject;
+        SceneObject? Shown() => stage.World.FindAll<ThingGraphic>().FirstOrDefault(thing => thing.Name == "Clover"
+            && thing.Transform.LossyScale.X > 0.9f && stage.See(LocText.CONTINUE_BUTTON) is null)?.SceneObject;
     }
 
     /// <summary>Of its middle, from the screen's upper left corner.</summary>

@@ -58,7 +58,8 @@ public sealed class CollectionGiftboxTracker(string collectionId)
         }
         var before = counted[0].CardCountsBefore;
         var gained = counted.SelectMany(static box => box.Rewards).Where(static reward => reward.NewCards > 0)
-            .GroupBy(static reward => reward.ItemId).ToDictionary(static item => item.Key, static item => item.Sum(cards => cards.NewCards));
+            .GroupBy(static reward => reward.ItemId)
+            .ToDictionary(static item => item.Key, static item => item.Sum(cards => cards.NewCards));
         List<int> unlocked = [.. gained.Keys.Where(id => before.GetValueOrDefault(id) + gained[id] >= CollectableManager.CARDS_TO_UNLOCK)];
         foreach (int id in unlocked) usageTracker?.MarkAsNew(id);
         return new GetChangesRes(unlocked, gained, before);

@@ -69,7 +69,8 @@ public sealed record GiftboxArt(Thing Body, Thing Lid)
         pen.Line("M20 43.6 q3 -1.4 5 .4 q-2.4 1.8 -5 -.4 M39 44 q3.4 -1.6 6 0 q-3 1.8 -6 0", 0.4f, Vein);
         Inlay(pen, 6, 33.6f, 52);
         Inlay(pen, 6, 51.4f, 52);
-        pen.Both(static half => half.Box(10.5f, 32, 4, 25, Brass, 0.4f).Dots(0.7f, Brass.Shade(0.5f), 12.5f, 35.5f, 12.5f, 44.5f, 12.5f, 53.5f));
+        pen.Both(static half => half.Box(10.5f, 32, 4, 25, Brass, 0.4f)
+            .Dots(0.7f, Brass.Shade(0.5f), 12.5f, 35.5f, 12.5f, 44.5f, 12.5f, 53.5f));
         pen.Flat("M26.5 32 H37.5 V41 Q37.5 45.5 32 47.5 Q26.5 45.5 26.5 41 Z", Brass);
         pen.Disc(32, 39.6f, 1.6f, Theme.Ink).Flat("M31.3 40 H32.7 L33.2 44 H30.8 Z", Theme.Ink);
     }
@@ -82,7 +83,8 @@ public sealed record GiftboxArt(Thing Body, Thing Lid)
         pen.Oval(32, 20, 8.5f, 5.4f, Theme.Aegean).Rays(32, 20, 4.6f, 2.3f, 8, Pearl).Dots(0.9f, Pearl, 25.4f, 20, 38.6f, 20);
         pen.Box(4, 26.4f, 56, 5.8f, Wood.Shade(0.12f), 1.2f);
         Inlay(pen, 4, 27.3f, 56);
-        pen.Both(static half => half.Flat("M16.5 13 H20 L14.5 26.4 V32.2 H10.5 V26.4 Z", Brass).Disc(12.5f, 29.3f, 0.7f, Brass.Shade(0.5f)));
+        pen.Both(static half => half.Flat("M16.5 13 H20 L14.5 26.4 V32.2 H10.5 V26.4 Z", Brass)
+            .Disc(12.5f, 29.3f, 0.7f, Brass.Shade(0.5f)));
         pen.Box(29.4f, 26.4f, 5.2f, 9, Brass.Tint(0.3f), 1.6f).Disc(32, 32.8f, 0.9f, Brass.Shade(0.5f));
     }
 
@@ -90,7 +92,8 @@ public sealed record GiftboxArt(Thing Body, Thing Lid)
     private static void Inlay(ThingPen pen, float left, float top, float width)
     {
         pen.Box(left, top, width, 4, Theme.Aegean, 0.2f);
-        for (float x = left + 2; x < left + width; x += 4) pen.Flat(Invariant($"M{x - 1.6f} {top + 2} l1.6 -1.2 l1.6 1.2 l-1.6 1.2 Z"), Pearl);
+        for (float x = left + 2; x < left + width; x += 4)
+            pen.Flat(Invariant($"M{x - 1.6f} {top + 2} l1.6 -1.2 l1.6 1.2 l-1.6 1.2 Z"), Pearl);
     }
 
     private static void ChestBody(ThingPen pen)

@@ -33,13 +33,15 @@ public static class GiftboxResources
             .Rattle(Body.Coin, 2100, 0.62f, 0.22f, knocks: 6, level: 0.25f));
         Add("GiftboxOpens", 1.8f, Loudness.Usual, static sound => sound
             .Strike(Body.Wood, 900, level: 0.6f).Breathe(0.05f, 0.7f, 500, 3400, 0.3f, swell: 0.6f)
-            .Strike(Body.Bar, G4, 0.12f, 0.6f).Strike(Body.Bar, B4, 0.2f, 0.7f).Strike(Body.Bar, D5, 0.28f, 0.8f).Strike(Body.Bar, G5, 0.36f)
+            .Strike(Body.Bar, G4, 0.12f, 0.6f).Strike(Body.Bar, B4, 0.2f, 0.7f).Strike(Body.Bar, D5, 0.28f, 0.8f)
+            .Strike(Body.Bar, G5, 0.36f)
             .Strike(Body.Coin, 4 * G5, 0.46f, 0.25f));
         Add("GiftboxLeaves", 0.8f, Loudness.Soft, static sound => sound.Strike(Body.Box, 190).Breathe(0.1f, 0.35f, 600, 2400, 0.4f));
         Add("CardFlies", 0.9f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.6f, 700, 2800, 0.7f, swell: 0.45f).Strike(Body.Leather, 520, at: 0.66f, level: 0.5f));
         Add("FragmentAppears", 0.25f, Loudness.Soft, static sound => sound.Strike(Body.Pebble, 1500));
-        Add("FragmentConverts", 0.5f, Loudness.Soft, static sound => sound.Breathe(0, 0.25f, 1500, 4200).Strike(Body.Coin, 2 * D6, 0.1f, 0.3f));
+        Add("FragmentConverts", 0.5f, Loudness.Soft,
+            static sound => sound.Breathe(0, 0.25f, 1500, 4200).Strike(Body.Coin, 2 * D6, 0.1f, 0.3f));
         foreach (var (slot, note) in ((float[])[G4, B4, D5, G5]).Index())
         {
             Add($"FragmentEarned{slot}", 1, Loudness.Usual, sound => sound
@@ -47,7 +49,8 @@ public static class GiftboxResources
         }
         Add("ItemUnlocked", 2.2f, Loudness.Strong, static sound => sound
             .Strike(Body.Bar, D5, 0, 0.7f).Strike(Body.Bar, G5, 0.12f, 0.8f).Strike(Body.Bar, A5, 0.24f, 0.8f).Strike(Body.Bar, D6, 0.42f)
-            .Strike(Body.Bar, G4, 0.42f, 0.7f).Strike(Body.Bar, B4, 0.43f, 0.5f).Rattle(Body.Coin, 4200, 0.45f, 0.6f, knocks: 9, level: 0.15f));
+            .Strike(Body.Bar, G4, 0.42f, 0.7f).Strike(Body.Bar, B4, 0.43f, 0.5f)
+            .Rattle(Body.Coin, 4200, 0.45f, 0.6f, knocks: 9, level: 0.15f));
     }
 
     /// <summary>On tiptoe: it never quite comes home.</summary>

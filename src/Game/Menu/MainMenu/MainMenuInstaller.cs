@@ -24,7 +24,6 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<RecordingAudioTransition>().ToSceneComponent();
         Container.Bind<NewRoomsStorage>();
         DeveloperToolsBinder.BindMenu(Container);
-        Container.Bind<ScratchCardMusic>().ToSceneComponent();
         ShopBinder.BindMenu(Container);
         RewardGamesBinder.BindMenu(Container);
         GiftboxBinder.BindMenu(Container);

@@ -25,7 +25,8 @@ public static class LuckyBoxAssets
         Pot(White, Theme.Aegean, hasHandles: true, static pen => Each(Wave(pen, 50.5f, Theme.Aegean), 18, 14, 3,
             x => pen.Put(Emblems.Anchor, x, 39.5f, 13))),
         Pot(Theme.Sea, White, hasHandles: true, static pen => Each(Wave(Wave(pen, 31.5f, White), 51.5f, White), 18.5f, 13.5f, 3, x => pen
-            .Flat(Invariant($"M{x - 6} 41.5 q4 -5.4 9 -.8 l3 -2.6 v6.8 l-3 -2.6 q-5 4.6 -9 -.8 Z"), Gold).Disc(x - 3.2f, 40.9f, 0.7f, Theme.Ink))),
+            .Flat(Invariant($"M{x - 6} 41.5 q4 -5.4 9 -.8 l3 -2.6 v6.8 l-3 -2.6 q-5 4.6 -9 -.8 Z"), Gold)
+            .Disc(x - 3.2f, 40.9f, 0.7f, Theme.Ink))),
         Pot(Theme.Aegean, Gold, hasHandles: true, static pen => pen.Rays(32, 42, 10, 5, 8, Gold).Both(static half => half
             .Rays(17, 38, 4, 1.6f, 4, White).Rays(20.5f, 49, 3, 1.2f, 4, White).Dots(0.9f, Gold, 23, 33, 14, 45, 27, 54))),
         Pot(Theme.Bloom, Gold, hasHandles: true, static pen => Each(Pearls(Pearls(pen, 32), 52), 18, 14, 3, x => pen
@@ -45,7 +46,8 @@ public static class LuckyBoxAssets
         Thing.Sunlit(pen =>
         {
             if (hasHandles) pen.Both(half => half.Line("M17 29.5 C4 24 1 38 11 42", 2.8f, trim));
-            pen.Flat("M21 23 H43 C43 28.5 54.5 30 54.5 41.5 C54.5 51 47 56 42 59 H22 C17 56 9.5 51 9.5 41.5 C9.5 30 21 28.5 21 23 Z", glaze);
+            pen.Flat("M21 23 H43 C43 28.5 54.5 30 54.5 41.5 C54.5 51 47 56 42 59 H22 C17 56 9.5 51 9.5 41.5 C9.5 30 21 28.5 21 23 Z",
+                glaze);
             ornament(pen);
             pen.Box(20, 57.6f, 24, 3.6f, trim, 1.6f).Box(17, 21.4f, 30, 3.6f, trim, 1.8f);
             pen.Line("M15.4 34 Q17.4 31.4 21 29.4", 1.3f, SKColors.White.Alpha(0.55f));

@@ -8,19 +8,17 @@ namespace Game;
 public sealed class LuckyBoxClaim(LuckyBoxRepresentation boxes, MainServerConnection mainServer)
     : TicketHandlers<ITicketPurchaseHandler>, IInitializable, IDisposable
 {
-    /// <summary>Only a staging server obeys it.</summary>
-    public bool DEBUG_ForceJackpot { get; set; }
-
     public void Initialize() => boxes.OnTicketsReceivedFromEvent += Notify;
 
     public void Dispose() => boxes.OnTicketsReceivedFromEvent -= Notify;
 
     /// <summary>The callbacks run only while their target exists.</summary>
-    public void Claim(Action<ClaimLuckyBoxRes>? onComplete, Action? onFail, EngineObject? target, int tier, bool foundClover)
+    public void Claim(
+        Action<ClaimLuckyBoxRes>? onComplete, Action? onFail, EngineObject? target, int tier, bool foundClover, bool forceDebugJackpot)
     {
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
         mainServer.LuckyBoxService
-            .ClaimLuckyBox(new ClaimLuckyBoxReq { Tier = tier, FoundClover = foundClover, DEBUG_ForceJackpot = DEBUG_ForceJackpot })
+            .ClaimLuckyBox(new ClaimLuckyBoxReq { Tier = tier, FoundClover = foundClover, DEBUG_ForceJackpot = forceDebugJackpot })
             .AsTicketClaim()
             .OnComplete(answer =>
             {

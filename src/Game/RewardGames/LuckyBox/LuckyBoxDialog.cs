@@ -24,6 +24,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly RewardClaims rewardClaims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
+    [Inject] private readonly DebugConsoleProjectOptions debugOptions = null!;
     private Phase phase;
     private int shownTier, chosenPlace;
     private int? cloverPlace;
@@ -178,7 +179,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
             // Without a ticket the server has paid, and only its answer was lost.
             if (boxes.WaitingTier is null) Begin();
             else Enter(Phase.Choosing);
-        }, this, tier, FoundClover);
+        }, this, tier, FoundClover, debugOptions.ForceLuckyBoxJackpot);
         return true;
     }
 

@@ -47,7 +47,8 @@ public sealed class LuckyBoxTable : Component
         foreach (var (place, pot) in pots.Index())
         {
             pot.Root.Rect.LocalScale = Vector3.Zero;
-            line.Insert(0.1 + (place * 0.1), pot.Root.Rect.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).CallAt(0.2 + (place * 0.1), Sound("PotStands"));
+            line.Insert(0.1 + (place * 0.1), pot.Root.Rect.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+                .CallAt(0.2 + (place * 0.1), Sound("PotStands"));
         }
         var hider = pots[deal.CloverStart];
         line.Append(Lift(hider)).Append(RaiseClover(hider)).Interval(0.6f)
@@ -130,9 +131,11 @@ public sealed class LuckyBoxTable : Component
 
     private sealed class Pot
     {
+        private static readonly Thing Heap = new(static pen => pen.Pile(21, 58, 24, 5).Pile(43, 58, 24, 6).Put(Things.Coin, 32, 36, 30));
+
         public Pot(int place)
         {
-            var heap = new ThingGraphic { Thing = new Thing(static pen => pen.Pile(21, 58, 24, 5).Pile(43, 58, 24, 6).Put(Things.Coin, 32, 36, 30)), HasShadow = false };
+            var heap = new ThingGraphic { Thing = Heap, HasShadow = false };
             Coins = GiftboxLook.Centred("Coins", 0, 54, 104, 104, heap).Rect;
             Clover = GiftboxLook.Centred("Clover", -8, CloverInside, 104, 104, new ThingGraphic { Thing = Emblems.Clover }).Rect;
             Root = new ScreenObject($"Pot{place}")
@@ -140,7 +143,8 @@ public sealed class LuckyBoxTable : Component
                 Place = (At.Center, PlaceOf(place).X, Standing, PotSize, PotSize), Rect = { Hub = At.Bottom }, Components = [Button],
                 Children =
                 [
-                    GiftboxLook.Centred("Shadow", 6, 12 - (PotSize / 2), 150, 20, new Painted { Draw = GiftboxLook.PaintFloorShadow, Reach = 30 }),
+                    GiftboxLook.Centred("Shadow", 6, 12 - (PotSize / 2), 150, 20,
+                        new Painted { Draw = GiftboxLook.PaintFloorShadow, Reach = 30 }),
                     Coins.SceneObject, Clover.SceneObject, GiftboxLook.Centred("Body", 0, 0, PotSize, PotSize, Body),
                     GiftboxLook.Centred("Lid", 0, 0, PotSize, PotSize, Lid), GiftboxLook.Centred("Sparks", 0, 50, 1, 1, Sparks),
                 ],

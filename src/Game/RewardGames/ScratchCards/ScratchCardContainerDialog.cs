@@ -89,7 +89,8 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
 
     private void RequestClose()
     {
-        if (!isClosing && Card is { AllowClosing: true }) Card.ConfirmClose(SafeClosure(Close));
+        if (Card is null) Close();
+        else if (!isClosing && Card.AllowClosing) Card.ConfirmClose(SafeClosure(Close));
     }
 
     private void Close()

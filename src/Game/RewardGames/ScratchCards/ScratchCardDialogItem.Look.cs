@@ -23,7 +23,8 @@ public sealed partial class ScratchCardDialogItem
 
     private ScreenObject Prize { get; init; } = null!;
 
-    public static Template<ScratchCardDialogItem> TemplateOf(int tier) => new(() => Build(Designs[Math.Clamp(tier, 0, Designs.Length - 1)]));
+    public static Template<ScratchCardDialogItem> TemplateOf(int tier) =>
+        new(() => Build(Designs[Math.Clamp(tier, 0, Designs.Length - 1)]));
 
     /// <summary>Slides away, and is gone.</summary>
     public Tween FadeOut()
@@ -42,10 +43,12 @@ public sealed partial class ScratchCardDialogItem
             Scratcher = ScratchCardScratcher.Build(design.Tone), BuyButton = new GlazedButton { Kind = ButtonKind.Lemon },
             HighestPrizeText = Writing.Line("", Theme.Round(42), At.Center), MultiplierText = StallLook.SlipWords("", 24),
             Timer = timer.AddComponent(OfferLook.Timer(time)), PrizeText = prize,
-            Rule = Line("Rule", right, foot + 8, ScratchCardScratcher.Width, 48, Writing.Line(LocText.MATCH_3_AND_WIN, Theme.Round(26), At.Center)),
+            Rule = Line("Rule", right, foot + 8, ScratchCardScratcher.Width, 48,
+                Writing.Line(LocText.MATCH_3_AND_WIN, Theme.Round(26), At.Center)),
             Prize = new ScreenObject("Prize")
             {
-                Active = false, Box = (middle - 210, foot - 2, 420, 70), Rect = { Hub = At.Center }, Components = [new Well { Tone = Theme.Lemon }],
+                Active = false, Box = (middle - 210, foot - 2, 420, 70), Rect = { Hub = At.Center },
+                Components = [new Well { Tone = Theme.Lemon }],
                 Children =
                 [
                     new ScreenObject("Coin") { Place = (At.Left, 14, 1, 52, 52), Components = [new ThingGraphic()] },
@@ -61,7 +64,8 @@ public sealed partial class ScratchCardDialogItem
             Children =
             [
                 Line("Title", Side, 26, Column, 48, Writing.Line(LocText.SCRATCH_N_WIN, Theme.Round(32), At.Center)),
-                Line("Mosaic", Side + 4, 84, Column - 8, Column - 8, new MosaicGraphic(design.Tone.Shade(0.3f), 24, design.Subject, stone: 7.4f)),
+                Line("Mosaic", Side + 4, 84, Column - 8, Column - 8,
+                    new MosaicGraphic(design.Tone.Shade(0.3f), 24, design.Subject, stone: 7.4f)),
                 StallLook.Slip("Multiplier", card.MultiplierText, Theme.Terracotta).Placed(At.TopLeft, Side - 8, -76, 112, 42), timer,
                 Line("UpTo", Side, 418, Column, 28, Writing.Line(LocText.PRIZES_UP_TO, Theme.Plain(20), At.Center)),
                 Line("Highest", Side, 448, Column, 56, card.HighestPrizeText),

@@ -92,7 +92,8 @@ public sealed partial class ScratchCardScratcher
             canvas.ClipPath(heap, antialias: true);
             for (float y = area.Top; y < area.Bottom + 20; y += 21)
             {
-                using var ripple = Shape.Svg(FormattableString.Invariant($"M{area.Left - grains.Next(40)} {y} q30 -14 60 -3 t60 -4 t60 -3 t60 -4"));
+                float x = area.Left - grains.Next(40);
+                using var ripple = Shape.Svg(FormattableString.Invariant($"M{x} {y} q30 -14 60 -3 t60 -4 t60 -3 t60 -4"));
                 canvas.Line(ripple, 5, Sand.Shade(0.25f).Alpha(0.16f));
             }
             for (int i = 0; i < 110; i++)

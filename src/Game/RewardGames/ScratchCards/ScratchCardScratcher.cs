@@ -8,7 +8,9 @@ namespace Game;
 
 public enum CoinImageSize { Small = 0, Medium = 1, Large = 2 }
 
-/// <summary>The squares of a card under their sand. It is done when all that bear the prize are freed; the others may stay covered.</summary>
+/// <summary>
+/// The squares of a card under their sand. It is done when all that bear the prize are freed; the others may stay covered.
+/// </summary>
 public sealed partial class ScratchCardScratcher : Component
 {
     /// <summary>A square is freed with so much of all of it, or of its sum.</summary>
@@ -60,7 +62,8 @@ public sealed partial class ScratchCardScratcher : Component
             lastSound = World.Time.Now;
             GameSounds.Named("Scratch").Play();
         }
-        if (winners.All(square => Surface.BareShareOf(square.AmountArea) > OfAmount || Surface.BareShareOf(square.Area) > OfSquare)) Finish();
+        if (winners.All(square => Surface.BareShareOf(square.AmountArea) > OfAmount || Surface.BareShareOf(square.Area) > OfSquare))
+            Finish();
     }
 
     private void Finish()

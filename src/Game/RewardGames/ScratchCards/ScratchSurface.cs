@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>A cover that a round brush under the held pointer takes away. Its places are measured from its upper left corner, y down.</summary>
+/// <summary>
+/// A cover that a round brush under the held pointer takes away. Its places are measured from its upper left corner, y down.
+/// </summary>
 public sealed class ScratchSurface(SKSize sheet, Action<SKCanvas> paintCover) : Graphic, IPointerDown, IDrag
 {
     public const float BrushRadius = 27;

@@ -19,7 +19,8 @@ public sealed record ScratchCardRules(WeightedPrize[] Prizes, ScratchCardTier[] 
         foreach (var tier in PaidTiers)
         {
             check.That(tier.Multiplier >= 1, tier.Product, "its multiplier is 1 at least");
-            check.That(products.Find(tier.Product) is { IsPersonalized: true }, tier.Product, "it must be a personalised tier of the store");
+            check.That(products.Find(tier.Product) is { IsPersonalized: true }, tier.Product,
+                "it must be a personalised tier of the store");
         }
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class GiftboxCardView
     {
         float scale = width / SheetWidth;
         Label title = new() { Style = Theme.Round(Letters(25)), Alignment = At.Center, MaxLines = 2, BestFit = true };
-        Label rarity = Writing.Line("", Theme.Strong(Letters(17), Theme.InkSoft), At.Center), quantity = StallLook.SlipWords("", Letters(23));
+        Label rarity = Writing.Line("", Theme.Strong(Letters(17), Theme.InkSoft), At.Center),
+            quantity = StallLook.SlipWords("", Letters(23));
         var (thing, item, face) = (new ThingGraphic(), new ItemGraphic(), new Face());
         var back = new ScreenObject("Back") { Active = false, Fill = new(0), Components = [new BackSide()] };
         var sheet = new ScreenObject("Sheet")
@@ -28,7 +29,8 @@ public sealed partial class GiftboxCardView
                     Children =
                     [
                         Part("Thing", 52, 150, 150, thing), Part("Item", 54, 186, 150, item),
-                        StallLook.Slip("Quantity", quantity, Theme.Ink).Placed(At.Top, 0, -211 * scale, 132 * scale, 36 * MathF.Sqrt(scale)),
+                        StallLook.Slip("Quantity", quantity, Theme.Ink)
+                            .Placed(At.Top, 0, -211 * scale, 132 * scale, 36 * MathF.Sqrt(scale)),
                         Part("Title", 252, 218, 52, title), Part("Rarity", 302, 218, 28, rarity),
                     ],
                 },

@@ -17,10 +17,12 @@ public sealed partial class GiftboxDiceRewardView
         var infoFade = new FadeInOut();
         var view = new GiftboxDiceRewardView
         {
-            NameText = Writing.Line("", Theme.Round(28), At.Center), TierText = Writing.Line("", Theme.Strong(17, Theme.InkSoft), At.Center),
+            NameText = Writing.Line("", Theme.Round(28), At.Center),
+            TierText = Writing.Line("", Theme.Strong(17, Theme.InkSoft), At.Center),
             Slots = [.. Enumerable.Range(0, CollectableManager.CARDS_TO_UNLOCK).Select(static _ => new ThingGraphic())],
             InfoView = new GiftboxCardPieceInfoView { InfoText = info, InfoFade = infoFade }, ChargesCounter = chargesCounter,
-            FragmentLayer = fragmentLayer.Rect, Sparks = GiftboxLook.Sparks(420), GainText = fragmentLayer.AddComponent(new BrieflyShownText()),
+            FragmentLayer = fragmentLayer.Rect, Sparks = GiftboxLook.Sparks(420),
+            GainText = fragmentLayer.AddComponent(new BrieflyShownText()),
         };
         Centred("Sparks", 0, 0, 1, 1, view.Sparks).Transform.SetParent(fragmentLayer.Rect, keepWorldPlace: false);
         OnPanel(view, 264,

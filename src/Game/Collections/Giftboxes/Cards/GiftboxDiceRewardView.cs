@@ -42,8 +42,11 @@ public sealed partial class GiftboxDiceRewardView : GiftboxRewardView
 
     public override string GetCardTierString(BoxRewardItem reward) => Rarity.NameOf(GetCardItem(reward).Tier);
 
-    public override void PauseReward(BoxRewardItem reward) =>
-        (ChargesCounter.Paused, ChargesCounter.VisibleCurrency) = (true, Math.Max(0, chargesManager.TotalCharges - reward.ActuallyEarnedCharges));
+    public override void PauseReward(BoxRewardItem reward)
+    {
+        ChargesCounter.Paused = true;
+        ChargesCounter.VisibleCurrency = Math.Max(0, chargesManager.TotalCharges - reward.ActuallyEarnedCharges);
+    }
 
     protected override void Play(Sequence showing, BoxRewardItem reward, GiftboxCardView card)
     {

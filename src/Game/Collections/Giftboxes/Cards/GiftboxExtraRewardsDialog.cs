@@ -49,9 +49,6 @@ public sealed class GiftboxExtraRewardsDialog : SingleCardDialog
     public void ShowOffer()
     {
         Analytics.Event("GiftboxExtraRewards_Offered");
-        ClaimButton.Clicked += ClaimClick;
-        CardButton.Clicked += ClaimClick;
-        NoButton.Clicked += Dialog.CloseDialog;
         StartCardHovering();
     }
 
@@ -63,6 +60,14 @@ public sealed class GiftboxExtraRewardsDialog : SingleCardDialog
         (Dialog as DialogFadeTo)?.SetFadeOutTransform(target);
         if (IsPaidFor && !string.IsNullOrEmpty(giftboxManager.LastKnownSecurityGuid)) Claim(onFail: Dialog.CloseDialog);
         else Dialog.CloseDialog();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ClaimButton.Clicked += ClaimClick;
+        CardButton.Clicked += ClaimClick;
+        NoButton.Clicked += Dialog.CloseDialog;
     }
 
     private void ClaimClick()

@@ -5,7 +5,9 @@ using static Game.GiftboxLook;
 
 namespace Game;
 
-/// <summary>The stage on which cards are shown: the boxes they come from, what stands beside each kind, and the counters they fill.</summary>
+/// <summary>
+/// The stage on which cards are shown: the boxes they come from, what stands beside each kind, and the counters they fill.
+/// </summary>
 public sealed class GiftboxViews : Component
 {
     /// <summary>Where a card comes to rest, above the middle of the screen.</summary>

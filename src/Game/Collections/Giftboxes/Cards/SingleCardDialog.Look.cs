@@ -35,5 +35,6 @@ public abstract partial class SingleCardDialog
 
     /// <summary>Lies where the card hovers.</summary>
     protected static Button BuildCardButton() =>
-        Centred("CardButton", HoverPlace.X, HoverPlace.Y, 250, 346, new Painted { Live = true }).AddComponent(new Button { TakesFocus = false });
+        Centred("CardButton", HoverPlace.X, HoverPlace.Y, 250, 346, new Painted { Live = true })
+            .AddComponent(new Button { TakesFocus = false });
 }

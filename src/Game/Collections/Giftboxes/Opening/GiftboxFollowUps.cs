@@ -4,7 +4,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>What the openings have brought since the player was last shown his new items, and the dialogs that follow the last box.</summary>
+/// <summary>
+/// What the openings have brought since the player was last shown his new items, and the dialogs that follow the last box.
+/// </summary>
 public sealed class GiftboxFollowUps(Container project, AllCollectionResolver collections)
 {
     /// <summary>Without the spare ones.</summary>
@@ -35,7 +37,8 @@ public sealed class GiftboxFollowUps(Container project, AllCollectionResolver co
         return fitting.SceneObject.GetComponentInParent<IDialog>();
     }
 
-    private IEnumerable<(string Id, GetChangesRes Changes)> Changes() => collections.GetAllCollectionIds().Select(id => (id, ChangesOf(id)));
+    private IEnumerable<(string Id, GetChangesRes Changes)> Changes() =>
+        collections.GetAllCollectionIds().Select(id => (id, ChangesOf(id)));
 
     private GetChangesRes ChangesOf(string collectionId) =>
         project.Resolve<CollectionGiftboxTracker>(collectionId).GetChanges(LastSeen(collectionId).LastSummaryScreenDisplayTimeUtc);

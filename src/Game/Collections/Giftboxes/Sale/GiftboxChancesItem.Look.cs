@@ -36,7 +36,8 @@ public sealed partial class GiftboxChancesItem
         [
             new ScreenObject("Niche")
             {
-                Place = (At.Top, 0, 0, 216, 176), Components = [new Niche { Tone = giftbox.Tone.Tint(0.3f), Depth = giftbox.Tone.Shade(0.4f) }],
+                Place = (At.Top, 0, 0, 216, 176),
+                Components = [new Niche { Tone = giftbox.Tone.Tint(0.3f), Depth = giftbox.Tone.Shade(0.4f) }],
             },
             new ScreenObject("Box")
             {
@@ -44,10 +45,11 @@ public sealed partial class GiftboxChancesItem
             },
             new ScreenObject("Name")
             {
-                Place = (At.Top, 0, -182, Width, 36), Components = [Writing.Line(giftbox.LocalizedNameWithoutGiftbox, Theme.Round(24), At.Center)],
+                Place = (At.Top, 0, -182, Width, 36),
+                Components = [Writing.Line(giftbox.LocalizedNameWithoutGiftbox, Theme.Round(24), At.Center)],
             },
             ((ScreenObject)SceneObject).Placed(At.Top, 0, -Shown, Width, Height),
-            .. buy is null ? [] : (SceneObject[])[new ScreenObject($"Buy{giftbox.NameKey}") { Place = (At.Bottom, 0, 0, Width, 58), Components = [buy] }],
+            new ScreenObject($"Buy{giftbox.NameKey}") { Place = (At.Bottom, 0, 0, Width, 58), Components = buy is null ? [] : [buy] },
         ],
     };
 

@@ -22,7 +22,10 @@ public sealed partial class GiftboxClaimMenuPanel
             Fill = new(Beside + 2, 3, 16, 23), Components = [new ReadingOrder()],
             Children =
             [
-                new ScreenObject("Title") { Fill = new(0, 0, 42, 0), Components = [Writing.Line(LocText.WIN_POINTS_TITLE, Theme.Strong(15))] },
+                new ScreenObject("Title")
+                {
+                    Fill = new(0, 0, 42, 0), Components = [Writing.Line(LocText.WIN_POINTS_TITLE, Theme.Strong(15))],
+                },
                 new ScreenObject("Count") { Fill = new(0), Components = [count] },
             ],
         };

@@ -32,7 +32,8 @@ public sealed partial class GiftboxClaimMenuPanel : ZuvoBehaviour
         GiftboxClaimButton.Clicked += OnGiftboxClaimClicked;
         GiftboxPanelButton.Clicked += () =>
         {
-            if (!winPointManager.CanClaim) GiftboxSellOfferDialog.Open(dialogs, GiftboxSellOfferDialog.V1Path, nameof(GiftboxClaimMenuPanel));
+            if (!winPointManager.CanClaim)
+                GiftboxSellOfferDialog.Open(dialogs, GiftboxSellOfferDialog.V1Path, nameof(GiftboxClaimMenuPanel));
         };
         Refresh(winPointManager.WinPoints);
     }

@@ -28,7 +28,10 @@ public sealed class GiftboxSellOfferDialog : Component
             Children =
             [
                 // She rises from the panel's lower edge.
-                new ScreenObject("Figure") { Place = (At.Bottom, 0, -32, 328, 478), Components = [new HostessFigure { State = HostessState.CHEER }] },
+                new ScreenObject("Figure")
+                {
+                    Place = (At.Bottom, 0, -32, 328, 478), Components = [new HostessFigure { State = HostessState.CHEER }],
+                },
             ],
         };
         var panel = Notice.Panel(nameof(GiftboxSellOfferDialog), hasHostess ? 980 : 660,
@@ -43,7 +46,8 @@ public sealed class GiftboxSellOfferDialog : Component
 
     internal static ScreenObject Shelf(SceneObject[] boxes) => new("Boxes")
     {
-        Components = [new RowLayout { Padding = new(0, 8, 0, 0), Spacing = 24, Alignment = At.Bottom }, new ReadingOrder()], Children = boxes,
+        Components = [new RowLayout { Padding = new(0, 8, 0, 0), Spacing = 24, Alignment = At.Bottom }, new ReadingOrder()],
+        Children = boxes,
     };
 
     protected override void OnStarted()

@@ -46,7 +46,8 @@ public sealed partial class NewCollectableUnlockedDialog
             Notice.Row(Notice.Title(LocText.NEW_ITEM_UNLOCKED)),
             Notice.Room("Shelf", ItemHeight, new ScreenObject("Window")
             {
-                Fill = new(-24, 0), Components = [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }],
+                Fill = new(-24, 0),
+                Components = [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }],
                 Children = [items],
             }),
             footer,
@@ -56,7 +57,8 @@ public sealed partial class NewCollectableUnlockedDialog
             ItemsRoot = items.Rect, Footer = footer.AddComponent(new UsingDiceConsumesXChargesText()),
         });
         var whole = DialogScreen.Around(dialog, panel);
-        new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] }.Transform.SetParent(dialog.BackgroundGroup!.Transform, false);
+        var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
+        petals.Transform.SetParent(dialog.BackgroundGroup!.Transform, keepWorldPlace: false);
         return whole;
     }
 }
