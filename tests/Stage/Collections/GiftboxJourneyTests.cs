@@ -140,8 +140,8 @@ public sealed class GiftboxJourneyTests
     }
 
     [Theory]
-    [InlineData(2, "Cards still missing: 1"), InlineData(3, "You have all four cards!"),
-        InlineData(4, "Spare cards, turned into charges: 1")]
+    [InlineData(2, "Cards still missing: 1"), InlineData(3, "You have all four cards!")]
+    [InlineData(4, "Spare cards: 1. They turn into charges for you.")]
     public void A_wild_card_counts_once(int held, string told)
     {
         using var stage = new OnlineStage();

@@ -38,6 +38,7 @@ public sealed class PurchaseJourneyTests
         Assert.Equal(20_010, Counter(stage));
         Assert.Equal([20_000], Purchases(stage));
         Assert.False(stage.Get<IAdInterstitialShowPredicate>().ShouldShow());
+        LeaveWheel(stage);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Empty(stage.Errors);
     }
@@ -53,6 +54,7 @@ public sealed class PurchaseJourneyTests
         stage.ConfirmPurchase();
         stage.Run(6);
         Assert.Equal([55_000], Purchases(stage));
+        LeaveWheel(stage);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Null(stage.See("CoinOffer"));
         stage.Tap("Shop");
@@ -250,6 +252,16 @@ public sealed class PurchaseJourneyTests
     }
 
     /// <summary>The start sequence has shown the offer, and the player has closed it.</summary>
+    /// <summary>It follows every purchase of coins.</summary>
+    private static void LeaveWheel(OnlineStage stage)
+    {
+        stage.Await<SpinTheWheelContainerDialog>();
+        stage.Press(Key.Escape);
+        stage.Await<SpinTheWheelConfirmCloseDialog>();
+        stage.Tap(LocText.MAYBE_LATER_BUTTON);
+        stage.Run(1);
+    }
+
     private static OnlineStage WithOffer(GameEventId kind, long coins)
     {
         var stage = new OnlineStage(level: 5, coins, prepare: (server, _) => server.Begin(kind));

@@ -54,7 +54,7 @@ public sealed class CardInfoTests
             info.ShowText2(fragments: 20, scaleDownAndMoveRight: true);
             Assert.Equal((new Vector2(200, 80), 0.9f), (fade.Rect.AnchoredPosition, fade.Rect.LocalScale.X));
         }
-        Assert.NotNull(stage.See("Spare cards, turned into charges: 20"));
+        Assert.NotNull(stage.See("Spare cards: 20. They turn into charges for you."));
         Assert.Equal((false, true), (missing.Active, tooMany.Active));
 
         info.Hide();

@@ -30,7 +30,7 @@ public sealed class GiftboxSellOfferDialog : Component
                 // She rises from the panel's lower edge.
                 new ScreenObject("Figure")
                 {
-                    Place = (At.Bottom, 0, -32, 328, 478), Components = [new HostessFigure { State = HostessState.CHEER }],
+                    Place = (At.Bottom, 0, -14, 328, 478), Components = [new HostessFigure { State = HostessState.CHEER }],
                 },
             ],
         };
