@@ -8,6 +8,9 @@ public static class ClubsBinder
     public static void Bind(Container project)
     {
         project.BindInterfacesAndSelf<ClubInfoRepresentation>().Eager();
+        project.Bind<ClubConversationMessagesCache>().Eager();
+        project.Bind<ClubChatInvalidator>();
+        project.Bind<LastReadClubMessage>();
         project.BindInterfacesAndSelf<FirstClubJoinRewardDisplayer>().Eager();
     }
 

@@ -5,6 +5,9 @@ namespace LocalServer;
 /// <summary>The lines of every club's chat: what members say, and what the server notes of their comings and goings.</summary>
 public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
+    /// <summary>A flood's worth of them would overflow the members' outboxes; older ones come with their pages.</summary>
+    private const int MostDeletionsPushed = 200;
+
     public override string[] Schema =>
     [
         """
@@ -31,6 +34,19 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
             return false;
         Push(clubId, line);
         return true;
+    }
+
+    /// <summary>What he has said stays in its place without its content. The server's notes about him stay whole.</summary>
+    public void DeleteWordsOf(string clubId, string userId)
+    {
+        var said = db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC")
+            .Where(line => line is { MessageDeleted: false, Type: MessageType.NORMAL or MessageType.ANNOUCEMENT });
+        foreach (var (index, line) in said.Index())
+        {
+            (line.Text, line.MediaAttachmentsJson, line.MessageDeleted) = (null, [], true);
+            db.Run($"UPDATE club_messages SET record = {line} WHERE club = {clubId} AND id = {line.Id}");
+            if (index < MostDeletionsPushed) Push(clubId, line);
+        }
     }
 
     /// <summary>The newest first.</summary>

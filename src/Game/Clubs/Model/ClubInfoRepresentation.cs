@@ -147,6 +147,12 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
 
     private void FollowChat(NewClubChatMessageEvt news)
     {
+        // A deleted message comes again with its old time, and must not live on as the preview.
+        if (news.NewMessage?.MessageData is { MessageDeleted: true, Id: { } id } && id == SelfClubInfo?.LastChatMessage?.MessageData?.Id)
+        {
+            SelfClubInfo.LastChatMessage = news.NewMessage;
+            OnChatMessagePreviewChanged?.Invoke();
+        }
         if (news.NewMessage?.MessageData?.SendTimestamp is not { } stamp || stamp <= chatStamp) return;
         chatStamp = stamp;
         if (SelfClubInfo is null || stamp <= clubInfoStamp) return;

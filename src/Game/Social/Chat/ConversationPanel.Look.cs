@@ -40,9 +40,9 @@ public sealed partial class ConversationPanel
             Children =
             [
                 new ScreenObject("Recipient") { Box = (20, 15, 58, 58), Components = [face, new SetFrameWhenChangingAvatar(), header] },
-                HeadLine("Name", 15, new("Flag") { Components = [flag, new LayoutElement { MinWidth = 26 }] }, new("Text") { Components = [name] }),
+                HeadLine("Name", 15, buttons: 4, new("Flag") { Components = [flag, new LayoutElement { MinWidth = 26 }] }, new("Text") { Components = [name] }),
                 HeadLine(
-                    "Standing", 45, new("Level") { Components = [level] }, new("Gap") { Components = [new LayoutElement { MinWidth = 2 }] },
+                    "Standing", 45, buttons: 4, new("Level") { Components = [level] }, new("Gap") { Components = [new LayoutElement { MinWidth = 2 }] },
                     new("Coin") { Components = [new ThingGraphic { Thing = Things.Coin, HasShadow = false }, new LayoutElement { MinWidth = 20 }] },
                     new("Coins") { Components = [coins] }),
                 HeadButton("PlayWithFriend", play, 3), HeadButton("SendGift", gift, 2), HeadButton("ConversationOptions", options, 1),
@@ -51,11 +51,12 @@ public sealed partial class ConversationPanel
         };
     }
 
-    private static ScreenObject HeadLine(string name, float top, params ScreenObject[] parts) => new(name)
+    /// <summary>A line of words between the picture and so many buttons.</summary>
+    public static ScreenObject HeadLine(string name, float top, int buttons, params ScreenObject[] parts) => new(name)
     {
         Rect =
         {
-            AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(-90 - 236, 30), AnchoredPosition = new(90, -top),
+            AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(-110 - (buttons * 54), 30), AnchoredPosition = new(90, -top),
         },
         Components = [new RowLayout { Spacing = 6, ExpandHeight = true, Alignment = Reading.IsFromRight ? At.Right : At.Left }],
         Children = [.. parts],

@@ -44,6 +44,20 @@ public static class ChatRowLook
         return new ScreenObject("Face") { Fill = new(0), Components = [picture, new SetFrameWhenChangingAvatar(), view] };
     }
 
+    /// <summary>A line above a bubble.</summary>
+    public static ScreenObject Heading(bool isOwn, params ScreenObject[] parts) => new("Heading")
+    {
+        Components =
+        [
+            new RowLayout
+            {
+                Spacing = 6, ExpandHeight = true, Alignment = StandsRight(isOwn) ? At.Right : At.Left, Padding = new(FaceSize + Gap + 14, 5, FaceSize + Gap + 14, 0),
+            },
+            new LayoutElement { PreferredHeight = 25 }, new ReadingOrder(),
+        ],
+        Children = [.. parts],
+    };
+
     /// <summary>A few small words under a bubble; switched off until they are wanted.</summary>
     public static ScreenObject Footnote(string name, bool isOwn, Label label)
     {

@@ -12,8 +12,7 @@ public sealed partial class MessageBubble
     private static readonly Edges AroundWords = new(15, 8);
     private static readonly Room PictureRoom = new(260, 196, new(4)), VoiceRoom = new(VoicePlayerUI.Width, VoicePlayerUI.Height, new(8, 6, 14, 6));
 
-    /// <param name="heading">Stands above what is said.</param>
-    public static ScreenObject Build(bool isOwn, out MessageBubble bubble, ScreenObject? heading = null)
+    public static ScreenObject Build(bool isOwn, out MessageBubble bubble)
     {
         bool isRight = ChatRowLook.StandsRight(isOwn);
         BubbleGraphic ground = new() { IsOwn = isOwn, IsRight = isRight },
@@ -26,7 +25,7 @@ public sealed partial class MessageBubble
             Children =
             [
                 new ScreenObject("Glow") { Fill = new(0), Components = [glow, new LayoutElement { Ignore = true }] },
-                .. heading is null ? [] : new[] { heading }, new ScreenObject("Text") { Components = [text] },
+                new ScreenObject("Text") { Components = [text] },
             ],
         };
     }

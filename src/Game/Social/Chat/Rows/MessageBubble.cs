@@ -19,6 +19,8 @@ public sealed partial class MessageBubble : Component, ICullable
     /// <summary>It points at its speaker's face.</summary>
     public bool HasTail { get => Ground.HasTail; set => Ground.HasTail = Glow.HasTail = value; }
 
+    public bool IsOwn => Ground.IsOwn;
+
     private BubbleGraphic Ground { get; init; } = null!;
 
     private BubbleGraphic Glow { get; init; } = null!;

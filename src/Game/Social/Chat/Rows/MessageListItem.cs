@@ -38,6 +38,9 @@ public sealed partial class MessageListItem : ChatRow
         (Message, User) = (message, user);
         string text = message.Message ?? "";
         if (!ChatMessageJsonBase.StartsWithPrefix(text)) Bubble.ShowText(text);
+        else if (user is not null && ChatMessageJson.FromText(text)?.Type == CustomJsonType.CLUB_JOIN_SUGGESTION
+            && ChatMessageJson<ClubJoinSuggestionData>.FromText(text) is { } invitation)
+            Bubble.Hold<ClubInvitationItem>(() => new ClubInvitationItem().Build(Bubble.IsOwn), ClubInvitationItem.Margin).Set(user, invitation.DataT);
         else if (!Bubble.ShowMedia(text)) LogUtil.LogError($"Message {message.MessageId} has zuvo prefix but could not be parsed correctly.");
         Translation?.Set(text, user);
         UserView.Set(user, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
