@@ -5,9 +5,6 @@ namespace LocalServer;
 /// <summary>The lines of every club's chat: what members say, and what the server notes of their comings and goings.</summary>
 public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
-    /// <summary>A flood's worth of them would overflow the members' outboxes; older ones come with their pages.</summary>
-    private const int MostDeletionsPushed = 200;
-
     public override string[] Schema =>
     [
         """
@@ -41,11 +38,11 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
     {
         var said = db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC")
             .Where(line => line is { MessageDeleted: false, Type: MessageType.NORMAL or MessageType.ANNOUCEMENT });
-        foreach (var (index, line) in said.Index())
+        foreach (var line in said)
         {
             (line.Text, line.MediaAttachmentsJson, line.MessageDeleted) = (null, [], true);
             db.Run($"UPDATE club_messages SET record = {line} WHERE club = {clubId} AND id = {line.Id}");
-            if (index < MostDeletionsPushed) Push(clubId, line);
+            Push(clubId, line);
         }
     }
 

@@ -21,7 +21,7 @@ public sealed partial class ClubInvitationItem : Component
     {
         if (sender.BasicClubInfo is { } own && own.Id == invitation.ClubId)
         {
-            Show(sender, own);
+            Show(sender, new() { Id = own.Id, ClubName = own.ClubName, EmblemData = own.EmblemData });
             return;
         }
         loading.FadeIn(FadeSeconds);

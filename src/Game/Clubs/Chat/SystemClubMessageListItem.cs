@@ -41,7 +41,7 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
     {
         if (!SceneObject.Active || CanBeAnswered) return;
         SceneObject.Active = false;
-        SceneObject.GetComponentInParent<MessageList>(includeInactive: true)?.Sort();
+        Transform.Parent!.SceneObject.GetComponentInParent<MessageList>()?.Sort();
     }
 
     private void Accept()

@@ -71,6 +71,7 @@ public static class ClubHelpers
         private IServiceClubService Service => services.Resolve<MainServerConnection>().ClubService;
 
         public void RemoveMessages(string userId) => Service.RemovePlayerMessagesFromClubChat(new() { UserId = userId }).SetTarget(owner)
+            .OnComplete(_ => services.Resolve<ClubChatInvalidator>().Invalidate())
             .OnFailed(static () => LogUtil.LogError("RemovePlayerMessagesFromClubChat failed"));
 
         public void Kick(string userId, Action? then = null) => Service.KickMember(new() { UserIdToKick = userId }).SetTarget(owner)

@@ -1,0 +1,62 @@
+using DataMainServer.ClubService;
+
+namespace LocalServer.Tests;
+
+public sealed class ClubChatTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer leader, officer, member, stranger;
+
+    public ClubChatTests()
+    {
+        (leader, stranger) = (server.NewPlayer(level: 10), server.NewPlayer(level: 10));
+        string club = server.FoundClub(leader.Id);
+        (officer, member) = (server.NewMember(club, ClubMemberRank.Officer), server.NewMember(club, ClubMemberRank.NormalMember));
+        leader.Take<NewClubChatMessageEvt>();
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_message_is_stored_once_and_only_members_read_and_write_and_only_officers_announce()
+    {
+        Assert.Equal(
+            [
+                SendChatMsgStatus.SUCCESS, SendChatMsgStatus.SUCCESS, SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS, SendChatMsgStatus.SUCCESS,
+                SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB,
+            ],
+            [Say(member, "a"), Say(member, "a"), Say(member, "b", isAnnouncement: true), Say(officer, "c", isAnnouncement: true), Say(stranger, "d")]);
+        Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "e", Text = new string('e', 1001) }));
+
+        Assert.Equal(["a", "c"], leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!.Text));
+        var newest = Page(member, count: 1).Single();
+        Assert.Equal((MessageType.ANNOUCEMENT, "a"), (newest.Type, Page(member, count: 1, before: newest.SendTimestamp).Single().Text));
+        Assert.Empty(Page(stranger));
+    }
+
+    [Fact]
+    public void Deleted_messages_lose_their_content_and_are_pushed_again()
+    {
+        Say(member, "rude");
+        member.Call<SendClubChatMessageRes>(new SendClubChatMessageReq { Id = "picture", MediaAttachmentsJson = ["rude too"] });
+        Say(leader, "polite");
+        leader.Take<NewClubChatMessageEvt>();
+
+        Assert.All(
+            new[] { (member, officer), (officer, leader), (stranger, member) },
+            pair => Assert.True(pair.Item1.IsRefused(new RemovePlayerMessagesFromClubChatReq { UserId = pair.Item2.Id })));
+        officer.Call<RemovePlayerMessagesFromClubChatRes>(new RemovePlayerMessagesFromClubChatReq { UserId = member.Id });
+
+        List<MessageData> pushed = [.. leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!)];
+        Assert.Equal(["picture", "rude"], pushed.Select(line => line.Id));
+        Assert.Equal([false, true, true], Page(member, count: 3).Select(line => line.MessageDeleted));
+        Assert.All(pushed.Concat(Page(member).Where(line => line.MessageDeleted)), line => Assert.True(line is { Text: null, MediaAttachmentsJson: [] }));
+    }
+
+    private static SendChatMsgStatus Say(TestPlayer player, string text, bool isAnnouncement = false) =>
+        player.Call<SendClubChatMessageRes>(new SendClubChatMessageReq { Id = text, Text = text, IsAnnouncement = isAnnouncement }).Status;
+
+    private static List<MessageData> Page(TestPlayer player, int count = 40, long before = 0) =>
+        player.Call<GetClubChatMessagesRes>(new GetClubChatMessagesReq { ItemsToGet = count, PaginationStartTimestamp = before })
+            .MessageList!.ConvertAll(message => message.MessageData!);
+}
