@@ -4,12 +4,12 @@ namespace LocalServer;
 
 /// <summary>What residents do in clubs: they answer, invite, fill a new club, come and go, and chat a little.</summary>
 public sealed class ClubLife(
-    TownClubRules rules,
     Clubs clubs,
     ClubCharters charters,
     ClubMembership membership,
     ClubDoors doors,
     ClubChatLog chat,
+    PhraseBook phraseBook,
     Residents residents,
     Accounts accounts,
     Sessions sessions,
@@ -70,7 +70,7 @@ public sealed class ClubLife(
     public void Run(Greet errand, DateTime due)
     {
         if (clubs.MemberOf(errand.UserId)?.ClubId != errand.ClubId) return;
-        Speak(errand.ClubId, luck.Pick(rules.Greetings).Replace("{0}", accounts.Get(errand.UserId).Name));
+        Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
     private List<Account> Free() => accounts.Residents().FindAll(
@@ -106,15 +106,16 @@ public sealed class ClubLife(
     {
         foreach (string clubId in sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().Distinct().ToList())
         {
-            var said = chat.Page(clubId, count: rules.Remarks.Length / 2).Select(line => line.MessageData!.Text);
-            if (rules.Remarks.Except(said).ToList() is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh)!);
+            var said = chat.Page(clubId, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
+            if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh));
         }
     }
 
-    private void Speak(string clubId, string text)
+    private void Speak(string clubId, Phrase phrase)
     {
-        if (clubs.ResidentsOf(clubId).FindAll(account => residents.IsAwake(account.Id)) is { Count: > 0 } awake)
-            chat.Say(clubId, luck.Pick(awake, account => 0.1 + residents.Find(account.Id)!.Sociability).Id, text);
+        if (clubs.ResidentsOf(clubId).FindAll(account => residents.IsAwake(account.Id)) is not { Count: > 0 } awake) return;
+        var speaker = luck.Pick(awake, account => 0.1 + residents.Find(account.Id)!.Sociability);
+        chat.Say(clubId, speaker.Id, phraseBook.Say(phrase, speaker.Language));
     }
 
     private void ComeOrGo()

@@ -2,14 +2,12 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <param name="Greetings">For a new member, whose name stands at {0}.</param>
 [DataFile("resident-clubs.json")]
-public sealed record TownClubRules(TownClub[] Clubs, string[] Greetings, string[] Remarks) : IChecked
+public sealed record TownClubRules(TownClub[] Clubs) : IChecked
 {
     public void Check(DataCheck check)
     {
         check.Distinct(Clubs, club => LocalServer.Clubs.KeyOf(club.Name), "the name");
-        check.That(Greetings.Length > 0 && Remarks.Length > 0, "the phrases", "residents need something to say");
         foreach (var club in Clubs)
             check.That(club is { Members: > 0, Rank: >= 1 and <= 15 }, club.Name, "it needs a member, and a rank from 1 to 15");
     }
@@ -27,6 +25,7 @@ public sealed class TownClubs(
     ClubWinnings winnings,
     ClubRankings rankings,
     ClubChatLog chat,
+    PhraseBook phraseBook,
     Residents residents,
     Accounts accounts,
     Rooms rooms,
@@ -81,9 +80,10 @@ public sealed class TownClubs(
         {
             for (int i = 0; i < count; i++) clubs.GiveTrophy(club.Id, trophy);
         }
-        string[] remarks = [.. rules.Remarks];
+        Phrase[] remarks = [.. phraseBook.Remarks];
         seeded.Shuffle(remarks);
-        foreach (var (speaker, remark) in members.Zip(remarks).Take(RemarksAtFirst)) chat.Say(club.Id, speaker.Id, remark);
+        foreach (var (speaker, remark) in members.Zip(remarks).Take(RemarksAtFirst))
+            chat.Say(club.Id, speaker.Id, phraseBook.Say(remark, speaker.Language));
     }
 
     /// <summary>A day's games of those who have nothing to show for it, as the town would have played them.</summary>

@@ -63,6 +63,7 @@ public sealed class ResidentClubTests
 
         server.Admit(server.ClubNamed("Lemon Grove"), ann.Id);
         server.Run(90);
-        Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news => news.NewMessage!.MessageData!.Text?.Contains("Ann") == true);
+        Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
+            server.Get<PhraseBook>().Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
     }
 }

@@ -13,12 +13,15 @@ public sealed record Phrase(string Topic, string[] Words);
 /// <param name="Summaries">What stands for a rich message, by its kind; {0} is the sender.</param>
 [DataFile("phrase-book.json")]
 public sealed partial record PhraseBook(
-    string[] Languages, Phrase[] Phrases, Dictionary<string, string[]> Answers, Dictionary<string, string[]> Summaries) : IChecked
+    string[] Languages, Phrase[] Phrases, Dictionary<string, string[]> Answers, string[] ClubTalk, string ClubGreeting,
+    Dictionary<string, string[]> Summaries) : IChecked
 {
     /// <summary>The topics of what the book doesn't know, and of pictures, voices and emotes.</summary>
     public const string Unknown = "Unknown", Media = "Media";
 
     private const string Something = "Something";
+
+    public List<Phrase> Remarks => [.. Phrases.Where(phrase => ClubTalk.Contains(phrase.Topic))];
 
     private ILookup<string, Phrase> ByLetters => field ??= Phrases
         .SelectMany(phrase => phrase.Words.Select(words => (Letters: LettersOf(words), Phrase: phrase)))
@@ -31,7 +34,7 @@ public sealed partial record PhraseBook(
             check.That(words.Length == Languages.Length, words.FirstOrDefault() ?? "a phrase", "it needs words in every language");
             check.That(words.All(text => Sentence().Count(text) == 1), words.FirstOrDefault() ?? "a phrase", "it must be one sentence");
         }
-        foreach (string topic in Answers.Values.SelectMany(topics => topics))
+        foreach (string topic in Answers.Values.SelectMany(topics => topics).Concat([.. ClubTalk, ClubGreeting]))
             check.That(Phrases.Any(phrase => phrase.Topic == topic), topic, "no phrase has this topic");
         check.That(Summaries.ContainsKey(Something), nameof(Summaries), $"\"{Something}\" is needed for all other kinds");
     }
@@ -53,8 +56,11 @@ public sealed partial record PhraseBook(
         return Answers.GetValueOrDefault(heard) is { Length: > 0 } topics ? Say(luck.Pick(topics), language, luck) : null;
     }
 
-    public string Say(string topic, string language, Random luck) =>
-        In(language, luck.Pick(Array.FindAll(Phrases, phrase => phrase.Topic == topic)).Words);
+    public string Say(string topic, string language, Random luck) => Say(On(topic, luck), language);
+
+    public string Say(Phrase phrase, string language) => In(language, phrase.Words);
+
+    public Phrase On(string topic, Random luck) => luck.Pick(Array.FindAll(Phrases, phrase => phrase.Topic == topic));
 
     public string Summary(CustomJsonType kind, string language, string sender) =>
         In(language, Summaries.GetValueOrDefault($"{kind}") ?? Summaries[Something]).Replace("{0}", sender, StringComparison.Ordinal);
