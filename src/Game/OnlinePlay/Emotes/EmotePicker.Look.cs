@@ -6,19 +6,19 @@ namespace Game;
 
 public sealed partial class EmotePicker
 {
-    public const float Width = 740, Height = 188;
+    public const float Width = 740, Height = TabsHeight + 188;
 
-    private const float MovingSize = 96, StillSize = 70, MovingScale = 0.68f;
+    private const float TabsHeight = 58, MovingSize = 96, StillSize = 66;
+
+    private static readonly Template<SetViewEmoteInGame> Page = new(BuildPage);
 
     public static ScreenObject Build()
     {
-        ScreenObject moving = Row("Moving", (96, 0, Width - 104, 108), MovingSize, 8),
-            still = Row("Still", (0, 118, Width, StillSize), StillSize, 4);
         var price = new Price { Thing = Things.Bolt, Style = Theme.Round(24), IsCentred = true };
-        var cost = new ScreenObject("Cost") { Box = (12, 22, 80, 40), Components = [price] };
+        var cost = new ScreenObject("Cost") { Box = (12, TabsHeight + 22, 80, 40), Components = [price] };
         var tooFew = new ScreenObject("TooFewCharges")
         {
-            Active = false, Box = (12, 62, 80, 36),
+            Active = false, Box = (12, TabsHeight + 62, 80, 36),
             Components =
             [
                 new Label
@@ -28,16 +28,39 @@ public sealed partial class EmotePicker
                 },
             ],
         };
-        var page = new SetViewEmoteInGame { AnimatedEmoteContainer = moving.Rect, NotAnimatedEmoteContainer = still.Rect, Item = Item };
+        var (tabs, pages) = (SetTabRow.Build(hasArrows: false).Across(0, 0, 0, TabsHeight - 6), new ScreenObject("Sets") { Fill = new(0, TabsHeight, 0, 0) });
+        var view = new CollectionView
+        {
+            Fade = new FadeInOut { DisableByDefault = false }, SetViewTemplate = Page, TopSetBtnTemplate = TopSetBtn.Small,
+            PageRoot = pages.Rect, TabRow = tabs.GetComponent<SetTabRow>()!, AddRecentMostUsedPseudoSet = true,
+        };
         return new ScreenObject("Emotes")
         {
             Place = (At.Center, 0, 0, Width, Height),
-            Components = [page, new EmotePicker { Page = page, CostPanel = cost, CostText = price, NotEnoughCharges = tooFew }],
+            Components =
+            [
+                new GroupAlpha(), view.Fade, view, new EmotePicker { Sets = view, CostPanel = cost, CostText = price, NotEnoughCharges = tooFew },
+            ],
             Children =
             [
-                new ScreenObject("Well") { Box = (0, 0, Width, 108), Components = [new Well { Tone = Theme.Sea }] }, cost, tooFew, moving,
-                still,
+                tabs, new ScreenObject("Well") { Box = (0, TabsHeight, Width, 108), Components = [new Well { Tone = Theme.Sea }] }, cost, tooFew,
+                pages,
             ],
+        };
+    }
+
+    private static ScreenObject BuildPage()
+    {
+        ScreenObject moving = Row("Moving", (96, 0, Width - 104, 108), MovingSize, 8),
+            still = Row("Still", (0, 118, Width, 70), StillSize, 8);
+        var page = new SetViewEmoteInGame
+        {
+            Fade = new(), AnimatedEmoteContainer = moving.Rect, NotAnimatedEmoteContainer = still.Rect, Item = Item,
+        };
+        return new ScreenObject("Set")
+        {
+            Fill = new(0), Components = [new GroupAlpha(), page.Fade, page, new Painted { Live = true }, new SwipeToChangeSets()],
+            Children = [moving, still],
         };
     }
 
@@ -46,20 +69,10 @@ public sealed partial class EmotePicker
         Box = box, Components = [new GridLayout { CellSize = new(size), Spacing = new(spacing, 0), Alignment = At.Center }],
     };
 
-    private static ScreenObject Item(CollectableEmote emote)
+    private static ScreenObject Item()
     {
-        var moving = emote.LoopedEmoteTemplate_Loaded?.Build();
-        moving?.Transform.LocalScale = new(MovingScale);
-        Graphic ground = emote.Tier == SelectableItemTier.Legendary
-            ? new Niche { Tone = Theme.Bloom.Tint(0.25f), Depth = Theme.BloomDeep }
-            : new Painted { Live = true };
-        return new ScreenObject($"Emote {emote.Id}")
-        {
-            Components = [ground, new Button(), new ButtonClickScaler()],
-            Children =
-            [
-                moving ?? new ScreenObject("Icon") { Fill = new(0), Components = [new ItemGraphic { Item = emote, TakesPointer = false }] },
-            ],
-        };
+        var tile = ItemTiles.Lively(TileStyle.Bare);
+        tile.AddComponent(new ButtonClickScaler());
+        return tile;
     }
 }

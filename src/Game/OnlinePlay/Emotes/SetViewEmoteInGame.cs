@@ -1,51 +1,110 @@
-using DataMainServer.CollectablesService;
 using Engine;
+using Externals;
 
 namespace Game;
 
 /// <summary>
 /// One set of emotes, to be picked from: a row of those that move, the finest in its middle, above a row of the still ones.
 /// </summary>
-public sealed class SetViewEmoteInGame : Component
+public sealed class SetViewEmoteInGame : Component, ISetView
 {
-    private const string Emotes = CollectablesServiceConstants.EmotesCollectablesId;
-    private const int MostStill = 10, MostAnimated = 6;
+    private const int MostStill = 10, MostAnimated = 5, MostAnimatedOfEverybody = 6;
 
-    [Inject(Emotes)] private readonly ICollectionSets collectionSets = null!;
-    [Inject(Emotes)] private readonly ICollectableManager collectableManager = null!;
+    [Inject] private readonly Container container = null!;
+    [Inject] private readonly ISetsNewMark setsNewMark = null!;
+    [Inject] private readonly ItemSources sources = null!;
+    private readonly List<EmoteCollectableMenuItem> animatedItems = [], stillItems = [];
+    private ICollectionSets? sets;
+    private ICollectableManager manager = null!;
+    private int setId;
+    private bool isDirty = true;
 
-    public event Action<CollectableEmote>? OnUnlockedItemClicked;
+    public event Action<int>? OnUnlockedItemClicked;
 
-    public int SetId { get; init; } = CollectablesServiceConstants.DefaultSetId;
+    /// <summary>Never raised: an emote is sent, not marked.</summary>
+    public event Action<int>? OnItemVisuallySelected { add { } remove { } }
+
+    public required FadeInOut Fade { get; init; }
 
     public required Transform AnimatedEmoteContainer { get; init; }
 
     public required Transform NotAnimatedEmoteContainer { get; init; }
 
-    /// <summary>Builds the button of one emote.</summary>
-    public required Func<CollectableEmote, SceneObject> Item { get; init; }
+    /// <summary>Builds the tile of one emote.</summary>
+    public required Func<ScreenObject> Item { get; init; }
 
-    protected override void OnStarted()
+    public void Set(string collectionId, int setId)
     {
-        var emotes = collectionSets.GetSet(SetId).Items.OfType<CollectableEmote>()
-            .Where(emote => collectableManager.IsUnlocked(emote.Id)).OrderBy(static emote => emote.Id).ToList();
-        var animated = emotes.Where(static emote => emote.Tier != SelectableItemTier.Common).Take(MostAnimated).ToList();
-        if (animated.Find(static emote => emote.Tier == SelectableItemTier.Legendary) is { } finest)
-        {
-            animated.Remove(finest);
-            animated.Insert(animated.Count / 2, finest);
-        }
-        Fill(AnimatedEmoteContainer, animated);
-        Fill(NotAnimatedEmoteContainer, emotes.Where(static emote => emote.Tier == SelectableItemTier.Common).Take(MostStill));
+        (this.setId, sets) = (setId, container.Resolve<ICollectionSets>(collectionId));
+        manager = container.Resolve<ICollectableManager>(collectionId);
+        manager.OnOwnedCollectableInfoChange += MarkDirty;
+        sets.OnMostRecentMostUsedReset += MarkDirty;
     }
 
-    private void Fill(Transform row, IEnumerable<CollectableEmote> emotes)
+    public void Show()
     {
-        foreach (var emote in emotes)
+        if (sets is null) throw new InvalidOperationException("Show called before Set");
+        Fade.FadeIn();
+        Refresh();
+        setsNewMark.MarkAsKnown(manager.CollectionId, setId);
+    }
+
+    public void Hide() => Fade.FadeOut();
+
+    public void Ping() { }
+
+    protected override void OnUpdated() => Refresh();
+
+    protected override void OnDestroyed()
+    {
+        if (sets is null) return;
+        manager.OnOwnedCollectableInfoChange -= MarkDirty;
+        sets.OnMostRecentMostUsedReset -= MarkDirty;
+    }
+
+    private void MarkDirty() => isDirty = true;
+
+    private void Refresh()
+    {
+        if (!isDirty || sets?.GetSet(setId) is not { } set) return;
+        isDirty = false;
+        var emotes = sources.Shown(set, manager).ToLookup(static emote => emote.Tier == SelectableItemTier.Common);
+        List<Collectable> still = [.. emotes[true].Take(MostStill)];
+        List<Collectable> animated = [.. emotes[false].Take(setId == 0 ? MostAnimatedOfEverybody : MostAnimated)];
+        if (set.IsRealSet)
         {
-            var item = Item(emote);
-            item.GetComponent<Button>()!.Clicked += () => OnUnlockedItemClicked?.Invoke(emote);
-            item.Transform.SetParent(row, keepWorldPlace: false);
+            (still, animated) = ([.. SetView.InOrder(still)], [.. SetView.InOrder(animated)]);
+            if (animated.Find(static emote => emote.Tier == SelectableItemTier.Legendary) is { } finest)
+            {
+                animated.Remove(finest);
+                animated.Insert(animated.Count / 2, finest);
+            }
         }
+        Fill(AnimatedEmoteContainer, animatedItems, animated);
+        Fill(NotAnimatedEmoteContainer, stillItems, still);
+    }
+
+    private void Fill(Transform row, List<EmoteCollectableMenuItem> items, List<Collectable> emotes)
+    {
+        while (items.Count < emotes.Count)
+        {
+            items.Add(ItemTiles.Add<EmoteCollectableMenuItem>(row, Item()));
+            items[^1].Clicked += OnItemClicked;
+        }
+        foreach (var (index, item) in items.Index())
+        {
+            item.SceneObject.Active = index < emotes.Count;
+            if (emotes.ElementAtOrDefault(index) is not { } emote) continue;
+            item.SceneObject.Name = $"Emote {emote.Id}";
+            item.ShowLegendaryBackground(emote.Tier == SelectableItemTier.Legendary);
+            item.Set(emote, manager.GetCardsToUnlock(emote.Id));
+            item.HideUnlockedFragments();
+        }
+    }
+
+    private void OnItemClicked(CollectableMenuItem item)
+    {
+        if (manager.IsUnlocked(item.CurrentId)) OnUnlockedItemClicked?.Invoke(item.CurrentId);
+        else sources.Explain(item.CurrentSelectable!, namesPastSeason: true);
     }
 }

@@ -1,0 +1,38 @@
+using Engine;
+using Externals;
+using static Game.BrowsingLook;
+
+namespace Game;
+
+public sealed partial class CollectionView
+{
+    /// <summary>As it fills the collections' dialog; hidden at first.</summary>
+    public static ScreenObject Build(CollectableConfigData config)
+    {
+        float right = Margin + (config.CollectionDialog_DisplayRightSidePanel ? SidePanelWidth + Gap : 0);
+        bool hasRow = !config.CollectionDialog_RemoveSetRowAndMakeSetViewBigger;
+        var (row, fade) = (SetTabRow.Build(hasArrows: true).Across(Margin, Top, right, SetRowHeight), new FadeInOut());
+        row.AddComponent(new Panel());
+        row.Active = hasRow;
+        var pages = new ScreenObject("Sets") { Fill = new(Margin, Top + (hasRow ? SetRowHeight + Gap : 0), right, Margin) };
+        return new ScreenObject("Collection")
+        {
+            Fill = new(0),
+            Components =
+            [
+                new GroupAlpha(), fade,
+                new CollectionView
+                {
+                    Fade = fade, Blocks = [row.Rect, pages.Rect], SetViewTemplate = SetView.Template, PageRoot = pages.Rect,
+                    TopSetBtnTemplate = TopSetBtn.WithProgress, TabRow = row.GetComponent<SetTabRow>()!,
+                },
+            ],
+            Children =
+            [
+                new ScreenObject("Banner") { Components = [new CollectionBanner { Tone = config.BackgroundColor, Pattern = config.BackgroundPattern }] }
+                    .Across(0, 0, 0, BannerHeight),
+                row, pages,
+            ],
+        };
+    }
+}
