@@ -20,6 +20,17 @@ public static class CollectionsResources
         AddDialog(DicePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new DicePreviewDialog()));
         AddDialog(ChargesStoreDialog.Path, ChargesStoreDialog.Build);
         AddDialog(ChargesOfferDialog.Path, ChargesOfferDialog.Build);
+        AddDialog(CollectionsDialog.Path, CollectionsDialog.Build);
+        AddDialog(CollectionsPromoDialog.Path, CollectionsPromoDialog.Build);
+        AddDialog(PurchaseCollectableItemDialog.Path, PurchaseCollectableItemDialog.Build);
+        AddDialog(SetRewardCollectedAnimation.Path, SetRewardCollectedAnimation.Build);
+        AddDialog(CollectableSelectionDialog.Path, CollectableSelectionDialog.Build);
+        AddDialog(DicePurchaseSelectionDialog.Path, DicePurchaseSelectionDialog.Build);
+        AddDialog(DicePurchaseReceivedDialog.Path, DicePurchaseReceivedDialog.Build);
+        AddDialog(MatchMakingChargesOfferDialog.Path, MatchMakingChargesOfferDialog.Build);
+        AddDialog(MatchMakingSelectDiceOfferDialog.Path, MatchMakingSelectDiceOfferDialog.Build);
+        AddDialog(DiceStormDialog.Path, DiceStormDialog.Build);
+        Resources.Register(BoardAutoUseToggle.Path, static () => new Template<BoardAutoUseToggle>(BoardAutoUseToggle.Build));
     }
 
     /// <summary>For the whole program.</summary>

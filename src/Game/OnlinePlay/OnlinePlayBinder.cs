@@ -28,6 +28,7 @@ public static class OnlinePlayBinder
         table.BindInterfacesAndSelf<MultiplayerDoublingDiceManager>();
         table.BindInterfacesAndSelf<OpponentRematchTracker>();
         table.Bind<GameFakeProfileDataStorage>();
+        CollectionsBinder.BindTable(table, isWatching);
         var hud = new Template<OnlineHud>(() => OnlineHudLook.Build(isWatching, BlitzTimerView.ShouldUseBlitzTimer(table)));
         table.Bind<OnlineHud>().ToTemplate(hud).Eager();
         if (isWatching) return;

@@ -26,7 +26,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<DefaultEarningAnimationsSetter>().Eager();
         Container.Bind<TrophyEarningAnimator>();
         Container.Bind<RewardClaims>();
-        Container.Bind<ChargesOfferShower>();
+        CollectionsBinder.BindScene(Container);
         TutorialBinder.BindScene(Container);
         ShopBinder.BindScene(Container);
         Container.BindInterfacesAndSelf<TutorialRunner>();

@@ -7,7 +7,8 @@ namespace LocalServer;
 
 [DataFile("collections.json")]
 public sealed record CollectionRules(
-    Dictionary<int, int> ChargesForSpareCard, Dictionary<int, double> WildCardWeights, double BegunItemWeight) : IChecked
+    Dictionary<int, int> ChargesForSpareCard, Dictionary<int, double> WildCardWeights, double BegunItemWeight,
+    Dictionary<int, string> ProductForItem, Dictionary<string, string> ProductForSet) : IChecked
 {
     public void Check(DataCheck check)
     {
@@ -15,6 +16,7 @@ public sealed record CollectionRules(
         check.That(tiers.All(tier => ChargesForSpareCard.GetValueOrDefault(tier) > 0), nameof(ChargesForSpareCard),
             "tiers 1 to 3 need charges");
         check.That(tiers.All(tier => WildCardWeights.GetValueOrDefault(tier) > 0), nameof(WildCardWeights), "tiers 1 to 3 need a weight");
+        check.That(tiers.All(ProductForItem.ContainsKey), nameof(ProductForItem), "tiers 1 to 3 need a product");
         check.That(BegunItemWeight >= 1, nameof(BegunItemWeight), "it can't be below 1");
     }
 }

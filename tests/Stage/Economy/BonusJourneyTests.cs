@@ -125,6 +125,7 @@ public sealed class BonusJourneyTests
     public void A_week_of_welcome_gifts_greets_each_start_and_then_is_gone()
     {
         using var stage = new OnlineStage(coins: 0);
+        List<Collectable> chosen = [];
         for (int day = 1; day <= 7; day++)
         {
             ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.WelcomeHistory);
@@ -133,8 +134,10 @@ public sealed class BonusJourneyTests
             stage.RunUntil(() => stage.See("WelcomeBonus") is not null, $"the gift of day {day}", 30);
             stage.Run(0.3);
             stage.Press(Key.Escape);
+            if (day is 3 or 5 or 7) chosen.Add(stage.ChooseItem());
             stage.RunUntil(() => stage.See("WelcomeBonus") is null, "the dialog's end");
         }
+        Assert.All(chosen, item => Assert.True(stage.Owns(item.CollectionId, item.Id)));
         AssertShown(stage, 13_750);
         Assert.Null(stage.See("WelcomeBonusButton"));
     }

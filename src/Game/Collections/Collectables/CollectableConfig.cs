@@ -17,25 +17,14 @@ public record CollectableConfigData
 
     public DeferredAssetAlwaysProxy<Picture>? UnknownCollectableIcon { get; init; }
 
-    public DeferredAssetAlwaysProxy<Picture>? BtnIconInMenuCollectionsDialog { get; init; }
+    /// <summary>The item that stands for the whole collection.</summary>
+    public int ShownByItemId { get; init; }
 
     public DeferredAssetAlwaysProxy<Picture>? NoItemsSpriteInUserProfileDialog { get; init; }
 
-    public DeferredAssetAlwaysProxy<Picture>? BackgroundSprite { get; init; }
+    public Pattern? BackgroundPattern { get; init; }
 
     public SKColor BackgroundColor { get; init; } = SKColors.White;
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForCollectionsMenu_Item { get; init; }
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForCollectionsMenu_TopSetBtn { get; init; }
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForNewItemUnlockedDialog_Item { get; init; }
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForBuyCollectionItem { get; init; }
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForPreviewDialog_Item { get; init; }
-
-    public DeferredAssetAlwaysProxy<Template>? TemplateForGiftboxCard_Item { get; init; }
 
     public int OrderImportanceInMenuCollectionsDialog { get; init; }
 

@@ -23,7 +23,8 @@ internal static class CollectionItems
             CollectionNameKey = LocKey.DICE, CollectionItemNameKey = LocKey.DICE, UnknownCollectableNameKey = LocKey.DICE_NAME_UNKNOWN,
             OrderImportanceInMenuCollectionsDialog = 4, SupportsDisplayingInUserProfileDialog = true, AllowBuyingSet = true,
             EnableSelectingInMenuDialog = true,
-        }, DiceCollectablesId, shownBy: 7);
+            ShownByItemId = 7, BackgroundColor = Theme.Sea.Shade(0.2f), BackgroundPattern = Patterns.Dots,
+        }, DiceCollectablesId);
         Add(Board, new SelectableConfigData
         {
             CollectionNameKey = LocKey.BOARDS, CollectionItemNameKey = LocKey.BOARD, UnknownCollectableNameKey = LocKey.UNKNOWN_BOARD,
@@ -32,24 +33,27 @@ internal static class CollectionItems
             TooManyChangesKey = LocKey.BOARD_TOO_MANY_SELECTIONS_TEXT, DefaultKey = LocKey.DICE_GAME_PANEL_DEFAULT_BOARD_TEXT,
             TryNewKey = LocKey.DICE_GAME_PANEL_NEW_BOARD_TEXT, UnlockedKey = LocKey.DICE_GAME_PANEL_UNLOCKED_BOARD_TEXT,
             LockedKey = LocKey.LOCKED_BOARDS, OpenGiftboxesKey = LocKey.BOARD_LOCKED_OPEN_GIFTBOXES,
-            RecentlyUsedKey = LocKey.RECENTLY_USED_BOARDS,
-        }, BoardsCollectablesId, shownBy: 1);
+            RecentlyUsedKey = LocKey.RECENTLY_USED_BOARDS, NotEnoughChargesKey = LocKey.NOT_ENOUGH_CHARGES_TO_SWITCH_BOARD,
+            WaitTurnsKey = LocKey.WAIT_X_TURNS_TO_CHANGE_UR_BOARD, Sound1 = Deferred("Sounds/BoardSwitch", BoardSwitchSound),
+            ShownByItemId = 1, BackgroundColor = Theme.Aegean, BackgroundPattern = Patterns.Harlequin,
+        }, BoardsCollectablesId);
         Add(Frame, new SelectableConfigData
         {
             CollectionNameKey = LocKey.AVATAR_FRAMES, CollectionItemNameKey = LocKey.FRAME, OrderImportanceInMenuCollectionsDialog = 2,
             EnableSelectingInMenuDialog = true, CollectionDialog_ShouldDisplayRewardView = false,
             CollectionDialog_RemoveSetRowAndMakeSetViewBigger = true,
-        }, AvatarFramesCollectablesId, shownBy: 6);
+            ShownByItemId = 6, BackgroundColor = Theme.Leaf.Shade(0.15f), BackgroundPattern = Patterns.Leaves,
+        }, AvatarFramesCollectablesId);
         Add(Emote, new SelectableConfigData
         {
             CollectionNameKey = LocKey.EMOTES_COLLECTION_NAME, CollectionItemNameKey = LocKey.EMOTE_SINGULAR_ITEM_NAME,
             OrderImportanceInMenuCollectionsDialog = 1, AllowSwitchToSameIdAsSelectedBefore = true,
             FooterTextEnabledInNewXUnlockedDialog = false,
-        }, EmotesCollectablesId, shownBy: 4);
+            ShownByItemId = 4, BackgroundColor = Theme.Bloom.Shade(0.15f), BackgroundPattern = Patterns.Bubbles,
+        }, EmotesCollectablesId);
     }
 
-    /// <param name="shownBy">The item whose icon stands for the whole collection.</param>
-    private static void Add(Func<CatalogueItem, Collectable> make, SelectableConfigData config, string collectionId, int shownBy)
+    private static void Add(Func<CatalogueItem, Collectable> make, SelectableConfigData config, string collectionId)
     {
         var items = ItemCatalogue.Of(collectionId).Select(entry => Complete(make(entry), entry)).ToDictionary(static item => item.Id);
         // They are loaded in the order of their paths.
@@ -58,7 +62,6 @@ internal static class CollectionItems
         Resources.Register(CollectableConfig.PathOf(collectionId), () => config with
         {
             UnknownCollectableIcon = unknown, NoItemsSpriteInUserProfileDialog = unknown,
-            BtnIconInMenuCollectionsDialog = items[shownBy].DeferredIcon,
         });
     }
 
@@ -109,6 +112,11 @@ internal static class CollectionItems
             TableResources.AddBoard(name = $"Board_{entry.Id:000}", () => BoardDesigns.Of(entry.Id));
         return board with { BoardTexturePathInResources = $"Views/Boards/{name}" };
     }
+
+    /// <summary>A cloth is drawn over the table, and the new board settles.</summary>
+    private static AudioClip BoardSwitchSound() => new Synthesizer(1.6f).Breathe(0, 0.9f, 500, 2600, 0.6f, swell: 0.6f)
+        .Strike(Body.Bar, GameSoundRecipes.G4, at: 0.55f, level: 0.5f).Strike(Body.Bar, GameSoundRecipes.D5, at: 0.7f, level: 0.6f)
+        .Strike(Body.Box, 200, at: 0.9f, level: 0.5f).Room(0.1f).ToClip("Board switch", Loudness.Soft);
 
     private static SelectableAvatarFrame Frame(CatalogueItem entry) => new() { NameKey = $"AVATAR_FRAME_NAME_{entry.Id:000}" };
 

@@ -7,15 +7,13 @@ namespace Game;
 /// <summary>What the giftboxes have left over for the next entry into the menu.</summary>
 public static class GiftboxSteps
 {
-    private const string DiceButtonId = "DiceButton";
-
     public static void FinishExtraCard(MenuEntry entry)
     {
         int tickets = entry.Get<TicketCache>().Count(GiftboxManager.ExtraRewardsTicket);
         if (tickets == 0) return;
         LogUtil.Log($"StartSequence handled extra rewards ticket. Tickets: {tickets}");
         entry.Queue.AddDialog(entry.Dialog<GiftboxExtraRewardsDialog>(GiftboxExtraRewardsDialog.Path, dialog =>
-            dialog.TryClaimRewards(entry.Services.TryResolve<Button>(out var diceButton, DiceButtonId) ? diceButton.Rect : null)));
+            dialog.TryClaimRewards(entry.Services.TryResolve<Button>(out var diceButton, OpenCollectionsButton.TileId) ? diceButton.Rect : null)));
     }
 
     public static void OpenWaitingBoxes(MenuEntry entry)

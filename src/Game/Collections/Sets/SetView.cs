@@ -96,11 +96,6 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
 
     public void Ping() => rewardView.TryClaim();
 
-    public void ActAsIfClicked(int itemId)
-    {
-        if (items.Find(item => item.CurrentId == itemId) is { } tapped) OnItemClicked(tapped);
-    }
-
     protected override void OnDisabled() => ReportSelection();
 
     protected override void OnDestroyed()

@@ -23,7 +23,7 @@ public partial class CollectableMenuItem
     private ScreenObject picturePlace = null!, lockPlace = null!, newMark = null!;
 
     /// <summary>Holds the item's picture, and is as large as that may be.</summary>
-    protected RectTransform PicturePlace => picturePlace.Rect;
+    public RectTransform PicturePlace => picturePlace.Rect;
 
     protected ItemGraphic Picture => picture;
 

@@ -6,7 +6,8 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>Paying one's way in arena and tournament: the fee of an entry, and the stake of each game.</summary>
-public sealed class LadderEntry(UserRepStorage userRepStorage, StoreDialogLauncher store, RewardClaims claims, DialogManager dialogManager)
+public sealed class LadderEntry(
+    UserRepStorage userRepStorage, StoreDialogLauncher store, RewardClaims claims, DialogManager dialogManager, MatchMakingDiceOffers diceOffers)
 {
     public long Coins => userRepStorage.UserRepData?.Coins ?? 0;
 
@@ -38,6 +39,7 @@ public sealed class LadderEntry(UserRepStorage userRepStorage, StoreDialogLaunch
 
     public void Play(long stake, string origin, Action<MatchMakingDialog> setTarget)
     {
-        if (CanPay(stake, origin)) setTarget(dialogManager.CreateDialog<MatchMakingDialog>(MatchMakingDialog.Path)!);
+        if (!CanPay(stake, origin)) return;
+        diceOffers.TryShowOffer(dialogManager, () => setTarget(dialogManager.CreateDialog<MatchMakingDialog>(MatchMakingDialog.Path)!));
     }
 }

@@ -26,6 +26,7 @@ public sealed class MainMenuInstaller : Installer
         DeveloperToolsBinder.BindMenu(Container);
         ShopBinder.BindMenu(Container);
         RewardGamesBinder.BindMenu(Container);
+        CollectionsBinder.BindMenu(Container);
         GiftboxBinder.BindMenu(Container);
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();

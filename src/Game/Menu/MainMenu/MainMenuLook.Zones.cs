@@ -37,7 +37,7 @@ public static partial class MainMenuLook
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
     private static SceneObject[] LeftColumn() =>
     [
-        MenuEventView.Build(),
+        MenuEventView.Build(DiceStormDialog.Page()),
         AdvertPanel.Build(),
         HourlyBonusInfoUI.Build(),
     ];
@@ -71,6 +71,7 @@ public static partial class MainMenuLook
         ClubButtonMainMenu.Build(),
         BandTile.Build("QuestsTile", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel),
             new QuestNotificationCountText(), new ClaimChallengeTip()),
+        CollectionsDialog.Tile(),
         StoreMenuLook.Tile(),
     ];
 

@@ -12,6 +12,8 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     [Inject(StoreMenuLook.ButtonId)] private readonly Lazy<Button> coinStoreButton = null!;
     [Inject] private readonly StoreDialogLauncher storeDialogLauncher = null!;
     [Inject] private readonly Container container = null!;
+    [Inject] private readonly MatchMakingDiceOffers diceOffers = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
@@ -49,7 +51,7 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
             return;
         }
         if (RoomInfo is not { } room || !roomInfos.IsUnlockedByLevel(room)) return;
-        if (CanPay(room)) StartSearch(room);
+        if (CanPay(room)) diceOffers.TryShowOffer(dialogManager, () => StartSearch(room));
         else OnNotEnoughCoins();
     }
 

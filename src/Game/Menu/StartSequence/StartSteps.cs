@@ -60,6 +60,7 @@ public static class StartSteps
         // Events and offers.
         new("ShowArenaTournament", LadderSteps.ReturnToCompetition),
         new("WelcomeBonus", BonusSteps.OfferWelcomeGift),
+        new("DiceStorm", DiceStormDialog.Announce),
         new("Offers", OfferSteps.CollectOffers),
         new("EventsAndOffersRoundRobin", OfferSteps.ShowInTurn),
         new("PiggyBank", PiggySteps.OfferBreak),
@@ -70,5 +71,6 @@ public static class StartSteps
         new("GiftboxTutorial", TutorialSteps.ExplainFirstGiftbox),
         new("ProfileClickPrompt", ProfileClickPrompt.Offer),
         new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
+        new("CollectionsPopupDialog", CollectionsPromoDialog.Offer),
     ];
 }

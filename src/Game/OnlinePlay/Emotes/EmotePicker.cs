@@ -1,3 +1,4 @@
+using DataMainServer.CollectablesService;
 using Engine;
 using Externals;
 
@@ -7,15 +8,13 @@ namespace Game;
 public sealed partial class EmotePicker : Component
 {
     [Inject] private readonly ChargesManager chargesManager = null!;
+    [Inject(CollectablesServiceConstants.EmotesCollectablesId)] private readonly ICollectableList emotes = null!;
     private int cost;
 
-    public event Action<CollectableEmote>? OnEmoteClicked
-    {
-        add => Page.OnUnlockedItemClicked += value;
-        remove => Page.OnUnlockedItemClicked -= value;
-    }
+    /// <summary>Always one that the player owns.</summary>
+    public event Action<CollectableEmote>? OnEmoteClicked;
 
-    public required SetViewEmoteInGame Page { get; init; }
+    public required CollectionView Sets { get; init; }
 
     public required SceneObject CostPanel { get; init; }
 
@@ -29,6 +28,13 @@ public sealed partial class EmotePicker : Component
         cost = charges;
         (CostPanel.Active, CostText.Amount) = (cost > 0, cost.ToString());
         if (IsActive) Refresh();
+    }
+
+    protected override void OnStarted()
+    {
+        Sets.Set(CollectablesServiceConstants.EmotesCollectablesId, sidePanel: null);
+        Sets.OnItemClicked += emoteId => OnEmoteClicked?.Invoke((CollectableEmote)emotes.GetItemById(emoteId));
+        Sets.Show(ICollectionView.Direction.None, 0);
     }
 
     protected override void OnEnabled()

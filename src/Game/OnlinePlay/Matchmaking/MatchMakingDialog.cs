@@ -24,6 +24,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
+    [Inject] private readonly BoardSwitchEnablerPopup boardSwitchEnablerPopup = null!;
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly FakeUserRep fakeUserRep = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -98,6 +99,8 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         Service.OnMatchCancelled += OnMatchCancelled;
         Service.OnGameStart += OnServerGameStart;
         if (MatchData is not { } match) return;
+        boardSwitchEnablerPopup.Show(View.Transform, match);
+        dialog.OnFadingOut += boardSwitchEnablerPopup.Hide;
         View.ShowStake(roomInfos.GetStake(match));
         bool isInstant = ZuvoDebugCheck.IsDebugWeakCheck() && World.Input.IsHeld(Key.Shift);
         boardLoader.LoadBoard(match, _ => BeginSearch(isInstant), useLoadingDialog: false, this);

@@ -23,6 +23,8 @@ public sealed class AutoRollTip : ZuvoBehaviour
 
     public required Button HideButton { get; init; }
 
+    public required DiceGameButton DiceButton { get; init; }
+
     protected override void OnStarted()
     {
         CloudTransform.LocalScale = new(HiddenScale);
@@ -33,7 +35,7 @@ public sealed class AutoRollTip : ZuvoBehaviour
     private void OnTurn(int controllerId, bool isStartTurn)
     {
         var stats = localStatsService.Stats;
-        if (wasShown || gameController.GetController(controllerId) is ControllerUser) return;
+        if (wasShown || DiceButton.OfferShownOrCanBeShown() || gameController.GetController(controllerId) is ControllerUser) return;
         if (stats.TotalWinCount + stats.TotalLoseCount < GamesBefore || !hud.AutoRoll || !doublingManager.CanDouble) return;
         wasShown = true;
         RunAfter(Seconds, () => Show(true));

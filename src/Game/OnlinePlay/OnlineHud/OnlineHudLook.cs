@@ -24,11 +24,18 @@ public static class OnlineHudLook
         var theirWords = SpeechBubble.Build("OpponentSays", At.Top, new(118, -92), new(250, -130));
         var ownWords = SpeechBubble.Build("PlayerSays", At.Bottom, new(118, 150), new(250, 90));
         var reactions = new ScreenObject("Reactions") { Place = (At.Bottom, 0, 40, 1, 1) };
+        var cooldown = new BoardSwitchCooldown();
+        var boardSwitcher = new BoardSwitcher
+        {
+            Limiter = cooldown.Limiter, OwnBubble = ownWords.GetComponent<SpeechBubble>()!,
+            OpponentBubble = theirWords.GetComponent<SpeechBubble>()!,
+        };
+        var pickers = isWatching ? null : CollectableGamePanelContainer.Build(boardSwitcher);
         return new ScreenObject("OnlineHUD")
         {
             Components =
             [
-                new ScreenCanvas { Depth = GameHudLook.Depth + 1 }, everything,
+                new ScreenCanvas { Depth = GameHudLook.Depth + 1 }, everything, cooldown, cooldown.Limiter, boardSwitcher,
                 new OnlineHud { Everything = everything, OpenChatButton = openChat, Chat = chat.GetComponent<PredefinedChat>()! },
                 new TableChatDisplay
                 {
@@ -63,12 +70,19 @@ public static class OnlineHudLook
                     Children =
                     [
                         new ScreenObject("Chat") { Place = (At.Top, 0, -90, 56, 56), Components = [openChat] },
-                        .. isWatching ? (ScreenObject[])[] : [AutoRollCloud(), NoCharges()],
+                        .. pickers is null ? [] : OwnActions(pickers.GetComponent<CollectableGamePanelContainer>()!),
                     ],
                 },
                 chat,
+                .. pickers is null ? (ScreenObject[])[] : [pickers],
             ],
         };
+    }
+
+    private static ScreenObject[] OwnActions(CollectableGamePanelContainer pickers)
+    {
+        var dice = DiceGameButton.Build(pickers);
+        return [dice, AutoRollCloud(dice.GetComponent<DiceGameButton>()!), NoCharges()];
     }
 
     /// <summary>In a blitz game it makes room for the clocks.</summary>
@@ -219,14 +233,14 @@ public static class OnlineHudLook
     }
 
     /// <summary>Points at the switch.</summary>
-    private static ScreenObject AutoRollCloud()
+    private static ScreenObject AutoRollCloud(DiceGameButton diceButton)
     {
         var (group, hide) = (new GroupAlpha { Alpha = 0 }, new Button { TakesFocus = false });
         var cloud = Cloud("AutoRollTip", LocText.AUTO_ROLL_TIP, new(300, 84), group, hide, isMirrored: false);
         var tip = new ScreenObject("Tip")
         {
             Place = (At.Bottom, -64, 340, 0, 0),
-            Components = [new AutoRollTip { CanvasGroup = group, CloudTransform = cloud.Rect, HideButton = hide }],
+            Components = [new AutoRollTip { CanvasGroup = group, CloudTransform = cloud.Rect, HideButton = hide, DiceButton = diceButton }],
             Children = [cloud],
         };
         return tip;
@@ -238,7 +252,7 @@ public static class OnlineHudLook
         var cloud = Cloud("NoCharges", LocText.NOTIFICATION_DICE_MAIN_MENU_OUT_OF_CHARGES, new(300, 84), group, hide, isMirrored: true);
         return new ScreenObject("Charges")
         {
-            Place = (At.Top, -64, -200, 0, 0),
+            Place = (At.Center, -80, 30, 0, 0),
             Components = [new NoChargesMessage { Message = cloud.Rect, CanvasGroup = group, Button = hide }],
             Children = [cloud],
         };

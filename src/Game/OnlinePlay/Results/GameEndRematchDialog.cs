@@ -16,6 +16,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
+    [Inject] private readonly BoardSwitchEnablerPopup boardSwitchEnablerPopup = null!;
     [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
     [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
     private MatchData matchData = new();
@@ -124,6 +125,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
         NewGameButton.Kind = hasDeclined || (didDeclared && !meWantRematch) ? ButtonKind.Lemon : ButtonKind.Plaster;
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasAnswered);
+        if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }
 
     private void OnJoinNewGame(JoinNewGameEvt game)

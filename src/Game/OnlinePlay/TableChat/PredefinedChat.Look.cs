@@ -16,9 +16,9 @@ public sealed partial class PredefinedChat
         picker.Rect.Box(Side, 18, EmotePicker.Width, EmotePicker.Height);
         var phrases = ChatMessages.Phrases.Where(static phrase => phrase.HasButton)
             .Select(static phrase => ((Button)new GlazedButton { Text = Translator.T(phrase.TextKey) }, phrase.Key)).ToList();
-        return Build(new(PlayerWidth, 348), phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
+        return Build(new(PlayerWidth, EmotePicker.Height + 160), phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
         {
-            Box = (Side, 222, EmotePicker.Width, 104),
+            Box = (Side, EmotePicker.Height + 34, EmotePicker.Width, 104),
             Components = [new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, 46), Spacing = new(12), Columns = 3 }],
             Children = [.. phrases.Select(static phrase => new ScreenObject(phrase.Key) { Components = [phrase.Item1] })],
         });

@@ -23,6 +23,10 @@ public static partial class GameHudLook
         private readonly ButtonCountdownClick countdown;
         private readonly GroupAlpha autoRollPanel = new();
         private readonly Switch autoRoll = new();
+        private readonly ScreenObject coffee = new("Coffee")
+        {
+            Place = (At.Center, 0, 72, 76, 76), Components = [new Coffee { TakesPointer = false }],
+        };
 
         public Actions()
         {
@@ -41,7 +45,7 @@ public static partial class GameHudLook
                 [
                     new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause] },
                     theirDice,
-                    new ScreenObject("Coffee") { Place = (At.Center, 0, 72, 76, 76), Components = [new Coffee { TakesPointer = false }] },
+                    coffee,
                     new ScreenObject("AutoRoll")
                     {
                         Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel],
@@ -78,7 +82,7 @@ public static partial class GameHudLook
         public HUD ToHud(
             GroupAlpha everything, PlayerPanel player, PlayerPanel opponent, (GroupAlpha, Bubble) info, SceneObject honour) => new()
         {
-            DoubleButton = doubling, DoubleButtonRoot = doubleRoot, Honour = honour,
+            DoubleButton = doubling, DoubleButtonRoot = doubleRoot, Honour = honour, Ornament = coffee,
             Everything = everything, PlayerOne = player.UI, PlayerTwo = opponent.UI,
             RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
             RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,

@@ -61,6 +61,9 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     /// <summary>What stands round a table on the device only; online there are stakes and talk in its place.</summary>
     public required SceneObject Honour { get; init; }
 
+    /// <summary>Stands in the right column until something needs its place.</summary>
+    public required SceneObject Ornament { get; init; }
+
     public required ButtonCountdownClick RollCountdownClick { get; init; }
 
     public required GroupAlpha AutoRollPanel { get; init; }

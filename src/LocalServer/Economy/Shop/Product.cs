@@ -27,6 +27,9 @@ public sealed record Product(string Id, double Price) : IChecked
     /// <summary>The buyer is raised to it.</summary>
     public int Level { get; init; }
 
+    /// <summary>The buyer chooses a die of this tier; 0 for none.</summary>
+    public int DiceTier { get; init; }
+
     public bool BreaksPiggy { get; init; }
 
     /// <summary>What another player gets.</summary>

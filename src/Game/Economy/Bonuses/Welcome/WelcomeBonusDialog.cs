@@ -1,6 +1,7 @@
 using DataMainServer.WelcomeBonus;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace Game;
@@ -16,6 +17,7 @@ public sealed partial class WelcomeBonusDialog : ZuvoBehaviour
     [Inject] private readonly WelcomeBonusManager welcome = null!;
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     private bool isClaiming, isAwaitingAnswer, canClaimNext;
 
     public required ClaimingDialog Dialog { get; init; }
@@ -68,8 +70,19 @@ public sealed partial class WelcomeBonusDialog : ZuvoBehaviour
         else Send(slot, NoItem, onDone);
     }
 
-    /// <summary>Without a choice the server draws one of the common items that the player lacks.</summary>
-    private void Choose(string collectionId, Action<int?> onChosen) => onChosen(null);
+    /// <summary>A player who has all common items chooses none.</summary>
+    private void Choose(string collectionId, Action<int?> onChosen)
+    {
+        var (callToAction, allOwned) = collectionId switch
+        {
+            DiceCollectablesId => (LocText.COMMON_DICE_CHOOSE, LocText.COMMON_DICE_ALLOWNED),
+            BoardsCollectablesId => (LocText.COMMON_BOARD_CHOOSE, LocText.COMMON_BOARD_ALLOWNED),
+            _ => (LocText.COMMON_FRAME_CHOOSE, LocText.COMMON_FRAME_ALLOWNED),
+        };
+        isAwaitingAnswer = true;
+        dialogManager.CreateDialog<CollectableSelectionDialog>(CollectableSelectionDialog.Path)!.Set(
+            collectionId, SelectableItemTier.Common, CollectableSelectionDialog.MostItems, callToAction, allOwned, item => onChosen(item?.Id));
+    }
 
     private void Send(WelcomeBonusSlot slot, int itemId, Action onDone)
     {

@@ -110,7 +110,7 @@ public static class StarterPackLook
     private static void PaintHero(SKCanvas canvas, Pack pack)
     {
         Wares.Bowl.Paint(canvas, -150, 26, 130);
-        Wares.Stacks.Paint(canvas, 150, 26, 130);
+        (pack.ProductId == IAPProductIdList.StarterPackLevelBoost2 ? CollectionsDialog.Emblem : Wares.Stacks).Paint(canvas, 150, 26, 130);
         LevelSeal.Paint(canvas, 0, 0, 78, pack.Level);
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -6,6 +7,7 @@ namespace Game;
 /// <summary>A pack of coins in the store, and how much more it gives for the money than the smallest.</summary>
 public sealed class StoreDialogPurchaseButton : PurchaseButton
 {
+    [Inject] private readonly DialogManager dialogManager = null!;
     private long coins;
 
     /// <summary>The amount is followed by the word.</summary>
@@ -43,6 +45,13 @@ public sealed class StoreDialogPurchaseButton : PurchaseButton
             Discount.CalculateDiscount(lowestPrice, lowestChipsAmount, Store.GetPriceOfProduct(ProductId), coins));
         DiscountText.Text = $"+{percentage:P0}";
         (DiscountRoot ?? DiscountText.SceneObject).Active = percentage > 0;
+    }
+
+    /// <summary>One pack holds a die, which is chosen first.</summary>
+    protected override void Buy()
+    {
+        if (ProductId != IAPProductIdList.StarterPackLevelBoost2) base.Buy();
+        else dialogManager.CreateDialog<DicePurchaseSelectionDialog>(DicePurchaseSelectionDialog.Path)!.Set(ProductId, Origin);
     }
 
     protected override void ShowContents(long coins, int charges) => SetChipsAmount(coins);

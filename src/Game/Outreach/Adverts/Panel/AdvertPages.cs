@@ -37,6 +37,7 @@ public static class AdvertPages
 
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),
+        new(MEDIUM, static menu => menu.Resolve<ICollectableManager>("Dice").IsFeatureActive, CollectionsDialog.ShowDicePage),
         new(LOW, static _ => true, PlayTournamentPage.Build),
         new(LOW, static _ => true, PlayArenaPage.Build),
     ];

@@ -12,6 +12,7 @@ public abstract class BetRoomPage : ZuvoBehaviour
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly StoreDialogLauncher store = null!;
+    [Inject] private readonly MatchMakingDiceOffers diceOffers = null!;
 
     public required AdvertCard Card { get; init; }
 
@@ -42,6 +43,11 @@ public abstract class BetRoomPage : ZuvoBehaviour
             store.Show(Names.StoreOrigin, targetSegment: StoreSegment.Coins);
             return;
         }
+        diceOffers.TryShowOffer(dialogManager, () => Search(room));
+    }
+
+    private void Search(RoomInfoBet room)
+    {
         dialogManager.CreateDialog<MatchMakingDialog>(MatchMakingDialog.Path)!.SetTarget(room, BoardIdOverride, CustomMatchName);
         Analytics.Event(Names.Event, new()
         {

@@ -1,0 +1,109 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+using static DataMainServer.CollectablesService.CollectablesServiceConstants;
+
+namespace Game;
+
+/// <summary>The drawer that slides up over the table, with a tab for the dice and one for the boards.</summary>
+public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
+{
+    private const float Seconds = 0.25f, Width = 960, Height = 306, ShownY = 14, HiddenY = -Height - 60;
+    private const int BackKeyPriority = 10;
+
+    [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly KeyInputHandler keyInputHandler = null!;
+    private readonly Tabs tabs = new() { Names = [LocText.DICE, LocText.BOARDS] };
+    private readonly FadeInOut background = new();
+    private SelectableGamePanel[] panels = [];
+    private ScreenObject drawer = null!;
+
+    public bool IsShown { get; private set; }
+
+    public static ScreenObject Build(BoardSwitcher boardSwitcher)
+    {
+        var diceLimiter = new SelectableChangesLimiter();
+        var container = new CollectableGamePanelContainer
+        {
+            panels =
+            [
+                new() { SelectableId = DiceCollectablesId, ChangesLimiter = diceLimiter },
+                new() { SelectableId = BoardsCollectablesId, ChangesLimiter = boardSwitcher.Limiter, BoardSwitcher = boardSwitcher },
+            ],
+        };
+        Button outside = new() { TakesFocus = false }, close = new GlazedButton { Sign = Signs.Close };
+        outside.Clicked += container.Hide;
+        close.Clicked += container.Hide;
+        container.drawer = new ScreenObject("Drawer")
+        {
+            Active = false, Place = (At.Bottom, 0, HiddenY, Width, Height), Components = [new Panel { Radius = Theme.DialogRadius }],
+            Children =
+            [
+                .. container.panels.Select(static panel => panel.Build()),
+                new ScreenObject("PickerTabs") { Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs] },
+                new ScreenObject("ClosePicker") { Place = (At.TopRight, 12, 18, 44, 44), Components = [close] },
+            ],
+        };
+        return new ScreenObject("Pickers")
+        {
+            Fill = new(0), Components = [container, diceLimiter],
+            Children =
+            [
+                new ScreenObject("Beside")
+                {
+                    Active = false, Fill = new(0), Components = [new GroupAlpha(), container.background, new Painted { Draw = Dim }, outside],
+                },
+                container.drawer,
+            ],
+        };
+    }
+
+    public void Show()
+    {
+        if (IsShown) return;
+        IsShown = drawer.Active = true;
+        ShowTab(tabs.Value);
+        background.FadeIn(Seconds);
+        Tweens.Kill(drawer.Rect);
+        drawer.Rect.AnchorYTo(ShownY, Seconds).Ease(Ease.InOutSine);
+    }
+
+    public void Hide()
+    {
+        if (!IsShown) return;
+        IsShown = false;
+        background.FadeOut(Seconds);
+        Tweens.Kill(drawer.Rect);
+        drawer.Rect.AnchorYTo(HiddenY, Seconds).Ease(Ease.InOutSine).OnComplete(() => drawer.Active = false);
+    }
+
+    public bool KeyDown(Key key)
+    {
+        if (key != Key.Escape || !IsShown) return false;
+        Hide();
+        return true;
+    }
+
+    protected override void OnStarted()
+    {
+        tabs.Changed += ShowTab;
+        foreach (var panel in panels) panel.OnEquipped += Hide;
+        (gameController as NetworkGameController)?.OnDoubleOrNothingShown += Hide;
+        gameController.OnControllerWon += (_, _) => Hide();
+        keyInputHandler.AddListener(BackKeyPriority, this);
+    }
+
+    protected override void OnDestroyed() => keyInputHandler.RemoveListener(this);
+
+    private static void Dim(SKCanvas canvas, SKSize size) => canvas.Clear(Theme.Shadow.Alpha(0.22f));
+
+    private void ShowTab(int shown)
+    {
+        foreach (var (index, panel) in panels.Index())
+        {
+            if (index == shown) panel.Show();
+            else panel.Hide();
+        }
+    }
+}

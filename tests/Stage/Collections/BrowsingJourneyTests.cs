@@ -1,0 +1,136 @@
+using System.Numerics;
+using DataMainServer.Charges;
+using DataMainServer.Sets;
+using Engine;
+using Externals;
+using Game;
+using Zuvo.Localization;
+using static Tests.Stage.Collecting;
+
+namespace Tests.Stage;
+
+public sealed class BrowsingJourneyTests
+{
+    [Fact]
+    public void A_tap_only_marks_an_item_and_leaving_the_page_puts_it_on()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) =>
+        {
+            server.GiveItems(me.Id, DiceId, 2, 3, 9);
+            server.GiveItems(me.Id, FramesId, 6);
+        });
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
+        stage.Pick("Item 2");
+        stage.Pick("Item 3");
+        Assert.Empty(stage.Line.Sent<ChangeActiveDiceReq>());
+        Assert.True(TabOf(stage, 1).IsMarkedNew);
+
+        stage.Drag(new Vector2(400, 400), new Vector2(600, 400), seconds: 0.2);
+        stage.Run(0.7);
+        Assert.Equal(3, stage.Account.ActiveDiceId);
+        Assert.False(TabOf(stage, 1).IsMarkedNew);
+        stage.Pick("Item 9");
+        stage.Pick(FramesId + "Tab", rest: 1.2);
+        stage.Pick("Item 6");
+        stage.Press(Key.Escape);
+        stage.Run(0.7);
+
+        Assert.Equal([3, 9], stage.Line.Sent<ChangeActiveDiceReq>().Select(static change => change.Dice));
+        Assert.Equal(6, stage.Account.AvatarFrameId);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_player_buys_the_rest_of_a_set_and_gets_its_reward_once()
+    {
+        using var stage = new OnlineStage(coins: 0, charges: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, 9));
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
+        stage.Pick("Set 1");
+        stage.Pick("BuySet");
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.False(stage.Owns(DiceId, 10));
+
+        stage.Pick("BuySet");
+        stage.ConfirmPurchase();
+        Assert.NotNull(stage.World.Find<SetPurchasedAnimation>());
+        stage.Run(3);
+        Assert.Null(stage.See("BuySet"));
+        stage.Line.IsStalled = true;
+        stage.Pick("ClaimSet");
+        stage.Pick("Set 1");
+        stage.Line.IsStalled = false;
+        stage.Pick(LocText.CONTINUE_BUTTON);
+        stage.Pick("Set 2");
+        stage.Pick("Set 1");
+
+        Assert.NotNull(stage.See(LocText.REWARD_COLLECTED));
+        Assert.Single(stage.Line.Sent<ClaimRewardForCollectingSetReq>());
+        Assert.Equal((25_000, 150), (stage.Account.Coins, stage.Get<ChargesManager>().TotalCharges));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_claim_that_fails_closes_the_collections_and_the_next_visit_makes_it_good()
+    {
+        using var stage = new OnlineStage(coins: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, [.. Enumerable.Range(8, 8)]));
+        stage.Line.FailNext<ClaimRewardForCollectingSetReq>();
+        foreach (long coins in (long[])[0, 25_000])
+        {
+            stage.Pick(OpenCollectionsButton.TileId, rest: 1);
+            stage.Pick("Set 1");
+            Assert.Equal((coins, coins > 0), (stage.Account.Coins, stage.World.Find<CollectionsDialog>() is not null));
+        }
+    }
+
+    [Fact]
+    public void A_single_item_is_bought_celebrated_and_put_on()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) => server.GiveItems(me.Id, DiceId, 2));
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
+        stage.Pick("Item 2");
+        stage.Pick("Item 7");
+        stage.Pick("BuyItem", rest: 0);
+        stage.ConfirmPurchase();
+        stage.Run(4.5);
+        stage.Pick("CloseCollections");
+
+        Assert.Equal(7, stage.Account.ActiveDiceId);
+        Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void What_no_box_holds_says_where_it_is_won()
+    {
+        using var stage = new OnlineStage();
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
+        stage.Pick(BoardsId + "Tab", rest: 1.2);
+        stage.Pick("Set 1");
+        stage.Pick("Item 3");
+        Assert.Equal(2, stage.World.Find<RoomGroupUnlockedDialog>()!.BetRoomGroup);
+        stage.Press(Key.Escape);
+        stage.Run(0.6);
+        stage.Pick(CollectionsDialog.TrophyCollectionId + "Tab", rest: 1.2);
+        stage.Pick("RING_arena_cup_a");
+        Assert.NotNull(stage.See(LocText.TROPHY_CUP_NOTIFICATION));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_promotion_comes_once()
+    {
+        using var stage = new OnlineStage(level: 5);
+        ZuvoPlayerPrefs.DeleteKey(CollectionsPromoDialog.SeenKey);
+        ZuvoPlayerPrefs.Save();
+        foreach (bool isExpected in (bool[])[true, false])
+        {
+            stage.RestartGame();
+            stage.RunUntilMenu();
+            stage.Run(2);
+            Assert.Equal(isExpected, stage.World.Find<CollectionsPromoDialog>() is not null);
+        }
+    }
+
+    private static TopSetBtn TabOf(OnlineStage stage, int setId) => stage.See($"Set {setId}")!.GetComponent<TopSetBtn>()!;
+}

@@ -1,0 +1,121 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Tests.Stage.Menu;
+using Zuvo.Localization;
+using static Tests.Stage.Collecting;
+
+namespace Tests.Stage;
+
+public sealed class CollectionsGalleryTests
+{
+    [Fact]
+    public async Task The_collections_can_be_seen()
+    {
+        await MenuArt.Prepare();
+        using var stage = Collector();
+        stage.Services.Resolve<ICollectableUsageTracker>(DiceId).MarkAsNew(74);
+        stage.PutOn(DiceId, 79);
+        Save(stage, "menu");
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1.5);
+        Save(stage, "dice");
+        stage.Pick("Item 78");
+        Save(stage, "buy-item");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Pick("Set 10", rest: 3.3);
+        Save(stage, "set-reward");
+        stage.Pick(LocText.CONTINUE_BUTTON);
+        Save(stage, "set-claimed");
+        foreach (string tab in (string[])[BoardsId, FramesId, EmotesId, CollectionsDialog.TrophyCollectionId])
+        {
+            stage.Pick(tab + "Tab", rest: 1.2);
+            if (tab == BoardsId) stage.World.Find<CollectionView>()!.ShowSet(4);
+            stage.Run(0.8);
+            Save(stage, tab.ToLowerInvariant());
+        }
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task Their_offers_and_choices_can_be_seen()
+    {
+        await MenuArt.Prepare();
+        using var stage = Collector();
+        stage.Server.Begin(GameEventId.DICE_STORM);
+        stage.Exchange();
+        Show<IDialog>("charges-store", ChargesStoreDialog.Path);
+        Show<IDialog>("charges-offer", ChargesOfferDialog.Path);
+        Show<IDialog>("promo", CollectionsPromoDialog.Path);
+        Show<IDialog>("storm", DiceStormDialog.Path);
+        Show<IDialog>("offer-charges", MatchMakingChargesOfferDialog.Path);
+        Show<IDialog>("offer-dice", MatchMakingSelectDiceOfferDialog.Path);
+        Show<IDialog>("pack-dice", DicePurchaseSelectionDialog.Path);
+        Show<CollectableSelectionDialog>("choice", CollectableSelectionDialog.Path, static dialog => dialog.Set(
+            BoardsId, SelectableItemTier.Common, 5, LocText.COMMON_BOARD_CHOOSE, LocText.COMMON_BOARD_ALLOWNED, static _ => { }));
+        Show<DicePurchaseReceivedDialog>(
+            "dice-received", DicePurchaseReceivedDialog.Path, static dialog => dialog.Set(79, LocText.DICE_UNLOCKED_TEXT, null, true));
+        Show<CollectablePreviewDialog>(
+            "preview", CollectablePreviewDialog.Path, dialog => dialog.Set(stage.Get<CollectableProvider>().Get(24, BoardsId)));
+        stage.Pick(LocText.PLAY_BUTTON, rest: 1.2);
+        Save(stage, "own-board");
+        Assert.Empty(stage.Errors);
+
+        void Show<T>(string name, string path, Action<T>? setUp = null) where T : class
+        {
+            var dialog = stage.Get<DialogManager>().CreateDialog<T>(path)!;
+            setUp?.Invoke(dialog);
+            stage.Run(0.9);
+            Save(stage, name);
+            stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
+            stage.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void The_pickers_at_the_table_can_be_seen()
+    {
+        using var stage = Collector();
+        stage.Services.Resolve<ICollectableUsageTracker>(DiceId).MarkAsNew(74);
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(5, 6)], [(5, 6)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.PlayTurn();
+        stage.Run(0.6);
+        Save(stage, "table");
+        stage.Pick("DiceGameButton");
+        stage.Pick("Dice 74");
+        Save(stage, "dice-picker");
+        stage.Pick(LocText.BOARDS);
+        Save(stage, "board-picker");
+        stage.Pick("ClosePicker");
+        stage.Pick("Chat");
+        Save(stage, "recent-emotes");
+        stage.Pick("Set 1");
+        Save(stage, "emote-set");
+        game.Opponent.PlaysByItself = true;
+        stage.Press(Key.Escape);
+        game.PlayToEnd();
+        stage.Pick("Rematch", rest: 1.2);
+        Save(stage, "rematch");
+        Assert.Empty(stage.Errors);
+    }
+
+    private static OnlineStage Collector() => new(level: 12, coins: 50_000, charges: 100, prepare: static (server, me) =>
+    {
+        server.GiveItems(me.Id, DiceId, [72, 74, 75, 79, .. Enumerable.Range(80, 8), 66]);
+        server.GiveItems(me.Id, BoardsId, 19, 24);
+        server.GiveItems(me.Id, FramesId, 1, 6);
+        server.GiveItems(me.Id, EmotesId, 16, 17, 21, 25);
+        server.Do<Collectables>(collectables => collectables.Give(me.Id, [new(DiceId, 73, 3), new(DiceId, 78, 1), new(BoardsId, 22, 2)], default));
+        server.Do<Ledger>(ledger => ledger.Give(me.Id, new Prize { Trophy = "arena_cup_a" }, default));
+    });
+
+    /// <summary>Boards are painted on other threads.</summary>
+    private static void Save(OnlineStage stage, string name)
+    {
+        stage.Await(() => stage.World.FindAll<GrownGraphic>().All(static graphic => !graphic.IsActive || graphic.IsGrown));
+        stage.Save($"gallery/collections/{name}");
+    }
+}
