@@ -1,3 +1,4 @@
+using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using Engine;

@@ -46,11 +46,13 @@ public sealed class CollectionsGalleryTests
         await MenuArt.Prepare();
         using var stage = Collector();
         stage.Server.Begin(GameEventId.DICE_STORM);
-        stage.Exchange();
+        stage.RestartGame();
+        stage.Await<DiceStormDialog>();
+        Leave("storm");
+        Save(stage, "storm-page");
         Show<IDialog>("charges-store", ChargesStoreDialog.Path);
         Show<IDialog>("charges-offer", ChargesOfferDialog.Path);
         Show<IDialog>("promo", CollectionsPromoDialog.Path);
-        Show<IDialog>("storm", DiceStormDialog.Path);
         Show<IDialog>("offer-charges", MatchMakingChargesOfferDialog.Path);
         Show<IDialog>("offer-dice", MatchMakingSelectDiceOfferDialog.Path);
         Show<IDialog>("pack-dice", DicePurchaseSelectionDialog.Path);
@@ -60,7 +62,8 @@ public sealed class CollectionsGalleryTests
             "dice-received", DicePurchaseReceivedDialog.Path, static dialog => dialog.Set(79, LocText.DICE_UNLOCKED_TEXT, null, true));
         Show<CollectablePreviewDialog>(
             "preview", CollectablePreviewDialog.Path, dialog => dialog.Set(stage.Get<CollectableProvider>().Get(24, BoardsId)));
-        stage.Pick(LocText.PLAY_BUTTON, rest: 1.2);
+        stage.World.Find<BetRoomButton>()!.ClickFromCode();
+        stage.Run(1.2);
         Save(stage, "own-board");
         Assert.Empty(stage.Errors);
 
@@ -68,6 +71,11 @@ public sealed class CollectionsGalleryTests
         {
             var dialog = stage.Get<DialogManager>().CreateDialog<T>(path)!;
             setUp?.Invoke(dialog);
+            Leave(name);
+        }
+
+        void Leave(string name)
+        {
             stage.Run(0.9);
             Save(stage, name);
             stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
@@ -116,6 +124,7 @@ public sealed class CollectionsGalleryTests
     private static void Save(OnlineStage stage, string name)
     {
         stage.Await(() => stage.World.FindAll<GrownGraphic>().All(static graphic => !graphic.IsActive || graphic.IsGrown));
+        stage.Frames(2);
         stage.Save($"gallery/collections/{name}");
     }
 }

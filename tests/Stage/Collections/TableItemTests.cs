@@ -105,6 +105,21 @@ public sealed class TableItemTests
     }
 
     [Fact]
+    public void A_board_that_cannot_be_loaded_is_not_paid_for()
+    {
+        using var stage = Owner(charges: 30);
+        stage.PutOn(BoardsId, OwnBoard);
+        var game = Begin(stage);
+        game.Opponent.Send(new ChangeActiveBoardIdMsg { ActiveBoardId = TheirBoard });
+        AssertShows(stage, TheirBoard, charges: 30);
+        stage.Get<GameSceneSetup>().OriginalBoardResourcePath = "Views/Boards/Lost";
+        stage.PutOn(BoardsId, 0);
+        stage.Run(4);
+        Assert.Equal(0, game.Table.BoardId);
+        AssertShows(stage, TheirBoard, charges: 30);
+    }
+
+    [Fact]
     public void The_switch_beside_the_search_brings_the_own_board_to_the_opening_roll()
     {
         using var stage = new OnlineStage(charges: 30, prepare: static (server, me) => server.GiveItems(me.Id, BoardsId, OwnBoard));
@@ -167,7 +182,7 @@ public sealed class TableItemTests
         Assert.Empty(stage.Errors);
     }
 
-    private static OnlineStage Owner(int charges) => new(charges: charges, prepare: static (server, me) =>
+    private static OnlineStage Owner(int charges) => new(level: 12, charges: charges, prepare: static (server, me) =>
     {
         server.GiveItems(me.Id, DiceId, OwnDice, OtherDice);
         server.GiveItems(me.Id, BoardsId, OwnBoard, SecondBoard);

@@ -93,6 +93,7 @@ public sealed class PurchaseJourneyTests
         stage.Tap(button);
         Await<StoreDialogPurchaseButton>(stage);
         stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
+        stage.ChooseItem();
         stage.ConfirmPurchase();
         stage.RunUntil(() => menu.IsDestroyed, "the new menu");
         stage.RunUntilMenu();

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Beside the collections: the item that the player has chosen, large; a frame round his own picture.</summary>
 public sealed class CollectionsDialogSidePanel : Component
 {
-    private const float NicheWidth = 228, FaceSize = 116;
+    private const float NicheWidth = 228, FaceSize = 126;
 
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly ChargesCostProvider costs = null!;

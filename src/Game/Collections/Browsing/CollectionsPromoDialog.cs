@@ -30,7 +30,7 @@ public sealed class CollectionsPromoDialog : Component
             "CollectionsPopupDialog", 660,
             Notice.Room(
                 "Finds", 216,
-                Find(CollectablesServiceConstants.AvatarFramesCollectablesId, 1, -196, 156),
+                Find(CollectablesServiceConstants.AvatarFramesCollectablesId, 3, -196, 156),
                 Find(CollectablesServiceConstants.DiceCollectablesId, 79, 0, 196),
                 Find(CollectablesServiceConstants.BoardsCollectablesId, 24, 196, 156)),
             Notice.Row(Notice.Title(LocText.COLLECT_AND_WIN_TITLE)),

@@ -57,7 +57,7 @@ public static class ChargesOfferDialog
     private static ScreenObject Ware(string tier, string packId, Thing picture)
     {
         var buy = new GlazedButton { Kind = picture == ChargeWares.Jar ? ButtonKind.Lemon : ButtonKind.Sea };
-        Label amount = Writing.Line("", Theme.Round(26), At.Center), usual = StallLook.SlipWords(size: 16);
+        Label amount = Writing.Line("", Theme.Round(26), At.Center), usual = StallLook.SlipWords();
         var twice = StallLook.Slip("Twice", StallLook.SlipWords("×2", 20), Theme.Bloom).Placed(At.TopRight, 0, -22, 56, 34);
         var former = StallLook.Slip("Usual", usual, Theme.InkSoft).Placed(At.Top, 0, -170, 70, 26);
         new ScreenObject("Stroke") { Fill = new(12, 7), Components = [new Painted { Draw = Strike, Reach = 2 }] }
@@ -74,6 +74,6 @@ public static class ChargesOfferDialog
     private static void Strike(SKCanvas canvas, SKSize size)
     {
         using var stroke = Shape.Polygon(new(0, size.Height), new(size.Width, 0));
-        canvas.Line(stroke, 2, Theme.Lemon);
+        canvas.Line(stroke, 1.5f, SKColors.White.Alpha(0.8f));
     }
 }

@@ -36,20 +36,23 @@ public abstract class MatchMakingOfferDialog : ZuvoBehaviour
         later.Clicked += frame.UI_Quit;
         var hostess = new ScreenObject("Hostess")
         {
-            Place = (At.BottomLeft, 40 - HostessFigure.Width, 0, HostessFigure.Width, HostessFigure.Height),
-            Components = [new LayoutElement { Ignore = true }, hostessFade, new HostessFigure { State = HostessState.HAPPY }],
+            Place = (At.Bottom, -372, -6, 1.2f * HostessFigure.Width, 1.2f * HostessFigure.Height),
+            Components = [hostessFade, new HostessFigure { State = HostessState.HAPPY }],
         };
         var panel = Notice.Panel(
-            name, 640, Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(text)), offer, Notice.Buttons(52, later), hostess,
-            Notice.Close(frame));
+            name, 640, Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(text)), offer, Notice.Buttons(52, later), Notice.Close(frame));
         panel.Rect.AnchoredPosition += new Vector2(110, 0);
         panel.AddComponent(this);
-        return DialogScreen.Around(frame, panel);
+        var screen = DialogScreen.Around(frame, panel);
+        hostess.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+        return screen;
     }
 
     protected override void OnCreated() => Dialog.OnQuit += () =>
     {
         (var goOn, OnEnded) = (OnEnded, null);
+        Tweens.Kill(hostessFade);
+        hostessFade.FadeTo(0, HostessSeconds);
         goOn?.Invoke();
     };
 

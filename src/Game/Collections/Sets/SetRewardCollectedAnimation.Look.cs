@@ -6,7 +6,7 @@ namespace Game;
 
 public sealed partial class SetRewardCollectedAnimation
 {
-    private const float ChestSize = 192;
+    private const float ChestSize = 176;
 
     private readonly ThingGraphic chest = new() { Thing = Things.Chest };
     private readonly Price coins = Sum(Things.Coin), charges = Sum(Things.Bolt);
@@ -31,7 +31,7 @@ public sealed partial class SetRewardCollectedAnimation
                     Place = (At.Center, 0, 0, 500, 560), Components = [show.stele, new Stele()],
                     Children =
                     [
-                        new ScreenObject("Sun") { Place = (At.Top, 0, -20, 280, 280), Components = [new SunGraphic()] },
+                        new ScreenObject("Sun") { Place = (At.Top, 0, -36, 240, 240), Components = [new SunGraphic()] },
                         new ScreenObject("Texts")
                         {
                             Fill = new(0), Components = [show.texts],

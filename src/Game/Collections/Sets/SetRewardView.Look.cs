@@ -28,7 +28,7 @@ public sealed partial class SetRewardView
                 new ScreenObject("Header") { Place = (At.Top, 0, -12, Width - 24, 68), Components = [view.header] },
                 new ScreenObject("Niche")
                 {
-                    Place = (At.Top, 0, -86, 156, 168), Components = [view.niche, view.infoButton],
+                    Place = (At.Top, 0, -86, 156, 168), Components = [view.niche, view.infoButton, new OpensDialog(CollectionsPromoDialog.Path)],
                     Children = [new ScreenObject("Chest") { Place = (At.Bottom, 0, 14, 120, 120), Components = [view.chest] }],
                 },
                 new ScreenObject("Count") { Place = (At.Top, 0, -264, Width - 24, 36), Components = [view.progressText] },

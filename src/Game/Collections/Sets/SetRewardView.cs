@@ -43,12 +43,7 @@ public sealed partial class SetRewardView : ZuvoBehaviour
             .NotSettingTargetOnPurpose().DelayUntilAuthenticated().OnComplete(OnClaimed).OnFailed(OnFailed);
     }
 
-    protected override void OnCreated()
-    {
-        claimButton.Clicked += TryClaim;
-        infoButton.Clicked += () => InGameNotificationManagerSingleton.DisplayNotification(
-            $"{LocText.COMPLETE_COLLECTIONS_TO_WIN_INFO} {LocText.OPEN_GIFTBOXES_TO_COLLECT_INFO}");
-    }
+    protected override void OnCreated() => claimButton.Clicked += TryClaim;
 
     private void OnClaimed(ClaimRewardForCollectingSetRes answer)
     {

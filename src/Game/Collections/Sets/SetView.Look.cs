@@ -60,12 +60,12 @@ public sealed partial class SetView
     /// <summary>A numbered set stands in two rows and is seen whole; longer lists scroll.</summary>
     private void FitCells()
     {
-        const int mostInTwoRows = 10;
+        const int mostInTwoRows = 10, leastHeight = 170;
         float width = list.Rect.Width - ScrollList.Lane, height = list.Rect.Height;
         if (items.Count == 0 || width <= 0) return;
         grid.Columns = items.Count <= mostInTwoRows ? Math.Max(3, (items.Count + 1) / 2) : Math.Max(1, (int)(width / 146));
-        float rows = MathF.Ceiling((float)items.Count / grid.Columns), most = rows <= 3 ? height / rows : height / 2.6f;
-        float across = MathF.Floor(MathF.Min(width / grid.Columns, (most - CollectableMenuItem.NameHeight) * 1.25f));
+        float rows = MathF.Ceiling((float)items.Count / grid.Columns), most = height / rows >= leastHeight ? height / rows : height / 2.5f;
+        float across = MathF.Floor(MathF.Min(width / grid.Columns, (most - CollectableMenuItem.NameHeight) * 1.14f));
         grid.CellSize = new(across, MathF.Floor(MathF.Min(most, (across * 1.04f) + CollectableMenuItem.NameHeight)));
         grid.Padding = new(0, MathF.Floor(MathF.Max(0, height - (rows * grid.CellSize.Y)) / 2));
     }

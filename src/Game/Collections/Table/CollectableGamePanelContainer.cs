@@ -9,7 +9,7 @@ namespace Game;
 /// <summary>The drawer that slides up over the table, with a tab for the dice and one for the boards.</summary>
 public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
 {
-    private const float Seconds = 0.25f, Width = 960, Height = 306, ShownY = 14, HiddenY = -Height - 60;
+    private const float Seconds = 0.25f, Width = 936, Height = 306, ShownY = 14, HiddenY = -Height - 60;
     private const int BackKeyPriority = 10;
 
     [Inject] private readonly GameController gameController = null!;
@@ -37,7 +37,7 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
         close.Clicked += container.Hide;
         container.drawer = new ScreenObject("Drawer")
         {
-            Active = false, Place = (At.Bottom, 0, HiddenY, Width, Height), Components = [new Panel { Radius = Theme.DialogRadius }],
+            Active = false, Place = (At.Bottom, 56, HiddenY, Width, Height), Components = [new Panel { Radius = Theme.DialogRadius }],
             Children =
             [
                 .. container.panels.Select(static panel => panel.Build()),

@@ -8,7 +8,7 @@ public partial class CollectableMenuItem
 {
     public const float NameHeight = 48;
 
-    private const float LockedAlpha = 0.72f;
+    private const float LockedAlpha = 0.8f;
 
     private readonly ItemNiche niche = new();
     private readonly CardLock cardLock = new() { TakesPointer = false };
@@ -72,8 +72,13 @@ public partial class CollectableMenuItem
         (picture.Item, nameText.Text, cardLock.ShowsCards) = (item, item.LocalizedName, true);
         niche.Tone = isDefault ? Theme.Sea : isKnown ? Rarity.ColorOf(item.Tier) : Theme.InkSoft;
         niche.IsGilded = isKnown && !isDefault && item.Tier == SelectableItemTier.Legendary;
-        float side = !niche.Enabled ? 0 : item is SelectableBoard ? 0.03f : item is SelectableAvatarFrame ? 0.08f : 0.14f;
-        var (foot, top) = niche.Enabled ? (0.06f, 0.84f) : (0, 1);
+        var (side, foot, top) = item switch
+        {
+            _ when !niche.Enabled => (0, 0, 1),
+            SelectableBoard => (0.05f, 0.06f, 0.74f),
+            Dice => (0.14f, 0.06f, 0.84f),
+            _ => (0.08f, 0.04f, 0.88f),
+        };
         (PicturePlace.AnchorMin, PicturePlace.AnchorMax) = (new(side, foot), new(1 - side, top));
     }
 

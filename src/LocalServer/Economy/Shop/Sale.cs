@@ -38,10 +38,12 @@ public sealed record Sale(string UserId, Product Product, PurchaseExtraData Extr
     public bool Is(string productId, PersonalizedIapRewards rewards) =>
         Product.Id == productId && Rewards is not null && Plain(Rewards).SequenceEqual(Plain(rewards));
 
-    /// <summary>A map may be absent, empty or full of zeros, and mean the same.</summary>
+    /// <summary>A sum may be absent or 0, a map absent, empty or full of zeros, and mean the same.</summary>
     private static byte[] Plain(PersonalizedIapRewards rewards)
     {
         var plain = Records.Read<PersonalizedIapRewards>(rewards.ToBytes());
+        (plain.Coins, plain.Charges, plain.PiggyBreak, plain.BattlePassBoost) =
+            (rewards.Coins, rewards.Charges, rewards.PiggyBreak, rewards.BattlePassBoost);
         plain.Giftboxes = Plain(plain.Giftboxes);
         plain.DiceCards = Plain(plain.DiceCards);
         plain.ScratchCardTierToTickets = Plain(plain.ScratchCardTierToTickets);
