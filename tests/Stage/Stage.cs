@@ -63,7 +63,7 @@ public class Stage : IDisposable
     /// <summary>Nothing runs until <see cref="Open"/>.</summary>
     protected Stage((int Width, int Height, float Density, string Language) device)
     {
-        this.device = device;
+        this.device = device.Language == SupportedLanguages.English && WantedLanguage is { } other ? device with { Language = other } : device;
         Author.Value = this;
         EngineLog.Output = line =>
         {
@@ -73,6 +73,9 @@ public class Stage : IDisposable
 
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
     public static string PictureFolder => WantedFolder ?? Path.Combine(AppContext.BaseDirectory, "pictures");
+
+    /// <summary>In the place of English, for whoever wants to look at the pictures in it. Tests that expect English words fail then.</summary>
+    private static string? WantedLanguage => Environment.GetEnvironmentVariable("STAGE_LANGUAGE");
 
     /// <summary>Somebody means to look at the pictures.</summary>
     private static string? WantedFolder => Environment.GetEnvironmentVariable("STAGE_PICTURES");
@@ -199,6 +202,7 @@ public class Stage : IDisposable
         string path = Path.Combine(PictureFolder, name + ".png");
         if (WantedFolder is not null) AwaitPictures();
         view.SavePng(path);
+        if (WantedFolder is not null) TextFit.Note(World, path);
         return path;
     }
 

@@ -94,6 +94,16 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
+    /// <summary>How far the text reaches beyond the rectangle.</summary>
+    public float Overflow
+    {
+        get
+        {
+            Arrange();
+            return overflow;
+        }
+    }
+
     public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
 
     public float PreferredWidth => Natural.X;

@@ -167,6 +167,7 @@ public sealed class Translator
         }
         currentLanguage = lang;
         localizationCultureInfo = CultureOf(lang);
+        CultureInfo.DefaultThreadCurrentCulture = LanguageFormats.For(localizationCultureInfo);
         if (affectConfiguration) Configuration.SetCurrentLocale(lang);
         Notify();
     }
@@ -174,6 +175,7 @@ public sealed class Translator
     internal static void ForgetForTest()
     {
         m_Instance = null;
+        CultureInfo.DefaultThreadCurrentCulture = null;
         Configuration = new LocalizationConfiguration();
         localizationCultureInfo = CultureInfo.InvariantCulture;
     }
@@ -201,7 +203,7 @@ public sealed class Translator
     {
         try
         {
-            return CultureInfo.GetCultureInfo(lang, predefinedOnly: true);
+            return CultureInfo.GetCultureInfo(LanguageFormats.SystemCodeOf(lang), predefinedOnly: true);
         }
         catch (CultureNotFoundException)
         {

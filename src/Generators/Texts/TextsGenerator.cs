@@ -24,6 +24,7 @@ public sealed class TextsGenerator : IIncrementalGenerator
     private static void Produce(SourceProductionContext context, IReadOnlyCollection<AdditionalText> files)
     {
         if (files.Count == 0) return;
+        int faults = 0;
         var texts = new List<TextEntry>();
         var english = new Dictionary<string, string>();
         // The main file's path is the shorter one; notifications come after it.
@@ -37,10 +38,20 @@ public sealed class TextsGenerator : IIncrementalGenerator
                 texts.Add(text);
             }
         }
-        foreach (var text in files.Where(static file => !IsEnglish(file)).SelectMany(Read))
+        foreach (var language in files.Where(static file => !IsEnglish(file)).GroupBy(static file => Path.GetFileName(file.Path)))
         {
-            if (!english.TryGetValue(text.Key, out string placeholders)) Report(text.File, text.Line, $"English has no {text.Key}");
-            else if (TextsFile.PlaceholdersOf(text.Text) != placeholders) Report(text.File, text.Line, $"{text.Key} needs {(placeholders.Length > 0 ? placeholders : "no placeholders")}, as in English");
+            var translated = new HashSet<string>();
+            int faultsBefore = faults;
+            foreach (var text in language.SelectMany(Read))
+            {
+                translated.Add(text.Key);
+                if (!english.TryGetValue(text.Key, out string placeholders)) Report(text.File, text.Line, $"English has no {text.Key}");
+                else if (TextsFile.PlaceholdersOf(text.Text) != placeholders)
+                    Report(text.File, text.Line, $"{text.Key} needs {(placeholders.Length > 0 ? placeholders : "no placeholders")}, as in English");
+            }
+            // A line that can't be read is told once, and not as a missing text too.
+            if (faults > faultsBefore) continue;
+            foreach (var text in texts.Where(text => !translated.Contains(text.Key))) Report(text.File, text.Line, $"{language.Key} has no {text.Key}");
         }
         context.AddSource("LocText.g.cs", SourceText.From(EmitTexts(texts), Encoding.UTF8));
         context.AddSource("LocKey.g.cs", SourceText.From(EmitKeys(texts), Encoding.UTF8));
@@ -49,6 +60,7 @@ public sealed class TextsGenerator : IIncrementalGenerator
 
         void Report(AdditionalText file, int line, string message)
         {
+            faults++;
             var place = new LinePosition(line - 1, 0);
             context.ReportDiagnostic(Diagnostic.Create(fault, Location.Create(file.Path, default, new LinePositionSpan(place, place)), message));
         }

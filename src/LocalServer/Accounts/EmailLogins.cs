@@ -8,7 +8,7 @@ namespace LocalServer;
 /// <summary>Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address.</summary>
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
-    Random luck, Addresses addresses, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+    Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
 {
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
@@ -26,8 +26,8 @@ public sealed partial class EmailLogins(
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
         if (attempts.AreUsedUp(caller.UserId, Mail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
-        string address = Plain(request.Email), code = luck.NewToken();
-        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, code))
+        string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
+        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller.UserId, Mail);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
@@ -91,7 +91,7 @@ public sealed partial class EmailLogins(
     private string? FileOf(string address) =>
         options.MailFolder is { } folder ? Path.Combine(folder, Convert.ToHexStringLower(Luck.HashOf(address)) + ".txt") : null;
 
-    private bool TryWriteMail(string address, string code)
+    private bool TryWriteMail(string address, string code, string language)
     {
         if (FileOf(address) is not { } file) return false;
         try
@@ -100,7 +100,7 @@ public sealed partial class EmailLogins(
             else Directory.CreateDirectory(options.MailFolder!, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             File.WriteAllLines(file,
             [
-                $"To: {address}", "Subject: Your login link", "", "This link works once, within half an hour:",
+                $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
                 addresses.Web(LinkPage.PathOf("logincode", code)),
             ]);
             return true;

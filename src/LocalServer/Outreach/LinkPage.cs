@@ -13,11 +13,11 @@ public sealed class LinkPage(Pages pages, Addresses addresses) : Feature
 
     /// <summary>The line is meant to be pasted into a shell, so it is put together anew from escaped parts.</summary>
     public override void Serve(WebRoutes web) => web.Get(Route, call => Array.Find(Parameters, name => call[name] != "") is { } name
-        ? pages.Framed($"""
-            <h1>This link opens in the game</h1>
-            <p>Run this in the game's folder. If the game is open already, it takes the link from there.</p>
-            <p><code>./play '{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}'</code></p>
-            <p>If you start the game with <code>--server</code> or <code>--data</code>, add them as always.</p>
+        ? pages.Framed(call, $$"""
+            <h1>{PAGE_LINK_TITLE}</h1>
+            <p>{PAGE_LINK_1}</p>
+            <p dir="ltr"><code>./play '{{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}}'</code></p>
+            <p>{PAGE_LINK_2}</p>
             """)
         : WebAnswer.NotFound);
 }

@@ -32,6 +32,13 @@ public sealed class TextErrorTests
     }
 
     [Fact]
+    public void A_text_that_a_language_lacks_is_an_error_at_its_English_line()
+    {
+        var error = Assert.Single(Run(("el.strings", "\"HELLO\" = \"Γεια σου {0}!\";"), ("en.strings", English)).Diagnostics);
+        Assert.Equal(("el.strings has no BYE", "en.strings"), (error.GetMessage(), error.Location.GetLineSpan().Path));
+    }
+
+    [Fact]
     public void Translations_may_order_and_write_placeholders_their_way()
     {
         const string Texts = "\"TIME\" = \"{0:00}:{1} for { who }, {{so}}\";", Greek = "\"TIME\" = \"{who}: {1}:{0}\";";

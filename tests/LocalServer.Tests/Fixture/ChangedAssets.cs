@@ -9,6 +9,7 @@ public sealed class ChangedAssets : IDisposable
     {
         string own = new ServerOptions().Assets;
         foreach (string file in Directory.GetFiles(own, "*.json")
+            .Concat(Directory.GetFiles(Path.Combine(own, "translations"), "*.strings"))
             .Concat(Directory.GetFiles(Path.Combine(own, "server"), "*", SearchOption.AllDirectories)))
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(own, file));

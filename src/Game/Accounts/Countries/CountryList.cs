@@ -74,7 +74,7 @@ public sealed partial class CountryList : ZuvoBehaviour
     private void Add(string code, string flag, string? worldName)
     {
         var row = container.Create(RowTemplate, Rows);
-        row.SetCountryItem(flag, countryNameFinder.GetCountryNameInEnglish(code, worldName), code);
+        row.SetCountryItem(flag, countryNameFinder.GetCountryName(code, worldName), code);
         row.CountryToggle.ValueChanged += _ => MarkItemAsSelected(code, scrollTo: false);
         countryListItems.Add(row);
     }

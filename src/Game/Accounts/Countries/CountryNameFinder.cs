@@ -3,7 +3,7 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>The countries among which players and clubs choose, with their English names.</summary>
+/// <summary>The countries among which players and clubs choose. The system knows their names in other languages than English.</summary>
 public sealed class CountryNameFinder
 {
     private const string Countries =
@@ -28,9 +28,17 @@ public sealed class CountryNameFinder
         Countries.Split('|').ToDictionary(static entry => entry[..2], static entry => entry[3..]);
 
     /// <summary>In lower case, in the order of their names.</summary>
-    public IEnumerable<string> Codes => countryNames
-        .OrderBy(static country => country.Value, StringComparer.OrdinalIgnoreCase)
-        .Select(static country => country.Key.ToLowerInvariant());
+    public IEnumerable<string> Codes => countryNames.Keys
+        .OrderBy(code => GetCountryName(code), StringComparer.Create(Translator.LocalizedCultureInfo, ignoreCase: true))
+        .Select(static code => code.ToLowerInvariant());
+
+    /// <summary>In the player's language.</summary>
+    /// <inheritdoc cref="GetCountryNameInEnglish"/>
+    public string GetCountryName(string? countryCode, string? overrideText = null) =>
+        Translator.Instance.CurrentLanguage is not SupportedLanguages.English and var language
+        && countryNames.ContainsKey(countryCode?.ToUpperInvariant() ?? "")
+            ? NameOfRegion($"{LanguageFormats.SystemCodeOf(language)}-{countryCode}") ?? GetCountryNameInEnglish(countryCode)
+            : GetCountryNameInEnglish(countryCode, overrideText);
 
     /// <param name="countryCode">In either case.</param>
     /// <param name="overrideText">For a code that names no country, in place of "International".</param>
@@ -38,15 +46,17 @@ public sealed class CountryNameFinder
         countryNames.GetValueOrDefault(countryCode?.ToUpperInvariant() ?? "") ?? overrideText ?? LocText.CLUB_COUNTRY_INTERNATIONAL;
 
     /// <summary>The English one where the system knows no other.</summary>
-    public string GetCountryNameInNative(string countryCode)
+    public string GetCountryNameInNative(string countryCode) => NameOfRegion(countryCode) ?? GetCountryNameInEnglish(countryCode);
+
+    private static string? NameOfRegion(string name)
     {
         try
         {
-            return new RegionInfo(countryCode).NativeName;
+            return new RegionInfo(name).NativeName;
         }
         catch (ArgumentException)
         {
-            return GetCountryNameInEnglish(countryCode);
+            return null;
         }
     }
 }

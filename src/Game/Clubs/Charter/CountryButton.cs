@@ -21,7 +21,7 @@ public sealed class CountryButton : Component
         bool isNone = string.IsNullOrEmpty(code) || code.Equals(CountryList.WorldCode, StringComparison.OrdinalIgnoreCase);
         Code = isNone ? CountryList.NoCountry : code!.ToUpperInvariant();
         GetComponent<GlazedButton>()!.Text =
-            $"{flagLoader.GetFlag(Code) ?? flagLoader.GetWorldFlag()}  {countryNames.GetCountryNameInEnglish(Code, NoCountryText)}";
+            $"{flagLoader.GetFlag(Code) ?? flagLoader.GetWorldFlag()}  {countryNames.GetCountryName(Code, NoCountryText)}";
     }
 
     protected override void OnCreated() => GetComponent<Button>()!.Clicked += () =>

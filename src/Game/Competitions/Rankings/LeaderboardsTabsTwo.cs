@@ -95,7 +95,7 @@ public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
     {
         string? country = (ShowsClubs ? clubInfoRepresentation.SelfClubInfo?.BasicClubInfo?.CountryCode : null)
             ?? userRepresentation.UserRepData?.CountryCode;
-        ScopeTabs.Names = [LocText.LEADERBOARD_GLOBAL, $"{flagLoader.GetFlag(country)} {countryNameFinder.GetCountryNameInEnglish(country)}"];
+        ScopeTabs.Names = [LocText.LEADERBOARD_GLOBAL, $"{flagLoader.GetFlag(country)} {countryNameFinder.GetCountryName(country)}"];
         BoardTabs.Value = 0;
         BoardTabs.Names = ShowsClubs
             ? [LocText.CURRENT_WEEK, LocText.LAST_WEEK]

@@ -16,9 +16,14 @@ public sealed class ServerPages(ServerAddress server) : INativeAppStoreUrlOpener
 
     public void OpenStorePage() => Open("");
 
+    /// <summary>The address of one of these pages, with the language in which it is wanted. Others stay as they are.</summary>
+    public string InPlayersLanguage(string address) => server.Web("") is { } root && address.StartsWith(root, StringComparison.Ordinal) && !address.Contains('?')
+        ? new UriBuilder(address) { Query = "lang=" + Translator.Instance.CurrentLanguage }.Uri.AbsoluteUri
+        : address;
+
     private void Open(string page)
     {
-        if (server.Web(page) is { } address) ZuvoUrlOpener.Open(address);
+        if (server.Web(page) is { } address) ZuvoUrlOpener.Open(InPlayersLanguage(address));
         else InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
     }
 }

@@ -1,11 +1,12 @@
 using System.Globalization;
+using Externals;
 
 namespace Game;
 
 /// <summary>Numbers and times as the whole game writes them.</summary>
 public static class GameUtil
 {
-    public static string FormatWithCommas(long val) => val.ToString("n0", CultureInfo.InvariantCulture);
+    public static string FormatWithCommas(long val) => CoinFormats.ComaSeparated(val);
 
     public static string FormatChips(long chips) => FormatWithCommas(chips);
 

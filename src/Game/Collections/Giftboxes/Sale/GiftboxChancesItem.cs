@@ -19,7 +19,7 @@ public sealed partial class GiftboxChancesItem : Component
         double percent = chance * 100;
         return chance >= 1 ? string.Create(CultureInfo.InvariantCulture, $"{chance:0}X")
             : Math.Abs(percent - Math.Round(percent)) <= 0.01 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Round(percent)}%")
-            : chance.ToString("P", CultureInfo.InvariantCulture);
+            : chance.ToString("P", CultureInfo.CurrentCulture);
     }
 
     public void SetItem(GiftboxTypeInfo info)

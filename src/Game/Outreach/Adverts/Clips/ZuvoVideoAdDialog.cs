@@ -12,6 +12,7 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
     private const float RequiredSecondsAfterPostScreen = 4, PatienceSeconds = 5, IconTimeoutSeconds = 20, SkippableFrom = 0.2f;
     private const int BackKeyPriority = 10;
 
+    [Inject] private readonly ServerPages serverPages = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
@@ -115,7 +116,7 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
     {
         if (adData?.UrlAndroid is not { } url) return;
         if (featureHandler.TryHandle(url)) Close();
-        else ZuvoUrlOpener.Open(url);
+        else ZuvoUrlOpener.Open(serverPages.InPlayersLanguage(url));
     }
 
     public void TryAnimateAdEndScreen()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using DataMainServer;
 using DataMainServer.PrivateChat;
 using Engine;
@@ -44,7 +43,7 @@ public sealed partial class MessageListItem : ChatRow
         else if (!Bubble.ShowMedia(text)) LogUtil.LogError($"Message {message.MessageId} has zuvo prefix but could not be parsed correctly.");
         Translation?.Set(text, user);
         UserView.Set(user, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
-        LocalTimeText.Text = MessageLocalTime.ToString("MM/dd/yyyy, HH:mm", CultureInfo.InvariantCulture);
+        LocalTimeText.Text = $"{MessageLocalTime:d}, {MessageLocalTime:t}";
     }
 
     public void SetBubbleElements(bool isShown) => UserView.SceneObject.Active = Bubble.HasTail = isShown;
