@@ -124,7 +124,8 @@ public sealed class CollectionsGalleryTests
     private static void Save(OnlineStage stage, string name)
     {
         stage.Await(() => stage.World.FindAll<GrownGraphic>().All(static graphic => !graphic.IsActive || graphic.IsGrown));
-        stage.Frames(2);
+        foreach (var item in stage.World.FindAll<ItemGraphic>()) item.Repaint();
+        stage.Frames(1);
         stage.Save($"gallery/collections/{name}");
     }
 }

@@ -8,10 +8,14 @@ namespace Game;
 /// <summary>Boards with the checkers in their first places, as pictures: they take long, so each is painted once, aside.</summary>
 public static class TablePictures
 {
-    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [], Small = [];
+    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [], Medium = [], Small = [];
 
     public static PreparedPicture Of(BoardSkin skin) =>
         Known.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
+
+    /// <summary>For the hero of a dialog. A player may look at all boards, and these are kept: so it is a quarter of the pixels.</summary>
+    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.GetValue(
+        skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.75f, skin.Materials, canvas => Paint(canvas, skin)));
 
     /// <summary>For lists: small, and with nothing on it that would hide what tells it from other boards.</summary>
     public static PreparedPicture MiniatureOf(BoardSkin skin) =>
