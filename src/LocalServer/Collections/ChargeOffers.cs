@@ -16,7 +16,10 @@ public sealed class ChargeOffers(Shelf<ChargeOffers.State> shelf, ProductList pr
         if (wantsDouble && shelf.Of(sale.UserId).HasHadDouble) return Verdict.Refused;
         var pack = Array.Find(products.Products, product => product is { Charges: > 0, Coins: 0 } && product.Price == sale.Product.Price);
         if (pack is null) return Verdict.NotMine;
-        var fitting = new PersonalizedIapRewards { Charges = pack.Charges * (wantsDouble ? 2 : 1), MarkChargesInitialOfferUsed = wantsDouble };
+        var fitting = new PersonalizedIapRewards
+        {
+            Charges = pack.Charges * (wantsDouble ? 2 : 1), MarkChargesInitialOfferUsed = wantsDouble,
+        };
         return sale.Is(sale.Product.Id, fitting) ? Verdict.Approved : Verdict.NotMine;
     }
 

@@ -11,7 +11,8 @@ public sealed class ItemSales(CollectionRules rules, Collectables collectables, 
     public Verdict Judge(Sale sale)
     {
         if (sale is { Product.DiceTier: > 0, DiceId: { } diceId })
-            return Fits(ItemCatalogue.Find(DiceCollectablesId, diceId) is { CanDropFromGiftbox: true } dice && dice.Tier == sale.Product.DiceTier);
+            return Fits(
+                ItemCatalogue.Find(DiceCollectablesId, diceId) is { CanDropFromGiftbox: true } dice && dice.Tier == sale.Product.DiceTier);
         if (sale.Rewards?.SpecificItemFromCollection is { } one)
         {
             return Fits(ItemCatalogue.Find(one.CollectionId, one.CollectableId) is { IsDrawn: true } item && Lacking(sale).Length > 0
@@ -38,7 +39,8 @@ public sealed class ItemSales(CollectionRules rules, Collectables collectables, 
     {
         var wanted = sale switch
         {
-            { Rewards.SpecificItemFromCollection: { } one } => ItemCatalogue.Of(one.CollectionId ?? "").Where(item => item.Id == one.CollectableId),
+            { Rewards.SpecificItemFromCollection: { } one } =>
+                ItemCatalogue.Of(one.CollectionId ?? "").Where(item => item.Id == one.CollectableId),
             { Rewards.AllItemsFromSet: { } set } => ItemCatalogue.OfSet(set.CollectionId ?? "", set.SetId),
             { DiceId: { } diceId } => ItemCatalogue.Of(DiceCollectablesId).Where(item => item.Id == diceId),
             _ => [],

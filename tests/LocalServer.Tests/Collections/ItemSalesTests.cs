@@ -22,7 +22,10 @@ public sealed class ItemSalesTests : IDisposable
     public void An_item_is_sold_at_the_price_of_its_tier_and_only_once(string collectionId, int itemId, int tier, bool isSold)
     {
         var ann = server.NewPlayer();
-        var wanted = new PersonalizedIapRewards { SpecificItemFromCollection = new() { CollectionId = collectionId, CollectableId = itemId } };
+        var wanted = new PersonalizedIapRewards
+        {
+            SpecificItemFromCollection = new() { CollectionId = collectionId, CollectableId = itemId },
+        };
         Assert.Equal(isSold ? SUCCESS_NEW_PURCHASE : INVALID_DATA, ann.Buy(Tier + tier, wanted).Result);
         Assert.Equal(isSold, server.Get<Collectables>().Owns(ann.Id, collectionId, itemId));
         Assert.Equal(INVALID_DATA, ann.Buy(Tier + tier, wanted).Result);

@@ -73,7 +73,8 @@ public sealed class BrowsingJourneyTests
     [Fact]
     public void A_claim_that_fails_closes_the_collections_and_the_next_visit_makes_it_good()
     {
-        using var stage = new OnlineStage(coins: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, [.. Enumerable.Range(8, 8)]));
+        using var stage =
+            new OnlineStage(coins: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, [.. Enumerable.Range(8, 8)]));
         stage.Line.FailNext<ClaimRewardForCollectingSetReq>();
         foreach (long coins in (long[])[0, 25_000])
         {

@@ -58,7 +58,8 @@ public sealed class ChargesJourneyTests
     [InlineData(0)]
     public void The_pack_offers_the_legendary_dice_that_the_buyer_lacks(int lacking)
     {
-        int[] legendary = [.. ItemCatalogue.Of(DiceId).Where(static dice => dice is { Tier: 3, IsDrawn: true }).Select(static dice => dice.Id)];
+        int[] legendary =
+            [.. ItemCatalogue.Of(DiceId).Where(static dice => dice is { Tier: 3, IsDrawn: true }).Select(static dice => dice.Id)];
         using var stage = new OnlineStage(level: 3, prepare: (server, me) => server.GiveItems(me.Id, DiceId, legendary[..^lacking]));
         stage.Get<DialogManager>().CreateDialog(StarterPackManager.Booster.DialogName);
         stage.Run(0.5);
@@ -94,7 +95,8 @@ public sealed class ChargesJourneyTests
         stage.Run(0.5);
         stage.Pick(LocText.SELECT_DICE, rest: 1);
         Assert.Equal(
-            (ownsDice, !ownsDice), (stage.World.Find<CollectionsDialog>() is not null, stage.World.Find<GiftboxSellOfferDialog>() is not null));
+            (ownsDice, !ownsDice),
+            (stage.World.Find<CollectionsDialog>() is not null, stage.World.Find<GiftboxSellOfferDialog>() is not null));
         Assert.Empty(stage.Errors);
     }
 }

@@ -10,8 +10,8 @@ public static class Collecting
 {
     public const string DiceId = "Dice", BoardsId = "Boards", FramesId = "AvatarFrames", EmotesId = "Emotes";
 
-    public static void GiveItems(this TestServer server, string userId, string collectionId, params int[] itemIds) => server.Do<Collectables>(
-        collectables => collectables.Give(userId, itemIds.Select(id => new ItemCards(collectionId, id)), default));
+    public static void GiveItems(this TestServer server, string userId, string collectionId, params int[] itemIds) =>
+        server.Do<Collectables>(collectables => collectables.Give(userId, itemIds.Select(id => new ItemCards(collectionId, id)), default));
 
     /// <summary>As the server has it.</summary>
     public static bool Owns(this OnlineStage stage, string collectionId, int itemId) =>

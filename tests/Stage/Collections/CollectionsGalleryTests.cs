@@ -88,7 +88,8 @@ public sealed class CollectionsGalleryTests
     {
         using var stage = Collector();
         stage.Services.Resolve<ICollectableUsageTracker>(DiceId).MarkAsNew(74);
-        var game = OnlineGame.Begin(stage, OnlineGame.Race([(5, 6)], [(5, 6)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var game =
+            OnlineGame.Begin(stage, OnlineGame.Race([(5, 6)], [(5, 6)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer()).RunUntilRunning();
         game.PlayTurn();
         stage.Run(0.6);
         Save(stage, "table");
@@ -116,7 +117,8 @@ public sealed class CollectionsGalleryTests
         server.GiveItems(me.Id, BoardsId, 19, 24);
         server.GiveItems(me.Id, FramesId, 1, 6);
         server.GiveItems(me.Id, EmotesId, 16, 17, 21, 25);
-        server.Do<Collectables>(collectables => collectables.Give(me.Id, [new(DiceId, 73, 3), new(DiceId, 78, 1), new(BoardsId, 22, 2)], default));
+        server.Do<Collectables>(
+            collectables => collectables.Give(me.Id, [new(DiceId, 73, 3), new(DiceId, 78, 1), new(BoardsId, 22, 2)], default));
         server.Do<Ledger>(ledger => ledger.Give(me.Id, new Prize { Trophy = "arena_cup_a" }, default));
     });
 

@@ -15,7 +15,8 @@ public sealed class TableItemTests
     private const int OwnDice = 9, OtherDice = 10, OwnBoard = 24, SecondBoard = 19, TheirBoard = 30;
 
     /// <summary>The player begins, and neither side gets far.</summary>
-    private static TableSetup Slow => OnlineGame.Race([(5, 8)], [(5, 8)], [2, 1, .. Enumerable.Repeat((int[])[2, 1], 20).SelectMany(static roll => roll)]);
+    private static TableSetup Slow =>
+        OnlineGame.Race([(5, 8)], [(5, 8)], [2, 1, .. Enumerable.Repeat((int[])[2, 1], 20).SelectMany(static roll => roll)]);
 
     [Fact]
     public void Special_dice_are_seen_and_paid_also_across_a_restart_until_the_charges_are_gone()

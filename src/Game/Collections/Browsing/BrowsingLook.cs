@@ -38,7 +38,8 @@ internal static class BrowsingLook
             Components = [layout, new SizeFitter { Width = FitMode.Preferred }],
         };
         var scroll = new ScrollView { Content = row.Rect, Horizontal = true, Vertical = false };
-        return (new ScreenObject(name) { Components = [new Mask(), new Painted { Live = true }, scroll, .. beside], Children = [row] }, row);
+        var window = new ScreenObject(name) { Components = [new Mask(), new Painted { Live = true }, scroll, .. beside], Children = [row] };
+        return (window, row);
     }
 }
 

@@ -29,8 +29,10 @@ public sealed partial class CollectionView
             ],
             Children =
             [
-                new ScreenObject("Banner") { Components = [new CollectionBanner { Tone = config.BackgroundColor, Pattern = config.BackgroundPattern }] }
-                    .Across(0, 0, 0, BannerHeight),
+                new ScreenObject("Banner")
+                {
+                    Components = [new CollectionBanner { Tone = config.BackgroundColor, Pattern = config.BackgroundPattern }],
+                }.Across(0, 0, 0, BannerHeight),
                 row, pages,
             ],
         };

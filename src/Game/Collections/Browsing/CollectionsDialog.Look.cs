@@ -45,7 +45,10 @@ public sealed partial class CollectionsDialog
                 collections.viewRoot,
                 side,
                 collections.tabRow.Across(Margin, 12, Margin + SidePanelWidth + Gap, 58),
-                new ScreenObject("Chances") { Place = (At.TopRight, -Margin - 62, -16, SidePanelWidth - 62, 46), Components = [collections.chancesButton] },
+                new ScreenObject("Chances")
+                {
+                    Place = (At.TopRight, -Margin - 62, -16, SidePanelWidth - 62, 46), Components = [collections.chancesButton],
+                },
                 new ScreenObject("CloseCollections") { Place = (At.TopRight, -Margin, -15, 48, 48), Components = [close] },
             ],
         };
@@ -64,7 +67,8 @@ public sealed partial class CollectionsDialog
         manager.CollectionId, manager.Config!.Translated_CollectionName,
         new ItemGraphic { Item = container.Resolve<ICollectableList>(manager.CollectionId).GetItemById(manager.Config.ShownByItemId) });
 
-    private TopCollectionSelectBtn AddTrophyTab() => AddTab(TrophyCollectionId, LocText.TROPHIES_LABEL, new ThingGraphic { Thing = Things.Amphora });
+    private TopCollectionSelectBtn AddTrophyTab() =>
+        AddTab(TrophyCollectionId, LocText.TROPHIES_LABEL, new ThingGraphic { Thing = Things.Amphora });
 
     private TopCollectionSelectBtn AddTab(string collectionId, string name, Graphic icon)
     {

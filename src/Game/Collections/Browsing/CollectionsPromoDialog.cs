@@ -18,7 +18,8 @@ public sealed class CollectionsPromoDialog : Component
     {
         if (WasSeenBefore || entry.Level < FromLevel) return;
         entry.Limited.AddDialog(
-            entry.Dialog<DialogFadeTo>(Path, dialog => dialog.SetFadeOutTransform(entry.Services.Resolve<Button>(OpenCollectionsButton.TileId).Rect)),
+            entry.Dialog<DialogFadeTo>(
+                Path, dialog => dialog.SetFadeOutTransform(entry.Services.Resolve<Button>(OpenCollectionsButton.TileId).Rect)),
             ShowRequestInfo.EveryEntry("CollectionsPopupDialog"));
     }
 

@@ -14,11 +14,15 @@ public sealed partial class TrophyCollectionView
     /// <summary>Hidden at first.</summary>
     public static ScreenObject Build()
     {
-        var (fade, cabinet) = (new FadeInOut(), new ScreenObject("Cabinet") { Fill = new(Margin, Top, Margin, Margin), Components = [new Panel()] });
+        var (fade, cabinet) =
+            (new FadeInOut(), new ScreenObject("Cabinet") { Fill = new(Margin, Top, Margin, Margin), Components = [new Panel()] });
         var view = new TrophyCollectionView { Fade = fade, Blocks = [cabinet.Rect] };
         ScreenObject[] parts =
         [
-            new ScreenObject("Title") { Place = (At.TopLeft, 36, -14, 600, 44), Components = [Writing.Line(LocText.TROPHIES_COLLECTED, Theme.Round(26))] },
+            new ScreenObject("Title")
+            {
+                Place = (At.TopLeft, 36, -14, 600, 44), Components = [Writing.Line(LocText.TROPHIES_COLLECTED, Theme.Round(26))],
+            },
             new ScreenObject("Count") { Place = (At.TopRight, -36, -14, 200, 44), Components = [view.counterText] },
             new ScreenObject("List")
             {
@@ -42,13 +46,19 @@ public sealed partial class TrophyCollectionView
 
     private static ScreenObject Cell(string id, bool isWon)
     {
-        var cell = new TrophyPreviewButton { QuantityText = Writing.Line("", Theme.Round(18, Theme.Plaster), At.Right), PreviewButton = new() };
+        var cell = new TrophyPreviewButton
+        {
+            QuantityText = Writing.Line("", Theme.Round(18, Theme.Plaster), At.Right), PreviewButton = new(),
+        };
         return new ScreenObject("RING_" + id)
         {
             Components = [cell, cell.PreviewButton],
             Children =
             [
-                new ScreenObject("Niche") { Place = (At.Top, 0, -4, 128, 136), Components = [new ItemNiche { IsPale = !isWon, IsGilded = isWon }] },
+                new ScreenObject("Niche")
+                {
+                    Place = (At.Top, 0, -4, 128, 136), Components = [new ItemNiche { IsPale = !isWon, IsGilded = isWon }],
+                },
                 new ScreenObject("Picture")
                 {
                     Place = (At.Top, 0, -24, 104, 104), Components = [new TrophyRenderSingleFrameUI { Alpha = isWon ? 1 : 0.6f }],
@@ -56,11 +66,13 @@ public sealed partial class TrophyCollectionView
                 new ScreenObject("Quantity") { Place = (At.Top, 0, -110, 108, 26), Components = [cell.QuantityText] },
                 new ScreenObject("Lock")
                 {
-                    Active = !isWon, Place = (At.Top, 0, -118, CardLock.Width, CardLock.Height), Components = [new CardLock { ShowsCards = false }],
+                    Active = !isWon, Place = (At.Top, 0, -118, CardLock.Width, CardLock.Height),
+                    Components = [new CardLock { ShowsCards = false }],
                 },
                 new ScreenObject("Name")
                 {
-                    Fill = new(2, 150, 2, 0), Components = [Words(TrophyUtil.GetTrophyName(id), Theme.Strong(15, isWon ? null : Theme.InkSoft), At.Top)],
+                    Fill = new(2, 150, 2, 0),
+                    Components = [Words(TrophyUtil.GetTrophyName(id), Theme.Strong(15, isWon ? null : Theme.InkSoft), At.Top)],
                 },
             ],
         };

@@ -36,7 +36,8 @@ public static class ChargeWares
     {
         pen.Put(Things.Bolt, 13, 44, 27).Put(Things.Bolt, 51, 44, 27).Put(Things.Bolt, 32, 46, 35);
         pen.Part("M14 35 A11 11 0 0 1 12.5 13.5 A15 15 0 0 1 40 9 A10 10 0 0 1 52.5 14.5 A10.4 10.4 0 0 1 51 35 Z", SKColors.White);
-        pen.Line("M22 22 q3 -3.5 6 0 M36 22 q3 -3.5 6 0 M28 27 q4 4 8 0", 1.7f, Theme.Ink).Dots(2.4f, Theme.Bloom.Tint(0.55f), 20, 27, 44, 27);
+        pen.Line("M22 22 q3 -3.5 6 0 M36 22 q3 -3.5 6 0 M28 27 q4 4 8 0", 1.7f, Theme.Ink)
+            .Dots(2.4f, Theme.Bloom.Tint(0.55f), 20, 27, 44, 27);
     });
 
     /// <summary>From the smallest pack to the largest.</summary>

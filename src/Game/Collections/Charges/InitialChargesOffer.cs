@@ -76,6 +76,7 @@ public sealed class InstantMarkInitialChargesOfferUsed(IAPStore store, FeatureAu
 
     private void Mark(string productId, ProcessPurchaseRes res)
     {
-        if (res.PersonalizedIapRewards is { MarkChargesInitialOfferUsed: true }) offer.Set(new InitialChargesOffer { OfferPurchased = true });
+        if (res.PersonalizedIapRewards is { MarkChargesInitialOfferUsed: true })
+            offer.Set(new InitialChargesOffer { OfferPurchased = true });
     }
 }

@@ -30,7 +30,8 @@ public sealed class CollectableSelectionDialog : Component
     {
         this.onCollectableSelected = onCollectableSelected;
         choice.Offer(
-            container.Resolve<ICollectableList>(collectionId).GetItemByTier(targetTier), container.Resolve<ICollectableManager>(collectionId),
+            container.Resolve<ICollectableList>(collectionId).GetItemByTier(targetTier),
+            container.Resolve<ICollectableManager>(collectionId),
             itemsCount, (callToActionText, allOwnedText), static (row, item) =>
             {
                 var tile = ItemTiles.Add<CollectableMenuItem>(row, ItemTiles.Tile());

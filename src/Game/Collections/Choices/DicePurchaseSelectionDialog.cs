@@ -46,7 +46,8 @@ public sealed class DicePurchaseSelectionDialog : Component, IGiftboxTicketHandl
         giftboxManager.AddHandler(this, TicketPriority);
         choice.ClaimButton.Clicked += DeclareAndBuy;
         choice.Offer(
-            diceList.GetItemByTier(Tier), diceManager, Cards, (LocText.LEGENDARY_DICE_CHOOSE, LocText.LEGENDARY_DICE_ALLOWNED), static (row, dice) =>
+            diceList.GetItemByTier(Tier), diceManager, Cards, (LocText.LEGENDARY_DICE_CHOOSE, LocText.LEGENDARY_DICE_ALLOWNED),
+            static (row, dice) =>
             {
                 var tile = ItemTiles.Add<DiceMenuItem>(row, ItemTiles.Dice());
                 tile.SetDice(dice, 0, "DiceIAPSelection");
@@ -59,7 +60,8 @@ public sealed class DicePurchaseSelectionDialog : Component, IGiftboxTicketHandl
     private void DeclareAndBuy()
     {
         choice.ClaimButton.Interactable = false;
-        mainServer.InAppPurchaseService.DeclareDice(new DeclareDiceReq { DiceId = (choice.Chosen ?? diceList.GetItemByTier(Tier).First()).Id })
+        var declared = choice.Chosen ?? diceList.GetItemByTier(Tier).First();
+        mainServer.InAppPurchaseService.DeclareDice(new DeclareDiceReq { DiceId = declared.Id })
             .SetTarget(this)
             .OnComplete(_ =>
             {

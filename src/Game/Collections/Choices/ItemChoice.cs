@@ -26,7 +26,8 @@ public sealed class ItemChoice : Component
     {
         Components =
         [
-            new GridLayout { CellSize = new(tileWidth, tileHeight), Alignment = At.Center }, new LayoutElement { PreferredHeight = tileHeight },
+            new GridLayout { CellSize = new(tileWidth, tileHeight), Alignment = At.Center },
+            new LayoutElement { PreferredHeight = tileHeight },
         ],
     };
 
@@ -46,7 +47,8 @@ public sealed class ItemChoice : Component
         IEnumerable<Collectable> ofTier, ICollectableManager manager, int count, (string CallToAction, string AllOwned) texts,
         Func<Transform, Collectable, CollectableMenuItem> addTile)
     {
-        var drawn = ofTier.Where(static item => item.DisplayAsIfCanDropFromGiftbox).OrderBy(static _ => SharedRandom.Range(0f, 1f)).ToList();
+        var drawn =
+            ofTier.Where(static item => item.DisplayAsIfCanDropFromGiftbox).OrderBy(static _ => SharedRandom.Range(0f, 1f)).ToList();
         var lacking = drawn.FindAll(item => !manager.IsUnlocked(item.Id));
         canObtainNewItem = lacking.Count > 0;
         foreach (var item in (canObtainNewItem ? lacking : drawn).Take(count))

@@ -27,7 +27,10 @@ public sealed class MatchMakingChargesOfferDialog : MatchMakingOfferDialog
             nameof(MatchMakingChargesOfferDialog), LocText.MATCHMAKING_CHARGES_OFFER_HEADER, LocText.MATCHMAKING_CHARGES_OFFER_TEXT,
             Notice.Room(
                 "Offer", StallLook.WareHeight,
-                new ScreenObject("Dice") { Place = (At.Left, 16, 0, 344, 296), Components = [new Well { Tone = Theme.Sea }], Children = offer.dice },
+                new ScreenObject("Dice")
+                {
+                    Place = (At.Left, 16, 0, 344, 296), Components = [new Well { Tone = Theme.Sea }], Children = offer.dice,
+                },
                 pack.Placed(At.Right, -16, 0, StallLook.WareWidth, StallLook.WareHeight)));
     }
 

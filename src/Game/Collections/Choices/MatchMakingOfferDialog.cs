@@ -40,7 +40,8 @@ public abstract class MatchMakingOfferDialog : ZuvoBehaviour
             Components = [hostessFade, new HostessFigure { State = HostessState.HAPPY }],
         };
         var panel = Notice.Panel(
-            name, 640, Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(text)), offer, Notice.Buttons(52, later), Notice.Close(frame));
+            name, 640, Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(text)), offer, Notice.Buttons(52, later),
+            Notice.Close(frame));
         panel.Rect.AnchoredPosition += new Vector2(110, 0);
         panel.AddComponent(this);
         var screen = DialogScreen.Around(frame, panel);

@@ -20,7 +20,8 @@ public sealed class MatchMakingSelectDiceOfferDialog : MatchMakingOfferDialog
     {
         var offer = new MatchMakingSelectDiceOfferDialog();
         return offer.Build(
-            nameof(MatchMakingSelectDiceOfferDialog), LocText.MATCHMAKING_DICE_OFFER_HEADER, LocText.MATCHMAKING_DICE_OFFER_TEXT, offer.row);
+            nameof(MatchMakingSelectDiceOfferDialog), LocText.MATCHMAKING_DICE_OFFER_HEADER, LocText.MATCHMAKING_DICE_OFFER_TEXT,
+            offer.row);
     }
 
     protected override void OnStarted()
@@ -49,7 +50,8 @@ public sealed class MatchMakingSelectDiceOfferDialog : MatchMakingOfferDialog
     private List<Collectable> GetCandidatesList()
     {
         var rest = DiceList.GetAllItems()
-            .Where(dice => !dice.IsUnlockedByDefault && DiceManager.IsUnlocked(dice.Id) && dice.Id != SelectableDice.ActiveSelectableId).ToList();
+            .Where(dice => !dice.IsUnlockedByDefault && DiceManager.IsUnlocked(dice.Id) && dice.Id != SelectableDice.ActiveSelectableId)
+            .ToList();
         Collectable?[] candidates =
         [
             TakeOut(ByUse.FirstOrDefault(rest.Contains)),

@@ -11,7 +11,8 @@ public sealed partial class DiceStormDialog
     /// <summary>Dice that rain from the cloud: which, where, how large and how far turned.</summary>
     private static readonly (int Id, float X, float Y, float Size, float Turn)[] Hail =
     [
-        (2, -196, 6, 50, -24), (42, 200, 20, 54, 20), (70, -128, 46, 66, 14), (21, 126, 40, 66, -16), (45, -58, 52, 72, -10), (79, 44, 50, 80, 12),
+        (2, -196, 6, 50, -24), (42, 200, 20, 54, 20), (70, -128, 46, 66, 14), (21, 126, 40, 66, -16), (45, -58, 52, 72, -10),
+        (79, 44, 50, 80, 12),
     ];
 
     private readonly GlazedButton selectButton = new() { Text = LocText.SELECT_DICE, Kind = ButtonKind.Lemon };
@@ -36,7 +37,10 @@ public sealed partial class DiceStormDialog
 
     public static ScreenObject Page()
     {
-        var card = new EventCard { Picture = Sky(), Title = { Text = LocText.DICE_STORM_TITLE }, Note = { Text = LocText.DICE_STORM_NOTE } };
+        var card = new EventCard
+        {
+            Picture = Sky(), Title = { Text = LocText.DICE_STORM_TITLE }, Note = { Text = LocText.DICE_STORM_NOTE },
+        };
         return new ScreenObject("DiceStormPage")
         {
             Components =

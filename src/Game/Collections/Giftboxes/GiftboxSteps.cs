@@ -13,7 +13,8 @@ public static class GiftboxSteps
         if (tickets == 0) return;
         LogUtil.Log($"StartSequence handled extra rewards ticket. Tickets: {tickets}");
         entry.Queue.AddDialog(entry.Dialog<GiftboxExtraRewardsDialog>(GiftboxExtraRewardsDialog.Path, dialog =>
-            dialog.TryClaimRewards(entry.Services.TryResolve<Button>(out var diceButton, OpenCollectionsButton.TileId) ? diceButton.Rect : null)));
+            dialog.TryClaimRewards(
+                entry.Services.TryResolve<Button>(out var diceButton, OpenCollectionsButton.TileId) ? diceButton.Rect : null)));
     }
 
     public static void OpenWaitingBoxes(MenuEntry entry)

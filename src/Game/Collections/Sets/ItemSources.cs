@@ -29,7 +29,8 @@ public sealed class ItemSources(FeatureAuthStateRepStorage<VipMirvensAuthInfo> v
         if (!item.IsKnownToClient) Tell(LocText.UNKNOWN_ITEM_UPDATE_GAME_PLZ);
         else if (item.DisplayAsIfCanDropFromGiftbox) Tell(LocText.OPEN_MORE_GIFTBOX_TO_UNLOCK_THIS_ITEM);
         else if (IsVipBoard(item)) Tell(LocText.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION_VIP_BOARD);
-        else if (item.IsFromOldOrCurrentSeasonPass(HighestPlayedSeasonPassNumber)) TellOfSeason(item.BoundSeasonPassNumber, namesPastSeason);
+        else if (item.IsFromOldOrCurrentSeasonPass(HighestPlayedSeasonPassNumber))
+            TellOfSeason(item.BoundSeasonPassNumber, namesPastSeason);
         else LogUtil.LogError($"Dont know how to handle item {item.Id} {item.CollectionId}. Nothing will happen after click.");
     }
 

@@ -54,7 +54,8 @@ public sealed class SetIapPurchasingBtn : Component
             [
                 new ScreenObject("Words")
                 {
-                    Fill = new(0, 0, 0, 64), Components = [BrowsingLook.Words(LocText.UNLOCK_ALL_ITEMS_IN_COLLECTION, Theme.Caption, At.Bottom)],
+                    Fill = new(0, 0, 0, 64),
+                    Components = [BrowsingLook.Words(LocText.UNLOCK_ALL_ITEMS_IN_COLLECTION, Theme.Caption, At.Bottom)],
                 },
                 new ScreenObject("BuySet") { Place = (At.Bottom, 0, 4, 168, 52), Components = [offer.buy] },
             ],

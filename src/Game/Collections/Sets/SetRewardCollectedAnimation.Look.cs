@@ -42,7 +42,8 @@ public sealed partial class SetRewardCollectedAnimation
                                     Place = (At.Top, 0, -300, 440, 56),
                                     Components = [Writing.Line(LocText.SET_COMPLETE_TITLE, Theme.Round(40), At.Center)],
                                 },
-                                Gain("Coins", -110, show.coins, new Well()), Gain("Charges", 110, show.charges, new Well { Tone = Theme.Sea }),
+                                Gain("Coins", -110, show.coins, new Well()),
+                                Gain("Charges", 110, show.charges, new Well { Tone = Theme.Sea }),
                             ],
                         },
                         new ScreenObject("Continue")

@@ -19,7 +19,8 @@ public sealed partial class SetRewardCollectedAnimation : ZuvoBehaviour
     /// <param name="home">Where the chest stood.</param>
     public void PlayAnimation(Reward? reward, RectTransform home, Action? onGiftboxReturnedToOriginalPos, Action? onGiftboxReadyToOpen)
     {
-        (coins.Amount, charges.Amount) = (GameUtil.FormatChips(reward?.CoinReward?.CoinAmount ?? 0), GameUtil.FormatChips(reward?.Charges ?? 0));
+        (coins.Amount, charges.Amount) =
+            (GameUtil.FormatChips(reward?.CoinReward?.CoinAmount ?? 0), GameUtil.FormatChips(reward?.Charges ?? 0));
         var (place, small) = (chest.Rect, home.Width / ChestSize);
         var (stand, away) = (place.AnchoredPosition, Vector2.Zero);
         place.LocalScale = Vector3.Zero;

@@ -10,7 +10,8 @@ public sealed partial class SetRewardView
     public const float Width = 212;
 
     private readonly ThingGraphic chest = new() { Thing = Things.Chest };
-    private readonly Label header = BrowsingLook.Words("", Theme.Round(19), At.Center), progressText = Writing.Line("", Theme.Round(24), At.Center);
+    private readonly Label header = BrowsingLook.Words("", Theme.Round(19), At.Center);
+    private readonly Label progressText = Writing.Line("", Theme.Round(24), At.Center);
     private readonly ProgressBar progress = new() { Tone = Theme.Sea };
     private readonly GlazedButton claimButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
     private readonly Button infoButton = new();
@@ -28,7 +29,8 @@ public sealed partial class SetRewardView
                 new ScreenObject("Header") { Place = (At.Top, 0, -12, Width - 24, 68), Components = [view.header] },
                 new ScreenObject("Niche")
                 {
-                    Place = (At.Top, 0, -86, 156, 168), Components = [view.niche, view.infoButton, new OpensDialog(CollectionsPromoDialog.Path)],
+                    Place = (At.Top, 0, -86, 156, 168),
+                    Components = [view.niche, view.infoButton, new OpensDialog(CollectionsPromoDialog.Path)],
                     Children = [new ScreenObject("Chest") { Place = (At.Bottom, 0, 14, 120, 120), Components = [view.chest] }],
                 },
                 new ScreenObject("Count") { Place = (At.Top, 0, -264, Width - 24, 36), Components = [view.progressText] },

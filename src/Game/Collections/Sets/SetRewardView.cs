@@ -37,7 +37,8 @@ public sealed partial class SetRewardView : ZuvoBehaviour
     /// <summary>Does nothing unless the set is full, and its reward neither had nor asked for.</summary>
     public void TryClaim()
     {
-        if (isClaiming || collectionId is null || setRewards.GetRewardState(collectionId, setId, out _, out _) != RewardState.CanClaim) return;
+        if (isClaiming || collectionId is null) return;
+        if (setRewards.GetRewardState(collectionId, setId, out _, out _) != RewardState.CanClaim) return;
         (isClaiming, claimButton.SceneObject.Active) = (true, false);
         mainServer.SetsService.ClaimRewardForCollectingSet(new() { CollectionId = collectionId, SetId = setId })
             .NotSettingTargetOnPurpose().DelayUntilAuthenticated().OnComplete(OnClaimed).OnFailed(OnFailed);

@@ -37,7 +37,10 @@ public sealed partial class SetView
         };
         view.shelves = new ScreenObject("Shelves") { Fill = new(0), Components = [new Panel()], Children = [view.list, view.hint] };
         view.list.Rect.Reshaped += view.FitCells;
-        return new ScreenObject("Set") { Fill = new(0), Components = [new GroupAlpha(), view.fade, view], Children = [reward, view.shelves] };
+        return new ScreenObject("Set")
+        {
+            Fill = new(0), Components = [new GroupAlpha(), view.fade, view], Children = [reward, view.shelves],
+        };
     }
 
     private CollectableMenuItem AddItem(string name, float popDelay)

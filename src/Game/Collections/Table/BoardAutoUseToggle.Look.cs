@@ -32,7 +32,8 @@ public sealed partial class BoardAutoUseToggle
             [
                 new ScreenObject("Title")
                 {
-                    Place = (At.Top, 0, -10, Width - 24, 52), Components = [BrowsingLook.Words(LocText.ALLOW_SWITCHING_BOARDS, Theme.Round(18), At.Center)],
+                    Place = (At.Top, 0, -10, Width - 24, 52),
+                    Components = [BrowsingLook.Words(LocText.ALLOW_SWITCHING_BOARDS, Theme.Round(18), At.Center)],
                 },
                 tile,
                 new ScreenObject("Price") { Place = (At.BottomLeft, 32, 26, 84, 36), Components = [offer.price] },
@@ -43,7 +44,8 @@ public sealed partial class BoardAutoUseToggle
                     Active = false, Rect = { AnchorMin = At.Top, AnchorMax = At.Top, Pivot = At.Bottom, AnchoredPosition = new(0, 12) },
                     Components =
                     [
-                        new GroupAlpha { BlocksPointer = false }, offer.hint, new Bubble { Text = LocText.TAP_HERE_TO_START_GAME_WITH_BOARD, MaxWidth = Width },
+                        new GroupAlpha { BlocksPointer = false }, offer.hint,
+                        new Bubble { Text = LocText.TAP_HERE_TO_START_GAME_WITH_BOARD, MaxWidth = Width },
                     ],
                 },
             ],

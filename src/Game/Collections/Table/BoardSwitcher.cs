@@ -96,9 +96,10 @@ public sealed partial class BoardSwitcher : ZuvoBehaviour
     {
         bool isInitial = hasInitialRollDiscount;
         int price = isInitial ? BoardSwitchChargesCost.InitialRollCost : switchCost.Get();
+        string nth = switchCost.BoardSwitchesNumberInGame switch { 0 => "1", 1 => "2", _ => "3orMore" };
         Analytics.Event(isInitial ? "ChangeBoardFromDefault_InitialRoll"
             : !switchedFromDefault ? "ChangeBoardFromDefault_PostInitialRoll"
-            : "ChangeBoardFromPremium_PostInitialRoll" + switchCost.BoardSwitchesNumberInGame switch { 0 => "1", 1 => "2", _ => "3orMore" });
+            : "ChangeBoardFromPremium_PostInitialRoll" + nth);
         (hasInitialRollDiscount, switchedFromDefault) = (false, true);
         if (!isInitial || FirebaseRemote.Bool(FirebaseRemoteKeys.BoardSwitchMarkInitialAsFirstSwitch, true)) switchCost.MarkBoardSwitch();
         if (chargesManager.TotalCharges < price) LogUtil.LogError($"Required {price}, got {chargesManager.TotalCharges}");

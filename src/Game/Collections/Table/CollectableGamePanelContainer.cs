@@ -52,7 +52,8 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
             [
                 new ScreenObject("Beside")
                 {
-                    Active = false, Fill = new(0), Components = [new GroupAlpha(), container.background, new Painted { Draw = Dim }, outside],
+                    Active = false, Fill = new(0),
+                    Components = [new GroupAlpha(), container.background, new Painted { Draw = Dim }, outside],
                 },
                 container.drawer,
             ],

@@ -27,7 +27,8 @@ public sealed partial class DiceGameButton
                 offered,
                 new ScreenObject("Words")
                 {
-                    Fill = new(84, 8, 12, 8), Components = [BrowsingLook.Words(LocText.DICE_GAME_BUTTON_DICE_OFFER_TEXT, Theme.Round(22), At.Center)],
+                    Fill = new(84, 8, 12, 8),
+                    Components = [BrowsingLook.Words(LocText.DICE_GAME_BUTTON_DICE_OFFER_TEXT, Theme.Round(22), At.Center)],
                 },
             ],
         };

@@ -37,7 +37,8 @@ public sealed partial class DiceGameButton : Component
         offerButton.Clicked += TakeOffer;
         gameController.Controllers.OfType<ControllerUser>().First().OnTurnDone += _ => ShowOffer();
         if (!diceManagerSelectable.IsActiveSelectableDefault || chargesManager.TotalCharges < chargesManager.FreeChargeLimit) return;
-        if (diceManagerSelectable.TryGetRandomCollected(dice => diceLastUsedMap.IsNew(dice.Id), out offerDice)) offerImage.Set(offerDice.Id);
+        if (diceManagerSelectable.TryGetRandomCollected(dice => diceLastUsedMap.IsNew(dice.Id), out offerDice))
+            offerImage.Set(offerDice.Id);
     }
 
     /// <summary>A press on the bubble itself may still become its click.</summary>
@@ -77,7 +78,8 @@ public sealed partial class DiceGameButton : Component
         Analytics.Event("DiceGameButton_FullChargesOfferClick", new() { ["DiceId"] = diceId });
         HideOffer();
         diceManagerSelectable.ChangeActiveSelectable(
-            diceId, onFail: static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON), target: this);
+            diceId, onFail: static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON),
+            target: this);
     }
 }
 

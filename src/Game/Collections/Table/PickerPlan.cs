@@ -11,7 +11,8 @@ public sealed record PickerPlan(IReadOnlyList<PickerSection> Sections, bool HasM
 {
     private const int MostRecent = 3, MostNew = 3, MostLocked = 5;
 
-    public static PickerPlan Of(ICollectableList list, ICollectableManager manager, ISelectableManager selectable, ICollectableUsageTracker usage)
+    public static PickerPlan Of(
+        ICollectableList list, ICollectableManager manager, ISelectableManager selectable, ICollectableUsageTracker usage)
     {
         var texts = selectable.SelectableConfig!;
         var byOwning = list.GetAllItems().Where(static item => !item.IsUnlockedByDefault).ToLookup(item => manager.IsUnlocked(item.Id));

@@ -24,7 +24,8 @@ public sealed partial class SelectableGamePanel
     /// <summary>Fills the container's panel; hidden at first.</summary>
     public ScreenObject Build()
     {
-        (var window, row) = BrowsingLook.Sideways("Items", new RowLayout { Padding = new(4, TitleHeight, 16, 0), Alignment = At.TopLeft }, scroll);
+        (var window, row) =
+            BrowsingLook.Sideways("Items", new RowLayout { Padding = new(4, TitleHeight, 16, 0), Alignment = At.TopLeft }, scroll);
         window.Rect.Stretch(20, HeadHeight, 20, 10);
         endNote = Cell("More", 200, BrowsingLook.Words(LocText.OPEN_GIFTBOXES_TO_COLLECT_INFO, Theme.Note, At.Center));
         endNote.Transform.SetParent(row.Transform, keepWorldPlace: false);
@@ -84,10 +85,12 @@ public sealed partial class SelectableGamePanel
     /// <summary>A fine line; its words reach over the item that follows.</summary>
     private void AddHeader(string title)
     {
-        var header = Cell("Section", headers.Count == 0 ? 0 : 18, new Painted { Draw = PaintDivider, Reach = TitleHeight, Enabled = headers.Count > 0 });
+        var header = Cell(
+            "Section", headers.Count == 0 ? 0 : 18, new Painted { Draw = PaintDivider, Reach = TitleHeight, Enabled = headers.Count > 0 });
         new ScreenObject("Title")
         {
-            Place = (At.TopRight, TileWidth, TitleHeight - 2, TileWidth - 6, 24), Components = [Writing.Line(title, Theme.Strong(16, Theme.SeaDeep))],
+            Place = (At.TopRight, TileWidth, TitleHeight - 2, TileWidth - 6, 24),
+            Components = [Writing.Line(title, Theme.Strong(16, Theme.SeaDeep))],
         }.Transform.SetParent(header.Transform, keepWorldPlace: false);
         header.Transform.SetParent(row.Transform, keepWorldPlace: false);
         headers.Add(header);

@@ -29,7 +29,9 @@ public sealed partial class SelectableGamePanel : ZuvoBehaviour
 
     public required SelectableChangesLimiter ChangesLimiter { get; init; }
 
-    /// <summary>Only the panel of boards has one. A board is seen by both players, so it waits for the game and for the player's turn.</summary>
+    /// <summary>
+    /// Only the panel of boards has one. A board is seen by both players, so it waits for the game and for the player's turn.
+    /// </summary>
     public BoardSwitcher? BoardSwitcher { get; init; }
 
     /// <summary>Why nothing can be put on just now, if so.</summary>
@@ -126,8 +128,9 @@ public sealed partial class SelectableGamePanel : ZuvoBehaviour
 
     private void OnItemClick(CollectableMenuItem item)
     {
+        string whereToFind = Config.TranslatedText_CollectionNameLockedOpenGiftboxes;
         if (item.IsDisplayedAsUnlocked) Select(item);
-        else InGameNotificationManagerSingleton.DisplayNotification(Config.TranslatedText_CollectionNameLockedOpenGiftboxes, autoHideAll: true);
+        else InGameNotificationManagerSingleton.DisplayNotification(whereToFind, autoHideAll: true);
     }
 
     private void Select(CollectableMenuItem? item)

@@ -59,7 +59,10 @@ public partial class CollectableMenuItem
                 new ScreenObject("Name")
                 {
                     Active = style.HasName, Components = [nameText],
-                    Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, NameHeight - 12) },
+                    Rect =
+                    {
+                        AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, NameHeight - 12),
+                    },
                 },
             ],
         };

@@ -16,15 +16,11 @@ public partial class CollectableMenuItem : Component
 
     public Collectable? CurrentSelectable { get; private set; }
 
-    public string CurrentSelectableName => CurrentSelectable?.LocalizedName ?? "";
-
     public int CurrentCardsToUnlock { get; private set; } = -1;
 
     public bool IsDisplayedAsUnlocked => CurrentCardsToUnlock == 0;
 
     public bool IsLockImageShown => lockPlace.Active;
-
-    public bool IsShownAsNew => newMark.Active;
 
     public bool Selected { get; private set; }
 

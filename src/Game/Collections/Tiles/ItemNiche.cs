@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>The niche in which an item stands: in the colour of its tier, with a gold edge for the finest, pale while it is locked.</summary>
+/// <summary>
+/// The niche in which an item stands: in the colour of its tier, with a gold edge for the finest, pale while it is locked.
+/// </summary>
 public sealed class ItemNiche : Graphic
 {
     private SKColor tone = Theme.Sea;

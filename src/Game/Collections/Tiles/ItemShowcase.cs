@@ -45,6 +45,7 @@ public sealed class ItemShowcase : Component
     {
         Item.SetSelectable(item, 0, item.IsKnownToClient, item.IsUnlockedByDefault);
         nameText.Text = item.LocalizedName;
-        foreach (var slip in slips) slip.Active = item is { IsKnownToClient: true, IsUnlockedByDefault: false } && slip.Name == $"{item.Tier}";
+        foreach (var slip in slips)
+            slip.Active = item is { IsKnownToClient: true, IsUnlockedByDefault: false } && slip.Name == $"{item.Tier}";
     }
 }

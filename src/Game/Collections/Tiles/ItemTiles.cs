@@ -14,7 +14,9 @@ public sealed record TileStyle(bool HasName = true, bool HasNiche = true, bool I
     public static readonly TileStyle Hero = Bare with { IsLarge = true };
 }
 
-/// <summary>Builds the views of items. Each fills its parent until it is placed; with its name it should be a third higher than wide.</summary>
+/// <summary>
+/// Builds the views of items. Each fills its parent until it is placed; with its name it should be a third higher than wide.
+/// </summary>
 public static class ItemTiles
 {
     public static readonly Template<CollectableMenuItem> Template = new(static () => Tile());

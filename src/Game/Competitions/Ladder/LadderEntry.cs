@@ -7,7 +7,8 @@ namespace Game;
 
 /// <summary>Paying one's way in arena and tournament: the fee of an entry, and the stake of each game.</summary>
 public sealed class LadderEntry(
-    UserRepStorage userRepStorage, StoreDialogLauncher store, RewardClaims claims, DialogManager dialogManager, MatchMakingDiceOffers diceOffers)
+    UserRepStorage userRepStorage, StoreDialogLauncher store, RewardClaims claims, DialogManager dialogManager,
+    MatchMakingDiceOffers diceOffers)
 {
     public long Coins => userRepStorage.UserRepData?.Coins ?? 0;
 

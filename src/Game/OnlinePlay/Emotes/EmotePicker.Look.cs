@@ -28,7 +28,8 @@ public sealed partial class EmotePicker
                 },
             ],
         };
-        var (tabs, pages) = (SetTabRow.Build(hasArrows: false).Across(0, 0, 0, TabsHeight - 6), new ScreenObject("Sets") { Fill = new(0, TabsHeight, 0, 0) });
+        var tabs = SetTabRow.Build(hasArrows: false).Across(0, 0, 0, TabsHeight - 6);
+        var pages = new ScreenObject("Sets") { Fill = new(0, TabsHeight, 0, 0) };
         var view = new CollectionView
         {
             Fade = new FadeInOut { DisableByDefault = false }, SetViewTemplate = Page, TopSetBtnTemplate = TopSetBtn.Small,
@@ -39,12 +40,13 @@ public sealed partial class EmotePicker
             Place = (At.Center, 0, 0, Width, Height),
             Components =
             [
-                new GroupAlpha(), view.Fade, view, new EmotePicker { Sets = view, CostPanel = cost, CostText = price, NotEnoughCharges = tooFew },
+                new GroupAlpha(), view.Fade, view,
+                new EmotePicker { Sets = view, CostPanel = cost, CostText = price, NotEnoughCharges = tooFew },
             ],
             Children =
             [
-                tabs, new ScreenObject("Well") { Box = (0, TabsHeight, Width, 108), Components = [new Well { Tone = Theme.Sea }] }, cost, tooFew,
-                pages,
+                tabs, new ScreenObject("Well") { Box = (0, TabsHeight, Width, 108), Components = [new Well { Tone = Theme.Sea }] }, cost,
+                tooFew, pages,
             ],
         };
     }

@@ -16,7 +16,8 @@ public sealed partial class PredefinedChat
         picker.Rect.Box(Side, 18, EmotePicker.Width, EmotePicker.Height);
         var phrases = ChatMessages.Phrases.Where(static phrase => phrase.HasButton)
             .Select(static phrase => ((Button)new GlazedButton { Text = Translator.T(phrase.TextKey) }, phrase.Key)).ToList();
-        return Build(new(PlayerWidth, EmotePicker.Height + 160), phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
+        var size = new Vector2(PlayerWidth, EmotePicker.Height + 160);
+        return Build(size, phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
         {
             Box = (Side, EmotePicker.Height + 34, EmotePicker.Width, 104),
             Components = [new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, 46), Spacing = new(12), Columns = 3 }],

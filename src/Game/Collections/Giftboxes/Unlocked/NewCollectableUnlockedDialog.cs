@@ -103,7 +103,8 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
             InGameNotificationManagerSingleton.DisplayNotification(LocText.UNKNOWN_ITEM_UPDATE_GAME_PLZ);
             return;
         }
-        if (World.Find<CollectionView>() is { IsActive: true } behind && behind.CollectionId == item.CollectionId) behind.ShowSet(item.SetId);
+        if (World.Find<CollectionView>() is { IsActive: true } behind && behind.CollectionId == item.CollectionId)
+            behind.ShowSet(item.SetId);
         selectableManager?.ChangeActiveSelectable(item.Id);
         dialog.CloseDialog();
     }

@@ -81,7 +81,8 @@ public sealed partial class WelcomeBonusDialog : ZuvoBehaviour
         };
         isAwaitingAnswer = true;
         dialogManager.CreateDialog<CollectableSelectionDialog>(CollectableSelectionDialog.Path)!.Set(
-            collectionId, SelectableItemTier.Common, CollectableSelectionDialog.MostItems, callToAction, allOwned, item => onChosen(item?.Id));
+            collectionId, SelectableItemTier.Common, CollectableSelectionDialog.MostItems, callToAction, allOwned,
+            item => onChosen(item?.Id));
     }
 
     private void Send(WelcomeBonusSlot slot, int itemId, Action onDone)

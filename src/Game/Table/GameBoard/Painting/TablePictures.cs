@@ -14,8 +14,8 @@ public static class TablePictures
         Known.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
 
     /// <summary>For the hero of a dialog. A player may look at all boards, and these are kept: so it is a quarter of the pixels.</summary>
-    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.GetValue(
-        skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.75f, skin.Materials, canvas => Paint(canvas, skin)));
+    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.GetValue(skin, static skin =>
+        new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.75f, skin.Materials, canvas => Paint(canvas, skin)));
 
     /// <summary>For lists: small, and with nothing on it that would hide what tells it from other boards.</summary>
     public static PreparedPicture MiniatureOf(BoardSkin skin) =>
