@@ -13,6 +13,7 @@ public static class DeveloperToolsBinder
         project.BindInterfacesAndSelf<DebugConsoleExternalOptions>().Eager();
         project.BindInterfacesAndSelf<DebugConsoleProjectOptions>().Eager();
         project.Bind<DebugPrefsOptions>();
+        project.Bind<DEBUG_ChatSpammer>().ToNewObject();
         if (!BuildFlags.IsDebugBuild) return;
         foreach (var collection in Enum.GetValues<DebugConsoleProjectOptions.CollectionIds>())
             project.BindInterfacesAndSelf<CollectionEditorVerifier>().WithId($"{collection}").WithArguments($"{collection}").Eager();

@@ -223,7 +223,7 @@ public sealed class ClaimTests : IDisposable
         Schedule(minutes: 1);
         var other = stage.Server.NewPlayer();
         other.Disconnect();
-        string own = stage.Server.Do((Notifications all) => all.Leave(other.Id, PersistentNotificationType.FirstClubJoin, news: null));
+        string own = stage.Server.Do((Notifications all) => all.Leave(other.Id, PersistentNotificationType.AdminMessage, news: null));
 
         stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(other.Token);
         stage.RunUntil(() => stage.IsSignedIn && stage.UserId == other.Id, "the other account");
@@ -231,7 +231,7 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal([own], Waiting.GetAll().Select(each => each.Id));
     }
 
-    private PersistentNotification Leave(Prize? prize, PersistentNotificationType type = PersistentNotificationType.FirstClubJoin)
+    private PersistentNotification Leave(Prize? prize, PersistentNotificationType type = PersistentNotificationType.AdminMessage)
     {
         string id = stage.Server.Do((Notifications all) => all.Leave(stage.UserId, type, news: null, prize));
         stage.Exchange();
@@ -241,7 +241,7 @@ public sealed class ClaimTests : IDisposable
     private string Schedule(int minutes)
     {
         string id = stage.Server.Do((Notifications all) =>
-            all.Leave(stage.UserId, PersistentNotificationType.FirstClubJoin, news: null, from: stage.Server.Now.AddMinutes(minutes)));
+            all.Leave(stage.UserId, PersistentNotificationType.AdminMessage, news: null, from: stage.Server.Now.AddMinutes(minutes)));
         stage.Exchange();
         return id;
     }

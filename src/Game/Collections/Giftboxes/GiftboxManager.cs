@@ -38,6 +38,8 @@ public sealed class GiftboxManager : IInitializable, IDisposable
     /// <summary>Names the extra card of the last box.</summary>
     public string? LastKnownSecurityGuid { get; private set; }
 
+    public IEnumerable<KeyValuePair<GiftboxType, int>> Tickets => tickets ?? [];
+
     public bool HasTicket => GetAnyTicket(out _);
 
     public int GetSummedTicketCount() => tickets?.Sum(static held => held.Value) ?? 0;

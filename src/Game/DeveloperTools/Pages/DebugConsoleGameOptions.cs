@@ -8,7 +8,7 @@ public sealed class DebugConsoleGameOptions : GameOptionPage
     /// <summary>None in a game on the device.</summary>
     private GameServerConnection? Table => Container.TryResolve<GameServerConnection>(out var connection) ? connection : null;
 
-    [Option("Dialogs")] public void ShowNoMoreAdsOffer() => Open(DebugMenuController.NoMoreAdsOfferPath);
+    [Option("Dialogs")] public void ShowNoMoreAdsOffer() => Open(NoMoreAdsOfferDialog.Path);
 
     [Option("Server")]
     public void GameServerDisconnect()

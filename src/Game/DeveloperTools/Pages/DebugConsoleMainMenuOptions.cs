@@ -1,5 +1,7 @@
 using Board;
+using DataMainServer.GameEvents;
 using DataMainServer.HourlyBonus;
+using DataMainServer.SpinTheWheelService;
 using Externals;
 using Zuvo.NetworkRpc;
 
@@ -8,13 +10,38 @@ namespace Game;
 /// <summary>The console's page in the menu.</summary>
 public sealed class DebugConsoleMainMenuOptions : GameOptionPage
 {
-    [Option("Dialogs")] public void ShowNoMoreAdsOffer() => Open(DebugMenuController.NoMoreAdsOfferPath);
+    [Option("Dialogs")] public void ShowNoMoreAdsOffer() => Open(NoMoreAdsOfferDialog.Path);
 
     [Option("HourlyBonus")] public int HourlyBonusStage { get; set => field = Math.Clamp(value, 0, 4); } = 2;
 
     [Option("HourlyBonus")] public void SetHourlyBonusStage() => RipenHourlyBonus(HourlyBonusStage);
 
     [Option("HourlyBonus")] public void SetStage0() => RipenHourlyBonus(0);
+
+    [Option("Hypergammon")] public int HyperPointsToGive { get; set; } = 5;
+
+    [Option("Hypergammon")]
+    public void GiveHyperPoints() => Get<UniversalEventManager>(GameEventId.HYPERGAMMON).SendEarnCollectionItemRequest(points: HyperPointsToGive);
+
+    [Option("SpinTheWheel")]
+    public void ShowWheels()
+    {
+        HidePanel();
+        SpinTheWheelContainerDialog.Open(Dialogs!, static wheels => wheels.ShowBasicWheel());
+    }
+
+    [Option("SpinTheWheel")] public int SpinTheWheelTier { get; set => field = Math.Clamp(value, 0, 4); }
+
+    [Option("SpinTheWheel")]
+    public void ShowPremiumWheel() => SpinTheWheelContainerDialog.Open(
+        Dialogs!, wheels => wheels.ShowPremiumWheel(SpinTheWheelTier, DebugConsole.ConsoleName, WheelOrigin.DEBUG_CONSOLE, autoStartOffer: true));
+
+    [Option("SpinTheWheel")]
+    public void SetLastClaimedWheel() =>
+        Ask(Server.SpinTheWheelService.DEBUG_SetLastClaimedWheel(new() { Tier = SpinTheWheelTier }), answer => ShowOffer(answer.UserWheelInfo));
+
+    [Option("SpinTheWheel")]
+    public void ResetSpinTheWheel() => Ask(Server.SpinTheWheelService.DEBUG_ResetUserWheel(new()), answer => ShowOffer(answer.UserWheelInfo));
 
     [Option("Reset")]
     public void ResetNewBadgesOnRooms() =>
@@ -33,6 +60,19 @@ public sealed class DebugConsoleMainMenuOptions : GameOptionPage
     {
         HidePanel();
         Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
+    }
+
+    [Option("Other~Tech")] public void SpamClubChat_TextOnly() => Get<DEBUG_ChatSpammer>().Spam(100, 0.025f, 10, 2, pictureWeight: 0);
+
+    [Option("Other~Tech")] public void SpamClubChat_TextAndImg() => Get<DEBUG_ChatSpammer>().Spam(100, 0.025f, 10, 2, pictureWeight: 1);
+
+    [Option("Other~Tech")] public void SpamClubChat_ZeroToTwoHundred() => Get<DEBUG_ChatSpammer>().CountFromZero(200, 0.5f);
+
+    private void ShowOffer(UserWheelInfo? wheels)
+    {
+        if (Container.IsDisposed) return;
+        Get<SpinTheWheelRepresentation>().SetUserInfo(wheels);
+        Get<SpinTheWheelMiniButtonProvider>().ShowOffer();
     }
 
     private void RipenHourlyBonus(int stage) => Ask(Server.DebugService.DEBUG_SetHourlyBonus(new() { BonusTier = stage }), _ =>

@@ -9,6 +9,8 @@ namespace Game;
 /// <summary>Giftboxes and what comes out of them.</summary>
 public sealed partial class DebugConsoleProjectOptions
 {
+    private DateTime recordedTime;
+
     /// <summary>Their names are the collections' ids.</summary>
     public enum CollectionIds { Boards = 0, AvatarFrames = 1, Emotes = 2, Dice = 3 }
 
@@ -28,6 +30,12 @@ public sealed partial class DebugConsoleProjectOptions
         "Added giftbox win point", "Failed to add giftbox win point");
 
     [Option("Giftboxes")] public void RemoveLocalDiceStatsData() => UsageOf(CollectionIds.Dice).RemoveLocalData();
+
+    [Option("Giftboxes")] public void PrintTrackerBoards() => Get<CollectionGiftboxTracker>($"{CollectionIds.Boards}").Print();
+
+    [Option("Giftboxes")] public void RecordTimeBoards() => recordedTime = TimeGetter.UtcNow;
+
+    [Option("Giftboxes")] public void GetGiftboxChangesBoards() => Get<CollectionGiftboxTracker>($"{CollectionIds.Boards}").GetChanges(recordedTime);
 
     [Option("Giftboxes")]
     public void ResetGiftboxTutorials()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using DataMainServer.Friends;
+using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
 
@@ -44,7 +45,7 @@ public sealed partial class DebugConsoleProjectOptions
         string failed = $"Failed to send message to conversation {id}";
         Ask(Server.PrivateChatService.SendMessageToConversation(new() { ConversationId = id, Message = picture.ToMessage() }), null, failed, answer =>
         {
-            if (answer.Result == DataMainServer.PrivateChat.SendMessageResult.SUCCESS) EngineLog.Info($"Successfully sent message to conversation {id}");
+            if (answer.Result == SendMessageResult.SUCCESS) EngineLog.Info($"Successfully sent message to conversation {id}");
             else EngineLog.Error($"{failed}: {answer.Result}");
         });
     }

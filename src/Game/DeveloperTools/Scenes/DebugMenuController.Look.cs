@@ -31,7 +31,12 @@ public sealed partial class DebugMenuController
         Opens("All dialogs", DialogPreviewerDialog.Path),
         Opens("Rate us", RateUsDialog.Path),
         Opens("Tracking request", RequestIDFADialog.Path),
-        Opens("No more adverts", NoMoreAdsOfferPath),
+        Opens("No more adverts", NoMoreAdsOfferDialog.Path),
+        Opens("Giftbox chances", GiftboxChancesDialog.Path),
+        Opens("Collections", CollectionsDialog.Path),
+        Opens("Spinomania", SpinomaniaDialog.Path),
+        Opens("Scratch cards", ScratchCardContainerDialog.Path),
+        Opens("Lucky box", LuckyBoxDialog.Path),
         Opens("Update", UpdateGameDialog.Path));
 
     private ScreenObject ToolColumn() => Column(

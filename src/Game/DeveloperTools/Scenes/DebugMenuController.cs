@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>The developers' menu: ways to every dialog and tool, account tokens, reminders, and what the player owns.</summary>
 public sealed partial class DebugMenuController : Component
 {
-    public const string SceneName = "Scenes/test/DebugMenu", NoMoreAdsOfferPath = "UI/SpecialOffers/Dialogs/NoMoreAdsOfferDialog";
+    public const string SceneName = "Scenes/test/DebugMenu";
 
     private const int FirstIdOfAll = 555;
 
@@ -47,6 +47,7 @@ public sealed partial class DebugMenuController : Component
         $"win points: {Get<WinPointManager>().WinPoints} of {WinPointManager.MaxWinPoints}",
         $"active dice: {diceChoice.ActiveSelectableId}",
         .. dice.OwnedCardCount.Select(owned => $"dice {owned.Key}: {owned.Value} cards{(dice.IsUnlocked(owned.Key) ? " (unlocked)" : "")}"),
+        .. Get<GiftboxManager>().Tickets.Select(static held => $"{held.Key}: {held.Value}"),
         "advertising id: iOS Only",
     ]);
 

@@ -6,7 +6,8 @@ namespace LocalServer;
 /// Pictures and voice clips of all chats. Whoever knows an address may use it, so it is too long to guess, and its secret stands in
 /// the query, which clients keep out of their logs.
 /// </summary>
-public sealed class Uploads(Database db, Addresses addresses, Errands errands, ServerClock clock, Random luck)
+public sealed class Uploads(
+    Database db, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files, ServerOptions options)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
     /// <summary>The longest clip; a picture needs less.</summary>
@@ -29,9 +30,7 @@ public sealed class Uploads(Database db, Addresses addresses, Errands errands, S
     public override void Serve(WebRoutes web)
     {
         web.Put("/uploads", Take);
-        web.Get("/media", call => db.One<byte[]>($"SELECT content FROM uploads WHERE read_key = {call["key"]}") is { } content
-            ? WebAnswer.File(content)
-            : WebAnswer.NotFound);
+        web.Get("/media", call => Find(call["key"]) is { } content ? WebAnswer.File(content) : WebAnswer.NotFound);
     }
 
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
@@ -68,6 +67,11 @@ public sealed class Uploads(Database db, Addresses addresses, Errands errands, S
     }
 
     public void Run(Sweep errand, DateTime due) => db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
+
+    /// <summary>Developers have one picture that nobody needs to upload.</summary>
+    private byte[]? Find(string key) => options.IsStaging && key == "test-picture"
+        ? files.Bytes("adverts/voyage.png")
+        : db.One<byte[]>($"SELECT content FROM uploads WHERE read_key = {key}");
 
     private WebAnswer Take(WebCall call)
     {
