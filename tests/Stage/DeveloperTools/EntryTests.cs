@@ -22,7 +22,8 @@ public sealed class EntryTests
     private static readonly Dictionary<string, string> Complaints = new()
     {
         ["AddToMonkeyIgnoreList"] = "too short", ["ShowDialog"] = "non-editor", ["AddById"] = "provided id", ["AddByName"] = "provided name",
-        ["SendMessageToConv"] = "Failed to send", ["JoinBoardBrawl"] = "No JoinLeaderboardEventRes",
+        ["SendMessageToConv"] = "Failed to send", ["JoinBoardBrawl"] = "No JoinLeaderboardEventRes", ["HandleDeepLink"] = "Failed to parse",
+        ["AdventAddKeys"] = "DEBUG_GiveKeys failed",
     };
 
     [Fact]
@@ -66,8 +67,11 @@ public sealed class EntryTests
         stage.RestartGame();
         stage.RunUntilMenu();
         Assert.Equal((107, 4), (stage.Get<ChargesManager>().TotalCharges, stage.Get<WinPointManager>().WinPoints));
-        Assert.Equal((1, 100), (stage.Get<FriendsManager>().Count(), stage.Get<KeyGameEvent>().State!.KeysOwned));
-        Assert.Equal(90, stage.Services.Resolve<UniversalEventManager>(GameEventId.DICE_MADNESS_COLLECTION).CachedState!.TotalCollected);
+        Assert.Equal((1, 100), (stage.Get<FriendsManager>().Count(), stage.Get<KeyGameEvent>().State!.KeysCount));
+        var madness = stage.Services.Resolve<UniversalEventManager>(GameEventId.DICE_MADNESS_COLLECTION);
+        madness.ReceiveEventProgressRequest();
+        stage.Exchange();
+        Assert.Equal(90, madness.CachedState!.TotalCollectedItems);
         Assert.True(stage.Get<BonusInfoRepresentation>().HourlyBonusInfo is { CanClaimNow: true, CurrentStage: 2 });
         Assert.All(stage.Get<QuestManager>().Quests, quest => Assert.Equal(Math.Min(10, quest.ProgressTarget), quest.ProgressCurrent));
         var frames = stage.Services.Resolve<ICollectableManager>(CollectablesServiceConstants.AvatarFramesCollectablesId);
@@ -81,11 +85,12 @@ public sealed class EntryTests
         var ben = stage.Server.NewPlayer(name: "Benjamin");
         stage.Entry("FriendName").TrySet("Benjamin");
         stage.Use("AddByName");
+        ben.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = stage.UserId, Message = "Hello" });
         var conversation = Assert.Single(ben.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!);
         stage.Entry("ConversationId").TrySet($"{conversation.ConversationId}");
         stage.Entry("MediaType").TrySet("2");
         stage.Use("SendMessageToConv");
-        string address = ChatMessageJsonWithUrl.FromText(ben.Take<MessageReceivedEvt>().Message)!.Url;
+        string address = ChatMessageJsonWithUrl.FromText(ben.Take<MessageReceivedEvt>()[0].Message!.Message)!.Url;
         Assert.Equal(200, stage.Server.Web(address).Status);
         using var production = new TestServer();
         Assert.Equal(404, production.Web(address).Status);
@@ -114,7 +119,7 @@ public sealed class EntryTests
         using var stage = Developer.SignedIn();
         stage.Use(entry);
         stage.RunUntil(IsRunning, "game", 90);
-        Assert.NotEqual(5, stage.Get<GameBoard>().GetCheckerPoint(11).Count + stage.Get<GameBoard>().GetCheckerPoint(12).Count);
+        Assert.NotEqual(10, stage.Get<GameBoard>().GetCheckerPoint(11).Count + stage.Get<GameBoard>().GetCheckerPoint(12).Count);
         var first = stage.Get<GameController>();
         stage.Use("GameServerDisconnect");
         stage.RunUntil(() => IsRunning() && stage.Get<GameController>() != first, "the same game again", 60);

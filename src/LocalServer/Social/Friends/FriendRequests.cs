@@ -142,7 +142,8 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
             _ => accounts.Residents().ConvertAll(resident => resident.Id),
         };
         List<string> possible = [.. named.Except(request.AvoidThesesUserIds ?? []).Where(id => friendships.CanBegin(caller.UserId, id))];
-        if (possible.Count == 0) return new();
+        // A run of random friends goes on until it is refused.
+        if (possible.Count == 0) return request.TargetUserGuid is null ? throw new Refusal("Nobody is left to befriend") : new();
 
         string friend = luck.Pick(possible);
         friendships.Begin(friend, caller.UserId);
