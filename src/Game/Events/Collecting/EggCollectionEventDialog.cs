@@ -1,0 +1,76 @@
+using DataMainServer.CollectForRewardsEvent;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Five eggs and a ring. It can be looked at before the hunt begins, and a hand points at the button when it does.</summary>
+public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme.Eggs, UniversalEvents.Eggs)
+{
+    private const float CheckSeconds = 0.5f, HandDelay = 0.5f, NestStep = 112;
+
+    private readonly Label sentence = Notice.Text();
+    private readonly TutorialHandController hand = new();
+    private IntSlider eggs = null!;
+    private bool wasActive;
+
+    public static ScreenObject Build()
+    {
+        var dialog = new EggCollectionEventDialog();
+        var found = Array.ConvertAll(EventEmblems.Eggs, static egg => new ScreenObject("Egg")
+        {
+            Active = false, Fill = new(12, 16, 12, 10), Components = [new ThingGraphic { Thing = egg }],
+        });
+        var missing = Array.ConvertAll(EventEmblems.Eggs, static egg => new ScreenObject("NoEgg")
+        {
+            Fill = new(12, 16, 12, 10),
+            Components = [new Painted { Draw = (canvas, size) => egg.PaintShape(canvas, size.Width / 2, size.Height / 2, size.Width, Theme.Leaf.Tint(0.55f)) }],
+        });
+        dialog.eggs = new IntSlider { SliderStages = [.. found.Zip(missing, static (egg, gap) => new IntSlider.SliderStage([egg], [gap]))] };
+        var nests = Notice.Room("Nests", 148).With(
+        [
+            .. found.Select((egg, index) => new ScreenObject("Nest")
+            {
+                Place = (At.Left, index * NestStep, 0, 96, 108), Children = [missing[index], egg],
+                Components = [new Well { Tone = Theme.Leaf.Tint(0.2f), IsArched = true, Radius = 14 }],
+            }),
+            dialog.Reward(stage: 0, (At.Right, 0, 0, 120, 132)),
+        ]);
+        nests.AddComponent(dialog.eggs);
+        var screen = dialog.Frame(760, dialog.sentence, nests, facts: [], UniversalEvents.EggMatch);
+        new ScreenObject("Hand") { Fill = new(0), Components = [dialog.hand] }.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+        return screen;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        PlayButton.Clicked += hand.Stop;
+        CheckEvent();
+    }
+
+    protected override void Redraw(EventUserState state)
+    {
+        base.Redraw(state);
+        eggs.Stage = state.TotalCollectedItems;
+        if (state.TotalCollectedItems >= Manager.TotalLimit) hand.Stop();
+    }
+
+    private void CheckEvent()
+    {
+        bool isActive = PlayButton.Interactable = Manager.IsEventActive;
+        sentence.Text = isActive ? LocText.EVENT_EASTEREGG_TOOLTIP
+            : Manager.IsEventUpcoming ? LocText.EVENT_EASTEREGG_STARTING
+            : LocText.EVENT_ENDED;
+        if (!isActive) hand.Stop();
+        else if (!wasActive) RunAfter(HandDelay, PointAtPlay);
+        wasActive = isActive;
+        RunAfter(CheckSeconds, CheckEvent);
+    }
+
+    private void PointAtPlay()
+    {
+        if (eggs.Stage < Manager.TotalLimit) hand.PlayClick(PlayButton.Rect, HandDelay, offset: new(0, -16));
+    }
+}
