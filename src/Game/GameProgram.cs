@@ -34,6 +34,7 @@ public static class GameProgram
         CompetitionsResources.Register();
         RewardGamesResources.Register();
         ClubsResources.Register();
+        EventsResources.Register();
         TutorialResources.Register();
         DeveloperToolsResources.Register();
 

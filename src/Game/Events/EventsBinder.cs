@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -32,10 +33,23 @@ public static class EventsBinder
         project.BindInterfaces<KeyGameEventAnalytics>().Eager();
     }
 
+    public static void BindMenu(Container menu)
+    {
+        menu.Bind<EventPages>().ToSceneComponent();
+        menu.Bind<HotBoardMenu>();
+    }
+
     /// <summary>What follows the player's own online game.</summary>
     public static void BindTable(Container table)
     {
+        table.BindInterfacesAndSelf<BoardBrawlNetworkGameObserver>().Eager();
+        table.BindInterfacesAndSelf<PeaceAndRollNetworkGameObserver>().Eager();
+        table.BindInterfacesAndSelf<DiceMadnessPointEarnedReporter>().Eager();
+        table.BindInterfacesAndSelf<LuckySevenPointEarnedReporter>().Eager();
+        table.BindInterfacesAndSelf<DoubleBlastPointEarnedReporter>().Eager();
         table.BindInterfacesAndSelf<EventGameObserver>().Eager();
         table.BindInterfacesAndSelf<EventEarnings>().Eager();
+        table.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToTemplate(TablePopouts.Room);
+        table.Bind<TablePopouts>().ToTemplate(TablePopouts.Template).Eager();
     }
 }

@@ -31,7 +31,7 @@ public sealed class MenuGalleryTests
 
         var dialogs = stage.Get<DialogManager>();
         var group = dialogs.CreateDialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path)!;
-        group.SetBetRoomGroup(3);
+        group.Announce(3);
         Save(stage, "group-unlocked");
         group.CloseBtn();
         dialogs.CreateDialog<ModeUnlockedDialog>(ModeUnlockedDialog.Path)!

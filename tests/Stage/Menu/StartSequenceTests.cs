@@ -28,7 +28,7 @@ public sealed class StartSequenceTests
         Assert.Equal((true, 2), (room.Arch.IsNew, stage.Get<RoomPanel>().CurrentPage()));
         Assert.Equal(RoomGroupName.Get(1), stage.World.Find<RoomGroupUnlockedDialog>()!.RoomNameText.Text);
         stage.Run(1);
-        stage.Tap(LocText.CONTINUE_BUTTON);
+        stage.Tap("Close");
         stage.RunUntil(() => stage.See(LocText.LEADERBOARDS_UNLOCKED_TITLE) is not null, "word of the rankings");
         stage.Run(1);
         stage.Tap(LocText.CONTINUE_BUTTON);

@@ -25,6 +25,7 @@ public static class ReturningPlayer
         ZuvoPlayerPrefs.SetString(UploadPhotoAvatarPromoDialog.Key, $"{DateTime.MaxValue.Ticks}");
         ZuvoPlayerPrefs.SetString(SaveYourProgressPromoDialog.Key, $"{DateTime.MaxValue.Ticks}");
         ZuvoPlayerPrefs.SetBool(CollectionsPromoDialog.SeenKey, true);
+        ZuvoPlayerPrefs.SetBool(PopupSpeechCloud.GetPrefsKey(PopupSpeechCloud.Id.BoardForWins), true);
         MarkLessonsSeen(services);
         ZuvoPlayerPrefs.SetBool(ClubIntroductionDialog.SeenKey, true);
         foreach (string tour in (string[])["ARENA", "TOURNAMENT", "RESUME_TOURNAMENT_ARENA"]) ZuvoPlayerPrefs.SetBool($"{tour}_TUTORIAL_SHOWN_KEY", true);

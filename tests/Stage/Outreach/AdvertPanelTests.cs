@@ -14,7 +14,7 @@ public sealed class AdvertPanelTests
     public void A_seasonal_page_starts_a_match_at_the_stake_that_it_shows(GameEventId season, string board, bool isFirstRoom)
     {
         using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: (server, _) => server.Begin(season));
-        var card = stage.World.Find<BetRoomPage>()!.Card;
+        var card = (AdvertCard)stage.World.Find<BetRoomPage>()!.Card;
         var rooms = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!;
         long stake =
             isFirstRoom ? rooms[0].BetCoins : rooms.Where(room => room.MinLevel <= 12 && room.BetCoins <= 3000).Max(room => room.BetCoins);
@@ -33,7 +33,7 @@ public sealed class AdvertPanelTests
     public void Without_the_coins_for_the_cheapest_room_a_seasonal_page_leads_to_the_store()
     {
         using var stage = new OnlineStage(level: 12, coins: 10, prepare: static (server, _) => server.Begin(GameEventId.HALLOWEEN));
-        var card = stage.World.Find<BetRoomPage>()!.Card;
+        var card = (AdvertCard)stage.World.Find<BetRoomPage>()!.Card;
         long cheapest = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.Min(room => room.BetCoins);
         Assert.EndsWith(" " + CoinFormats.Short(cheapest), card.Action.Text, StringComparison.Ordinal);
         card.Click();

@@ -23,7 +23,7 @@ public sealed class ArenaButton : ZuvoBehaviour
 
     public RoomInfoArena? RoomInfo => roomInfos.FindArenaInfo(GroupId);
 
-    private bool IsUnlocked => userRepStorage.UserRepData?.Level >= RoomInfo?.MinLevel || roomInfos.AreAllRoomsUnlocked;
+    public bool IsUnlocked => userRepStorage.UserRepData?.Level >= RoomInfo?.MinLevel || roomInfos.AreAllRoomsUnlocked;
 
     public static ScreenObject Build(int groupId, int index)
     {

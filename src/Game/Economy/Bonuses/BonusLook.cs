@@ -23,7 +23,7 @@ internal static class BonusLook
     };
 
     /// <summary>In the upper corner of a hero, opposite the way out.</summary>
-    public static ScreenObject Clock(DateTimeTimer timer) => new("TimeLeft")
+    public static ScreenObject Clock(Countdown timer) => new("TimeLeft")
     {
         Place = (At.TopLeft, -6, -18, 128, 36),
         Components = [new Panel { Radius = 18 }],

@@ -74,8 +74,8 @@ public sealed class EventClaimPanel : ClaimableView
     {
         { ContainsTrophy: true } => TrophyUtil.GetTrophyName(tier.TrophyId),
         { HasWheelSpin: true } => LocText.SPINTHEWHEEL_NORMAL_SPIN,
-        { HasFreeScratchCard: true } => LocText.EVENT_REWARD_SCRATCH_CARD,
-        { HasWildCard: true } => LocText.EVENT_REWARD_WILD_CARD,
+        { HasFreeScratchCard: true } => LocText.SCRATCH_N_WIN,
+        { HasWildCard: true } => LocText.WILD_CARD_TITLE,
         { ContainsGiftboxes: true } => LocText.TOOLTIP_GIFTBOX,
         _ => LocText.PLAYWITHFRIENDS_COINS,
     };

@@ -7,9 +7,40 @@ namespace Game;
 
 /// <summary>A track of rewards along which rolls carry the player. Spins, cards and boxes are handed on to their own dialogs.</summary>
 public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventManager.ConstructorArg declared)
-    : UniversalEventDialog(theme, declared)
+    : UniversalEventDialog(theme, declared), IGiftboxTicketHandler
 {
+    private const int GiftboxPriority = 4;
+
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly GiftboxManager giftboxManager = null!;
+    [Inject] private readonly MainMenuGiftboxTicketHandler menuGiftboxes = null!;
+
     protected override bool ClaimsInOrder => true;
+
+    /// <summary>The box is opened next in the start sequence, so this dialog makes way.</summary>
+    public bool OnTicketReceived()
+    {
+        if (!menuGiftboxes.ShowGiftboxOpeningForTicket(showPostOpeningDialogs: true)) return false;
+        Dialog.CloseDialog();
+        return true;
+    }
+
+    protected override void OnCreated() => giftboxManager.AddHandler(this, GiftboxPriority);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        giftboxManager.RemoveHandler(this);
+    }
+
+    protected override void HandOver(UniversalEventTier tier, ExtraEventRewards? extra)
+    {
+        // No push tells of a free spin: without its wheel it would wait for the next sign-in.
+        if (tier.HasWheelSpin && dialogManager.Exists())
+            SpinTheWheelContainerDialog.Open(dialogManager, static wheels => wheels.ShowBasicNonHourlyWheel());
+        if (!this.Exists()) return;
+        if (tier.HasWildCard) WildCardDialog.Open(dialogManager, extra?.WildCardRewards);
+    }
 
     /// <param name="sentence">Which rolls count.</param>
     /// <param name="usualRoll">What one of them brings, as an example.</param>

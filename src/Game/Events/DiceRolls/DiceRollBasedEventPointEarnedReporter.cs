@@ -14,7 +14,6 @@ public abstract class DiceRollBasedEventPointEarnedReporter(GameEventId kind, st
     private const int MIN_POINTS_TO_SEND_TO_SERVER = 10;
 
     [Inject] private readonly Container container = null!;
-    [Inject] private readonly NetworkGameSelfDiceRollListener rollListener = null!;
     [Inject] private readonly GameController gameController = null!;
     [Inject(CollectablesServiceConstants.DiceCollectablesId)] private readonly ISelectableManager activeDice = null!;
     private readonly DiceRollAnalytics analytics = new(analyticsName);
@@ -31,14 +30,13 @@ public abstract class DiceRollBasedEventPointEarnedReporter(GameEventId kind, st
     public void Initialize()
     {
         if (!Manager.IsEventActive) return;
-        rollListener.OnSelfDiceRoll += OnRoll;
+        gameController.Controllers.OfType<ControllerUser>().Single().OnDiceRollDone += OnRoll;
         gameController.OnControllerWon += (_, _) => analytics.Report();
         if (Manager.CachedState is null) Manager.ReceiveEventProgressRequest();
     }
 
     public void Dispose()
     {
-        rollListener.OnSelfDiceRoll -= OnRoll;
         if (accPoints > 0) Send();
         analytics.Report();
     }

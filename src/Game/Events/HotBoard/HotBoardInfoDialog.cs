@@ -3,6 +3,7 @@ using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 

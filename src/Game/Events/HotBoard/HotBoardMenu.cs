@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
+using Engine;
 using Externals;
 
 namespace Game;

@@ -14,7 +14,7 @@ public sealed class EventPages : ZuvoBehaviour
 {
     private const float CheckSeconds = 0.5f;
 
-    private static readonly EventPage[] All =
+    public static readonly IReadOnlyList<EventPage> All =
     [
         CollectionEventMenuButton.Page(EventTheme.DiceMadness),
         CollectionEventMenuButton.Page(EventTheme.LuckySeven),

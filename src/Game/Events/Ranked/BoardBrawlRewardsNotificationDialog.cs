@@ -13,6 +13,8 @@ public sealed class BoardBrawlRewardsNotificationDialog : NotificationClaimDialo
 
     private const float FlightSeconds = 1.5f;
 
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly SequenceRunner queue = null!;
     private PersistentNotification? notification;
 
     public required CurrencyRewardItem Coins { get; init; }
@@ -80,6 +82,8 @@ public sealed class BoardBrawlRewardsNotificationDialog : NotificationClaimDialo
         void OnPaid(PersistentNotificationReward? paid)
         {
             claim.FlyCoins(paid?.Coins ?? 0, ClaimButton.Rect, Animations.LargeRectCoinsAnimation);
+            if (paid?.BaseSpinTheWheelTickets > 0)
+                queue.AddDialog(() => SpinTheWheelContainerDialog.Open(dialogManager, static wheels => wheels.ShowBasicNonHourlyWheel()));
             RunAfter(paid?.Coins > 0 ? FlightSeconds : 0, Close);
         }
     }

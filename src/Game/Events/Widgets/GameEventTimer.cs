@@ -19,6 +19,9 @@ public sealed class GameEventTimer : Countdown
     /// <summary>Of a text that takes the time as its argument.</summary>
     public string? LocalizedTextKey { get; init; }
 
+    public static string DaysOrClock(TimeSpan left) =>
+        left.Days >= 1 ? Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours) : Clock(left);
+
     public void SetEvent(GameEvent shown)
     {
         gameEvent = shown;
@@ -40,7 +43,7 @@ public sealed class GameEventTimer : Countdown
 
     protected override string Format(TimeSpan left)
     {
-        string time = ShowDays && left.Days >= 1 ? Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours) : Clock(left);
+        string time = ShowDays ? DaysOrClock(left) : Clock(left);
         return string.IsNullOrEmpty(LocalizedTextKey) ? time : Translator.T(LocalizedTextKey, time);
     }
 

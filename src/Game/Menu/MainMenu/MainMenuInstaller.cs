@@ -33,5 +33,6 @@ public sealed class MainMenuInstaller : Installer
         Container.BindInterfaces<EmailLoginCodeMainMenuHandler>();
         OutreachBinder.BindMenu(Container);
         ClubsBinder.BindMenu(Container);
+        EventsBinder.BindMenu(Container);
     }
 }

@@ -19,6 +19,8 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
     [Inject] private readonly GameEventsManager gameEventsManager = null!;
     [Inject] private readonly FeatureAuthStateRepStorage<RoomInfos> roomInfosStorage = null!;
+    [Inject] private readonly HotBoardMenu hotBoardMenu = null!;
+    private SceneObject? hotBoardItem;
     private Action<BetRoomButton>? onBetClickOverride;
     private Action? onGameStartedFromThisRoom;
     private bool isBadgeHidden;
@@ -66,6 +68,12 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     /// <summary>For good: something else needs its corner.</summary>
     public void HideNewRoomBadge() => (isBadgeHidden, Arch.IsNew) = (true, false);
 
+    public void EnableOrSpawnHotBoardItem()
+    {
+        hotBoardItem ??= container.CreateTree(Resources.Load<Template>(HotBoardInfoDialogOpener.OverlayPath)!, Transform);
+        hotBoardItem.Active = true;
+    }
+
     public void Refresh()
     {
         if (IsDestroyed) return;
@@ -73,7 +81,10 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
         bool isOpen = IsEnabledByLevel() || IsUnlockedByEvent();
         if (isOpen) Arch.Open();
         else if (room is not null) Arch.Shut(room.MinLevel);
-        Arch.IsNew = isOpen && !isBadgeHidden && newRoomsStorage.IsNewBetRoom(GroupId, BetId);
+        bool isHot = hotBoardMenu.IsOfferActive(out var hotBoard) && hotBoard.IsFor(room);
+        if (isHot) EnableOrSpawnHotBoardItem();
+        else hotBoardItem?.Active = false;
+        Arch.IsNew = isOpen && !isHot && !isBadgeHidden && newRoomsStorage.IsNewBetRoom(GroupId, BetId);
         long stake = room?.BetCoins ?? 0;
         Arch.ShowSums(stake, prize: 2 * stake, isAffordable: room is not null && CanPay(room));
         Arch.Enter.Kind = room is not null && room == roomInfos.FindBestBetRoomInfo() ? ButtonKind.Lemon : ButtonKind.Plaster;

@@ -75,6 +75,7 @@ public sealed partial class RoomPanel
     /// <summary>A round button of 46 × 44 that belongs to the page shown.</summary>
     private static SceneObject[] OfPage() =>
     [
+        ShowBoardsForWinsProgressDialog.Build(),
     ];
 
     private static void PaintPlaque(SKCanvas canvas, SKSize size)

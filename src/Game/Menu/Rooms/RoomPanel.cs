@@ -23,6 +23,12 @@ public sealed partial class RoomPanel : ZuvoBehaviour
 
     public int CurrentPage() => HorizontalScrollSnap.CurrentPage;
 
+    public BetRoomButton? FindRoom(int groupId, int betId) =>
+        RoomPages.SelectMany(static page => page.Rooms).FirstOrDefault(room => room.GroupId == groupId && room.BetId == betId);
+
+    public ArenaButton? FindArena(int groupId) =>
+        SceneObject.GetComponentsInChildren<ArenaButton>(includeInactive: true).FirstOrDefault(arena => arena.GroupId == groupId);
+
     public void SetPage(int index, bool instant) => HorizontalScrollSnap.GoToScreen(index, instant);
 
     /// <summary>However far it is, the player sees only the last page pass.</summary>

@@ -48,7 +48,7 @@ public static class LevelUpSteps
     private static void AnnounceGroup(MenuEntry entry, int groupId)
     {
         entry.Queue.AddDialog(
-            entry.Dialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path, dialog => dialog.SetBetRoomGroup(groupId)));
+            entry.Dialog<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Path, dialog => dialog.Announce(groupId)));
         entry.Queue.AddDelay(LookAtNewPlace);
     }
 

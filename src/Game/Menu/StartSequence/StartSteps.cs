@@ -44,6 +44,7 @@ public static class StartSteps
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
+        new("LeaderboardEventRewards", EventSteps.ShowRankedRewards),
         new("clubFirstJoin", ClubSteps.ShowFirstJoinGift),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
@@ -59,10 +60,12 @@ public static class StartSteps
 
         // Events and offers.
         new("ShowArenaTournament", LadderSteps.ReturnToCompetition),
+        new("Events", EventSteps.CollectEvents),
         new("WelcomeBonus", BonusSteps.OfferWelcomeGift),
         new("DiceStorm", DiceStormDialog.Announce),
         new("Offers", OfferSteps.CollectOffers),
         new("EventsAndOffersRoundRobin", OfferSteps.ShowInTurn),
+        new("BoardBrawl", EventSteps.ShowRankedEvent),
         new("PiggyBank", PiggySteps.OfferBreak),
         new("StarterPack", OfferSteps.OfferStarterPack),
         new("WatchAdDialog", BonusSteps.OfferAdvert),
@@ -70,6 +73,7 @@ public static class StartSteps
         // Lessons and last suggestions.
         new("GiftboxTutorial", TutorialSteps.ExplainFirstGiftbox),
         new("ProfileClickPrompt", ProfileClickPrompt.Offer),
+        new("HotBoard", EventSteps.ShowHotBoardResult),
         new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
         new("CollectionsPopupDialog", CollectionsPromoDialog.Offer),
     ];

@@ -17,6 +17,9 @@ public abstract class Ticker<TItem>(string channel, int recentCount) : ZuvoBehav
     /// <summary>Made by <see cref="Create"/> and filled; null for an item that isn't shown.</summary>
     protected abstract Component? ViewOf(TItem item);
 
+    /// <summary>An item that has come while the player watches is shown.</summary>
+    protected virtual void OnNews(TItem item) { }
+
     protected TView Create<TView>(Template<TView> template) where TView : Component =>
         container.Create(template, AutoScrollableContent.Content);
 
@@ -42,6 +45,8 @@ public abstract class Ticker<TItem>(string channel, int recentCount) : ZuvoBehav
 
     private void AddItem(TItem item, bool instant)
     {
-        if (IsActive && ViewOf(item) is { } view) AutoScrollableContent.AddItem(view.Rect, instant);
+        if (!IsActive || ViewOf(item) is not { } view) return;
+        AutoScrollableContent.AddItem(view.Rect, instant);
+        if (!instant) OnNews(item);
     }
 }

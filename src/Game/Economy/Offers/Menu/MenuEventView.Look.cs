@@ -17,6 +17,7 @@ public sealed partial class MenuEventView
         var refresher = snap.SceneObject.AddComponent(new ZuvoHorizontalScrollSnap_DynamicWithPaginationAndAutoRefresh());
         snap.SceneObject.AddComponent(new AutoPageSwitcher());
         pager.AddComponent(new MenuEventView { Pages = snap, Refresher = refresher, EventComingSoonView = soon, TooLowLevelView = tooLow });
+        pager.AddComponent(new EventPages());
         return pager;
     }
 

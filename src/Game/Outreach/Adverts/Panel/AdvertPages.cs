@@ -29,11 +29,16 @@ public static class AdvertPages
         new(MEDIUM, During(AUTUMN_ROOM_DYNAMICBET_1), SeasonalPages.Autumn),
 
         // Other events, piggies and wheels.
+        new(MEDIUM, During(CHRISTMAS_CANDYCANE_COLLECTION), EventAdverts.CandyCanes),
+        new(MEDIUM, During(VALENTINES_HEART_COLLECTION), EventAdverts.Hearts),
         .. PremiumPiggyTiers.All.Select(PiggyPages.Premium),
         .. new[] { SPINNING_FRENZY, SPINOMANIA_TREASURE_WHEELS, SPINOMANIA_WILD_SPINS, SPINOMANIA_WHEELS_ON_FIRE }.Select(WheelSteps.Page),
         .. new[] { SPINSANITY, SPINSANITY_CAPPED, SPINOMANIA, SPIN_MYSTERY }.Select(WheelSteps.Page),
         PiggyPages.SecretPrize(),
         new(VERY_HIGH, During(SCRATCH_CARD), ScratchCardButton.BuildPage),
+        new(VERY_HIGH, During(DICE_MADNESS_COLLECTION), EventAdverts.DiceMadness),
+        new(VERY_HIGH, During(LUCKY_SEVEN_COLLECTION), EventAdverts.LuckySeven),
+        new(VERY_HIGH, During(DOUBLE_BLAST_COLLECTION), EventAdverts.DoubleBlast),
 
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),

@@ -14,7 +14,8 @@ public abstract class BetRoomPage : ZuvoBehaviour
     [Inject] private readonly StoreDialogLauncher store = null!;
     [Inject] private readonly MatchMakingDiceOffers diceOffers = null!;
 
-    public required AdvertCard Card { get; init; }
+    /// <summary>An <see cref="AdvertCard"/>, or the <see cref="GlazedButton"/> of a dialog.</summary>
+    public required Button Card { get; init; }
 
     public required string AnalyticsEventName { get; init; }
 
@@ -31,7 +32,9 @@ public abstract class BetRoomPage : ZuvoBehaviour
     protected override void OnStarted()
     {
         if (ChooseRoom(roomInfos, Coins, userRepStorage.UserRepData?.Level ?? 0) is not { } room) return;
-        Card.Action.Text = $"{LocText.BET_ROOM_BUTTON_HEADER} {CoinFormats.Short(room.BetCoins)}";
+        string stake = CoinFormats.Short(room.BetCoins);
+        (Card as AdvertCard)?.Action.Text = $"{LocText.BET_ROOM_BUTTON_HEADER} {stake}";
+        (Card as GlazedButton)?.Text = Translator.T(LocKey.PLAY_FOR_X_COINS_GROUP_UNLOCKED_DIALOG, stake);
         Card.Clicked += () => Play(room);
     }
 

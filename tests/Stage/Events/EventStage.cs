@@ -1,0 +1,67 @@
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+
+namespace Tests.Stage.Events;
+
+/// <summary>What a player does and sees during an event.</summary>
+internal static class EventStage
+{
+    /// <summary>In a quiet menu: a dialog with which the event greets him is closed.</summary>
+    public static OnlineStage During(GameEventId kind, Action<TestServer, TestPlayer>? prepare = null, string language = "en")
+    {
+        var stage = new OnlineStage(level: 12, coins: 50_000, language: language, prepare: (server, me) =>
+        {
+            server.Begin(kind);
+            prepare?.Invoke(server, me);
+        });
+        stage.CloseAll();
+        return stage;
+    }
+
+    public static void Collect(this TestServer server, string userId, GameEventId kind, int points) =>
+        server.Do((CollectingEvents events) => events.Add(userId, kind, points));
+
+    /// <summary>Two wins and a room, without the client.</summary>
+    public static void Qualify(this TestServer server, TestPlayer player)
+    {
+        server.FinishGame(player.Id);
+        server.FinishGame(player.Id);
+        player.Send(new DataMainServer.LeaderboardGameEvent.JoinLeaderboardEventReq());
+    }
+
+    extension(OnlineStage stage)
+    {
+        public void CloseAll() => stage.RunUntil(
+            () =>
+            {
+                var (dialogs, queue) = (stage.Get<DialogManager>(), stage.Get<SequenceRunner>());
+                if (dialogs.ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
+                return dialogs.CreatedDialogCount == 0 && queue.GetCount() == 0 && queue.CurrentTask is null;
+            },
+            "a quiet menu", seconds: 30);
+
+        public SceneObject? PageOf(GameEventId kind) => stage.Get<MenuEventView>().PageParent.SceneObject.Find($"{kind}_Page");
+
+        /// <summary>By its page in the menu, until the dialog has its data.</summary>
+        public T Open<T>(GameEventId kind) where T : Component
+        {
+            stage.RunUntil(() => stage.PageOf(kind) is not null, $"the page of {kind}");
+            stage.Frames(2);
+            stage.PageOf(kind)!.GetComponent<Button>()!.Click();
+            return stage.Shown<T>();
+        }
+
+        public T Shown<T>() where T : Component
+        {
+            stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 20);
+            stage.Run(0.8);
+            return stage.World.Find<T>()!;
+        }
+
+        public void AwaitText(string textOrName) => stage.RunUntil(() => stage.See(textOrName) is not null, textOrName, seconds: 20);
+    }
+}
