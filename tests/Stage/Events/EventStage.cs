@@ -36,13 +36,17 @@ internal static class EventStage
     extension(OnlineStage stage)
     {
         public void CloseAll() => stage.RunUntil(
-            () =>
-            {
-                var (dialogs, queue) = (stage.Get<DialogManager>(), stage.Get<SequenceRunner>());
-                if (dialogs.ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
-                return dialogs.CreatedDialogCount == 0 && queue.GetCount() == 0 && queue.CurrentTask is null;
-            },
+            () => stage.CloseForemostUnless(
+                stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.Get<SequenceRunner>() is { CurrentTask: null } queue
+                && queue.GetCount() == 0),
             "a quiet menu", seconds: 30);
+
+        /// <summary>For waiting behind whatever else has something to say.</summary>
+        public bool CloseForemostUnless(bool hasArrived)
+        {
+            if (!hasArrived && stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
+            return hasArrived;
+        }
 
         public SceneObject? PageOf(GameEventId kind) => stage.Get<MenuEventView>().PageParent.SceneObject.Find($"{kind}_Page");
 

@@ -74,7 +74,12 @@ public sealed class ZuvoFillableImage : Component
 
     protected override void OnStarted() => LazyInit();
 
-    protected override void OnLateUpdated() => Apply();
+    protected override void OnLateUpdated()
+    {
+        // A bar that was made during this frame's updates has not been started yet.
+        LazyInit();
+        Apply();
+    }
 
     protected override void OnDestroyed() => tween?.Kill();
 

@@ -62,7 +62,7 @@ public sealed class DiceFragmentsEarningAnim(IReadOnlyList<Graphic> fragments, R
             {
                 (flying.SceneObject.Active, sparks.Rect.AnchoredPosition, sparks.Active) = (false, target.AnchoredPosition, true);
                 Show(index + 1);
-                GameSounds.Named($"Fragment{index + 1}").Play();
+                GameSounds.Named($"FragmentEarned{index}").Play();
                 onParticleHit();
             })
             .Append(target.ScaleTo(1.1f, 0.1f)).Append(target.ScaleTo(1, 0.1f).Ease(Ease.InSine))

@@ -24,8 +24,8 @@ public sealed class EventClaimPanel : ClaimableView
         var claimable = new ScreenObject("Claimable")
         {
             Active = false, Fill = new(0), Rect = { Hub = At.Bottom },
-            Components = [new Niche { Tone = Theme.Lemon, Depth = Theme.LemonDeep }, new PulseScale { Amplitude = 1.08f }],
-            Children = [.. Prize(tier, Theme.Ink), Glints.Around(radius: 50, count: 6)],
+            Components = [new Niche { Tone = tone, Depth = tone.Shade(0.45f) }, new PulseScale { Amplitude = 1.08f }],
+            Children = [.. Prize(tier, SKColors.White), Glints.Around(radius: 50, count: 6)],
         };
         var claimed = new ScreenObject("Claimed")
         {

@@ -1,6 +1,7 @@
 using DataMainServer.CollectForRewardsEvent;
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
@@ -14,6 +15,8 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly GiftboxManager giftboxManager = null!;
     [Inject] private readonly MainMenuGiftboxTicketHandler menuGiftboxes = null!;
+    [Inject] private readonly ScratchCardRepresentation scratchCards = null!;
+    [Inject] private readonly ScratchCardClaim scratchCardClaim = null!;
 
     protected override bool ClaimsInOrder => true;
 
@@ -40,17 +43,27 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
             SpinTheWheelContainerDialog.Open(dialogManager, static wheels => wheels.ShowBasicNonHourlyWheel());
         if (!this.Exists()) return;
         if (tier.HasWildCard) WildCardDialog.Open(dialogManager, extra?.WildCardRewards);
+        if (tier.HasFreeScratchCard && scratchCards.WaitingTier is { } cardTier)
+            ScratchCardContainerDialog.Open(dialogManager, cardTier, "DiceRollBasedEvent", scratchCardClaim.Origin);
     }
 
     /// <param name="sentence">Which rolls count.</param>
-    /// <param name="usualRoll">What one of them brings, as an example.</param>
+    /// <param name="example">The face of one die, or of two.</param>
+    /// <param name="usualRoll">What that brings.</param>
     /// <param name="specialRoll">The same with special dice.</param>
-    protected ScreenObject BuildFor(string sentence, string usualRoll, string specialRoll) => Frame(
-        1020, Notice.Text(sentence), Track(rewardWidth: 82),
-        [
-            EventLook.Fact(EventEmblems.Die(5, Paints.White, Theme.Aegean), LocText.DEFAULT_DICE_ROLL_TEXT, EventLook.Number(usualRoll), Theme.InkSoft),
-            EventLook.Fact(EventEmblems.Die(5, Theme.Bloom, Theme.Lemon), LocText.SPECIAL_DICE_ROLL_TEXT, EventLook.Number(specialRoll), Theme.Lemon),
-        ]);
+    protected ScreenObject BuildFor(string sentence, int[] example, string usualRoll, string specialRoll)
+    {
+        return Frame(
+            1020, Notice.Text(sentence), Track(rewardWidth: 82),
+            [
+                EventLook.Fact(Dice(Paints.White, Theme.Aegean), LocText.DEFAULT_DICE_ROLL_TEXT, EventLook.Number(usualRoll), Theme.InkSoft),
+                EventLook.Fact(Dice(Theme.Bloom, Theme.Lemon), LocText.SPECIAL_DICE_ROLL_TEXT, EventLook.Number(specialRoll), Theme.Lemon),
+            ]);
+
+        Thing Dice(SKColor body, SKColor pips) => example is [int first, int second]
+            ? new(pen => pen.Put(EventEmblems.Die(first, body, pips), 18, 20, 44).Put(EventEmblems.Die(second, body, pips), 46, 44, 44))
+            : EventEmblems.Die(example[0], body, pips);
+    }
 
     protected static string SpecialDiceGive(int times) => Translator.T(LocKey.ALL_SPECIAL_GIVE_X_MORE, times);
 }
@@ -58,17 +71,17 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
 public sealed class DiceMadnessEventDialog() : DiceRollBasedEventDialog(EventTheme.DiceMadness, UniversalEvents.DiceMadness)
 {
     public static ScreenObject Build() =>
-        new DiceMadnessEventDialog().BuildFor($"{LocText.DICE_MADNESS_TEXT_1} {SpecialDiceGive(3)}", "4", "12");
+        new DiceMadnessEventDialog().BuildFor($"{LocText.DICE_MADNESS_TEXT_1} {SpecialDiceGive(3)}", [4], "4", "12");
 }
 
 public sealed class DoubleBlastEventDialog() : DiceRollBasedEventDialog(EventTheme.DoubleBlast, UniversalEvents.DoubleBlast)
 {
     public static ScreenObject Build() =>
-        new DoubleBlastEventDialog().BuildFor($"{LocText.DOUBLE_BLAST_TEXT_1} {SpecialDiceGive(5)}", "+1", "+5");
+        new DoubleBlastEventDialog().BuildFor($"{LocText.DOUBLE_BLAST_TEXT_1} {SpecialDiceGive(5)}", [1], "+1", "+5");
 }
 
 public sealed class LuckySevenEventDialog() : DiceRollBasedEventDialog(EventTheme.LuckySeven, UniversalEvents.LuckySeven)
 {
     public static ScreenObject Build() =>
-        new LuckySevenEventDialog().BuildFor($"{LocText.LUCKY_SEVEN_TEXT_1} {LocText.LUCKY_SEVEN_TEXT_2}", "+7", "+49");
+        new LuckySevenEventDialog().BuildFor($"{LocText.LUCKY_SEVEN_TEXT_1} {LocText.LUCKY_SEVEN_TEXT_2}", [3, 4], "+7", "+49");
 }

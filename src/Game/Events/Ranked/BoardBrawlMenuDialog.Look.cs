@@ -8,7 +8,7 @@ namespace Game;
 
 public sealed partial class BoardBrawlMenuDialog
 {
-    private const float BodyHeight = 290;
+    private const float BodyHeight = 5 * Theme.RowHeight;
 
     public static ScreenObject BuildBoardBrawl() => Build(
         EventTheme.BoardBrawl, $"{LocText.BOARD_BRAWL_QUALIFICATION_TEXT_3} {LocText.BOARD_BRAWL_QUALIFICATION_TEXT_4}",
@@ -42,7 +42,7 @@ public sealed partial class BoardBrawlMenuDialog
             Place(won[1], 72),
             new ScreenObject("Bar") { Place = (At.Top, -36, -204, 320, 18), Components = [new ProgressBar { Tone = theme.Tone }, dialog.WinsFill] },
             new ScreenObject("Wins") { Place = (At.Top, 170, -194, 76, 38), Components = [dialog.WinsText] },
-            Words(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_2, Theme.Body, fromTop: 238));
+            Words(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_2, Theme.Body, fromTop: 232));
         return EventLook.Dialog(
             theme, (980, 156), new LeaderboardEventTimer(), Notice.Text(sentence), dialog,
             Notice.Room("Body", BodyHeight, qualification, standings),

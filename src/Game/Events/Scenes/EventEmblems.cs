@@ -33,8 +33,7 @@ public static class EventEmblems
                 .Flat("M6 36h6l-3 10Z M18 36h6l-3 10Z M12 58h6l-3 -10Z M24 58h6l-3 -10Z", Clay)
                 .Flat("M12 36h6l-3 10Z M24 36h6l-3 10Z M6 58h6l-3 -10Z M18 58h6l-3 -10Z", Navy))), 32, 32, 64)),
         Brawl = new(static pen => pen.Put(Emblems.Swords, 32, 31, 62).Put(Checker(Blue), 32, 36, 36)),
-        Peace = new(static pen => pen.Put(Die(1, White, Teal, -8), 32, 48, 32).Put(Emblems.Dove, 32, 23, 46)),
-        Frenzy = new(static pen => pen.Put(Things.Wheel, 29, 29, 56).Put(Die(5, Magenta, White, 14), 49, 49, 29)),
+        Peace = new(static pen => pen.Put(Die(5, Theme.SeaDeep, White), 32, 49, 34).Put(Emblems.Dove, 32, 22, 48)),
         Fragment = Thing.Sunlit(static pen => pen.Box(11, 3, 42, 58, Gold, 7).Box(15, 7, 34, 50, Yellow, 4).Rays(32, 32, 14, 7, 8, White));
 
     public static readonly Thing[] Eggs =

@@ -135,12 +135,12 @@ internal static class EventScenery
 
     public static void PeaceAndRoll(SKCanvas canvas)
     {
-        Bay(canvas, sky: [Rgb(0x2E9FD0), Rgb(0x7FD3E0), Rgb(0xFFF1D6)], land: Rgb(0x8CC4C0), water: [Mint, Teal]);
+        Bay(canvas, sky: [Rgb(0x0E6FA8), Rgb(0x2FA6CC), Rgb(0xC8F0E0)], land: Rgb(0x8CC4C0), water: [Mint, Teal]);
         Clouds(canvas);
         SeaView.PaintBoat(canvas, 236, 160, 66, White);
         SeaView.PaintBoat(canvas, 770, 148, 34, Yellow);
         foreach (var (x, y, size) in new[] { (330f, 60f, 24f), (360, 44, 16), (660, 70, 20) }) canvas.Gull(x, y, size, White);
-        Terrace(canvas, (Emblems.Olives, 80, 80), (Emblems.MintTea, 368, 52), (Emblems.Cat, 640, 66), (Emblems.Jasmine, 910, 72));
+        Terrace(canvas, (Emblems.Lavender, 80, 72), (Emblems.MintTea, 368, 52), (Emblems.Tortoise, 636, 60), (Things.Amphora, 910, 72));
     }
 
     /// <summary>Sky, two islands and the sea; the colours run from the top to the horizon, and from there down.</summary>

@@ -23,6 +23,9 @@ public sealed class Wheels(
 {
     private const string Channel = "wheelRewardClaimed";
 
+    /// <summary>A spin is paid: whose, and the tier of a bought one.</summary>
+    public event Action<string, int?>? Spun;
+
     public override void Start()
     {
         store.Sold += sale =>
@@ -88,6 +91,7 @@ public sealed class Wheels(
         long paid = PaidCoins(drawn, tier, request.EarningsMultiplier > 1 && IsBlackFridayFor(accounts.Get(userId)));
         ledger.GiveCoins(userId, paid, CoinChangeReason.SPIN_THE_WHEEL);
         StampPaidSpin(userId, tier);
+        Spun?.Invoke(userId, tier);
         ticker.Announce(Channel, userId, News(userId, tier, paid));
         return Answer(userId, drawn, paid);
     }
@@ -118,6 +122,7 @@ public sealed class Wheels(
         long drawn = Draw(rules.FreePrizes), paid = wantedMultiplier >= 2 ? 2 * drawn : drawn;
         ledger.GiveCoins(userId, paid, CoinChangeReason.SPIN_THE_WHEEL);
         shelf.Change(userId, state => state.LastFreeSpin = clock.Now);
+        Spun?.Invoke(userId, null);
         return (drawn, paid);
     }
 

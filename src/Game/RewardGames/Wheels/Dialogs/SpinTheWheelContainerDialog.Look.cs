@@ -50,6 +50,7 @@ public sealed partial class SpinTheWheelContainerDialog
                     Components = [wheels.loadingPanel, new Panel { Radius = 56 }],
                     Children = [new ScreenObject("Spinner") { Fill = new(24), Components = [new Spinner()] }],
                 },
+                SpinningFrenzyPointsDisplay.Build(),
                 winners.Build(),
             ],
         });

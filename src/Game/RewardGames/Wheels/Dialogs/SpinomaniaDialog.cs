@@ -13,6 +13,7 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     [Inject] private readonly SpinTheWheelDeluxeManager deluxe = null!;
     [Inject] private readonly StartSequence startSequence = null!;
     [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly SpinningFrenzyEvent frenzy = null!;
     private readonly GlazedButton letsGoButton = new() { Text = LocText.SPIN_EVENT_GO_BUTTON, Kind = ButtonKind.Lemon };
     private readonly Button wheelButton = new() { TakesFocus = false };
     private readonly SpinOfferTimer timer = new() { TimeLeftText = StallLook.SlipWords() };
@@ -49,6 +50,7 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     protected override void OnStarted()
     {
         Analytics.Event($"{analyticsName}DialogShown");
+        if (origin == WheelOrigin.SPINNING_FRENZY) frenzy.GetEventInfo();
         timer.SetDateTime(deluxe.SpinOfferEndTime);
         letsGoButton.Clicked += LetsGoClicked;
         if (origin is WheelOrigin.BLACK_FRIDAY_SPINOMANIA or WheelOrigin.CHRISTMAS_SPINOMANIA) wheelButton.Clicked += LetsGoClicked;

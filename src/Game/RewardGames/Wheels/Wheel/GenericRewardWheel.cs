@@ -52,6 +52,8 @@ public abstract class GenericRewardWheel : ZuvoBehaviour
 
     [Inject] protected ISpinTheWheelManager Manager { get; private set; } = null!;
 
+    [Inject] protected SpinningFrenzyEvent Frenzy { get; private set; } = null!;
+
     /// <summary>The slots, in their order.</summary>
     protected List<WheelPrize> PrizeList { get; } = [];
 
@@ -134,6 +136,7 @@ public abstract class GenericRewardWheel : ZuvoBehaviour
     {
         SpinStarted?.Invoke();
         int slot = GetPrizeIndex(slotCoins, PrizeList);
+        if (slot >= 0) Frenzy.AddPoints(PrizeList[slot].SpinningFrenzyPoints);
         Look.Animator.Play(WheelLook.Warmup);
         WaitFor(() =>
         {

@@ -54,7 +54,12 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
     {
         float multiplier = deluxe.GetWheelMultiplier(Tier);
         PrizeList.Clear();
-        PrizeList.AddRange(basePrizeList.Select(prize => new WheelPrize(PaidSpinMath.Coins(prize.Coins, multiplier))));
+        // The slots have been turned; a prize's points go by its place in the server's list.
+        var listed = Manager.GetPaidPrizesList(0).Select(static prize => prize.Coins).ToList();
+        PrizeList.AddRange(basePrizeList.Select(prize => new WheelPrize(PaidSpinMath.Coins(prize.Coins, multiplier))
+        {
+            SpinningFrenzyPoints = Frenzy.GetDeluxeWheelPoints(Math.Max(0, listed.IndexOf(prize.Coins)), Tier),
+        }));
         UpdateAndAnimatePrizes(PrizeList);
 
         long best = GetHighestPrize().Coins, multiple = Math.Max(LeastMultiple, best / UsualFreePrize);

@@ -1,0 +1,185 @@
+using DataMainServer.CollectForRewardsEvent;
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Tests.Stage.RewardGames;
+using Zuvo.Localization;
+using static DataMainServer.GameEvents.GameEventId;
+
+namespace Tests.Stage.Events;
+
+public sealed class CollectingJourneyTests
+{
+    [Fact]
+    public void The_client_shows_the_tiers_that_the_server_pays()
+    {
+        using var server = new TestServer();
+        foreach (var declared in UniversalEvents.All)
+        {
+            var rule = server.Get<CollectingRules>().Of(declared.GameEventId)!;
+            Assert.Equal((declared.DailyLimit, declared.Tiers[^1].Threshold), (rule.DailyLimit, rule.TotalLimit));
+            Assert.Equal(declared.Tiers, declared.Tiers.Select((_, stage) => rule.TierOf(stage)!).Select(static paid => paid.Prize switch
+            {
+                { Trophy: { } trophy } => new UniversalEventTier(paid.Threshold, trophy),
+                var prize => new(
+                    paid.Threshold, (int)prize.Coins, prize.Giftboxes.GetValueOrDefault(1), prize.Spins > 0, prize.ScratchCards.Count > 0,
+                    prize.WildCard),
+            }));
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 4, false, 7, 0, 7)]
+    [InlineData(6, 1, true, 21, 0, 49)]
+    [InlineData(5, 5, false, 10, 10, 0)]
+    [InlineData(6, 6, true, 36, 60, 0)]
+    public void A_roll_scores_in_each_event_by_its_rule(int first, int second, bool isPremium, int madness, int blast, int seven)
+    {
+        DiceRollBasedEventPointEarnedReporter[] reporters =
+            [new DiceMadnessPointEarnedReporter(), new DoubleBlastPointEarnedReporter(), new LuckySevenPointEarnedReporter()];
+        Assert.Equal([madness, blast, seven], reporters.Select(reporter => reporter.GetPoints([first, second], isPremium)));
+    }
+
+    [Fact]
+    public void In_dice_madness_all_six_tiers_are_claimed_in_their_order()
+    {
+        using var stage = EventStage.During(DICE_MADNESS_COLLECTION, static (server, me) => server.Collect(me.Id, DICE_MADNESS_COLLECTION, 6000));
+        Assert.True(stage.PageOf(DICE_MADNESS_COLLECTION)!.Find("RewardTip")!.Active);
+        var dialog = stage.Open<DiceMadnessEventDialog>(DICE_MADNESS_COLLECTION);
+        stage.Tap("Reward3");
+        Assert.Empty(stage.Line.Sent<ClaimRewardReq>());
+
+        stage.Tap("Reward0");
+        stage.AwaitFreeWheel();
+        stage.Tap("NormalSpin");
+        stage.AwaitPaidWheel(tier: 0);
+        stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
+        stage.AwaitNoWheel();
+
+        long before = stage.Account.Coins;
+        Collect();
+        Collect();
+        stage.Shown<ScratchCardDialogItem>().SceneObject.GetComponentInParent<IDialog>()!.FadeOut();
+        stage.Run(1);
+        Collect();
+        Assert.Equal(before + 2500, stage.Account.Coins);
+        stage.AssertCounterIsTrue();
+
+        Collect();
+        stage.TurnSingleCard();
+        stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 1, "the end of the wild card");
+        Collect();
+        stage.OpenBox();
+        Assert.True(dialog.IsDestroyed);
+        Assert.Equal([0, 1, 2, 3, 4, 5], stage.Services.Resolve<UniversalEventManager>(DICE_MADNESS_COLLECTION).CachedState!.ClaimedRewardStages);
+        Assert.Empty(stage.Errors);
+
+        void Collect()
+        {
+            stage.Tap("Collect");
+            stage.Run(0.6);
+        }
+    }
+
+    [Fact]
+    public void A_lost_answer_pays_once_and_freezes_nothing()
+    {
+        using var stage = EventStage.During(VALENTINES_HEART_COLLECTION, static (server, me) => server.Collect(me.Id, VALENTINES_HEART_COLLECTION, 5));
+        stage.Open<HeartCollectionEventDialog>(VALENTINES_HEART_COLLECTION);
+        stage.Line.LoseAnswerTo<ClaimRewardReq>();
+        stage.Tap("Collect");
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "word of the failure", seconds: 60);
+        stage.AssertCounterIsTrue();
+
+        stage.Run(0.5);
+        stage.Tap("Collect");
+        stage.Run(0.5);
+        Assert.Null(stage.World.Find<ShakeOnParticleHit>());
+        Assert.NotNull(stage.See("Claimed"));
+        Assert.Equal((2, 58_000), (stage.Line.Sent<ClaimRewardReq>().Count(), stage.Account.Coins));
+    }
+
+    [Theory]
+    [InlineData(EASTER_EGG_COLLECTION, 4, "ring_easter")]
+    [InlineData(VALENTINES_HEART_COLLECTION, 13, "ring_love")]
+    public void Only_a_game_from_its_dialog_brings_the_item_that_wins_the_ring(GameEventId kind, int collected, string ring)
+    {
+        using var stage = EventStage.During(kind, (server, me) => server.Collect(me.Id, kind, collected));
+        OnlineGame.Win(stage);
+        Assert.Empty(stage.Line.Sent<EarnItemsReq>());
+
+        stage.CloseAll();
+        stage.Open<UniversalEventDialog>(kind);
+        stage.Server.NextTable(TestGames.AboutToWin());
+        stage.World.Find<UniversalEventDialog>()!.SceneObject.Find("Play")!.GetComponent<Button>()!.Click();
+        var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60).PlayToEnd();
+        stage.AwaitText(kind == EASTER_EGG_COLLECTION ? LocText.EVENT_EASTEREGG_NOTIFICATION : LocText.EVENT_HEARTCOLLECTION_NOTIFICATION);
+        game.Leave();
+
+        stage.CloseAll();
+        stage.Open<UniversalEventDialog>(kind);
+        stage.Tap(kind == EASTER_EGG_COLLECTION ? "Reward0" : "Reward2");
+        stage.Exchange();
+        Assert.Equal(1, stage.Server.Get<Ledger>().TrophiesOf(stage.UserId)[ring]);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(100, 3 + 4 + 5, 4)]
+    [InlineData(5993, 7, 0)]
+    [InlineData(6000, 0, 0)]
+    public void Rolls_go_in_batches_and_the_rest_with_the_table_up_to_the_last_tier(int before, int batch, int rest)
+    {
+        using var stage = EventStage.During(DICE_MADNESS_COLLECTION, (server, me) =>
+        {
+            // The server believes as many points as games can have brought.
+            server.Collect(me.Id, DICE_MADNESS_COLLECTION, before);
+            server.FinishGame(me.Id);
+            server.Do<Database>(static db => db.Run($"UPDATE played_games SET rolls = 200"));
+        });
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(0, 8)], [(5, 15)], 1, 2, 2, 1, 2, 1, 3, 1, 2, 1, 4, 1, 2, 1, 3, 1));
+        game.RunUntilRunning();
+        var shown = new List<int>();
+        stage.Get<DiceMadnessPointEarnedReporter>().OnPointsEarned += (_, earned, _) => shown.Add(earned);
+        game.PlayToEnd().Leave();
+
+        Assert.Equal(new[] { batch, rest }.Where(static points => points > 0), stage.Line.Sent<EarnItemsReq>().Select(static sent => sent.Points));
+        Assert.Equal(batch + rest, shown.Sum());
+        stage.AwaitText($"x{before + batch + rest}");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Pages_come_and_go_with_the_calendar_and_the_next_occurrence_starts_from_nothing()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 50_000);
+        var manager = stage.Services.Resolve<UniversalEventManager>(LUCKY_SEVEN_COLLECTION);
+        stage.Server.Begin(LUCKY_SEVEN_COLLECTION, TimeSpan.FromSeconds(5));
+        stage.Server.Collect(stage.UserId, LUCKY_SEVEN_COLLECTION, 1200);
+        stage.AwaitText("x1200");
+        stage.Open<LuckySevenEventDialog>(LUCKY_SEVEN_COLLECTION);
+
+        stage.RunUntil(() => stage.PageOf(LUCKY_SEVEN_COLLECTION) is null, "the end of the page");
+        Assert.Null(manager.CachedState);
+        stage.Tap("Reward0");
+        stage.Run(1);
+        Assert.Null(stage.Wheels);
+
+        stage.CloseAll();
+        stage.Server.Begin(LUCKY_SEVEN_COLLECTION);
+        stage.AwaitText("x0");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Another_account_does_not_see_the_progress_of_the_one_before()
+    {
+        using var stage = EventStage.During(DOUBLE_BLAST_COLLECTION, static (server, me) => server.Collect(me.Id, DOUBLE_BLAST_COLLECTION, 2000));
+        stage.AwaitText("x2000");
+        stage.Get<AuthenticationManager>().AuthenticateUser(stage.Server.NewPlayer(level: 12).Token);
+        stage.AwaitText("x0");
+    }
+}

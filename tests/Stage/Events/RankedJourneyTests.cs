@@ -1,0 +1,113 @@
+using Board;
+using DataMainServer;
+using DataMainServer.GameEvents;
+using DataMainServer.LeaderboardGameEvent;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Tests.Stage.RewardGames;
+using Zuvo.Localization;
+using static DataMainServer.GameEvents.GameEventId;
+
+namespace Tests.Stage.Events;
+
+public sealed class RankedJourneyTests
+{
+    [Fact]
+    public void A_player_qualifies_scores_finds_his_row_and_claims_his_place_once_after_the_end()
+    {
+        using var stage = EventStage.During(PEACE_AND_ROLL);
+        Assert.Null(stage.PageOf(BOARD_BRAWL));
+        OnlineGame.Win(stage);
+        stage.CloseAll();
+        Assert.Equal("1/2", stage.Open<BoardBrawlMenuDialog>(PEACE_AND_ROLL).WinsText.Text);
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).PlayToEnd();
+        stage.AwaitText(LocText.PEACE_AND_ROLL_QUALIFICATION_SUCCESS);
+        game.Leave();
+
+        game = OnlineGame.Begin(stage, TestGames.AboutToWin()).PlayToEnd();
+        stage.AwaitText("40");
+        game.Leave();
+        stage.CloseAll();
+        var standings = stage.Open<BoardBrawlMenuDialog>(PEACE_AND_ROLL).Standings;
+        var rows = standings.List.Content.SceneObject.GetComponentsInChildren<RankingRow>().ToList();
+        Assert.Equal((20, true, "40"), (rows.Count, rows[0].IsOwn, rows[0].Score));
+
+        stage.Server.Do<Database>(db => db.Run($"UPDATE ranked_places SET points = 999 WHERE user = {stage.UserId}"));
+        stage.Server.Restart(after: TimeSpan.FromDays(4));
+        stage.RestartGame();
+        var reward = stage.Shown<BoardBrawlRewardsNotificationDialog>();
+        Assert.EndsWith("#1", reward.TitleText.Text);
+        reward.ClaimButton.Click();
+        reward.ClaimButton.Click();
+        stage.OpenBox();
+        stage.RunUntil(() => stage.CloseForemostUnless(stage.Wheels is not null), "the wheel", seconds: 30);
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.False(stage.Get<LeaderboardGameEventManager>().HasUnclaimedRewards);
+        var paid = Assert.Single(stage.Server.Get<Ledger>().LogOf(stage.UserId), static entry => entry.Reason == CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+        Assert.Equal(20_000, paid.CoinsDiff);
+    }
+
+    [Theory]
+    [InlineData(BOARD_BRAWL, false, new[] { 3, 1, 15 })]
+    [InlineData(BOARD_BRAWL, true, new int[0])]
+    [InlineData(PEACE_AND_ROLL, false, new[] { 30 })]
+    [InlineData(PEACE_AND_ROLL, true, new int[0])]
+    public void A_hit_a_blocked_opponent_and_the_win_score_but_not_against_a_friend(GameEventId kind, bool areFriends, int[] points)
+    {
+        TestPlayer ben = null!;
+        using var stage = EventStage.During(kind, (server, me) =>
+        {
+            server.Qualify(me);
+            ben = server.NewPlayer(level: 12, coins: 5000);
+            if (areFriends) server.Do((Friendships friends) => friends.Begin(me.Id, ben.Id));
+        });
+        // The other side opens and passes; the player must hit with 2 and 1, and his two points then keep the other out.
+        var setup = new TableSetup
+        {
+            Position = new BoardPreset
+            {
+                BlackBoardCheckers = [new(4, 2), new(3, 1)], BlackHomeCheckers = 12,
+                WhiteBoardCheckers = [new(22, 1), new(5, 14)],
+            },
+            Dice = [1, 2, 2, 1, 5, 5, 6, 6],
+        };
+        var game = OnlineGame.Begin(stage, setup, opponent: ben).RunUntilRunning();
+        stage.RunUntil(() => game.Opponent.IsOnTurn, "his turn");
+        game.Opponent.Move(18, 20, 2);
+        game.Opponent.Move(18, 19, 1);
+        game.Opponent.EndTurn();
+        game.Opponent.PlaysByItself = true;
+        game.PlayToEnd();
+
+        Assert.Equal(points, stage.Line.Sent<AddLeaderboardEventPointsReq>().Select(static sent => sent.PointsCount));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_next_event_begins_during_play_without_the_wins_and_the_room_of_the_last()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 50_000, prepare: static (server, me) =>
+        {
+            server.Begin(BOARD_BRAWL, TimeSpan.FromSeconds(15));
+            server.Qualify(me);
+        });
+        var ranked = stage.Get<LeaderboardGameEventManager>();
+        ranked.QualificData = new(Wins: 2);
+        stage.CloseAll();
+        stage.Open<BoardBrawlMenuDialog>(BOARD_BRAWL);
+        stage.RunUntil(() => !ranked.IsAnyEventActiveNow, "the end", seconds: 20);
+        stage.CloseAll();
+
+        stage.Server.Begin(PEACE_AND_ROLL);
+        Assert.Equal("0/2", stage.Open<BoardBrawlMenuDialog>(PEACE_AND_ROLL).WinsText.Text);
+        Assert.NotNull(stage.See(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_1));
+        Assert.Null(stage.PageOf(BOARD_BRAWL));
+
+        stage.Skip(TimeSpan.FromDays(1));
+        Assert.True(ranked is { IsActiveStageNow: true, ShouldPlayerSeeEventAsActive: false });
+    }
+}
