@@ -107,14 +107,18 @@ public sealed class CollectingJourneyTests
     [InlineData(VALENTINES_HEART_COLLECTION, 13, "ring_love")]
     public void Only_a_game_from_its_dialog_brings_the_item_that_wins_the_ring(GameEventId kind, int collected, string ring)
     {
-        using var stage = EventStage.During(kind, (server, me) => server.Collect(me.Id, kind, collected));
+        using var stage = EventStage.During(kind, (server, me) =>
+        {
+            server.Collect(me.Id, kind, collected);
+            foreach (int stage in (int[])[0, 1]) me.Send(new ClaimRewardReq { GameEvent = kind, RewardStage = stage });
+        });
         OnlineGame.Win(stage);
         Assert.Empty(stage.Line.Sent<EarnItemsReq>());
 
         stage.CloseAll();
-        stage.Open<UniversalEventDialog>(kind);
+        var play = stage.Open<UniversalEventDialog>(kind).SceneObject.GetComponentInChildren<PlayBetRoomDynamicPage>(includeInactive: true)!;
         stage.Server.NextTable(TestGames.AboutToWin());
-        stage.World.Find<UniversalEventDialog>()!.SceneObject.Find("Play")!.GetComponent<Button>()!.Click();
+        play.Card.Click();
         var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60).PlayToEnd();
         stage.AwaitText(kind == EASTER_EGG_COLLECTION ? LocText.EVENT_EASTEREGG_NOTIFICATION : LocText.EVENT_HEARTCOLLECTION_NOTIFICATION);
         game.Leave();

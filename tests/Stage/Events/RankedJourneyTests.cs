@@ -65,15 +65,15 @@ public sealed class RankedJourneyTests
             ben = server.NewPlayer(level: 12, coins: 5000);
             if (areFriends) server.Do((Friendships friends) => friends.Begin(me.Id, ben.Id));
         });
-        // The other side opens and passes; the player must hit with 2 and 1, and his two points then keep the other out.
+        // Ben opens. With 2 and 1 the player can only hit, and the point that he holds then keeps Ben out.
         var setup = new TableSetup
         {
             Position = new BoardPreset
             {
-                BlackBoardCheckers = [new(4, 2), new(3, 1)], BlackHomeCheckers = 12,
-                WhiteBoardCheckers = [new(22, 1), new(5, 14)],
+                BlackBoardCheckers = [new(0, 2), new(7, 1)], BlackHomeCheckers = 12,
+                WhiteBoardCheckers = [new(19, 1), new(5, 14)],
             },
-            Dice = [1, 2, 2, 1, 5, 5, 6, 6],
+            Dice = [1, 2, 2, 1, 1, 1, 6, 6],
         };
         var game = OnlineGame.Begin(stage, setup, opponent: ben).RunUntilRunning();
         stage.RunUntil(() => game.Opponent.IsOnTurn, "his turn");

@@ -18,19 +18,16 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
     public static ScreenObject Build()
     {
         var (button, cloud, hide) = (new GlazedButton { Sign = Signs.Info }, new FadeInOut(), new Button { TakesFocus = false });
-        var content = new ScreenObject("BoardInfo")
-        {
-            Fill = new(3), Components = [button],
-        };
+        var content = new ScreenObject("BoardInfo") { Fill = new(3), Components = [button] };
         var hint = new ScreenObject("BoardHint")
         {
-            Place = (At.Top, 0, 0, 0, 0),
+            Place = (At.Bottom, 0, 0, 0, 0),
             Components = [new PopupSpeechCloud { SpeechCloud = cloud, HideCloudButtons = [hide, button], InitialDelay = 2, RequiredLvlToShow = RequiredLevel }],
             Children =
             [
                 new ScreenObject("Cloud")
                 {
-                    Active = false, Place = (At.Bottom, 0, 8, 260, 64),
+                    Active = false, Place = (At.Top, 0, -4, 260, 64),
                     Components = [new GroupAlpha(), cloud, new Bubble { Text = LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD, MaxWidth = 260 }, hide],
                 },
             ],

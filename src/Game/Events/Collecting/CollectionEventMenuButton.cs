@@ -43,7 +43,7 @@ public sealed class CollectionEventMenuButton(GameEventId gameEvent, EventCard c
         page.AddComponent(new CollectionEventMenuButton(theme.Kind, card, locked));
         return page.With(locked, new ScreenObject("RewardTip")
         {
-            Place = (At.TopRight, -16, -16, 26, 26),
+            Place = (At.TopRight, -40, -16, 26, 26),
             Components = [new Badge { Text = LocText.CLAIM_BUTTON }, new EnableIfCollectionRewardsCollectable(theme.Kind)],
         });
     }

@@ -43,8 +43,8 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
             SpinTheWheelContainerDialog.Open(dialogManager, static wheels => wheels.ShowBasicNonHourlyWheel());
         if (!this.Exists()) return;
         if (tier.HasWildCard) WildCardDialog.Open(dialogManager, extra?.WildCardRewards);
-        if (tier.HasFreeScratchCard && scratchCards.WaitingTier is { } cardTier)
-            ScratchCardContainerDialog.Open(dialogManager, cardTier, "DiceRollBasedEvent", scratchCardClaim.Origin);
+        // Of what arrives in one frame, answers are handed out before pushes: the ticket isn't known yet.
+        if (tier.HasFreeScratchCard) RunNextFrame(TryShowScratchCard);
     }
 
     /// <param name="sentence">Which rolls count.</param>
@@ -66,6 +66,11 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
     }
 
     protected static string SpecialDiceGive(int times) => Translator.T(LocKey.ALL_SPECIAL_GIVE_X_MORE, times);
+
+    private void TryShowScratchCard()
+    {
+        if (scratchCards.WaitingTier is { } tier) ScratchCardContainerDialog.Open(dialogManager, tier, "DiceRollBasedEvent", scratchCardClaim.Origin);
+    }
 }
 
 public sealed class DiceMadnessEventDialog() : DiceRollBasedEventDialog(EventTheme.DiceMadness, UniversalEvents.DiceMadness)

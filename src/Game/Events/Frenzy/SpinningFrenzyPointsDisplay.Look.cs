@@ -8,6 +8,9 @@ public sealed partial class SpinningFrenzyPointsDisplay
     /// <summary>From the middle of the wheels' screen: the wheel stands to the left of it, and the bar above that.</summary>
     private const float WheelX = -250, BarY = 322, BarWidth = 340, PrizeSize = 68;
 
+    /// <summary>A wheel that turns stands in the middle: won dice park beside it.</summary>
+    private const float ParkedX = -440;
+
     /// <summary>Fills the wheels' screen.</summary>
     public static ScreenObject Build()
     {
@@ -47,7 +50,7 @@ public sealed partial class SpinningFrenzyPointsDisplay
         var earning = new SpinningFrenzyPointsEarning
         {
             Target = bar.Rect, DiceMovable = die.Rect, DefaultDice = unknown, EarnedDice = earned.GetComponent<DiceImage>()!,
-            DiceGlowFade = glow, DiceEarnedFireworks = fireworks, DiceEarnedTargetPos = new(WheelX, 0),
+            DiceGlowFade = glow, DiceEarnedFireworks = fireworks, DiceEarnedTargetPos = new(ParkedX, 0),
             CoinsReward = coins.Rect, CoinsRewardText = coinsText,
         };
         var group = new GroupAlpha { BlocksPointer = false };
