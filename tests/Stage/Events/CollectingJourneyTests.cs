@@ -59,13 +59,12 @@ public sealed class CollectingJourneyTests
         stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
         stage.AwaitNoWheel();
 
-        long before = stage.Account.Coins;
         Collect();
         Collect();
         stage.Shown<ScratchCardDialogItem>().SceneObject.GetComponentInParent<IDialog>()!.FadeOut();
         stage.Run(1);
         Collect();
-        Assert.Equal(before + 2500, stage.Account.Coins);
+        Assert.Equal([2000, 500], stage.Paid(DataMainServer.CoinChangeReason.GAMEEVENT_BONUS_REWARD));
         stage.AssertCounterIsTrue();
 
         Collect();

@@ -66,6 +66,10 @@ internal static class EventStage
             return stage.World.Find<T>()!;
         }
 
+        /// <summary>The newest first.</summary>
+        public IEnumerable<long> Paid(DataMainServer.CoinChangeReason reason) =>
+            stage.Server.Get<Ledger>().LogOf(stage.UserId).Where(entry => entry.Reason == reason).Select(static entry => entry.CoinsDiff);
+
         public void AwaitText(string textOrName) => stage.RunUntil(() => stage.See(textOrName) is not null, textOrName, seconds: 20);
     }
 }

@@ -30,10 +30,7 @@ public sealed class HotBoardJourneyTests
         OnlineGame.Lose(stage);
         OnlineGame.Win(stage, room.RoomId!);
         OnlineGame.Win(stage, room.RoomId!);
-        Assert.Equal(
-            [room.BetCoins * 3 / 10, room.BetCoins / 5, room.BetCoins / 10],
-            stage.Server.Get<Ledger>().LogOf(stage.UserId).Where(static entry => entry.Reason == CoinChangeReason.HOT_BOARD_BONUS)
-                .Select(static entry => entry.CoinsDiff));
+        Assert.Equal([room.BetCoins * 3 / 10, room.BetCoins / 5, room.BetCoins / 10], stage.Paid(CoinChangeReason.HOT_BOARD_BONUS));
 
         OnlineGame.Lose(stage, room.RoomId!);
         Assert.Equal("0", stage.Shown<HotBoardInfoDialog>().CurrentWinsText.Text);

@@ -47,8 +47,7 @@ public sealed class RankedJourneyTests
         stage.RestartGame();
         stage.RunUntilMenu();
         Assert.False(stage.Get<LeaderboardGameEventManager>().HasUnclaimedRewards);
-        var paid = Assert.Single(stage.Server.Get<Ledger>().LogOf(stage.UserId), static entry => entry.Reason == CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
-        Assert.Equal(20_000, paid.CoinsDiff);
+        Assert.Equal([20_000], stage.Paid(CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD));
     }
 
     [Theory]

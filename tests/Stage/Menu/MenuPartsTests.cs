@@ -70,6 +70,7 @@ public sealed class MenuPartsTests
     public void A_hint_waits_for_a_quiet_moment_and_comes_only_once()
     {
         using var stage = new OnlineStage(level: 3);
+        ZuvoPlayerPrefs.DeleteKey(PopupSpeechCloud.GetPrefsKey(PopupSpeechCloud.Id.BoardForWins));
         var dialog = stage.Get<DialogManager>().CreateDialog(ModeUnlockedDialog.Path);
         SceneObject early = Hint(level: 4), first = Hint(level: 3);
         stage.Run(3);
