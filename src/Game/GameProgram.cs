@@ -30,6 +30,7 @@ public static class GameProgram
         ShopResources.Register();
         EconomyResources.Register();
         ChatResources.Register();
+        SocialResources.Register();
         OutreachResources.Register();
         CompetitionsResources.Register();
         RewardGamesResources.Register();

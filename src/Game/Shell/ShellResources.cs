@@ -19,6 +19,7 @@ public static class ShellResources
         Resources.Register(PromoCodeDialog.Path, static () => new Template<DialogSimple>(PromoCodeDialog.Build));
         Resources.Register(CheckerMovementTipDialog.Path, static () => new Template<DialogSimple>(CheckerMovementTipDialog.Build));
         Resources.Register(UpdateGameDialog.Path, static () => new Template<DialogSimple>(UpdateGameDialog.Build));
+        Resources.Register(InGameWarning.Path, static () => new Template<InGameWarning>(InGameWarning.Build));
         Resources.Register(NotificationImages.Path, static () => new NotificationImages());
         NotificationAudioPlayer.Register();
         Resources.Register(WriteUsDialog.Path, static () => new Template<DialogSimple>(WriteUsDialog.Build));

@@ -12,6 +12,11 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     public override string[] Schema =>
         ["CREATE TABLE social_links (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, profile TEXT NOT NULL UNIQUE)"];
 
+    /// <summary>This account has got this profile.</summary>
+    public event Action<string, string>? Linked;
+
+    public List<(string UserId, string Profile)> Links() => db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid");
+
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner
             ? new() { Found = true, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) }
@@ -25,10 +30,12 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
         if (db.Run($"INSERT OR IGNORE INTO social_links VALUES ({caller.UserId}, {profile})") == 0)
             return new() { Success = OwnerOf(profile) == caller.UserId };
         ledger.GiveCoins(caller.UserId, FirstLinkCoins, CoinChangeReason.FACEBOOK_LOGIN_BONUS);
+        Linked?.Invoke(caller.UserId, profile);
         return new() { Success = true, EarnedBonusCoins = FirstLinkCoins };
     }
 
-    private string Proved(string? accessToken) => network.ProfileOf(accessToken) ?? throw new Refusal("The access token is unknown");
+    /// <summary>The profile whose token this is.</summary>
+    public string Proved(string? accessToken) => network.ProfileOf(accessToken) ?? throw new Refusal("The access token is unknown");
 
     private string? OwnerOf(string profile) => db.One<string>($"SELECT user FROM social_links WHERE profile = {profile}");
 }

@@ -36,6 +36,8 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck) :
     public string? ProfileOf(string? accessToken) =>
         db.One<string>($"SELECT profile FROM test_access WHERE hash = {Luck.HashOf(accessToken ?? "")}");
 
+    public string? NameOf(string profile) => db.One<string>($"SELECT name FROM test_profiles WHERE id = {profile}");
+
     private static byte[] HashOf(string password, string salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(salt), HashRounds, HashAlgorithmName.SHA512, 32);
 
@@ -80,7 +82,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck) :
 
     private WebAnswer Me(string id)
     {
-        string name = db.One<string>($"SELECT name FROM test_profiles WHERE id = {id}")!;
+        string name = NameOf(id)!;
         var me = new JsonObject { ["id"] = id, ["name"] = name, ["first_name"] = name.Split(' ')[0] };
         if (PictureOf(id).Status == 200)
             me["picture"] = new JsonObject { ["data"] = new JsonObject { ["url"] = addresses.Web($"/test-network/pictures/{id}") } };

@@ -46,6 +46,14 @@ public sealed class UserView : Component
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
     }
 
+    /// <summary>An empty seat.</summary>
+    public void Clear()
+    {
+        Set(new UserRep(), delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
+        AvatarImage?.Portrait = null;
+        FlagImage?.Text = "";
+    }
+
     protected override void OnStarted()
     {
         if (!OpensProfile || AvatarImage is null || AvatarImage.SceneObject.GetComponentInParent<Button>() is not null) return;

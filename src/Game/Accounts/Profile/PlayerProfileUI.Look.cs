@@ -39,7 +39,7 @@ public sealed partial class PlayerProfileUI
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Profile")
         {
             Place = (At.Center, 0, 0, Width, Height),
-            Components = [new Panel { Radius = Theme.DialogRadius }, profile, profile.UserView, new ReadingOrder()],
+            Components = [new Panel { Radius = Theme.DialogRadius }, profile, profile.UserView, profile.FriendButtons, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Content")
@@ -57,6 +57,8 @@ public sealed partial class PlayerProfileUI
                                 Action("EditPortrait", profile.AvatarEditorButton), Action("ChangeCountry", profile.CountryChangeButton),
                                 Action("DiceStatistics", profile.DiceRollStatsButton),
                                 Action("RecentOpponents", profile.RecentlyPlayedButton),
+                                Action("AddFriend", profile.FriendButtons.AddFriendButton),
+                                Action("BlockPlayer", profile.FriendButtons.BlockButton),
                                 Action("ReportPlayer", profile.ReportButton),
                             ],
                         },

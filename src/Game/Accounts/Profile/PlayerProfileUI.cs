@@ -55,6 +55,8 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
 
     public required Button ReportButton { get; init; }
 
+    public ProfileFriendButtons FriendButtons { get; } = new();
+
     public required Button CloseButton { get; init; }
 
     public bool IsProfileLoaded { get; private set; }
@@ -131,6 +133,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
         IsProfileLoaded = true;
         ShowBasicInfo(user);
         Club.Show(user.BasicClubInfo, Allows.OpenClub);
+        FriendButtons.Show(user, profile.FrienshipState, Allows.AddFriend, Allows.Block);
         Statistics.Show(profile);
         Shelves.Show(profile, onDone: () =>
         {

@@ -12,6 +12,7 @@ public sealed partial class SettingsDialog
     private readonly GlazedButton
         languageChange = new(),
         notificationsButton = new() { Text = LocText.SETTINGS_NOTIFICATIONS_BUTTON, Sign = Signs.Bell },
+        blockedUsers = new() { Text = LocText.SETTINGS_BLOCKED_USERS, Sign = Signs.Barred },
         generateAuth = new() { Text = LocText.SETTINGS_GENERATE_AUTH_TOKEN, Sign = Signs.Share },
         useAuth = new() { Text = LocText.SETTINGS_USE_AUTH_TOKEN, Sign = Signs.Lock },
         coinLogs = new() { Text = LocText.SETTINGS_COIN_LOGS, Sign = Signs.Clock },
@@ -68,7 +69,7 @@ public sealed partial class SettingsDialog
                     Row(new GlazedButton { Text = LocText.LOG_IN_WITH_FACEBOOK, Sign = Signs.People }, new FacebookLoginButton()),
                     Row(new GlazedButton { Text = LocText.LOG_OUT_FROM_FACEBOOK, Sign = Signs.People }, new FacebookLogoutButton()),
                     Row(new GlazedButton { Text = LocText.SIGN_IN_WITH_APPLE_BUTTON }, new AppleLoginButton()),
-                    Row(coinLogs), Row(diceRollStats), Row(notificationsButton),
+                    Row(coinLogs), Row(diceRollStats), Row(notificationsButton), Row(blockedUsers),
                     new ScreenObject("CodeInfo")
                     {
                         Components = [authTokenInfoText, new LayoutElement { MinHeight = 60, PreferredHeight = 68 }],

@@ -45,6 +45,7 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
         authTokenInfoText.Text = makesCodes ? LocText.SETTINGS_AUTH_TOKEN_INFO : LocText.SETTINGS_AUTH_TOKEN_INFO_NO_GEN_BUTTON;
         Opens(generateAuth, TicketAuthGeneratorDialog.Path, makesCodes);
         Opens(useAuth, TicketAuthInputDialog.Path);
+        Opens(blockedUsers, BlockedUsersListDialog.Path);
         Opens(coinLogs, CoinLogDialog.Path);
         Opens(diceRollStats, UserDiceRollStatsDialog.Path, FirebaseRemote.Bool("ShowDiceRollStats", true));
         Opens(deleteAccountButton, DeleteAccountDialog.Path, FirebaseRemote.Bool("GDPRDeleteEnabledOnAndroid", true));

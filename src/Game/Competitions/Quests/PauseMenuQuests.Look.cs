@@ -6,7 +6,7 @@ namespace Game;
 
 public sealed partial class PauseMenuQuests
 {
-    private const float Width = 384;
+    private const float Width = 360;
 
     private readonly QuestEntry[] questSlots = [.. Enumerable.Range(0, QuestManager.SlotCount).Select(static _ => new QuestEntry())];
     private readonly Label minRequiredLevelText = Notice.Text();

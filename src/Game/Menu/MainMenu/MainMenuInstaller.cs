@@ -31,6 +31,7 @@ public sealed class MainMenuInstaller : Installer
         Container.Bind<IShowQueueContainerSize>().To<ShowQueueContainerSizeRectTransform>().ToSceneComponent();
         Container.BindInterfacesAndSelf<MainMenuUserChangedReloader>().Eager();
         Container.BindInterfaces<EmailLoginCodeMainMenuHandler>();
+        SocialBinder.BindMenu(Container);
         OutreachBinder.BindMenu(Container);
         ClubsBinder.BindMenu(Container);
         EventsBinder.BindMenu(Container);

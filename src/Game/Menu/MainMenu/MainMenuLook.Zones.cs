@@ -26,6 +26,7 @@ public static partial class MainMenuLook
     /// <summary>A round button that fills 50 × 50, while a gift waits.</summary>
     private static SceneObject[] WaitingGift() =>
     [
+        GiftReceivedPanelMainMenu.Build(),
     ];
 
     /// <summary>A round button that fills 50 × 50: the settings.</summary>
@@ -63,6 +64,7 @@ public static partial class MainMenuLook
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
     private static SceneObject[] BlueBand(MainMenuUI menu) =>
     [
+        FriendsButton.Build(),
         BandTile.Build("TournamentTile", menu.TournamentButton, menu.TournamentLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel),
             new TournamentMenuInfo()).Tagged(FirstTimeUserExperienceStarter.TOURNAMENT_BUTTON_TAG),
@@ -90,6 +92,7 @@ public static partial class MainMenuLook
     /// <summary>What has a canvas of its own, or nothing to show.</summary>
     private static SceneObject[] AboveAll() =>
     [
+        MainMenuFriendsPanel.Build(),
         MainMenuAuthenticationHandler.Build(),
         TutorialBackgroundFade.BuildForMenu(),
     ];

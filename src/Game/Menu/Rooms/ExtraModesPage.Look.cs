@@ -38,6 +38,12 @@ public sealed partial class ExtraModesPage
             OnPlayerVsAIClick),
         Tile("PlayerVsPlayer", LocText.PLAYER_VS_PLAYER_BUTTON_HEADER, LocText.PLAYER_VS_PLAYER_BUTTON_FOOTER, ModePictures.TwoPlayers,
             OnPlayerVsPlayerClick),
+        Tile("PlayWithFriendsTile", LocText.PLAY_WITH_FRIENDS_BUTTON_HEADER, LocText.PLAY_WITH_FRIENDS_BUTTON_FOOTER, ModePictures.Friends,
+            () => dialogManager.CreateDialog(PlayWithFriendsDialog.Path)),
+        Tile("PrivateGameTile", LocText.CUSTOM_GAME_BUTTON_HEADER, LocText.CUSTOM_GAME_BUTTON_FOOTER, ModePictures.PrivateGame,
+            () => dialogManager.CreateDialog(CodeBasedJoiningDialog.Path)),
+        Tile("WatchTile", LocText.SPECTATE_BUTTON_HEADER, LocText.SPECTATE_BUTTON_FOOTER, ModePictures.Watch,
+            () => dialogManager.CreateDialog(SpectateGameDialog.Path)),
         Tile("Tutorial", LocText.TUTORIAL_BUTTON_HEADER, LocText.TUTORIAL_BUTTON_FOOTER, ModePictures.Tutorial, OnTutorialClick),
         .. MoreGames(),
     ];

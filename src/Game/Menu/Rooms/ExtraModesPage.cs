@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class ExtraModesPage : Component
 {
     [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
 
     /// <summary>Where the maker shows other games; empty as long as there is no such page.</summary>

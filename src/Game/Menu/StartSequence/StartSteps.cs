@@ -40,19 +40,25 @@ public static class StartSteps
 
         // Links and messages that led here.
         new("ConsumeUrlsAndSubscribe", OutreachSteps.ConsumeUrlsAndSubscribe),
+        new("TryOpenChatFromPushNotification", FriendSteps.OpenChatFromPushMessage),
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
+        new("giftClaimed", GiftSteps.ShowClaimedGifts),
+        new("fbFriendJoined", FriendSteps.ShowKnownPeople),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
         new("LeaderboardEventRewards", EventSteps.ShowRankedRewards),
         new("clubFirstJoin", ClubSteps.ShowFirstJoinGift),
+        new("FriendRequests", FriendSteps.ShowRequests),
         new("PerfectTimingPiggyOffer", PiggySteps.OfferPerfectTiming),
 
         // What friends, rankings and the club have to say.
+        new("ShowClaimGiftDialogs", GiftSteps.ShowGifts),
         new("LeaderboardsYesterdayDialog", LeaderboardsTabsTwo.ShowYesterdaysRanks),
         new("ClubLeaderboardsRewards", ClubSteps.ShowLastWeeksRank),
 
         // Requests and tips.
+        new("FriendInv", FriendSteps.SuggestInviting),
         new("WeeklyRing", LadderSteps.ShowWeeklyRing),
         new("RateUs", RateUsDialog.Offer),
         new("IDFA", RequestIDFADialog.Offer),
@@ -76,5 +82,6 @@ public static class StartSteps
         new("HotBoard", EventSteps.ShowHotBoardResult),
         new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
         new("CollectionsPopupDialog", CollectionsPromoDialog.Offer),
+        new("FriendLimitCloseDialog", FriendSteps.SuggestTidying),
     ];
 }

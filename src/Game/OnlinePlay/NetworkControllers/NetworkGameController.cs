@@ -8,8 +8,10 @@ namespace Game;
 /// <summary>The player's own online game: he doubles and resigns here, and here its end is noted and shown.</summary>
 public sealed class NetworkGameController : NetworkGameControllerBase
 {
+    private const float SecondsFromWinDialogToInvitation = 1, SecondsFromLossToInvitation = 3;
     private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
 
+    [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ClosableDialogCloser closableDialogCloser = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -106,7 +108,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         sender?.Dispose();
         resultRecorder.Record(winnerSeat);
-        if (winnerSeat != gameDataProvider.Data.MySeatId) loseAnimation.PlayAnimation(() => ShowEndDialog().SetLost());
+        if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
         else ShowWinDialog();
     }
@@ -137,6 +139,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         OnWinDialogShown?.Invoke();
         ShowEndDialog().SetWon();
+        RunAfter(SecondsFromWinDialogToInvitation, friendInvitation.ShowInvitationAfterGame);
+    }
+
+    private void ShowLoss()
+    {
+        loseAnimation.PlayAnimation(() => ShowEndDialog().SetLost());
+        RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
     /// <summary>A question that is still open, such as whether to give up, has lost its point.</summary>

@@ -61,7 +61,8 @@ public static class OnlineHudLook
                     Children =
                     [
                         Stake(isBlitz), isBlitz ? Clocks() : TurnBar(), Unplugged(controller: 1, At.Top, -OpponentTop - 10),
-                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 50), theirWords, ownWords,
+                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 50),
+                        TableFriends.Build(OpponentTop, PlayerFoot + CardHeight), theirWords, ownWords,
                     ],
                 },
                 new ScreenObject("Actions")

@@ -17,6 +17,7 @@ public sealed class TableChatDisplay : ZuvoBehaviour
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly CollectableProvider collectableProvider = null!;
+    [Inject] private readonly BlockedUsersTracker blockedUsers = null!;
 
     public required SpeechBubble PlayerOneBubble { get; init; }
 
@@ -36,7 +37,7 @@ public sealed class TableChatDisplay : ZuvoBehaviour
         var sender = isReaction
             ? NetworkUtil.TryDeserializeThrift<UserRep>(chat.SpectatorUserRep ?? [])
             : gameDataProvider.Data.SeatUserReps.GetValueOrDefault(chat.SenderSeatId);
-        if (sender is null && !isReaction) return;
+        if ((sender is null && !isReaction) || blockedUsers.WasBlocked(sender?.UserId)) return;
         if (!PredefinedChatSettings.ReceiveEmoticons && sender?.UserId != userRepStorage.UserRepData?.UserId) return;
 
         var bubble = chat.SenderSeatId == launchSettings.Player1.SeatId ? PlayerOneBubble : PlayerTwoBubble;

@@ -84,11 +84,14 @@ public class InGameNotificationBase : ZuvoBehaviour
     /// <summary>For views that show more than a text.</summary>
     protected virtual void AfterDisplay(object? extraData) { }
 
+    /// <summary>Unless the message has a click of its own.</summary>
+    protected virtual void OnPanelClick() => CompleteWithAnimation();
+
     protected override void OnCreated()
     {
         notificationFadeInPos = NotificationPanel.AnchoredPosition;
         NotificationPanel.SceneObject.Active = false;
-        PanelButton.Clicked += () => (onClick ?? CompleteWithAnimation)();
+        PanelButton.Clicked += () => (onClick ?? OnPanelClick)();
     }
 
     private void Slide(float displayTime)

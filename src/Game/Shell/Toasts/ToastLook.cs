@@ -14,6 +14,8 @@ internal static class ToastLook
         var (ground, button) = (new Painted { Draw = DrawGround, Reach = 24 }, new Button { TakesFocus = false });
         var text = new Label { Style = Theme.Name with { Color = SKColors.White }, Alignment = At.Left };
         var image = new Image { PreservesAspect = true };
+        var user = new UserView { AvatarImage = new PlayerPicture { Ring = SKColors.White }, OpensProfile = false };
+        GlazedButton chat = new() { Sign = Signs.Chat, TakesFocus = false }, friends = new() { Sign = Signs.People, TakesFocus = false };
         var panel = new ScreenObject("Panel")
         {
             Place = (At.TopLeft, 0, FromTop, Width, 64),
@@ -24,8 +26,9 @@ internal static class ToastLook
             ],
             Children =
             [
-                new ScreenObject("Image") { Components = [image, new LayoutElement { MinWidth = PictureSize, PreferredWidth = PictureSize, PreferredHeight = PictureSize }] },
+                Square("Image", image), Square("Sender", user.AvatarImage, user),
                 new ScreenObject("Text") { Components = [text, new LayoutElement { FlexibleWidth = 1 }] },
+                Square("OpenChat", chat), Square("OpenFriends", friends),
             ],
         };
         return new ScreenObject("Notification")
@@ -33,11 +36,20 @@ internal static class ToastLook
             Components =
             [
                 new ScreenCanvas { Depth = AboveDialogs },
-                new InGameNotificationBase { NotificationPanel = panel.Rect, BackgroundColorImg = ground, NormalNotificationText = text, Image = image, PanelButton = button },
+                new InGameNotification
+                {
+                    NotificationPanel = panel.Rect, BackgroundColorImg = ground, NormalNotificationText = text, Image = image,
+                    PanelButton = button, UserView = user, OpenChatButton = chat, OpenFriendsButton = friends,
+                },
             ],
             Children = [panel],
         };
     }
+
+    private static ScreenObject Square(string name, params Component[] parts) => new(name)
+    {
+        Components = [.. parts, new LayoutElement { MinWidth = PictureSize, PreferredWidth = PictureSize, PreferredHeight = PictureSize }],
+    };
 
     /// <summary>A glazed tile that reaches over the left edge of the screen.</summary>
     private static void DrawGround(SKCanvas canvas, SKSize size)

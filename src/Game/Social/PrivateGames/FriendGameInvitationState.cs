@@ -8,8 +8,14 @@ public sealed class FriendGameInvitationState
     public FriendGameInvitationState(MainServerConnection mainServer)
     {
         mainServer.FriendsGameService.OnInvitationReceived += invitation => SetInviteState(true, invitation);
-        mainServer.FriendsGameService.OnInvitationCancelled += _ => SetInviteState(false, null);
+        mainServer.FriendsGameService.OnInvitationCancelled += _ => Cancel();
+        // The server ends an invitation with the socket or the sign-in, and can't tell of that any more.
+        mainServer.OnConnectionStateChanged += _ => Cancel();
+        mainServer.OnAuthenticated += _ => Cancel();
     }
+
+    /// <summary>It has ended, and not by the player's own answer.</summary>
+    public event Action? OnCancelled;
 
     public bool HasInviteWaiting { get; private set; }
 
@@ -17,4 +23,10 @@ public sealed class FriendGameInvitationState
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation) =>
         (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
+
+    private void Cancel()
+    {
+        SetInviteState(false, null);
+        OnCancelled?.Invoke();
+    }
 }

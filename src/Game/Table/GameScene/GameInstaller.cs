@@ -26,6 +26,7 @@ public sealed class GameInstaller : Installer
         BindDiceAndCube(settings);
         DeveloperToolsBinder.BindTable(Container);
         ShopBinder.BindTable(Container);
+        SocialBinder.BindTable(Container, settings);
         GiftboxBinder.BindTable(Container);
     }
 

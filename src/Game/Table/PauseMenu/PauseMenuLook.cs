@@ -6,7 +6,9 @@ namespace Game;
 
 public static class PauseMenuLook
 {
-    private const float Width = 420, Side = 36, TextWidth = Width - (2 * Side) - 116;
+    private const float Width = 376, Side = 28, TextWidth = Width - (2 * Side) - 116;
+
+    private const float BesideFriends = (Width - PauseMenuConversations.Width) / 2;
 
     public static ScreenObject Build(float depth)
     {
@@ -48,6 +50,8 @@ public static class PauseMenuLook
                 Button("Resume", 72, resume),
             ],
         };
+        var column = new ScreenObject("MenuColumn") { Place = (At.Center, 0, 0, Width, 0), Children = [menu] };
+        var friends = PauseMenuConversations.Build(out var conversations);
         return new ScreenObject("PauseMenu")
         {
             Active = false,
@@ -56,12 +60,14 @@ public static class PauseMenuLook
                 new ScreenCanvas { Depth = depth }, all, new FocusScope(), new ClosePauseMenuOnWon(),
                 new PauseMenuPanel
                 {
-                    CanvasGroup = all, MenuColumn = menu.Rect, ResumeButton = resume, BackgroundResumeButton = background,
+                    Columns = new(all, background, (menu.Rect, -1), (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
+                    MenuColumn = column.Rect, BesideFriends = BesideFriends, Conversations = conversations,
+                    ResumeButton = resume, BackgroundResumeButton = background,
                     ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,
                     ShopButton = shop, OnlyOnline = online,
                 },
             ],
-            Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, menu],
+            Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, column, friends],
         };
     }
 

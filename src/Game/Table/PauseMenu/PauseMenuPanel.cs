@@ -1,15 +1,14 @@
-using System.Numerics;
+using DataMainServer;
 using Engine;
 using Externals;
 using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>What the player can do beside playing: go on, set the sounds, give up. The game runs on meanwhile.</summary>
+/// <summary>What the player can do beside playing: go on, set the sounds, write to friends, give up. The game runs on meanwhile.</summary>
 public sealed class PauseMenuPanel : Component, IKeyInputHandler
 {
     private const int BackKeyPriority = 9;
-    private const float FadeSeconds = 0.25f;
 
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
@@ -17,16 +16,20 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameController gameController = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
-    private bool isInitialized;
-    private Vector2 menuPlace, hiddenMenuPlace;
+    [Inject] private readonly MainServerConnection mainServer = null!;
 
     /// <summary>True when the menu opens.</summary>
     public event Action<bool>? PauseVisibilityChanged;
 
-    public required GroupAlpha CanvasGroup { get; init; }
+    public required SlidingColumns Columns { get; init; }
 
-    /// <summary>Slides in from the side.</summary>
+    /// <summary>An open conversation takes its place.</summary>
     public required RectTransform MenuColumn { get; init; }
+
+    /// <summary>From the middle of the screen to the menu's, while the friends stand beside it.</summary>
+    public required float BesideFriends { get; init; }
+
+    public required PauseMenuConversations Conversations { get; init; }
 
     public required Button ResumeButton { get; init; }
 
@@ -49,13 +52,16 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
 
     public bool IsShown { get; private set; }
 
+    public bool IsGameOver => gameController.GameState == GameController.State.DONE;
+
     public void Show()
     {
         if (IsShown) return;
-        Initialize();
         IsShown = true;
-        SceneObject.Active = true;
-        Move(isIn: true);
+        bool hasFriends = Conversations.IsShown || (mainServer.IsAuthenticated && gameLaunchSettings.GameType != GameType.TUTORIAL);
+        Conversations.SceneObject.Active = hasFriends;
+        MenuColumn.AnchoredPosition = new(hasFriends ? BesideFriends : 0, 0);
+        Columns.Move(isIn: true);
         PauseVisibilityChanged?.Invoke(true);
     }
 
@@ -63,8 +69,14 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     {
         if (!IsShown) return;
         IsShown = false;
-        Move(isIn: false);
+        Columns.Move(isIn: false);
         PauseVisibilityChanged?.Invoke(false);
+    }
+
+    public void ShowConversation(UserRep recipientUserRep)
+    {
+        Show();
+        if (Conversations.SceneObject.Active) Conversations.ShowConversation(recipientUserRep);
     }
 
     public bool KeyDown(Key key)
@@ -78,6 +90,9 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     {
         ResumeButton.Clicked += OnResumeClick;
         BackgroundResumeButton.Clicked += OnResumeClick;
+        Conversations.CloseButton.Clicked += OnResumeClick;
+        Conversations.ConversationSwitcher.OnConversationOpened += (_, _) => MenuColumn.SceneObject.Active = false;
+        Conversations.ConversationSwitcher.OnConversationClosed += (_, _) => MenuColumn.SceneObject.Active = true;
         ResignButton.Clicked += OnResignClick;
         LeaveButton.Clicked += OnResignClick;
         SoundEffectsToggle.ValueChanged += isOn => settingsService.SoundFXEnabled = isOn;
@@ -99,30 +114,15 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
 
     protected override void OnDisabled() => keyInputHandler.RemoveListener(this);
 
-    private void Initialize()
-    {
-        if (isInitialized) return;
-        isInitialized = true;
-        menuPlace = MenuColumn.AnchoredPosition;
-        hiddenMenuPlace = menuPlace - new Vector2(MenuColumn.Width, 0);
-        MenuColumn.AnchoredPosition = hiddenMenuPlace;
-        CanvasGroup.Alpha = 0;
-    }
+    /// <summary>It is found from now on, although it is created only when it is first shown.</summary>
+    [Inject]
+    private void Injected(ConversationPanelGetter getter) => getter.PauseMenuPanel = this;
 
-    private void Move(bool isIn)
+    private void OnResumeClick()
     {
-        CanvasGroup.BlocksPointer = isIn;
-        // Who clicks the pause button twice doesn't mean to close the menu again.
-        BackgroundResumeButton.Interactable = false;
-        Tweens.Kill(CanvasGroup);
-        Tweens.Kill(MenuColumn);
-        var ease = isIn ? Ease.InSine : Ease.OutSine;
-        MenuColumn.AnchorTo(isIn ? menuPlace : hiddenMenuPlace, FadeSeconds).Ease(ease);
-        CanvasGroup.FadeTo(isIn ? 1 : 0, FadeSeconds).Ease(ease)
-            .OnComplete(() => SceneObject.Active = BackgroundResumeButton.Interactable = IsShown);
+        Conversations.CloseConversation();
+        Hide();
     }
-
-    private void OnResumeClick() => Hide();
 
     /// <summary>Only who plays online has something to lose, and is asked first.</summary>
     private void OnResignClick()

@@ -14,6 +14,8 @@ public sealed record WatchPass(string UserId, byte[] Hash);
 public sealed class Spectation(
     Tables tables,
     ResidentTables residentTables,
+    Residents residents,
+    FriendNews friendNews,
     Watchers watchers,
     Audience audience,
     Accounts accounts,
@@ -34,7 +36,7 @@ public sealed class Spectation(
         new() { Games = List(caller.UserId, MostListed) };
 
     public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request) =>
-        tables.RunningOf(request.UserId) is not { } table
+        TableOf(request.UserId, caller.UserId) is not { } table
             ? new SpectateUserGameRes { Result = SpectateUserGameResult.NO_ACTIVE_GAME }
             : new SpectateUserGameRes
             {
@@ -77,6 +79,13 @@ public sealed class Spectation(
         var answer = new GetSpectatorListRes();
         tables.Change(socket, (table, _) => answer.SpectatorUserReps = watchers.RepsAt(table));
         return answer;
+    }
+
+    /// <summary>A resident whose game has ended unseen, and whom the watcher still believes to be playing, is in the next one.</summary>
+    private Table? TableOf(string? userId, string watcherId)
+    {
+        if (residents.IsResident(userId) && friendNews.IsShownPlaying(watcherId, userId)) residentTables.Open(userId!);
+        return tables.RunningOf(userId);
     }
 
     /// <summary>People's games first, then the youngest. Private games, and those against a nameless bot, are not on show.</summary>

@@ -25,12 +25,14 @@ public sealed partial class ResidentAnswers(
         conversations.MarkConversationAsRead(resident, new() { ConversationId = talk.ConversationId });
         var page = conversations.GetMessages(resident, new() { ConversationId = talk.ConversationId, Count = 1, CanInterpretJSON = true });
         // To the code of a game, sitting down is the answer.
-        if (page.Messages is not [{ Message: { } text } last] || last.SourceUserId != errand.WriterId || IsCode(text)) return;
+        if (page.Messages is not [{ Message: { } text } last] || last.SourceUserId != errand.WriterId || CodeIn(text) is not null) return;
         if (phraseBook.AnswerTo(text, accounts.Get(errand.ResidentId).Language, luck) is { } answer)
             conversations.SendMessageToUser(resident, new() { TargetUserId = errand.WriterId, Message = answer });
     }
 
-    private static bool IsCode(string text) => RichMessage.KindOf(text) is null && SixDigits().IsMatch(text);
+    /// <summary>The code of a private game: it is answered by joining, not with words.</summary>
+    internal static string? CodeIn(string text) =>
+        RichMessage.KindOf(text) is null && SixDigits().Match(text) is { Success: true } code ? code.Value : null;
 
     [GeneratedRegex(@"\b[1-9][0-9]{5}\b")]
     private static partial Regex SixDigits();

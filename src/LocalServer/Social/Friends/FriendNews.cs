@@ -28,6 +28,9 @@ public sealed class FriendNews(
     /// <summary>Tells somebody of his new friend.</summary>
     public void Introduce(string friendId, string to) => sessions.Of(to).PushFriendRequestAccepted(new() { Friend = RepFor(to, friendId) });
 
+    /// <summary>As his friends see it.</summary>
+    public bool IsHere(string userId) => WhereIs(userId).IsOnline;
+
     public bool IsShownPlaying(string viewerId, string? friendId) =>
         friendId is not null && told.GetValueOrDefault(viewerId)?.GetValueOrDefault(friendId)?.Scene == UserSceneState.IN_GAME;
 

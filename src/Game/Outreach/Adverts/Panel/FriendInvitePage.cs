@@ -8,6 +8,7 @@ namespace Game;
 public sealed class FriendInvitePage : ZuvoBehaviour
 {
     [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly FriendsButton friendsButton = null!;
 
     public required AdvertCard Card { get; init; }
 
@@ -28,5 +29,5 @@ public sealed class FriendInvitePage : ZuvoBehaviour
     }
 
     protected override void OnStarted() => Card.Clicked += () =>
-        dialogManager.CreateDialog<DialogFadeTo>(SharingInviteDialog.Path)!.SetFadeOutTransform(Rect);
+        dialogManager.CreateDialog<DialogFadeTo>(SharingInviteDialog.Path)!.SetFadeOutTransform(friendsButton.Rect);
 }

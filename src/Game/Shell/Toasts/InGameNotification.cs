@@ -1,0 +1,58 @@
+using DataMainServer;
+using Engine;
+
+namespace Game;
+
+/// <summary>A toast that can show another player, and then leads to the conversation with him, or to the friends if he is none yet.</summary>
+public sealed class InGameNotification : InGameNotificationBase
+{
+    [Inject] private readonly FriendsManager? friendsManager = null;
+    [Inject] private readonly ConversationPanelGetter? conversationPanelGetter = null;
+    private UserRep? friendUserRep;
+
+    public required UserView UserView { get; init; }
+
+    public required Button OpenChatButton { get; init; }
+
+    public required Button OpenFriendsButton { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        OpenChatButton.Clicked += OnChatButton;
+        OpenFriendsButton.Clicked += OnChatButton;
+    }
+
+    protected override void AfterDisplay(object? extraData)
+    {
+        if (extraData is not (null or UserRep)) EngineLog.Error("InGameNotification: extraData is not a UserRep. Will display as if it was null.");
+        friendUserRep = extraData as UserRep;
+        bool isFriend = friendsManager?.IsYourFriend(friendUserRep?.UserId) ?? false;
+        UserView.SceneObject.Active = friendUserRep is not null;
+        UserView.Set(friendUserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        OpenChatButton.SceneObject.Active = isFriend;
+        OpenFriendsButton.SceneObject.Active = friendUserRep is not null && !isFriend;
+    }
+
+    protected override void OnPanelClick()
+    {
+        if (friendUserRep is null) base.OnPanelClick();
+        else OnChatButton();
+    }
+
+    private void OnChatButton()
+    {
+        CompleteWithAnimation();
+        var friend = friendsManager?.Get(friendUserRep?.UserId)?.UserRep;
+        if (conversationPanelGetter?.MainMenuFriendsPanel is { } panel)
+        {
+            if (friend is null) panel.Show();
+            else panel.ShowConversation(friend);
+        }
+        else if (conversationPanelGetter?.PauseMenuPanel is { IsGameOver: false } pauseMenu)
+        {
+            if (friend is null) pauseMenu.Show();
+            else pauseMenu.ShowConversation(friend);
+        }
+    }
+}

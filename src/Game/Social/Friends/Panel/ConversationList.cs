@@ -1,0 +1,207 @@
+using DataMainServer;
+using DataMainServer.Friends;
+using DataMainServer.PrivateChat;
+using DataMainServer.UserStateSharing;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// A row for each friend, and for each other player with whom there is a conversation. It fetches by itself; while it is hidden,
+/// fetching and sorting wait until it is seen again.
+/// </summary>
+public sealed partial class ConversationList : Component
+{
+    /// <summary>A longer list offers to be tidied.</summary>
+    private const int ShortList = 20;
+
+    private const int RowsInAFrame = 3;
+
+    [Inject] private readonly FriendsManager friendsManager = null!;
+    [Inject] private readonly ConversationsManager conversationsManager = null!;
+    [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly PrivateChatForwarder forwarder = null!;
+    [Inject] private readonly Container instantiator = null!;
+    [Inject] private readonly RoutineContext routineContext = null!;
+    [Inject] private readonly MainMenuFriendsPanel? mainMenuFriendsPanel = null;
+    private string? currentConversationUserId;
+    private Routine? rebuild;
+    private bool isFetchDeferred = true, isSortDeferred, getConversationInProgress;
+
+    public event Action<ConversationListItem>? OnListItemClick;
+
+    public required Transform RowContainer { get; init; }
+
+    public required GroupAlpha EmptyListPanel { get; init; }
+
+    public required GroupAlpha LoadingPanel { get; init; }
+
+    public required SceneObject CleanFriendListRow { get; init; }
+
+    /// <summary>From the top.</summary>
+    public IReadOnlyList<ConversationListItem> Items => Rows.Items;
+
+    private RowPool<ConversationListItem> Rows => field ??= new(
+        instantiator, ConversationListItem.Template, RowContainer, row => row.OnItemClick += clicked => OnListItemClick?.Invoke(clicked));
+
+    public void RequestGetConversations()
+    {
+        if (IsActive) GetConversations();
+        else isFetchDeferred = true;
+    }
+
+    public void RequestSortConversations()
+    {
+        isSortDeferred = !IsActive;
+        if (IsActive) Rows.Sort(IConversationItemSortableSortFunctor.Compare);
+    }
+
+    /// <param name="userId">Null: no private conversation is open.</param>
+    public void SetCurrentConversation(string? userId)
+    {
+        RowOf(currentConversationUserId)?.MarkAsCurrent(false, setUnreadBgFalse: true);
+        currentConversationUserId = userId;
+        RowOf(userId)?.MarkAsCurrent(true, setUnreadBgFalse: true);
+    }
+
+    protected override void OnCreated()
+    {
+        // Every sign-in refills the friends, and so fetches anew.
+        friendsManager.OnFriendsUpdated += RequestGetConversations;
+        friendsManager.OnFriendUpdated += OnFriendUpdated;
+        conversationsManager.OnConversationRemoved += OnConversationRemoved;
+        mainServer.PrivateChatService.OnMessageReceived += OnMessageReceived;
+        forwarder.OnMessageSent += OnMessageSent;
+        forwarder.OnConversationRead += OnConversationRead;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (isFetchDeferred) GetConversations();
+        if (isSortDeferred) RequestSortConversations();
+    }
+
+    protected override void OnDestroyed()
+    {
+        rebuild?.Stop();
+        friendsManager.OnFriendsUpdated -= RequestGetConversations;
+        friendsManager.OnFriendUpdated -= OnFriendUpdated;
+        conversationsManager.OnConversationRemoved -= OnConversationRemoved;
+        mainServer.PrivateChatService.OnMessageReceived -= OnMessageReceived;
+        forwarder.OnMessageSent -= OnMessageSent;
+        forwarder.OnConversationRead -= OnConversationRead;
+    }
+
+    private ConversationListItem? RowOf(string? userId) => userId is null ? null : Items.FirstOrDefault(row => row.UserId == userId);
+
+    private ConversationListItem? RowOf(long conversationId) => Items.FirstOrDefault(row => row.Conversation?.ConversationId == conversationId);
+
+    private void GetConversations()
+    {
+        isFetchDeferred = false;
+        if (getConversationInProgress) return;
+        getConversationInProgress = true;
+        Tweens.Kill(LoadingPanel);
+        (LoadingPanel.Alpha, LoadingPanel.SceneObject.Active) = (1, true);
+        Tweens.Kill(EmptyListPanel);
+        (EmptyListPanel.Alpha, EmptyListPanel.SceneObject.Active, CleanFriendListRow.Active) = (0, false, false);
+        rebuild?.Stop();
+        Rows.ReturnAll();
+        mainServer.PrivateChatService.GetConversations(new() { Filter = ConversationFilter.NORMAL }).SetTarget(this)
+            .OnComplete(answer => Show(answer.Conversations ?? []))
+            .OnFailed(() =>
+            {
+                EngineLog.Error("Failed to get conversation list.");
+                Show([]);
+            });
+
+        void Show(List<Conversation> conversations)
+        {
+            LoadingPanel.Fade(isShown: false, 0.1f);
+            rebuild = routineContext.StartRoutine(Rebuild(conversations));
+            getConversationInProgress = false;
+        }
+    }
+
+    private IEnumerator<Wait> Rebuild(List<Conversation> conversations)
+    {
+        List<ConversationItemToCreate> entries =
+        [
+            .. conversations.Where(static conversation => conversation.UserRep is not null)
+                .Select(conversation => new ConversationItemToCreate(friendsManager.Get(conversation.UserRep!.UserId), conversation))
+                .UnionBy(friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null)), static entry => entry.UserRep.UserId),
+        ];
+        entries.Sort(IConversationItemSortableSortFunctor.Compare);
+        foreach (var (index, entry) in entries.Index())
+        {
+            var row = Rows.Take();
+            row.Set(entry);
+            row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
+            if (index % RowsInAFrame == 0) yield return Wait.Frame;
+        }
+        if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
+        CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
+    }
+
+    private void OnFriendUpdated(FriendRep friend)
+    {
+        if (RowOf(friend.UserRep!.UserId) is not { } row)
+        {
+            EngineLog.Info("Item not found: " + friend.UserRep.UserId);
+            return;
+        }
+        row.Set(new ConversationItemToCreate(friend, row.Conversation));
+        RequestSortConversations();
+    }
+
+    private void OnConversationRemoved(long conversationId)
+    {
+        RowOf(conversationId)?.SetConversation(null);
+        RequestGetConversations();
+    }
+
+    private void OnMessageReceived(MessageReceivedEvt received) => Change(received.ConversationId, conversation =>
+    {
+        conversation.UnreadMessages++;
+        SetLastMessage(conversation, received.Message, conversation.UserRep);
+    });
+
+    private void OnMessageSent(ConversationMessage message, long conversationId) =>
+        Change(conversationId, conversation => SetLastMessage(conversation, message, userRepStorage.UserRepData));
+
+    private void OnConversationRead(long conversationId) => Change(conversationId, static conversation => conversation.UnreadMessages = 0);
+
+    /// <summary>A conversation that has no row is a new one.</summary>
+    private void Change(long conversationId, Action<Conversation> change)
+    {
+        if (RowOf(conversationId) is not { Conversation: { } conversation } row)
+        {
+            RequestGetConversations();
+            return;
+        }
+        change(conversation);
+        row.SetConversation(conversation);
+        RequestSortConversations();
+    }
+
+    private static void SetLastMessage(Conversation conversation, ConversationMessage? message, UserRep? sender)
+    {
+        if (message is null) return;
+        conversation.LastMessageTimestampUTC = message.MessageTimestampUTC;
+        conversation.LastMessagePreview = ChatMessageJson.FromText(message.Message)?.GetMessageBody(sender) ?? message.Message;
+    }
+
+    /// <summary>It reads the friend's own record, so a row that is built some frames later shows him as he is then.</summary>
+    private sealed record ConversationItemToCreate(FriendRep? Friend, Conversation? Conversation) : IConversationItemSortable
+    {
+        public UserRep UserRep => Friend?.UserRep ?? Conversation!.UserRep!;
+
+        public bool IsOnline => Friend is { Online: true };
+
+        public bool ArePlayersFriends => Friend is not null;
+
+        public UserState? UserState => IsOnline ? Friend!.UserState : null;
+    }
+}

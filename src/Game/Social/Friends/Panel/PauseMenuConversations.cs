@@ -1,0 +1,71 @@
+using DataMainServer;
+using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The list and the open conversation, side by side, as the pause menu and the menu's friends panel both have them.</summary>
+public sealed class PauseMenuConversations : Component
+{
+    public const float Width = 1232, Height = 672, ListWidth = 464, ConversationWidth = Width - ListWidth - Theme.BetweenPanels;
+
+    public required ConversationList ConversationList { get; init; }
+
+    public required ConversationPanelSwitcher ConversationSwitcher { get; init; }
+
+    public required RectTransform ListColumn { get; init; }
+
+    public required RectTransform ConversationColumn { get; init; }
+
+    /// <summary>Of the list's panel.</summary>
+    public required Button CloseButton { get; init; }
+
+    public bool IsShown => ConversationSwitcher.IsShown;
+
+    /// <summary>Both columns, in the middle of the screen.</summary>
+    /// <param name="conversations">Their behaviour.</param>
+    /// <param name="inPlaceOfConversation">Fills the left column, below the conversation.</param>
+    public static ScreenObject Build(out PauseMenuConversations conversations, params SceneObject[] inPlaceOfConversation)
+    {
+        var holder = new ScreenObject("Holder") { Place = (At.Center, 0, 0, ConversationWidth, Height) };
+        var switcher = new ConversationPanelSwitcher { Holder = holder.Rect, CanvasGroup = new GroupAlpha() };
+        var left = new ScreenObject("ConversationColumn")
+        {
+            Place = (At.Left, 0, 0, ConversationWidth, Height),
+            Children =
+            [
+                .. inPlaceOfConversation,
+                new ScreenObject("Switcher") { Active = false, Fill = new(0), Components = [switcher, switcher.CanvasGroup], Children = [holder] },
+            ],
+        };
+        var frame = new DialogFrame { Title = LocText.FRIENDS, Thing = CafeArt.TwoCups };
+        var list = ConversationList.Build();
+        var right = new ScreenObject("ListColumn") { Place = (At.Right, 0, 0, ListWidth, Height), Components = [frame], Children = [list] };
+        conversations = new PauseMenuConversations
+        {
+            ConversationList = list.GetComponent<ConversationList>()!, ConversationSwitcher = switcher, CloseButton = frame.Close,
+            ListColumn = right.Rect, ConversationColumn = left.Rect,
+        };
+        return new ScreenObject("Conversations") { Place = (At.Center, 0, 0, Width, Height), Components = [conversations], Children = [left, right] };
+    }
+
+    public void ShowConversation(UserRep recipientUserRep) => Open(recipientUserRep, conversation: null);
+
+    public void CloseConversation() => ConversationSwitcher.HideConversation();
+
+    protected override void OnCreated()
+    {
+        ConversationList.OnListItemClick += row => Open(row.UserRep, row.Conversation);
+        ConversationSwitcher.OnConversationOpened += (recipient, _) => ConversationList.SetCurrentConversation(recipient?.UserId);
+        ConversationSwitcher.OnConversationClosed += (_, _) => ConversationList.SetCurrentConversation(null);
+    }
+
+    /// <summary>By his id: a friend's record is replaced whenever he changes, and what the player has typed must stay.</summary>
+    private void Open(UserRep recipient, Conversation? conversation)
+    {
+        if (!IsShown || ConversationSwitcher.RecipientUserRep?.UserId != recipient.UserId)
+            ConversationSwitcher.ShowConversation(recipient, conversation);
+    }
+}

@@ -1,0 +1,134 @@
+using DataMainServer;
+using DataMainServer.FriendsGame;
+using DataMainServer.Matchmaking;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+using GameStartEvt = DataMainServer.FriendsGame.GameStartEvt;
+
+namespace Game;
+
+/// <summary>A friend's challenge, on a card that slides in from the side and leaves the rest of the screen to the player.</summary>
+public sealed partial class FriendGameInvitationDialog : Component
+{
+    public const string Path = "UI/FriendGameInvitationDialog";
+
+    private const float SlideSeconds = 0.3f;
+
+    [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly FriendGameInvitationState state = null!;
+    [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
+    [Inject] private readonly TableEntrance entrance = null!;
+    [Inject] private readonly INotificationAudioPlayer sounds = null!;
+    [Inject] private readonly DialogSimpleFade dialog = null!;
+    private UserRep friendUserRep = new();
+    private RoomInfoBet roomInfoBet = new();
+    private bool isAwaitingStart, isJoining, isLeaving;
+
+    /// <summary>For after the running game.</summary>
+    public static event Action<UserRep, RoomInfoBet>? InvitationAccepted;
+
+    public void SetGameInfo(UserRep sender, string? betRoomId, bool gameInProgress)
+    {
+        userView.Show(friendUserRep = sender);
+        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, sender.GetLocalizationFixedName());
+        (acceptButton.SceneObject.Active, readyButton.SceneObject.Active) = (gameInProgress, !gameInProgress);
+        if (roomInfos.FindBetRoomInfo(betRoomId ?? "") is { } room)
+        {
+            (roomInfoBet, stake.Amount) = (room, GameUtil.FormatChips(room.BetCoins));
+            return;
+        }
+        SocialToasts.Show(LocText.PRIVATE_GAME_UNKNOWN_ROOM);
+        Decline();
+    }
+
+    public void Hide()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        SetAnswering(false);
+        Tweens.Kill(Rect);
+        Rect.AnchorXTo(HiddenX, SlideSeconds).OnComplete(dialog.CloseDialog);
+    }
+
+    protected override void OnCreated()
+    {
+        readyButton.Clicked += SendReady;
+        acceptButton.Clicked += Accept;
+        declineButton.Clicked += Decline;
+        state.OnCancelled += OnCancelled;
+        mainServer.FriendsGameService.OnGameStart += OnGameStart;
+        Rect.AnchorXTo(ShownX, SlideSeconds);
+        sounds.PlayTogether();
+    }
+
+    protected override void OnDestroyed()
+    {
+        state.OnCancelled -= OnCancelled;
+        mainServer.FriendsGameService.OnGameStart -= OnGameStart;
+    }
+
+    /// <summary>The card stays until the game starts or is called off: nobody else would hear of the start.</summary>
+    private void SendReady()
+    {
+        if (!entrance.CanAfford(roomInfoBet, "FriendGameInvitationDialog_NotEnoughCoinsToSendReady")) return;
+        isAwaitingStart = true;
+        Declare(InviteResponseIntent.READY, "Failed to send ready.", () =>
+        {
+            state.SetInviteState(false, null);
+            if (this.Exists()) sentence.Text = LocText.PLAYWITHFRIENDS_STARTING;
+        });
+    }
+
+    private void Accept()
+    {
+        if (!entrance.CanAfford(roomInfoBet, "FriendGameInvitationDialog_NotEnoughCoinsToAccept")) return;
+        Declare(InviteResponseIntent.ACCEPT, "Failed to accept invitation", () =>
+        {
+            if (state.HasInviteWaiting) InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
+            if (this.Exists()) Hide();
+        });
+    }
+
+    private void Decline() => Declare(InviteResponseIntent.DECLINE, "Failed to decline invitation", () =>
+    {
+        state.SetInviteState(false, null);
+        if (this.Exists()) dialog.CloseDialog();
+    });
+
+    private void Declare(InviteResponseIntent intent, string failure, Action onAnswer)
+    {
+        SetAnswering(false);
+        mainServer.FriendsGameService.DeclareIntent(new() { Intent = intent }).NotSettingTargetOnPurpose()
+            .OnComplete(_ => onAnswer())
+            .OnFailed(() =>
+            {
+                EngineLog.Error(failure);
+                if (!this.Exists() || isJoining || isLeaving) return;
+                SocialToasts.Failed();
+                SetAnswering(true);
+            });
+    }
+
+    private void SetAnswering(bool canAnswer) =>
+        dialog.AutoEscapeClose = readyButton.Interactable = acceptButton.Interactable = declineButton.Interactable = canAnswer;
+
+    private void OnCancelled()
+    {
+        if (isJoining) return;
+        if (isAwaitingStart && !isLeaving) SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
+        Hide();
+    }
+
+    private void OnGameStart(GameStartEvt start)
+    {
+        if (!isAwaitingStart || isLeaving) return;
+        isJoining = true;
+        state.SetInviteState(false, null);
+        entrance.Join(roomInfoBet, start.GameStartData, start.OpponentUserRep, this, () =>
+        {
+            EngineLog.Error("Failed to start the game");
+            Hide();
+        });
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class PlayWithFriendsDialog
+{
+    private const float Width = 1040, Height = 640, Side = 32, ListWidth = 380, RightWidth = Width - ListWidth - (2 * Side) - 12;
+
+    private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
+    private readonly ScrollList friendList = new();
+    private readonly ScreenObject
+        stakeGrid = PrivateGameLook.StakeGrid(columns: 5, RightWidth, cellHeight: 46, gap: 8),
+        noFriendsMessage = SocialLook.Nobody(LocText.FRIENDLIST_IS_EMPTY, ListWidth - 48);
+    private readonly Label stakeText = PrivateGameLook.StakeText(), waitingText = SocialLook.Sentence();
+    private readonly GlazedButton
+        playButton = new() { Text = LocText.PLAY_BUTTON, Sign = Signs.Die, Kind = ButtonKind.Lemon },
+        cancelWaitingButton = new() { Text = LocText.PLAYWITHFRIENDS_CANCEL };
+    private readonly GroupAlpha panelGroup = new();
+    private GroupAlpha waitingGroup = null!;
+
+    public static ScreenObject Build() => DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, new PlayWithFriendsDialog().Sheet());
+
+    private ScreenObject Sheet()
+    {
+        var waiting = PrivateGameLook.Waiting(waitingText, cancelWaitingButton);
+        waiting.Rect.Stretch(0, 92);
+        waitingGroup = waiting.GetComponent<GroupAlpha>()!;
+        stakeGrid.Rect.Box(0, 264, RightWidth, 154);
+        return new ScreenObject("PlayWithFriends")
+        {
+            Place = (At.Center, 0, 0, Width, Height),
+            Components = [new DialogFrame { Title = LocText.PLAYWITHFRIENDS_DIALOG_TITLE, Thing = CafeArt.TwoCups }, this],
+            Children =
+            [
+                new ScreenObject("Choice")
+                {
+                    Fill = new(Side - 8, 100, Side, 28), Components = [panelGroup],
+                    Children =
+                    [
+                        new ScreenObject("Friends")
+                        {
+                            Place = (At.Left, 0, 0, ListWidth, Height - 128),
+                            Children = [new ScreenObject("List") { Fill = new(0), Components = [friendList] }, noFriendsMessage],
+                        },
+                        new ScreenObject("Game")
+                        {
+                            Place = (At.Right, 0, 0, RightWidth, Height - 128),
+                            Children =
+                            [
+                                PrivateGameLook.Seats(ownView, opponentView, stakeText, RightWidth),
+                                new ScreenObject("Hint")
+                                {
+                                    Box = (0, 226, RightWidth, 28),
+                                    Components = [Writing.Line(LocText.PLAYWITHFRIENDS_DIALOG_FOOTER, Theme.Body, At.Center)],
+                                },
+                                stakeGrid,
+                                new ScreenObject("SendChallenge") { Place = (At.Bottom, 0, 6, 300, 64), Components = [playButton] },
+                            ],
+                        },
+                    ],
+                },
+                waiting,
+            ],
+        };
+    }
+}

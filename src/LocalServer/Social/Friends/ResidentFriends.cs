@@ -1,0 +1,67 @@
+using DataMainServer.Friends;
+using WireRecords;
+
+namespace LocalServer;
+
+/// <summary>All but the shyest residents accept a request for friendship, and after a game one of them may ask first.</summary>
+public sealed class ResidentFriends(
+    FriendRequests requests, FriendNews friendNews, Residents residents, Shelf<ResidentFriends.Approaches> approaches, Lazy<Tables> tables,
+    Errands errands, ServerClock clock, ServerOptions options, Random luck)
+    : Feature, IErrandRunner<ResidentFriends.Answer>, IErrandRunner<ResidentFriends.Ask>
+{
+    /// <summary>Who is less sociable than this wants no friends.</summary>
+    public const double Shy = 0.12;
+
+    private const double ChanceOfAsking = 0.4;
+
+    private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(1);
+
+    public override void ResidentHears(Session resident, TBase push)
+    {
+        if (push is not FriendRequestReceivedEvt { User.UserId: { } asker }) return;
+        // One who has just played with the asker is still about, whatever its habits say.
+        bool haveMet = tables.Value.LastIdOf(asker) is { } table && table == tables.Value.LastIdOf(resident.UserId);
+        var untilItComes = haveMet || friendNews.IsHere(resident.UserId)
+            ? TimeSpan.Zero
+            : TimeSpan.FromDays(1) - (clock.Now - residents.Find(resident.UserId)!.ComesAt).TimeOfDay;
+        errands.After(untilItComes + luck.Seconds(8, 40), new Answer(resident.UserId, asker));
+    }
+
+    public override void GameFinished(FinishedGame game)
+    {
+        if (!options.ResidentsHaveHabits || game.IsDrawn) return;
+        var seats = game.Players.Select(player => player.UserId).ToLookup(residents.IsResident);
+        if (seats[true].ToList() is not [var residentId] || seats[false].ToList() is not [var personId]) return;
+        double sociability = residents.Find(residentId)!.Sociability;
+        if (sociability >= Shy && luck.Chance(sociability * ChanceOfAsking)) errands.After(luck.Seconds(15, 40), new Ask(residentId, personId));
+    }
+
+    public void Run(Answer errand, DateTime due)
+    {
+        var caller = residents.SessionOf(errand.ResidentId);
+        if (residents.Find(errand.ResidentId)!.Sociability < Shy) requests.RejectFriendRequest(caller, new() { TargetUserId = errand.AskerId });
+        else requests.AcceptFriendRequest(caller, new() { TargetUserId = errand.AskerId });
+    }
+
+    /// <summary>Nobody is asked twice by the same resident, twice in a day, or while he lets another request wait.</summary>
+    public void Run(Ask errand, DateTime due)
+    {
+        var earlier = approaches.Of(errand.PersonId);
+        if (clock.Now < earlier.LastAt + BetweenRequests || requests.AskersOf(errand.PersonId).Count > 0 || !earlier.By.Add(errand.ResidentId))
+            return;
+        earlier.LastAt = clock.Now;
+        approaches.Put(errand.PersonId, earlier);
+        requests.SendFriendRequest(residents.SessionOf(errand.ResidentId), new() { TargetUserId = errand.PersonId });
+    }
+
+    public sealed record Answer(string ResidentId, string AskerId);
+
+    public sealed record Ask(string ResidentId, string PersonId);
+
+    public sealed class Approaches
+    {
+        public HashSet<string> By { get; init; } = [];
+
+        public DateTime LastAt { get; set; }
+    }
+}

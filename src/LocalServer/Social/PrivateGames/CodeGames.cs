@@ -1,0 +1,107 @@
+using DataMainServer.CustomCodeGameService;
+
+namespace LocalServer;
+
+/// <summary>Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.</summary>
+public sealed class CodeGames(
+    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Sessions sessions, Random luck)
+    : Feature, ICustomCodeGameServiceHandler<Session>
+{
+    private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
+
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE code_games (
+            code INTEGER PRIMARY KEY, host TEXT NOT NULL UNIQUE REFERENCES accounts ON DELETE CASCADE,
+            guest TEXT UNIQUE REFERENCES accounts ON DELETE SET NULL, room TEXT NOT NULL);
+        """,
+    ];
+
+    public bool HasJoined(string userId) => Of(userId)?.Guest == userId;
+
+    public override void Start() => db.Run($"DELETE FROM code_games");
+
+    public override void SignedOut(Session session, string userId) => Quit(userId);
+
+    public CreateNewGameRes CreateNewGame(Session caller, CreateNewGameReq request)
+    {
+        var room = privateTables.RoomOf(request.BetRoomId);
+        Quit(caller.UserId);
+        int code;
+        do code = luck.Next(LowestCode, BeyondCodes);
+        while (Find(code) is not null);
+        db.Run($"INSERT INTO code_games VALUES ({code}, {caller.UserId}, NULL, {room.Id})");
+        return new() { GameCode = code };
+    }
+
+    public DestroyGameRes DestroyGame(Session caller, DestroyGameReq request)
+    {
+        Quit(caller.UserId);
+        return new();
+    }
+
+    public JoinGameRes JoinGame(Session caller, JoinGameReq request)
+    {
+        if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
+            return new() { Result = JoinGameResult.INVALID_CODE };
+        if (game.Guest is null)
+        {
+            Quit(caller.UserId);
+            db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
+            sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
+        }
+        else if (game.Guest != caller.UserId)
+        {
+            return new() { Result = JoinGameResult.SOMEONE_ALREADY_JOINED };
+        }
+        return new() { Result = JoinGameResult.SUCCESS, BetRoomId = game.RoomId, CreatorUserRep = accounts.RepOf(game.Host) };
+    }
+
+    public LeaveGameRes LeaveGame(Session caller, LeaveGameReq request)
+    {
+        Quit(caller.UserId);
+        return new();
+    }
+
+    /// <summary>The answer has no status: a game that can't start is destroyed for both.</summary>
+    public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
+    {
+        if (Of(caller.UserId) is not { } game || game.Guest != caller.UserId) throw new Refusal("The caller has joined no game");
+        Delete(game);
+        var host = sessions.Of(game.Host);
+        if (privateTables.TryOpen(game.RoomId, game.Host, caller.UserId) is var (hostSeat, guestSeat))
+        {
+            host.PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(caller.UserId), GameStartData = hostSeat });
+            caller.PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(game.Host), GameStartData = guestSeat });
+        }
+        else
+        {
+            host.PushGameDestroyed(new() { GameCode = game.Code });
+            caller.PushGameDestroyed(new() { GameCode = game.Code });
+        }
+        return new();
+    }
+
+    private CodeGame? Find(int code) => db.One<CodeGame>($"SELECT * FROM code_games WHERE code = {code}");
+
+    private CodeGame? Of(string userId) => db.One<CodeGame>($"SELECT * FROM code_games WHERE {userId} IN (host, guest)");
+
+    private void Delete(CodeGame game) => db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
+
+    /// <summary>A host takes his game with him; a guest leaves his seat free.</summary>
+    private void Quit(string userId)
+    {
+        if (Of(userId) is not { } game) return;
+        if (game.Host == userId)
+        {
+            Delete(game);
+            if (game.Guest is { } guest) sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
+            return;
+        }
+        db.Run($"UPDATE code_games SET guest = NULL WHERE code = {game.Code}");
+        sessions.Of(game.Host).PushOpponentChanged(new());
+    }
+
+    private sealed record CodeGame(int Code, string Host, string? Guest, string RoomId);
+}

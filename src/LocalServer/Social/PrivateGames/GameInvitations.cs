@@ -1,0 +1,110 @@
+using DataMainServer.FriendsGame;
+using static DataMainServer.FriendsGame.InviteFriendResult;
+
+namespace LocalServer;
+
+/// <param name="IsAccepted">For after the game that the guest is in.</param>
+public sealed record GameInvitation(string Host, string Guest, string RoomId, bool IsAccepted);
+
+/// <summary>
+/// A friend's challenge. Everybody takes part in one at most, and only while he is here. The answers have no status, so whatever
+/// ends an invitation reaches the host as a decline and the guest as a cancel.
+/// </summary>
+public sealed class GameInvitations(
+    Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Accounts accounts, Sessions sessions)
+    : Feature, IFriendsGameServiceHandler<Session>
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE game_invitations (
+            host TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, guest TEXT NOT NULL UNIQUE REFERENCES accounts ON DELETE CASCADE,
+            room TEXT NOT NULL, accepted INTEGER NOT NULL);
+        """,
+    ];
+
+    /// <summary>As its host or its guest.</summary>
+    public GameInvitation? Of(string userId) => db.One<GameInvitation>($"SELECT * FROM game_invitations WHERE {userId} IN (host, guest)");
+
+    public override void Start()
+    {
+        db.Run($"DELETE FROM game_invitations");
+        friendships.Ended += (one, other) =>
+        {
+            if (Of(one) is { } open && open == Of(other)) CallOff(open);
+        };
+    }
+
+    public override void SignedOut(Session session, string userId)
+    {
+        if (Of(userId) is { } open) CallOff(open, except: userId);
+    }
+
+    public InviteFriendRes InviteFriend(Session caller, InviteFriendReq request)
+    {
+        var room = privateTables.RoomOf(request.BetRoomId);
+        if (request.FriendUserId is not { } guest || !friendships.AreFriends(caller.UserId, guest))
+            return new() { Result = FAIL_NOT_FRIENDS };
+        if (!friendNews.IsHere(guest)) return new() { Result = FAIL_NOT_ONLINE };
+        if (Of(caller.UserId) is not null) return new() { Result = FAIL_EXISTING_INVITE_SELF };
+        if (Of(guest) is not null) return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
+
+        db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
+        sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
+        return new() { Result = SENT_ONLINE_INVITE };
+    }
+
+    public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
+    {
+        if (Of(caller.UserId) is { } open && open.Host == caller.UserId) CallOff(open, except: caller.UserId);
+        return new();
+    }
+
+    public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
+    {
+        if (!Enum.IsDefined(request.Intent)) throw new Refusal("This is no answer");
+        if (Of(caller.UserId) is not { } open || open.Guest != caller.UserId)
+        {
+            // His answer has crossed the cancel, and he must not go on waiting.
+            if (request.Intent != InviteResponseIntent.DECLINE) caller.PushInvitationCancelled(new());
+        }
+        else if (request.Intent == InviteResponseIntent.DECLINE)
+        {
+            CallOff(open, except: caller.UserId);
+        }
+        else if (request.Intent == InviteResponseIntent.ACCEPT)
+        {
+            db.Run($"UPDATE game_invitations SET accepted = {true} WHERE host = {open.Host}");
+            sessions.Of(open.Host).PushIntentReceived(new() { Intent = InviteResponseIntent.ACCEPT });
+        }
+        else
+        {
+            Begin(open);
+        }
+        return new();
+    }
+
+    private void Begin(GameInvitation open)
+    {
+        if (privateTables.TryOpen(open.RoomId, open.Host, open.Guest) is not var (hostSeat, guestSeat))
+        {
+            CallOff(open);
+            return;
+        }
+        Delete(open);
+        var host = sessions.Of(open.Host);
+        host.PushIntentReceived(new() { Intent = InviteResponseIntent.READY });
+        host.PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(open.Guest), GameStartData = hostSeat });
+        sessions.Of(open.Guest).PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(open.Host), GameStartData = guestSeat });
+    }
+
+    /// <param name="except">He has done it himself.</param>
+    private void CallOff(GameInvitation open, string? except = null)
+    {
+        Delete(open);
+        if (open.Host != except) sessions.Of(open.Host).PushIntentReceived(new() { Intent = InviteResponseIntent.DECLINE });
+        if (open.Guest != except) sessions.Of(open.Guest).PushInvitationCancelled(new() { SenderUser = accounts.RepOf(open.Host) });
+    }
+
+    private void Delete(GameInvitation open) => db.Run($"DELETE FROM game_invitations WHERE host = {open.Host}");
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using DataMainServer.CustomCodeGameService;
+using DataMainServer.FriendsGame;
+using DataMainServer.PrivateChat;
+using DataMainServer.UserStateSharing;
+using WireRecords;
+
+namespace LocalServer;
+
+/// <summary>Residents take a friend's challenge or code, are seen playing, and now and then challenge him themselves.</summary>
+public sealed class ResidentGames(
+    GameInvitations invitations, CodeGames codeGames, Friendships friendships, FriendNews friendNews, Residents residents,
+    ResidentTables residentTables, Matchmaker matchmaker, Tables tables, Presence presence, Accounts accounts, Rooms rooms,
+    Shelf<ResidentGames.LastChallenge> challenges, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
+{
+    /// <summary>A challenge is for a stake that the person could lose so many times.</summary>
+    private const int StakesInPurse = 8;
+
+    private static readonly TimeSpan
+        BetweenChallenges = TimeSpan.FromHours(20), Patience = TimeSpan.FromSeconds(45), BetweenLooks = TimeSpan.FromSeconds(10);
+
+    public override void Start()
+    {
+        residents.WhileWatched(TimeSpan.FromMinutes(12), () => ForFreeFriendOfEach(Challenge));
+        residents.WhileWatched(TimeSpan.FromMinutes(4), () => ForFreeFriendOfEach((_, friend) =>
+        {
+            if (luck.Chance(friend.Diligence)) residentTables.Open(friend.Id);
+        }));
+    }
+
+    public override void ResidentHears(Session resident, TBase push)
+    {
+        if (push is InvitationReceivedEvt)
+            timers.After(luck.Seconds(2, 6), () => Answer(resident));
+        else if (push is MessageReceivedEvt { Message.Message: { } text } && ResidentAnswers.CodeIn(text) is { } digits)
+            timers.After(luck.Seconds(3, 7), () => Join(resident, int.Parse(digits, CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>Asking for its table plays a game among residents up to now, which may be its end.</summary>
+    private bool IsBusy(string userId) => tables.RunningOf(userId) is not null || matchmaker.Engaged().Contains(userId);
+
+    private void Answer(Session resident)
+    {
+        if (invitations.Of(resident.UserId) is not { } open || open.Guest != resident.UserId) return;
+        if (!IsBusy(resident.UserId))
+        {
+            invitations.DeclareIntent(resident, new() { Intent = InviteResponseIntent.READY });
+            return;
+        }
+        if (!open.IsAccepted) invitations.DeclareIntent(resident, new() { Intent = InviteResponseIntent.ACCEPT });
+        timers.After(BetweenLooks, () => Answer(resident));
+    }
+
+    private void Join(Session resident, int code)
+    {
+        if (!friendNews.IsHere(resident.UserId)) return;
+        var answer = codeGames.JoinGame(resident, new() { GameCode = code });
+        if (answer.Result == JoinGameResult.SUCCESS) timers.After(luck.Seconds(2, 4), () => AcceptWhenFree(resident));
+    }
+
+    private void AcceptWhenFree(Session resident)
+    {
+        if (!codeGames.HasJoined(resident.UserId)) return;
+        if (IsBusy(resident.UserId)) timers.After(BetweenLooks, () => AcceptWhenFree(resident));
+        else codeGames.AcceptGame(resident, new());
+    }
+
+    private void ForFreeFriendOfEach(Action<Account, Resident> act)
+    {
+        foreach (string personId in sessions.All.Select(session => session.UserId).ToList())
+        {
+            List<Resident> awake = [.. friendships.Of(personId).Where(residents.IsAwake).Select(friend => residents.Find(friend)!)];
+            if (awake.Count > 0 && luck.Pick(awake) is var friend && !IsBusy(friend.Id) && invitations.Of(friend.Id) is null)
+                act(accounts.Get(personId), friend);
+        }
+    }
+
+    /// <summary>Only one who idles in the menu, and about once a day.</summary>
+    private void Challenge(Account person, Resident friend)
+    {
+        if (!luck.Chance(friend.Sociability) || presence.StateOf(person.Id).State != UserSceneState.IN_MENUS || IsBusy(person.Id)
+            || clock.Now < challenges.Find(person.Id)?.At + BetweenChallenges) return;
+        var room = rooms.BetRooms.LastOrDefault(room => room.MinLevel <= person.Level && room.Stake * StakesInPurse <= person.Coins);
+        var caller = residents.SessionOf(friend.Id);
+        if (room is null || invitations.InviteFriend(caller, new() { BetRoomId = room.Id, FriendUserId = person.Id }).Result
+            != InviteFriendResult.SENT_ONLINE_INVITE) return;
+        challenges.Put(person.Id, new(clock.Now));
+        timers.After(Patience, () =>
+        {
+            if (invitations.Of(friend.Id) is { IsAccepted: false }) invitations.CancelInvitation(caller, new());
+        });
+    }
+
+    public sealed record LastChallenge(DateTime At);
+}
