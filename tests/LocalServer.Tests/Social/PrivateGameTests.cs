@@ -1,0 +1,140 @@
+using DataMainServer;
+using DataMainServer.CustomCodeGameService;
+using DataMainServer.FriendsGame;
+using DataMainServer.PrivateChat;
+using static DataMainServer.FriendsGame.InviteFriendResult;
+using static DataMainServer.FriendsGame.InviteResponseIntent;
+using CodeGameStart = DataMainServer.CustomCodeGameService.GameStartEvt;
+using FriendGameStart = DataMainServer.FriendsGame.GameStartEvt;
+
+namespace LocalServer.Tests;
+
+public sealed class PrivateGameTests : IDisposable
+{
+    /// <summary>For 1,000 coins, and above the level of all three.</summary>
+    private const string Room = "room4";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer ann, ben, cleo;
+
+    public PrivateGameTests()
+    {
+        (ann, ben, cleo) = (server.NewPlayer(coins: 5000), server.NewPlayer(coins: 5000), server.NewPlayer(coins: 5000));
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Ready_seats_both_for_the_stake_and_a_late_cancel_changes_nothing()
+    {
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
+        ann.Send(new DeclareIntentReq { Intent = READY });
+        Assert.Empty(ben.Take<FriendGameStart>());
+        ben.Send(new DeclareIntentReq { Intent = ACCEPT });
+        ben.Send(new DeclareIntentReq { Intent = READY });
+        ann.Send(new CancelInvitationReq());
+
+        Assert.Equal([ACCEPT, READY], ann.Take<IntentReceivedEvt>().Select(push => push.Intent));
+        Assert.Empty(ben.Take<InvitationCancelledEvt>());
+        foreach (var player in new[] { ann, ben }) new TestSeat(server, player.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        Assert.Equal((4000, 4000, true), (ann.Coins, ben.Coins, server.Get<Tables>().RunningOf(ann.Id)!.IsPrivate));
+    }
+
+    [Fact]
+    public void An_invitation_needs_a_free_friend_who_is_here_and_a_bet_room()
+    {
+        Assert.Equal(FAIL_NOT_FRIENDS, Invite(ann, cleo.Id));
+        Assert.True(ann.IsRefused(new InviteFriendReq { FriendUserId = ben.Id, BetRoomId = "room0-blitz" }));
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, cleo.Id));
+        Invite(ann, ben.Id);
+        Assert.Equal((FAIL_EXISTING_INVITE_SELF, FAIL_EXISTING_INVITE_FRIEND), (Invite(ann, cleo.Id), Invite(cleo, ann.Id)));
+        ben.Disconnect();
+        Assert.Equal(FAIL_NOT_ONLINE, Invite(ann, ben.Id));
+    }
+
+    [Theory]
+    [InlineData("declined", true, false)]
+    [InlineData("cancelled", false, true)]
+    [InlineData("host gone", false, true)]
+    [InlineData("guest gone", true, false)]
+    [InlineData("host too poor", true, true)]
+    public void However_an_invitation_ends_nobody_is_left_waiting(string ending, bool hostIsTold, bool guestIsTold)
+    {
+        Invite(ann, ben.Id);
+        switch (ending)
+        {
+            case "declined": ben.Send(new DeclareIntentReq { Intent = DECLINE }); break;
+            case "cancelled": ann.Send(new CancelInvitationReq()); break;
+            case "host gone": ann.Disconnect(); break;
+            case "guest gone": ben.Disconnect(); break;
+            default:
+                Impoverish(ann);
+                ben.Send(new DeclareIntentReq { Intent = READY });
+                break;
+        }
+        Assert.Equal(hostIsTold ? [DECLINE] : [], ann.Take<IntentReceivedEvt>().Select(push => push.Intent));
+        Assert.Equal(guestIsTold ? 1 : 0, ben.Take<InvitationCancelledEvt>().Count);
+
+        // An answer that has crossed the end.
+        ben.SignIn();
+        ben.Send(new DeclareIntentReq { Intent = READY });
+        Assert.Single(ben.Take<InvitationCancelledEvt>());
+        Assert.Equal((null, 5000), (server.Get<Tables>().LastOf(ben.Id), ben.Coins));
+    }
+
+    [Fact]
+    public void A_code_has_one_guest_at_a_time_and_ends_with_its_host_or_his_next_code()
+    {
+        int former = Create(ann);
+        Assert.Equal(JoinGameResult.SUCCESS, Join(cleo, former));
+        int code = Create(ann);
+        Assert.InRange(code, 100_000, 999_999);
+        Assert.Single(cleo.Take<GameDestroyedEvt>());
+        Assert.Equal([JoinGameResult.INVALID_CODE, JoinGameResult.INVALID_CODE], [Join(cleo, former), Join(ann, code)]);
+
+        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(cleo, code), Join(ben, code)]);
+        Assert.True(ben.IsRefused(new AcceptGameReq()) && ann.IsRefused(new AcceptGameReq()));
+        cleo.Disconnect();
+        Assert.Null(ann.Take<OpponentChangedEvt>()[^1].OpponentUserRep);
+        server.Do((Friendships friendships) => friendships.Block(ann.Id, cleo.Id));
+        cleo.SignIn();
+        Assert.Equal([JoinGameResult.INVALID_CODE, JoinGameResult.SUCCESS], [Join(cleo, code), Join(ben, code)]);
+        ann.Disconnect();
+        Assert.Single(ben.Take<GameDestroyedEvt>());
+    }
+
+    [Fact]
+    public void A_game_by_code_that_one_cannot_pay_is_destroyed_for_both()
+    {
+        Join(cleo, Create(ann));
+        Impoverish(ann);
+        cleo.Send(new AcceptGameReq());
+        Assert.Equal((1, 1, 0), (ann.Take<GameDestroyedEvt>().Count, cleo.Take<GameDestroyedEvt>().Count, cleo.Take<CodeGameStart>().Count));
+    }
+
+    [Fact]
+    public void A_resident_joins_a_code_from_the_chat_and_takes_a_challenge_after_its_game()
+    {
+        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend));
+        ann.Send(new SendMessageToUserReq { TargetUserId = friend, Message = $"Come: {Create(ann)}!" });
+        new TestSeat(server, ann.WaitFor<CodeGameStart>().GameStartData!).Ready();
+        server.RunUntil(() => server.Get<Tables>().RunningOf(friend) is not null, "game");
+
+        server.Do((Friendships friendships) => friendships.Begin(ben.Id, friend));
+        Invite(ben, friend);
+        Assert.Equal(ACCEPT, ben.WaitFor<IntentReceivedEvt>().Intent);
+        Assert.Equal(friend, ben.WaitFor<FriendGameStart>(seconds: 900).OpponentUserRep!.UserId);
+        Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
+    }
+
+    private static InviteFriendResult Invite(TestPlayer host, string guest) =>
+        host.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = guest, BetRoomId = Room }).Result;
+
+    private static int Create(TestPlayer host) => host.Call<CreateNewGameRes>(new CreateNewGameReq { BetRoomId = Room }).GameCode;
+
+    private static JoinGameResult Join(TestPlayer guest, int code) => guest.Call<JoinGameRes>(new JoinGameReq { GameCode = code }).Result;
+
+    private void Impoverish(TestPlayer player) => server.Do((Ledger ledger) => ledger.TryTakeCoins(player.Id, 4500, CoinChangeReason.ADMIN_MODIFICATION));
+}

@@ -1,0 +1,263 @@
+using DataMainServer.Friends;
+using DataMainServer.FriendsGame;
+using DataMainServer.GiftPurchase;
+using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class FriendsJourneyTests
+{
+    [Fact]
+    public void Requests_are_answered_above_the_list_and_one_whose_answer_fails_comes_back_last()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var (ann, ben) = (stage.Server.NewPlayer(name: "Ann"), stage.Server.NewPlayer(name: "Ben"));
+        ann.Ask(stage.UserId);
+        ben.Ask(stage.UserId);
+        stage.Run(1);
+        Assert.Equal("2", stage.World.Find<NotificationCountText>()!.Tile.Badge);
+        stage.Go("OpenFriends");
+        Assert.Null(stage.See("Block"));
+
+        stage.Line.FailNext<AcceptFriendRequestReq>();
+        stage.Go("Accept", "Reject");
+        Assert.Single(ben.Take<FriendRequestRejectedEvt>());
+        stage.Go("Accept");
+        Assert.Equal(["Ann"], stage.ListedNames());
+
+        ben.Ask(stage.UserId);
+        stage.Run(0.3);
+        stage.Go("Block");
+        Assert.False(ben.Ask(stage.UserId));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.Equal((0, ""), (stage.Get<DialogManager>().CreatedDialogCount, stage.World.Find<NotificationCountText>()!.Tile.Badge));
+        stage.Go("SettingsButton", LocText.SETTINGS_BLOCKED_USERS, "Unblock");
+        Assert.True(ben.Ask(stage.UserId));
+    }
+
+    [Fact]
+    public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var (ann, ben, cleo, dan) = (stage.NewFriend("Ann"), stage.NewFriend("Ben"), stage.NewFriend("Cleo"), stage.NewFriend("Dan"));
+        dan.WriteTo(stage.UserId, "Goodbye");
+        dan.Send(new RemoveFriendReq { TargetUserId = stage.UserId });
+        stage.Go("FriendsTile");
+        Assert.Equal(["Ann", "Ben", "Cleo", "Dan"], stage.ListedNames());
+        Assert.NotNull(stage.See(LocText.REMOVED_TEXT.ToUpperInvariant()));
+
+        ann.Disconnect();
+        cleo.WriteTo(stage.UserId, "Hello");
+        stage.Run(0.5);
+        Assert.Equal(["Cleo", "Ben", "Ann", "Dan"], stage.ListedNames());
+        stage.Press(Key.Escape);
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        ben.WriteTo(stage.UserId, "A game?");
+        stage.Run(1);
+        stage.Go("OpenChat");
+        Assert.Equal(ben.Id, stage.World.Find<ConversationPanel>()!.RecipientUserRep!.UserId);
+        Assert.Equal([("Ben", 0), ("Cleo", 1)], stage.World.Find<ConversationList>()!.Items.Take(2)
+            .Select(static row => (row.UserRep.Name, row.Conversation!.UnreadMessages)));
+
+        // A conversation in a hidden panel must not keep toasts away.
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        cleo.WriteTo(stage.UserId, "Still there?");
+        stage.RunUntilRead("Cleo: Still there?");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_friend_whose_line_flickers_is_announced_once()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.NewFriend("Ann");
+        foreach (var (away, isAnnounced) in new[] { (11, true), (5, false), (10.5, true) })
+        {
+            ann.Disconnect();
+            stage.Run(away);
+            ann.SignIn();
+            stage.Run(0.7);
+            Assert.Equal(isAnnounced, stage.See("Ann is online") is not null);
+        }
+    }
+
+    [Fact]
+    public void A_failed_block_is_told_and_one_that_works_bars_everything_and_takes_the_conversation()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ben = stage.NewFriend("Ben");
+        stage.Go("FriendsTile", "Ben");
+        ben.WriteTo(stage.UserId, "Loser!");
+        stage.Line.FailNext<BlockUserReq>();
+        stage.Go("ConversationOptions", LocText.BLOCK_USER_BUTTON, LocText.YES_BUTTON);
+        stage.RunUntilRead(LocText.NOTIFICATION_ERROR_COMMON);
+        Assert.Equal(["Ben"], stage.ListedNames());
+
+        stage.Go("ConversationOptions", LocText.BLOCK_USER_BUTTON, LocText.YES_BUTTON);
+        Assert.Empty(stage.ListedNames());
+        Assert.Null(stage.World.Find<ConversationPanel>());
+        Assert.Equal((SendMessageResult.NOT_FRIENDS, false), (ben.WriteTo(stage.UserId, "Hey"), ben.Ask(stage.UserId)));
+        Assert.Equal(InviteFriendResult.FAIL_NOT_FRIENDS,
+            ben.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" }).Result);
+    }
+
+    [Fact]
+    public void Tidying_removes_those_without_a_word_and_tells_when_one_stays()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.BefriendResidents(me.Id, 20, awake: false));
+        stage.NewFriend("Ben").WriteTo(stage.UserId, "Keep me");
+        stage.Go("FriendsTile");
+        stage.World.Find<ConversationList>()!.SceneObject.GetComponentInChildren<ScrollList>()!.VerticalNormalizedPosition = 0;
+        stage.Run(0.1);
+        stage.Go("TidyUp", "Remove");
+        stage.Line.FailNext<RemoveFriendReq>();
+        stage.Go(LocText.YES_BUTTON);
+        stage.RunUntilRead(LocText.CLEAN_FRIEND_LIST_FAILED);
+        stage.Run(1);
+        Assert.Equal(2, stage.ListedNames().Count);
+        Assert.Contains("Ben", stage.ListedNames());
+    }
+
+    [Fact]
+    public void What_came_while_the_player_was_away_greets_him_in_order()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 1000, prepare: static (server, me) =>
+        {
+            for (int i = 0; i < 4; i++) server.NewPlayer().Ask(me.Id);
+            var ben = server.NewPlayer(name: "Ben");
+            server.Do((Friendships friendships) => friendships.Begin(me.Id, ben.Id));
+            ben.Send(new DeclareGiftReq { RecipientUserId = me.Id });
+            ben.Buy(IAPProductIdList.GiftDiceGiftboxTier2);
+        });
+        foreach (string answer in new[] { LocText.ACCEPT_BUTTON, LocText.REJECT_BUTTON, LocText.ACCEPT_BUTTON })
+        {
+            stage.Await<FriendRequestAcceptDialog>();
+            stage.Go(answer);
+        }
+        stage.Await<ClaimGiftDialog>();
+        Assert.Equal((3, 1), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
+        stage.Run(2);
+        stage.Go("Claim");
+        stage.Await<GiftboxOpeningDialog>();
+        Assert.Null(stage.World.Find<GiftRepayDialog>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_push_message_opens_the_conversation_with_its_writer()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ben = stage.NewFriend("Ben");
+        stage.Line.Cut();
+        stage.Run(0.5);
+        ben.WriteTo(stage.UserId, "Where are you?");
+        stage.Line.Mend();
+        stage.RestartGame();
+        stage.RunUntil(() => stage.See("Panel") is not null, "push message", 60);
+        stage.Run(0.7);
+        stage.Go("Panel");
+        Assert.Equal(ben.Id, stage.Await<ConversationPanel>().RecipientUserRep!.UserId);
+    }
+
+    [Fact]
+    public void A_lone_player_befriends_his_opponent_plays_it_again_sends_a_gift_and_hears_of_it()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var server = stage.Server;
+        var resident = server.Get<Residents>().Awake.MaxBy(static one => one.Sociability)!;
+        string name = server.Get<LocalServer.Accounts>().Get(resident.Id).Name;
+        PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile(resident.Id, canAdd: true);
+        stage.Run(1);
+        stage.Go("AddFriend");
+        Assert.NotNull(stage.See(LocText.REQUEST_PENDING_INFO));
+        stage.Press(Key.Escape);
+        stage.Skip(TimeSpan.FromSeconds(45));
+        stage.Run(1);
+
+        stage.Go("OpenChat", "SendGift", IAPProductIdList.GiftCoinsPack2, "Wrapping 3", "BuyAndSend");
+        stage.ConfirmPurchase();
+        stage.RunUntilRead(LocText.SEND_GIFT_SUCCESS_NOTIFICATION);
+        stage.Run(0.5);
+        stage.Go(LocText.OK_BUTTON);
+        Assert.Equal((3, 9000), (stage.Line.Sent<DeclareGiftReq>().Single().PackageId, stage.Account.Coins));
+        stage.Skip(TimeSpan.FromSeconds(95));
+
+        server.NextTable(TestGames.AboutToWin());
+        stage.Go("PlayWithFriend", "Stake 200", "SendChallenge");
+        var game = new OnlineGame(stage).RunUntilAnother(former: null).PlayToEnd();
+        Assert.Equal(9200, stage.Account.Coins);
+        game.Leave();
+        stage.Await<GiftClaimedByFriendDialog>();
+        Assert.NotNull(stage.See(name));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_gift_whose_claim_fails_is_offered_again_and_pays_once()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 1000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new DeclareGiftReq { RecipientUserId = stage.UserId, Message = "<b>{0}</b>" });
+        ben.Buy(IAPProductIdList.GiftCoinsPack1);
+        stage.Line.FailNext<DataMainServer.PersistentNotifications.RemoveNotificationReq>();
+        foreach (long coins in new[] { 1000, 21_000 })
+        {
+            stage.Run(1);
+            stage.Go("WaitingGift");
+            stage.Run(2);
+            Assert.NotNull(stage.See("<b>{0}</b>"));
+            stage.Go("Claim");
+            Assert.Equal(coins, stage.Account.Coins);
+        }
+        stage.Await<GiftRepayDialog>();
+        stage.Go(LocText.MAYBE_LATER_BUTTON);
+        Assert.Null(stage.See("WaitingGift"));
+    }
+
+    [Fact]
+    public void People_from_the_network_are_listed_and_a_newcomer_among_them_is_announced()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Go("FriendsTile");
+        Assert.Null(stage.See("KnownPeople"));
+        stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
+        stage.Await(() => stage.See("Allow") is not null);
+        stage.Run(0.5);
+        stage.Go("Allow", "FriendsTile", "KnownPeople", "ProfileName");
+        stage.Type("Ann Lee");
+        stage.Tap("Password");
+        stage.Type("secret");
+        stage.Tap("EnterProfile");
+        stage.Await(() => stage.Server.Get<SocialLogins>().Links().Count == 1);
+
+        var ben = stage.Server.NewPlayer();
+        var entered = stage.Server.Web("/test-network/enter", "POST", """{ "Name": "Ben Okafor", "Password": "his" }"""u8.ToArray());
+        ben.Send(new DataMainServer.AuthFacebook.UpgradeToFacebookAuthReq
+        {
+            AuthToken = ben.Token, FacebookToken = System.Text.Encoding.UTF8.GetString(entered.Body),
+        });
+        stage.RestartGame();
+        stage.Await(() => stage.See("KnownPersonJoined") is not null);
+        stage.Run(0.7);
+        stage.Save("gallery/friends/known-joined");
+        stage.Go(LocText.ADD_TO_FRIENDS_BUTTON);
+        Assert.Single(ben.Take<FriendRequestReceivedEvt>());
+
+        stage.Run(1);
+        stage.Go("FriendsTile", "KnownPeople");
+        stage.Save("gallery/friends/known");
+        Assert.Equal(5, stage.World.FindAll<FacebookFriendElement>().Count());
+        Assert.NotNull(stage.See(LocText.FACEBOOK_FRIEND_PENDING));
+        stage.Line.AnswerNext<SendFriendRequestReq>(new SendFriendRequestRes { RequestAdded = false });
+        stage.Go(LocText.ADD_TO_FRIENDS_BUTTON);
+        stage.RunUntilRead(LocText.FRIEND_REQUEST_NOT_POSSIBLE);
+    }
+}

@@ -1,0 +1,193 @@
+using DataMainServer;
+using DataMainServer.CustomCodeGameService;
+using DataMainServer.Friends;
+using DataMainServer.FriendsGame;
+using DataMainServer.Spectation;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+using CodeGameStart = DataMainServer.CustomCodeGameService.GameStartEvt;
+using FriendGameStart = DataMainServer.FriendsGame.GameStartEvt;
+
+namespace Tests.Stage;
+
+public sealed class PrivateGameJourneyTests
+{
+    [Fact]
+    public void A_challenge_is_accepted_during_a_game_and_played_after_it_before_a_watcher()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Run(0.7);
+        Assert.Null(stage.See("Ready"));
+        stage.Go("Later");
+        Assert.Equal(InviteResponseIntent.ACCEPT, ben.Take<IntentReceivedEvt>().Single().Intent);
+        Assert.NotNull(stage.See("WaitingFriend"));
+
+        var first = game.PlayToEnd().Controller;
+        stage.Server.NextTable(TestGames.AboutToWin());
+        game.RunUntilSeen("Ready");
+        stage.Go("Ready");
+        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        game.RunUntilAnother(first).RunUntilRunning();
+        var watcher = stage.Server.Watch(stage.Server.NewPlayer(), ben.Id);
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+        game.PlayToEnd();
+        Assert.NotNull(watcher.Result);
+        Assert.Equal((10_050, 19_000), (stage.Account.Coins, ben.Coins));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_invitee_waits_for_a_slow_start_and_for_nothing_that_has_been_called_off()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben", coins: 1000);
+        Action[] endings =
+        [
+            () => ben.Send(new CancelInvitationReq()),
+            () => stage.Tap("Decline"),
+            () =>
+            {
+                stage.Line.Cut();
+                stage.Run(0.5);
+                stage.Line.Mend();
+                stage.RunUntilSignedIn();
+            },
+            () =>
+            {
+                stage.Server.Do((Ledger ledger) => ledger.TryTakeCoins(ben.Id, 1, CoinChangeReason.ADMIN_MODIFICATION));
+                stage.Tap("Ready");
+            },
+        ];
+        foreach (var end in endings)
+        {
+            Invite("room4");
+            end();
+            stage.Run(1);
+            Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+            Assert.Equal((false, 9000), (stage.Get<FriendGameInvitationState>().HasInviteWaiting, stage.Account.Coins));
+        }
+
+        Invite("room0");
+        stage.Line.AnswerNext<DeclareIntentReq>(new DeclareIntentRes());
+        stage.Go("Ready");
+        stage.Press(Key.Escape);
+        stage.Run(3);
+        stage.Get<MainServerConnection>().FriendsGameService.DeclareIntent(new() { Intent = InviteResponseIntent.READY }).NotSettingTargetOnPurpose();
+        new OnlineGame(stage).RunUntilAnother(former: null);
+
+        void Invite(string room)
+        {
+            ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = room });
+            stage.Await<FriendGameInvitationDialog>();
+        }
+    }
+
+    [Fact]
+    public void The_inviter_offers_what_both_can_pay_and_takes_his_invitation_with_him()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var (ann, ben) = (stage.NewFriend("Ann"), stage.NewFriend("Ben", coins: 1500));
+        ann.Disconnect();
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Go("Ann");
+        stage.RunUntilRead(LocText.PLAYWITHFRIENDS_NOTONLINE);
+        stage.Go("Ben", "Stake 2000", "SendChallenge");
+        Assert.Equal("room4", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+
+        ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
+        stage.Run(0.5);
+        stage.Go("Stake 100", "SendChallenge", "StopWaiting");
+        Assert.Single(ben.Take<InvitationCancelledEvt>());
+        stage.Go("SendChallenge");
+        stage.Press(Key.Escape);
+        stage.Run(0.7);
+        Assert.Single(ben.Take<InvitationCancelledEvt>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_wrong_code_shakes_the_dialog_and_the_right_one_starts_a_game()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.Server.NewPlayer(coins: 9000);
+        int code = ben.Call<CreateNewGameRes>(new CreateNewGameReq { BetRoomId = "room5" }).GameCode;
+        stage.OpenMode("PrivateGameTile");
+        stage.Go("JoinGame");
+        stage.Type("000000");
+        Assert.Empty(stage.Line.Sent<JoinGameReq>());
+        stage.Press(Key.Backspace);
+        stage.Tap("Key 7");
+        stage.Exchange();
+        Assert.True(Tweens.IsMoving(stage.World.Find<CodeBasedJoiningDialog>()!.Transform));
+
+        stage.Run(0.5);
+        stage.Type($"{code}9");
+        stage.Run(0.3);
+        stage.Go("AcceptGame");
+        new TestSeat(stage.Server, ben.Take<CodeGameStart>().Single().GameStartData!).Ready();
+        new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
+        Assert.Equal((7000, 2000), (stage.Account.Coins, stage.Get<NetworkGameDataProvider>().Data.MatchData!.BetCoins));
+
+        stage.Go("AddFriend", LocText.YES_BUTTON);
+        ben.Send(new AcceptFriendRequestReq { TargetUserId = stage.UserId });
+        stage.Run(0.3);
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        ben.WriteTo(stage.UserId, "Hello");
+        stage.Run(1);
+        Assert.Equal((null, true), (stage.See("AddFriend"), stage.See("WriteToOpponent") is not null));
+        stage.Go("OpenChat");
+        Assert.Null(stage.See("Resume"));
+        stage.Go("CloseConversation", "Resume");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_code_ends_with_its_dialog_and_can_be_sent_to_a_resident_who_comes()
+    {
+        string friend = "";
+        using var stage = new OnlineStage(level: 2, coins: 9000, prepare: (server, me) => friend = server.BefriendResidents(me.Id, 1)[0]);
+        var ben = stage.Server.NewPlayer();
+        stage.OpenMode("PrivateGameTile");
+        stage.Go("CreateGame", "Stake 50", "CopyCode");
+        ben.Send(new JoinGameReq { GameCode = int.Parse(stage.World.Input.Host.ClipboardText!) });
+        stage.Press(Key.Escape);
+        stage.Run(0.7);
+        Assert.Single(ben.Take<GameDestroyedEvt>());
+
+        stage.Go("PrivateGameTile", "CreateGame", "Stake 500", "SendCode", "Conversation", "MessageField");
+        stage.Press(Key.Enter);
+        var game = new OnlineGame(stage).RunUntilAnother(former: null);
+        Assert.Equal(("room3", true), (game.Table.Room.Id, game.Table.Seats.Any(seat => seat.UserId == friend)));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_stranger_is_watched_from_the_list_and_a_friend_from_there_by_his_row()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ben = stage.NewFriend("Ben");
+        stage.Line.FailNext<GetGamesToSpectateReq>();
+        stage.OpenMode("WatchTile");
+        Assert.Null(stage.World.Find<Spinner>());
+        stage.Go("Refresh", "Refresh");
+        Assert.Equal(2, stage.Line.Sent<GetGamesToSpectateReq>().Count);
+        stage.Go("RunningGame");
+        var game = new OnlineGame(stage, ben.Id).RunUntilAnother(former: null).RunUntilRunning();
+
+        stage.Server.Seat(ben, stage.Server.NewPlayer());
+        stage.Run(1);
+        stage.Press(Key.Escape);
+        stage.Run(0.7);
+        var first = game.Controller;
+        stage.Go("Watch");
+        game.RunUntilAnother(first).RunUntilRunning();
+        Assert.Contains(ben.Id, stage.Get<NetworkGameDataProvider>().Data.SeatUserReps.Values.Select(static user => user!.UserId));
+    }
+}
