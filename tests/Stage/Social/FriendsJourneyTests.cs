@@ -90,14 +90,14 @@ public sealed class FriendsJourneyTests
     }
 
     [Fact]
-    public void A_failed_block_is_told_and_one_that_works_bars_everything_and_takes_the_conversation()
+    public void A_failed_removal_is_told_and_a_block_bars_everything_and_takes_the_conversation()
     {
         using var stage = new OnlineStage(level: 12);
         var ben = stage.NewFriend("Ben");
         stage.Go("FriendsTile", "Ben");
         ben.WriteTo(stage.UserId, "Loser!");
-        stage.Line.FailNext<BlockUserReq>();
-        stage.Go("ConversationOptions", LocText.BLOCK_USER_BUTTON, LocText.YES_BUTTON);
+        stage.Line.FailNext<RemoveFriendReq>();
+        stage.Go("ConversationOptions", LocText.REMOVE_FRIEND_BUTTON, LocText.YES_BUTTON);
         stage.RunUntilRead(LocText.NOTIFICATION_ERROR_COMMON);
         Assert.Equal(["Ben"], stage.ListedNames());
 

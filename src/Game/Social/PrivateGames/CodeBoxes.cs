@@ -38,9 +38,7 @@ public sealed class CodeBoxes : Graphic
                 continue;
             }
             Surfaces.Niche(canvas, tile, Theme.Aegean.Shade(0.3f), Theme.Aegean.Tint(0.15f));
-            var style = Theme.Round(44, SKColors.White);
-            string digit = digits[i..(i + 1)];
-            canvas.Write(digit, box.MidX - (Writing.WidthOf(digit, style) / 2), box.MidY + 5, style);
+            canvas.Write(digits[i..(i + 1)], box.MidX, box.MidY + 5, Theme.Round(44, SKColors.White));
         }
     }
 }

@@ -47,6 +47,7 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         foreach (var (digit, button) in numberButtons.Index()) button.Clicked += () => Type(digit);
         clearButton.Clicked += Clear;
         removeLastButton.Clicked += RemoveLast;
+        foreach (var key in (Button[])[.. numberButtons, clearButton, removeLastButton]) key.Clicked += () => World.Input.Select(SceneObject);
         acceptButton.Clicked += Accept;
         ownView.Show(userRepStorage.UserRepData);
     }
@@ -54,7 +55,7 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
     protected override void OnEnabled() =>
         (IsJoining, InputCode, keypadScreen.Active, acceptScreen.Active, acceptButton.Interactable) = (false, "", true, false, true);
 
-    /// <summary>A click on the pad takes the keys away, so it asks for them again.</summary>
+    /// <summary>The keys are its own unless the player has put them elsewhere.</summary>
     protected override void OnUpdated()
     {
         if (keypadScreen.Active && World.Input.Selected is null) World.Input.Select(SceneObject);

@@ -51,7 +51,7 @@ public sealed class PlayWithFriendBet : Component
 
     private ScreenObject Build() => new("Stake")
     {
-        Components = [new Well { Radius = 16 }, button, this],
+        Components = [new Well { Radius = 16, Tone = Theme.InkSoft.Tint(0.4f) }, button, this],
         Children =
         [
             new ScreenObject("Chosen") { Active = false, Fill = new(0), Components = [chosenGround] },

@@ -68,7 +68,7 @@ public sealed class SpectateGameButton : Component
 
     private ScreenObject Build() => new("RunningGame")
     {
-        Components = [new Well(), button, this, new LayoutElement { PreferredHeight = 104 }, new ReadingOrder()],
+        Components = [new Well { Tone = Theme.Sea.Tint(0.35f) }, button, this, new LayoutElement { PreferredHeight = 104 }, new ReadingOrder()],
         Children =
         [
             Seat(playerOne, At.Left, 1), Seat(playerTwo, At.Right, -1),
