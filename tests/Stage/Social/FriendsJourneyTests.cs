@@ -156,14 +156,15 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var ben = stage.NewFriend("Ben");
-        stage.Line.Cut();
-        stage.Run(0.5);
-        ben.WriteTo(stage.UserId, "Where are you?");
-        stage.Line.Mend();
+        stage.RunUntil(() => stage.Line.Sent<DataMainServer.User.SetFirebaseInstanceIdReq>().Count > 0, "push token", 60);
+        stage.Exchange();
+        string me = stage.UserId;
+        stage.Server.Do((Sessions sessions) => sessions.SignOut(sessions.Find(me)!));
+        ben.WriteTo(me, "Where are you?");
         stage.RestartGame();
-        stage.RunUntil(() => stage.See("Panel") is not null, "push message", 60);
-        stage.Run(0.7);
-        stage.Go("Panel");
+        stage.Await<InGameNotification>();
+        stage.Run(0.3);
+        stage.Go(stage.World.Find<InGameNotification>()!.NormalNotificationText.Text);
         Assert.Equal(ben.Id, stage.Await<ConversationPanel>().RecipientUserRep!.UserId);
     }
 
