@@ -98,6 +98,9 @@ public class Stage : IDisposable
     /// <summary>How often something was painted; it stands still while nothing changes.</summary>
     public int PaintCount => view.PaintCount;
 
+    /// <summary>False spares a very long run all painting but that of its pictures.</summary>
+    public bool PaintsUnseen { get; set => view.Skips = (field = value) ? UnseenPaintings : int.MaxValue; } = true;
+
     /// <summary>Those of the running scene, and through them those of the process.</summary>
     public Container Services => World.Scenes!.Current!.Container;
 
@@ -226,7 +229,7 @@ public class Stage : IDisposable
         ZuvoDebugCheck.ForgetForTest();
         Speak(device.Language);
         World = new World(clock = new SteppedClock());
-        view = new OffscreenView(World, device.Width, device.Height, device.Density) { Skips = UnseenPaintings };
+        view = new OffscreenView(World, device.Width, device.Height, device.Density) { Skips = PaintsUnseen ? UnseenPaintings : int.MaxValue };
         program?.Invoke(World);
         // Dice and opponents do the same in every run.
         SharedRandom.Seed(1);

@@ -39,6 +39,9 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     /// <summary>The next web request that the server handles gets no answer.</summary>
     public bool LosesNextWebAnswer { get; set; }
 
+    /// <summary>The next call, whichever it is, is handled and gets no answer.</summary>
+    public bool LosesNextAnswer { get; set; }
+
     /// <summary>All sockets end, what is on its way is lost, and nothing connects until <see cref="Mend"/>.</summary>
     public void Cut() => IsCut = true;
 
@@ -82,6 +85,11 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     internal Mishap Carry(bool isOfTables, byte[] frame)
     {
         sent.Add((isOfTables, frame));
+        if (LosesNextAnswer && !isOfTables)
+        {
+            LosesNextAnswer = false;
+            return Mishap.AnswerIsLost;
+        }
         int place = mishaps.FindIndex(planned => Is(planned.Message, isOfTables, frame));
         if (place < 0) return Mishap.None;
         var mishap = mishaps[place].Mishap;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Board;
 using Engine;
 using Game;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -26,16 +27,16 @@ internal sealed class Pupil(OnlineStage stage)
     private HostessUI? Hostess => stage.World.Find<HostessUI>();
 
     /// <summary>From the first start to Daphne's first words.</summary>
-    public static OnlineStage Arrive(int width = 1280, int height = 720, string language = "en")
+    public static OnlineStage Arrive(int width = 1280, int height = 720, string language = "en", TestServer? server = null)
     {
-        var stage = OnlineStage.FirstStart(width: width, height: height, language: language, isNewcomer: true);
+        var stage = OnlineStage.FirstStart(server, width: width, height: height, language: language, isNewcomer: true);
         stage.Run(1);
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.World.Find<HostessUI>() is { IsShown: true }, "hostess", 30);
         return stage;
     }
 
-    public void FollowUntil(Func<bool> condition, string what) => stage.RunUntil(() => condition() || Act(), what, 120);
+    public void FollowUntil(Func<bool> condition, string what) => stage.RunUntil(() => condition() || (TryStep() && condition()), what, 120);
 
     public void Move(int from, int to, bool drags)
     {
@@ -54,7 +55,8 @@ internal sealed class Pupil(OnlineStage stage)
         stage.Frames(2);
     }
 
-    private bool Act()
+    /// <summary>False when nothing is asked of him.</summary>
+    public bool TryStep()
     {
         if (FindNextStep() is null) return false;
         // He takes a moment to read, and what was about to come is there by then.
@@ -64,7 +66,7 @@ internal sealed class Pupil(OnlineStage stage)
         FindNextStep()!();
         Steps++;
         stage.Run(0.2);
-        return false;
+        return true;
     }
 
     private Action? FindNextStep()

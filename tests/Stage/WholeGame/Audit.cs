@@ -1,0 +1,85 @@
+using DataMainServer.CollectablesService;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+
+namespace Tests.Stage;
+
+/// <summary>What must hold whenever a player is back in the menu.</summary>
+internal sealed class Audit(OnlineStage stage)
+{
+    private readonly List<string> secrets = [];
+    private int readLines;
+
+    /// <summary>Something has befallen the line since the last audit, which the game may well have complained of.</summary>
+    public bool ExpectsErrors { get; set; }
+
+    private Ledger Ledger => stage.Server.Get<Ledger>();
+
+    public void KeepSecret(string secret) => secrets.Add(secret);
+
+    public void Check()
+    {
+        // Coins still fly, and charges wait for their report.
+        const int LongestWait = 40;
+        for (int seconds = 0; seconds < LongestWait && Differences().Any(); seconds++) stage.Run(1);
+        string[] faults = [.. Differences(), .. Complaints(), .. stage.Server.Faults];
+        if (faults.Length > 0) Assert.Fail($"{string.Join('\n', faults)}\nThe screen: {stage.Save("audit")}");
+        ExpectsErrors = false;
+    }
+
+    /// <summary>The tokens have a file of their own, which only its owner reads.</summary>
+    public void CheckFiles()
+    {
+        foreach (string file in Directory.GetFiles(DataFolder.Path, "*", SearchOption.AllDirectories).Where(static file => !file.Contains("token")))
+        {
+            if (File.Exists(file) && Secrets().Any(File.ReadAllText(file).Contains)) Assert.Fail($"{file} holds a secret.");
+        }
+    }
+
+    private IEnumerable<string> Secrets() => [.. secrets, .. stage.Get<AuthTokenStorage>().GetTokensForAuthentication()];
+
+    private IEnumerable<string> Differences()
+    {
+        var account = stage.Account;
+        (string What, object Shown, object True)[] pairs =
+        [
+            ("coins", stage.World.Find<UserCoinsText>()!.VisibleCurrency, account.Coins),
+            ("charges", stage.World.Find<UserChargesText>()!.VisibleCurrency, (long)account.Charges),
+            ("level", stage.Get<UserRepStorage>().UserRepData!.Level, account.Level),
+            ("sum of the coin log", Ledger.LogOf(account.Id).Sum(static line => line.CoinChange), account.Coins),
+            ("giftboxes", stage.Get<GiftboxManager>().GetSummedTicketCount(), Tickets(TicketKind.Giftbox)),
+            ("free spins", stage.Get<SpinTheWheelBasicNonHourlyClaim>().Tickets, Tickets(TicketKind.FreeSpin)),
+            ("scratch cards", stage.Get<ScratchCardRepresentation>().Tickets?.Values.Sum() ?? 0, Tickets(TicketKind.ScratchCard)),
+            ("lucky boxes", stage.Get<LuckyBoxRepresentation>().Tickets?.Values.Sum() ?? 0, Tickets(TicketKind.LuckyBox)),
+            .. Enum.GetNames<DebugConsoleProjectOptions.CollectionIds>().Select(id => (id,
+                (object)Owned(id, stage.Services.Resolve<ICollectableManager>(id).IsUnlocked),
+                (object)Owned(id, item => stage.Server.Get<Collectables>().Owns(account.Id, id, item)))),
+        ];
+        return
+        [
+            .. pairs.Where(static pair => !pair.Shown.Equals(pair.True)).Select(static pair => $"{pair.What}: {pair.Shown} in the game, {pair.True} on the server"),
+            .. stage.World.FindAll<EarningTarget>().Where(static counter => counter.Paused).Select(static counter => $"{PathOf(counter)} is paused"),
+            .. stage.World.FindAll<Spinner>().Where(spinner => stage.World.Input.TryLocate(spinner.SceneObject, out _)).Select(static spinner => $"{PathOf(spinner)} turns"),
+            .. stage.World.Input.OnFilterClick is null ? [] : (string[])["Clicks are filtered"],
+        ];
+
+        int Tickets(TicketKind kind) => Ledger.TicketsOf(account.Id, kind).Values.Sum();
+
+        static string Owned(string collection, Func<int, bool> isOwned) => string.Join(' ', ItemCatalogue.Of(collection).Select(static item => item.Id).Where(isOwned));
+
+        static string PathOf(Component thing) => AutomatedTestingUtils.ObjectPathStr(thing.Transform);
+    }
+
+    private IEnumerable<string> Complaints()
+    {
+        var (lines, hidden) = (stage.Log.Skip(readLines).ToArray(), Secrets().ToArray());
+        readLines += lines.Length;
+        return
+        [
+            .. lines.Where(line => line.Exception is not null || (line.Level == LogLevel.Error && !ExpectsErrors)).Select(static line => $"{line.Text}\n{line.Exception?.StackTrace}"),
+            .. lines.Where(line => hidden.Any(line.Text.Contains)).Select(static line => "A secret is logged: " + line.Text),
+        ];
+    }
+}

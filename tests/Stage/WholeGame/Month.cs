@@ -1,0 +1,205 @@
+using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+
+namespace Tests.Stage;
+
+/// <summary>
+/// A newcomer's first days, from a seed: he plays, looks into everything in the menu, has a friend and a club, and meets bad lines, lost
+/// answers, crashes and days away. Whenever he is back in the menu, the books are checked.
+/// </summary>
+internal sealed class Month : IDisposable
+{
+    private const int Days = 30;
+
+    /// <summary>He sits at a table whose stake he could lose this many times.</summary>
+    private const int Caution = 8;
+
+    private readonly Random luck;
+    private readonly OnlineStage stage;
+    private readonly Visitor visitor;
+    private readonly Audit audit;
+    private readonly TestPlayer friend;
+    private readonly DateTime beginning;
+    private int glancesUntilMended;
+
+    /// <param name="seed">With an odd one he buys things.</param>
+    public Month(int seed)
+    {
+        luck = new Random(seed);
+        var start = TestServer.UsualStart.AddDays(luck.Next(365)).AddHours(6);
+        var server = new TestServer(lively: true, start: start, options: usual => usual with { Random = new Random(seed), SendsReturnGifts = true });
+        stage = Pupil.Arrive(server: server);
+        stage.PaintsUnseen = false;
+        SharedRandom.Seed(seed);
+        (visitor, audit) = (new Visitor(stage, luck) { Buys = seed % 2 == 1 }, new Audit(stage));
+        (friend, beginning) = (server.NewPlayer(level: 12, coins: 100_000, name: "Benjamin"), server.Now);
+    }
+
+    /// <summary>One line a day, for whoever tunes the game.</summary>
+    public List<string> Diary { get; } = [];
+
+    public IReadOnlyDictionary<string, int> DialogsMet => visitor.Met;
+
+    public LocalServer.Account Account => stage.Account;
+
+    private int Today => (stage.Server.Now - beginning).Days + 1;
+
+    /// <param name="games">On each evening.</param>
+    /// <param name="longestAbsence">In days, between two evenings.</param>
+    public void Play(int games, int longestAbsence)
+    {
+        Settle();
+        visitor.Meanwhile = Befall;
+        while (Today <= Days)
+        {
+            Evening(games);
+            int absence = longestAbsence > 2 || luck.Next(6) == 0 ? luck.Next(longestAbsence / 2, longestAbsence + 1) : 1;
+            ComeBack(beginning.AddDays(Today - 1 + absence) - stage.Server.Now);
+        }
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    private void Evening(int games)
+    {
+        int greeting = CountDialogs(Settle), afterGames = 0, gamesBefore = visitor.Games;
+        LookAround();
+        for (int game = 0; game < games; game++)
+        {
+            // Most of a game's time is spared him, but not the clocks.
+            stage.Skip(TimeSpan.FromMinutes(4));
+            Settle();
+            afterGames = Math.Max(afterGames, CountDialogs(PlayInBestRoom));
+            if (stage.Get<WinPointManager>().CanClaim) Visit(stage.See("OpenWinPointBox")?.GetComponent<Button>());
+            if (stage.Get<BonusInfoRepresentation>().HourlyBonusInfo is { CanClaimNow: true }) Visit(stage.World.Find<BonusCard>());
+        }
+        MeetPeople();
+        audit.CheckFiles();
+        Diary.Add($"day {Today,2}: level {Account.Level,2}, {Account.Coins,9:N0} coins, {Account.Charges,3} charges, {visitor.Games - gamesBefore,2} games; "
+            + $"{greeting} dialogs at the start, at most {afterGames} around a game");
+    }
+
+    private void Settle() => Settle(presses: 0);
+
+    private void Settle(int presses)
+    {
+        visitor.Settle(presses);
+        audit.Check();
+    }
+
+    private int CountDialogs(Action during)
+    {
+        int before = visitor.Met.Values.Sum();
+        during();
+        return visitor.Met.Values.Sum() - before;
+    }
+
+    private void PlayInBestRoom()
+    {
+        var rooms = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!;
+        var best = rooms.LastOrDefault(room => room.MinLevel <= Account.Level && room.BetCoins * Caution <= Account.Coins) ?? rooms[0];
+        if (best.BetCoins > Account.Coins) WaitForBonus(best.BetCoins);
+        stage.Get<RoomPanel>().SetPage(best.GroupId + 1, instant: true);
+        stage.Run(0.5);
+        stage.World.FindAll<BetRoomButton>().First(room => room.RoomInfo?.RoomId == best.RoomId).ClickFromCode();
+        Settle(presses: 0);
+    }
+
+    /// <summary>Who has lost everything is back at a table within the hour.</summary>
+    private void WaitForBonus(long stake)
+    {
+        visitor.Meanwhile = null;
+        ComeBack(TimeSpan.FromHours(1));
+        Settle();
+        Visit(stage.World.Find<BonusCard>());
+        Assert.True(Account.Coins >= stake, "An hour later he still can't pay the first room.");
+        visitor.Meanwhile = Befall;
+    }
+
+    /// <summary>Into everything that the menu offers today.</summary>
+    private void LookAround()
+    {
+        HashSet<string> visited = [];
+        while (stage.World.FindAll<Button>().FirstOrDefault(button => button is MenuButton or OfferButton or TileButton or RoomArch
+            && button.GetComponent<BetRoomButton>() is null && !visited.Contains(PathOf(button)) && visitor.CanPress(button)) is { } door)
+        {
+            visited.Add(PathOf(door));
+            Visit(door);
+        }
+
+        static string PathOf(Button button) => AutomatedTestingUtils.ObjectPathStr(button.Transform);
+    }
+
+    private void Visit(Button? door)
+    {
+        if (door is null) return;
+        visitor.Press(door);
+        Settle(presses: 8);
+    }
+
+    private void MeetPeople()
+    {
+        var server = stage.Server;
+        friend.SignIn();
+        if (!stage.Get<FriendsManager>().IsYourFriend(friend.Id))
+        {
+            server.Do((Friendships friendships) => friendships.Begin(friend.Id, stage.UserId));
+            stage.Get<FriendsManager>().GetFriendsList();
+        }
+        string confided = $"Between us, {luck.Next()}";
+        audit.KeepSecret(confided);
+        friend.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = stage.UserId, Message = confided });
+        stage.OpenChat(friend.Id);
+        stage.Say(confided + "?");
+        Settle();
+
+        if (Account.Level >= 6 && server.Get<LocalServer.Clubs>().MemberOf(stage.UserId) is null)
+            server.Admit(server.ClubNamed("Lemon Grove"), stage.UserId);
+        if (Account.Coins >= 50) OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: friend).Opponent.PlaysByItself = true;
+        Settle();
+        friend.Disconnect();
+    }
+
+    private void ComeBack(TimeSpan after)
+    {
+        // What was on its way when he quit is complained of.
+        audit.ExpectsErrors = true;
+        stage.RestartGame(after);
+    }
+
+    /// <summary>Every few minutes of play something goes wrong.</summary>
+    private void Befall()
+    {
+        if (glancesUntilMended > 0 && --glancesUntilMended == 0) Mend();
+        if (glancesUntilMended > 0 || stage.Line.LosesNextAnswer) audit.ExpectsErrors = true;
+        if (glancesUntilMended > 0 || luck.Next(400) != 0) return;
+        audit.ExpectsErrors = true;
+        switch (luck.Next(4))
+        {
+            case 0:
+                stage.Line.Cut();
+                glancesUntilMended = luck.Next(1, 60);
+                break;
+            case 1:
+                stage.Line.LosesNextAnswer = true;
+                break;
+            case 2:
+                stage.Server.Kill();
+                glancesUntilMended = luck.Next(1, 30);
+                break;
+            default:
+                stage.RestartGame(TimeSpan.FromSeconds(luck.Next(60)));
+                break;
+        }
+    }
+
+    private void Mend()
+    {
+        stage.Line.Mend();
+        if (!stage.Server.IsRunning) stage.Server.Start();
+    }
+}
