@@ -48,7 +48,7 @@ internal sealed class Audit(OnlineStage stage)
             ("coins", stage.World.Find<UserCoinsText>()!.VisibleCurrency, account.Coins),
             ("charges", stage.World.Find<UserChargesText>()!.VisibleCurrency, (long)account.Charges),
             ("level", stage.Get<UserRepStorage>().UserRepData!.Level, account.Level),
-            ("sum of the coin log", Ledger.LogOf(account.Id).Sum(static line => line.CoinChange), account.Coins),
+            ("sum of the coin log", Ledger.LogOf(account.Id).Sum(static line => line.CoinsDiff), account.Coins),
             ("giftboxes", stage.Get<GiftboxManager>().GetSummedTicketCount(), Tickets(TicketKind.Giftbox)),
             ("free spins", stage.Get<SpinTheWheelBasicNonHourlyClaim>().Tickets, Tickets(TicketKind.FreeSpin)),
             ("scratch cards", stage.Get<ScratchCardRepresentation>().Tickets?.Values.Sum() ?? 0, Tickets(TicketKind.ScratchCard)),

@@ -101,7 +101,7 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         T? Part<T>() where T : class => dialog.SceneObject.GetComponentInChildren<T>();
 
         if (Part<MatchMakingDialog>() is not null) return;
-        if (Part<TestPurchaseDialog>() is not null && Buys && luck.Next(3) == 0) stage.Tap(TestPurchaseDialog.BuyButtonName);
+        if (Part<TestPurchaseDialog>() is not null && Buys && luck.Next(8) == 0) stage.Tap(TestPurchaseDialog.BuyButtonName);
         else if (Part<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }) stage.WatchAdvert();
         else if (Part<ScratchSurface>() is { TakesStrokes: true }) stage.ScratchCard();
         else if (Part<TestPurchaseDialog>() is not null || Part<OnlineGameEndDialog>() is not null || !TryYellow(dialog)) Leave(dialog);
