@@ -31,11 +31,16 @@ internal static class SocialLook
     public static ScreenObject Face(UserView user, Vector2 at, float x, float y, float size, params SceneObject[] more) => new("Face")
     {
         Place = (at, x, y, size, size), Components = [user.AvatarImage!],
-        Children = [new ScreenObject("Flag") { Place = (At.BottomLeft, -8, -8, 16 + (size / 4), 16 + (size / 4)), Components = [user.FlagImage!] }, .. more],
+        Children =
+        [
+            new ScreenObject("Flag") { Place = (At.BottomLeft, -8, -8, 16 + (size / 4), 16 + (size / 4)), Components = [user.FlagImage!] },
+            .. more,
+        ],
     };
 
     /// <summary>Face and name, and buttons of the given widths at the other end.</summary>
-    public static ScreenObject Row(string name, UserView user, Component[] behaviours, params (string Name, GlazedButton Button, float Width)[] buttons)
+    public static ScreenObject Row(
+        string name, UserView user, Component[] behaviours, params (string Name, GlazedButton Button, float Width)[] buttons)
     {
         float room = buttons.Sum(static button => button.Width + 10);
         return new ScreenObject(name)

@@ -33,7 +33,8 @@ public sealed class TableEntrance(
     public void Watch(GameSpectateData table, UserRep? one, UserRep? two, EngineObject asker, Action<ConnectFailReason> onFail)
     {
         var match = new MatchData { RoomId = table.RoomId, BetCoins = table.BetCoins, MatchType = MatchType.BET };
-        boardLoader.LoadBoard(match, _ => gameLauncher.SpectateNetworkGame(
-            table, one ?? fakeUserRep.CreateFakeRandomly(), two ?? fakeUserRep.CreateFakeRandomly(), match, onFail), useLoadingDialog: true, asker);
+        one ??= fakeUserRep.CreateFakeRandomly();
+        two ??= fakeUserRep.CreateFakeRandomly();
+        boardLoader.LoadBoard(match, _ => gameLauncher.SpectateNetworkGame(table, one, two, match, onFail), useLoadingDialog: true, asker);
     }
 }

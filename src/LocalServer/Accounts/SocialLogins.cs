@@ -15,7 +15,8 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     /// <summary>This account has got this profile.</summary>
     public event Action<string, string>? Linked;
 
-    public List<(string UserId, string Profile)> Links() => db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid");
+    public List<(string UserId, string Profile)> Links() =>
+        db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid");
 
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner

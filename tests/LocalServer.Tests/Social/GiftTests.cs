@@ -64,7 +64,8 @@ public sealed class GiftTests : IDisposable
         Assert.InRange(Waiting(ann, GiftReceived).Count, 1, friends.Count - 5);
     }
 
-    private void Declare(string recipient) => ann.Call<DeclareGiftRes>(new DeclareGiftReq { RecipientUserId = recipient, Message = "Χρόνια πολλά" });
+    private void Declare(string recipient) =>
+        ann.Call<DeclareGiftRes>(new DeclareGiftReq { RecipientUserId = recipient, Message = "Χρόνια πολλά" });
 
     private List<PersistentNotification> Waiting(TestPlayer player, PersistentNotificationType type) =>
         server.Get<Notifications>().Of(player.Id).FindAll(one => one.Type == type);

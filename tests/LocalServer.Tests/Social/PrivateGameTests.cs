@@ -110,7 +110,8 @@ public sealed class PrivateGameTests : IDisposable
         Join(cleo, Create(ann));
         Impoverish(ann);
         cleo.Send(new AcceptGameReq());
-        Assert.Equal((1, 1, 0), (ann.Take<GameDestroyedEvt>().Count, cleo.Take<GameDestroyedEvt>().Count, cleo.Take<CodeGameStart>().Count));
+        Assert.Equal(
+            (1, 1, 0), (ann.Take<GameDestroyedEvt>().Count, cleo.Take<GameDestroyedEvt>().Count, cleo.Take<CodeGameStart>().Count));
     }
 
     [Fact]
@@ -136,5 +137,6 @@ public sealed class PrivateGameTests : IDisposable
 
     private static JoinGameResult Join(TestPlayer guest, int code) => guest.Call<JoinGameRes>(new JoinGameReq { GameCode = code }).Result;
 
-    private void Impoverish(TestPlayer player) => server.Do((Ledger ledger) => ledger.TryTakeCoins(player.Id, 4500, CoinChangeReason.ADMIN_MODIFICATION));
+    private void Impoverish(TestPlayer player) =>
+        server.Do((Ledger ledger) => ledger.TryTakeCoins(player.Id, 4500, CoinChangeReason.ADMIN_MODIFICATION));
 }

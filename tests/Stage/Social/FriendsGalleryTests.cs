@@ -35,7 +35,8 @@ public sealed class FriendsGalleryTests
         SaveAndClose(stage, "options");
 
         var (dialogs, rep) = (stage.Get<DialogManager>(), stage.Server.Get<LocalServer.Accounts>().RepOf(ben.Id));
-        var strangers = stage.Server.Get<LocalServer.Accounts>().Residents().FindAll(one => !stage.Get<FriendsManager>().IsYourFriend(one.Id));
+        var strangers =
+            stage.Server.Get<LocalServer.Accounts>().Residents().FindAll(one => !stage.Get<FriendsManager>().IsYourFriend(one.Id));
         stage.Get<FriendsManager>().BlockUser(strangers[0].Id);
         stage.Get<FriendSentRequestsManager>().SendFriendRequest(stage.Server.Get<LocalServer.Accounts>().RepOf(strangers[1]));
         foreach (var (name, path) in new[]
@@ -122,7 +123,7 @@ public sealed class FriendsGalleryTests
         stage.Tap("FriendsTile");
         SaveAndClose(stage, "panel-empty");
         var ben = stage.NewFriend("Ben Okafor");
-        ben.Send(new DeclareGiftReq { RecipientUserId = stage.UserId, PackageId = 2, Message = "For the best loser I know. See you at the harbour!" });
+        ben.Send(new DeclareGiftReq { RecipientUserId = stage.UserId, PackageId = 2, Message = "See you at the harbour, champion!" });
         ben.Buy(IAPProductIdList.GiftCoinsPack1);
         Save(stage, "gift-waiting");
         InGameNotificationManagerSingleton.HideAllNotifications();
@@ -139,12 +140,40 @@ public sealed class FriendsGalleryTests
         Assert.Empty(stage.Errors);
     }
 
-    private static OnlineStage WithFriends() => new(level: 12, coins: 48_000, prepare: static (server, me) =>
+    [Fact]
+    public async Task From_the_right()
     {
-        var awake = server.BefriendResidents(me.Id, 3);
-        server.BefriendResidents(me.Id, 4, awake: false);
-        server.Do((ResidentTables tables) => tables.Open(awake[0]));
-    });
+        await MenuArt.Prepare();
+        using var stage = WithFriends(SupportedLanguages.Arabic);
+        var ben = stage.NewFriend("نادين خوري");
+        stage.Server.NewPlayer(name: "Dmitri").Ask(stage.UserId);
+        stage.Tap("FriendsTile");
+        Save(stage, "arabic-panel");
+        var (dialogs, rep) = (stage.Get<DialogManager>(), stage.Get<FriendsManager>().Get(ben.Id)!.UserRep!);
+        InGameNotificationManagerSingleton.HideAllNotifications();
+        PlayWithFriendsDialog.Open(dialogs, rep);
+        SaveAndClose(stage, "arabic-challenge");
+        SendGiftDialog.Open(dialogs, rep);
+        SaveAndClose(stage, "arabic-gift");
+        dialogs.CreateDialog(SpectateGameDialog.Path);
+        SaveAndClose(stage, "arabic-watch");
+        dialogs.CreateDialog(LeaderboardsTabsTwo.Path);
+        SaveAndClose(stage, "arabic-rankings");
+        dialogs.CreateDialog(CodeBasedJoiningDialog.Path);
+        stage.Run(0.5);
+        stage.Go("JoinGame");
+        stage.Type("٤٢٧");
+        Save(stage, "arabic-code");
+        Assert.Empty(stage.Errors);
+    }
+
+    private static OnlineStage WithFriends(string language = SupportedLanguages.English) =>
+        new(level: 12, coins: 48_000, language: language, prepare: static (server, me) =>
+        {
+            var awake = server.BefriendResidents(me.Id, 3);
+            server.BefriendResidents(me.Id, 4, awake: false);
+            server.Do((ResidentTables tables) => tables.Open(awake[0]));
+        });
 
     private static void Save(OnlineStage stage, string name)
     {

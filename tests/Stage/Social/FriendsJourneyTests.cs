@@ -152,6 +152,18 @@ public sealed class FriendsJourneyTests
     }
 
     [Fact]
+    public void Inviting_is_suggested_at_few_starts()
+    {
+        using var stage = new OnlineStage();
+        Assert.Equal([6, 9, 12, 24, 36], Enumerable.Range(0, 40).Where(starts =>
+        {
+            stage.Get<LocalStatsService>().Modify(stats => stats.AppStartCount = starts);
+            Assert.False(FriendInvitationDialog.ShouldShow(stage.Services, isFreshLaunch: false));
+            return FriendInvitationDialog.ShouldShow(stage.Services, isFreshLaunch: true);
+        }));
+    }
+
+    [Fact]
     public void A_push_message_opens_the_conversation_with_its_writer()
     {
         using var stage = new OnlineStage(level: 12);

@@ -79,7 +79,8 @@ public sealed class PrivateGameJourneyTests
         stage.Go("Ready");
         stage.Press(Key.Escape);
         stage.Run(3);
-        stage.Get<MainServerConnection>().FriendsGameService.DeclareIntent(new() { Intent = InviteResponseIntent.READY }).NotSettingTargetOnPurpose();
+        stage.Get<MainServerConnection>().FriendsGameService.DeclareIntent(new() { Intent = InviteResponseIntent.READY })
+            .NotSettingTargetOnPurpose();
         new OnlineGame(stage).RunUntilAnother(former: null);
 
         void Invite(string room)
@@ -87,6 +88,19 @@ public sealed class PrivateGameJourneyTests
             ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = room });
             stage.Await<FriendGameInvitationDialog>();
         }
+    }
+
+    [Fact]
+    public void An_invitation_to_a_room_that_this_version_lacks_is_declined_with_a_word()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ben = stage.NewFriend("Ben");
+        stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.RemoveAll(static room => room.RoomId == "room14");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room14" });
+        stage.RunUntilRead(LocText.PRIVATE_GAME_UNKNOWN_ROOM);
+        stage.Run(0.5);
+        Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Single().Intent);
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }
 
     [Fact]

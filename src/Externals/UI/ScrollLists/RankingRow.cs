@@ -15,6 +15,8 @@ public sealed class RankingRow : Component
         note = Writing.Line("", Theme.Body),
         score = Writing.Line("", Theme.Number, At.Right);
     private readonly ScreenObject content;
+    private readonly ScreenObject friendMark =
+        new("FriendMark") { Active = false, Fill = new(0, 2), Components = [new Well { Tone = Theme.Sea, TakesPointer = false }] };
     private bool isOwn;
 
     public RankingRow()
@@ -24,6 +26,7 @@ public sealed class RankingRow : Component
             Fill = new(0),
             Children =
             [
+                friendMark,
                 new ScreenObject("Place") { Place = (At.Left, 4, 0, 44, 44), Components = [medal] },
                 new ScreenObject("Change") { Place = (At.Left, 52, 0, 40, 24), Components = [change] },
                 new ScreenObject("Portrait")
@@ -72,6 +75,9 @@ public sealed class RankingRow : Component
 
     /// <inheritdoc cref="RowGround.IsInList"/>
     public bool IsInList { get; init; }
+
+    /// <summary>A friend's row lies on a tint of sea.</summary>
+    public bool IsFriend { get => friendMark.Active; set => friendMark.Active = value; }
 
     protected override void OnCreated()
     {

@@ -16,6 +16,7 @@ public sealed class LeaderboardUser : Component
     [Inject] private readonly AvatarPictureRenderManager avatars = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly FriendsManager friendsManager = null!;
     private UserRep? userRep;
 
     public required RankingRow Row { get; init; }
@@ -33,6 +34,7 @@ public sealed class LeaderboardUser : Component
         if (userRep is null) return;
         (Row.PlayerName, Row.Flag) = (userRep.GetLocalizationFixedName(), flagLoader.GetFlag(userRep.CountryCode) ?? "");
         Row.Note = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
+        Row.IsFriend = friendsManager.IsYourFriend(userRep.UserId);
         avatars.SetAvatarImage(Row.Picture, userRep);
     }
 

@@ -3,7 +3,9 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A toast that can show another player, and then leads to the conversation with him, or to the friends if he is none yet.</summary>
+/// <summary>
+/// A toast that can show another player, and then leads to the conversation with him, or to the friends if he is none yet.
+/// </summary>
 public sealed class InGameNotification : InGameNotificationBase
 {
     [Inject] private readonly FriendsManager? friendsManager = null;
@@ -25,7 +27,8 @@ public sealed class InGameNotification : InGameNotificationBase
 
     protected override void AfterDisplay(object? extraData)
     {
-        if (extraData is not (null or UserRep)) EngineLog.Error("InGameNotification: extraData is not a UserRep. Will display as if it was null.");
+        if (extraData is not (null or UserRep))
+            EngineLog.Error("InGameNotification: extraData is not a UserRep. Will display as if it was null.");
         friendUserRep = extraData as UserRep;
         bool isFriend = friendsManager?.IsYourFriend(friendUserRep?.UserId) ?? false;
         UserView.SceneObject.Active = friendUserRep is not null;

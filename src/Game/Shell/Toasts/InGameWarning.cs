@@ -35,7 +35,10 @@ public sealed class InGameWarning : ZuvoBehaviour
             Components = [new Panel { Radius = 32 }, new RowLayout { Padding = new(32, 16) }, new SizeFitter { Width = FitMode.Preferred }],
             Children = [new ScreenObject("Text") { Components = [warning.text] }],
         };
-        return new ScreenObject("Warning") { Components = [new ScreenCanvas { Depth = AboveDialogs }, warning.group, warning], Children = [slip] };
+        return new ScreenObject("Warning")
+        {
+            Components = [new ScreenCanvas { Depth = AboveDialogs }, warning.group, warning], Children = [slip],
+        };
     }
 
     protected override void OnStarted()

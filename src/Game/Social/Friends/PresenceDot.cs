@@ -7,7 +7,8 @@ namespace Game;
 /// <summary>The dot that says whether somebody is here.</summary>
 public sealed class PresenceDot : Graphic
 {
-    public static readonly SKColor Online = Theme.Leaf, Playing = Theme.Sea, Offline = Theme.InkSoft.Tint(0.55f), Removed = Theme.Terracotta;
+    public static readonly SKColor
+        Online = Theme.Leaf, Playing = Theme.Sea, Offline = Theme.InkSoft.Tint(0.55f), Removed = Theme.Terracotta;
 
     private SKColor tone = Offline;
 

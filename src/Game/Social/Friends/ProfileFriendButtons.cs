@@ -15,7 +15,10 @@ public sealed class ProfileFriendButtons : Component
     [Inject] private readonly DialogManager dialogManager = null!;
     private UserRep userRep = new();
 
-    public GlazedButton AddFriendButton { get; } = new() { Text = LocText.ADD_FRIEND_BUTTON, Sign = Signs.AddPerson, Kind = ButtonKind.Lemon };
+    public GlazedButton AddFriendButton { get; } = new()
+    {
+        Text = LocText.ADD_FRIEND_BUTTON, Sign = Signs.AddPerson, Kind = ButtonKind.Lemon,
+    };
 
     public GlazedButton BlockButton { get; } = new() { Text = LocText.BLOCK_USER_BUTTON, Sign = Signs.Barred };
 
@@ -25,7 +28,8 @@ public sealed class ProfileFriendButtons : Component
         AddFriendButton.SceneObject.Active = canAdd && !sentRequestsTracker.IsConsideredAsSpamming(user.UserId)
             && state is ProfileFrienshipState.NONE or ProfileFrienshipState.SENT_FRIEND_REQUEST_PENDING or ProfileFrienshipState.BLOCKED;
         if (state == ProfileFrienshipState.SENT_FRIEND_REQUEST_PENDING) ShowPending();
-        if (state == ProfileFrienshipState.BLOCKED) (AddFriendButton.Text, AddFriendButton.Interactable) = (LocText.USER_BLOCKED_INFO, false);
+        if (state == ProfileFrienshipState.BLOCKED)
+            (AddFriendButton.Text, AddFriendButton.Interactable) = (LocText.USER_BLOCKED_INFO, false);
         BlockButton.SceneObject.Active = canBlock && state is not (ProfileFrienshipState.SELF_PLAYER or ProfileFrienshipState.BLOCKED);
     }
 

@@ -14,15 +14,19 @@ public sealed partial class ClaimGiftDialog
 
     private readonly UserView senderView = new()
     {
-        AvatarImage = new PlayerPicture(), FlagImage = SocialLook.Flag(26), UsernameText = Writing.Line("", Theme.Round(30)), OpensProfile = false,
+        AvatarImage = new PlayerPicture(), FlagImage = SocialLook.Flag(26),
+        UsernameText = Writing.Line("", Theme.Round(30)), OpensProfile = false,
     };
-    private readonly Label messageText =
-        new() { Style = Theme.Plain(21, Theme.Ink), Alignment = At.Center, MaxLines = 4, BestFit = true, SmallestSize = Theme.SmallestLetters };
+    private readonly Label messageText = new()
+    {
+        Style = Theme.Plain(21, Theme.Ink), Alignment = At.Center, MaxLines = 4, BestFit = true, SmallestSize = Theme.SmallestLetters,
+    };
     private readonly ThingGraphic packageImage = new();
     private readonly Price coins = new() { Thing = Things.Coin, Style = Theme.Round(32) }, giftbox = new() { Style = Theme.Round(32) };
     private readonly GlazedButton claimButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
     private readonly GroupAlpha
-        senderGroup = new() { Alpha = 0 }, labelGroup = new() { Alpha = 0 }, claimGroup = new() { Alpha = 0 }, giftGroup = new() { Alpha = 0 };
+        senderGroup = new() { Alpha = 0 }, labelGroup = new() { Alpha = 0 },
+        claimGroup = new() { Alpha = 0 }, giftGroup = new() { Alpha = 0 };
 
     public static ScreenObject Build()
     {
@@ -36,7 +40,8 @@ public sealed partial class ClaimGiftDialog
         var (gift, label) = (giftGroup.Rect, labelGroup.Rect);
         gift.LocalScale = Vector3.Zero;
         gift.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Begin + 0.2f);
-        Enter(giftGroup, new((Reading.IsFromRight ? -1 : 1) * ((Width - Hero) / 2 - Side), 0), 0.35f, 0.9f, fadeSeconds: 0.2f, fadeAfter: 0.2f);
+        float toMiddle = (Reading.IsFromRight ? -1 : 1) * (((Width - Hero) / 2) - Side);
+        Enter(giftGroup, new(toMiddle, 0), 0.35f, 0.9f, fadeSeconds: 0.2f, fadeAfter: 0.2f);
         Enter(senderGroup, new(-senderGroup.Rect.Width, 0), 0.5f, 0.4f, fadeSeconds: 0.5f, fadeAfter: 0.4f);
         Enter(claimGroup, new(1.5f * claimGroup.Rect.Width, 0), 0.3f, 1.45f, fadeSeconds: 0.25f, fadeAfter: 1.45f);
         Enter(labelGroup, new(15, 50), 0.3f, 1.73f, fadeSeconds: 0.3f, fadeAfter: 1.73f);
@@ -53,12 +58,14 @@ public sealed partial class ClaimGiftDialog
 
     private ScreenObject Sheet(DialogSimple dialog) => new("ClaimGift")
     {
-        Place = (At.Center, 0, 0, Width, Height), Components = [new Panel { Radius = Theme.DialogRadius }, this, senderView, new ReadingOrder()],
+        Place = (At.Center, 0, 0, Width, Height),
+        Components = [new Panel { Radius = Theme.DialogRadius }, this, senderView, new ReadingOrder()],
         Children =
         [
             new ScreenObject("Niche")
             {
-                Box = (Side, Side, Hero, Height - (2 * Side)), Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
+                Box = (Side, Side, Hero, Height - (2 * Side)),
+                Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
             },
             new ScreenObject("Sender")
             {
@@ -67,7 +74,10 @@ public sealed partial class ClaimGiftDialog
                 [
                     SocialLook.Face(senderView, At.Left, 0, 0, 80),
                     new ScreenObject("Name") { Fill = new(96, 6, 0, 38), Components = [senderView.UsernameText!] },
-                    new ScreenObject("Sends") { Fill = new(96, 46, 0, 10), Components = [Writing.Line(LocText.IS_SENDING_YOU_GIFT_TEXT, Theme.Plain(18))] },
+                    new ScreenObject("Sends")
+                    {
+                        Fill = new(96, 46, 0, 10), Components = [Writing.Line(LocText.IS_SENDING_YOU_GIFT_TEXT, Theme.Plain(18))],
+                    },
                 ],
             },
             new ScreenObject("Card")
@@ -83,7 +93,10 @@ public sealed partial class ClaimGiftDialog
                     new ScreenObject("Contents")
                     {
                         Place = (At.Top, 0, 0, RightWidth, 56), Components = [new RowLayout { Spacing = 28, Alignment = At.Center }],
-                        Children = [new ScreenObject("Coins") { Components = [coins] }, new ScreenObject("Giftbox") { Components = [giftbox] }],
+                        Children =
+                        [
+                            new ScreenObject("Coins") { Components = [coins] }, new ScreenObject("Giftbox") { Components = [giftbox] },
+                        ],
                     },
                     new ScreenObject("Claim") { Place = (At.Bottom, 0, 4, 300, 64), Components = [claimButton] },
                 ],

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 
 namespace Game;
 
@@ -8,7 +9,7 @@ public abstract class GiftChoice : Component
 {
     private readonly Painted selectionMark = new()
     {
-        Draw = static (canvas, size) => Surfaces.ActiveEdge(canvas, SkiaSharp.SKRect.Create(size), Theme.WellRadius), Reach = 6, TakesPointer = false,
+        Draw = static (canvas, size) => Surfaces.ActiveEdge(canvas, SKRect.Create(size), Theme.WellRadius), Reach = 6, TakesPointer = false,
     };
 
     public Button Button { get; } = new();
@@ -17,7 +18,10 @@ public abstract class GiftChoice : Component
 
     protected ScreenObject Tile(string name, params SceneObject[] content) => new(name)
     {
-        Components = [new Well { Tone = Theme.Sea }, Button, this, new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1, FlexibleHeight = 1 }],
+        Components =
+        [
+            new Well { Tone = Theme.Sea }, Button, this, new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1, FlexibleHeight = 1 },
+        ],
         Children = [new ScreenObject("Selected") { Active = false, Fill = new(0), Components = [selectionMark] }, .. content],
     };
 }
@@ -50,7 +54,10 @@ public sealed class GiftItem(string productId, Thing picture) : GiftChoice
             productId,
             new ScreenObject("Picture") { Place = (At.Top, 0, -10, 76, 76), Components = [new ThingGraphic { Thing = picture }] },
             new ScreenObject("Content") { Place = (At.Bottom, 0, 32, 116, 26), Components = [contentText] },
-            new ScreenObject("Price") { Place = (At.Bottom, 0, 9, 116, 22), Components = [price, new PriceTag { ProductId = productId, Label = price }] });
+            new ScreenObject("Price")
+            {
+                Place = (At.Bottom, 0, 9, 116, 22), Components = [price, new PriceTag { ProductId = productId, Label = price }],
+            });
     }
 
     /// <summary>What the server doesn't sell isn't offered.</summary>
@@ -58,6 +65,7 @@ public sealed class GiftItem(string productId, Thing picture) : GiftChoice
     {
         var gift = store.GetPurchaseItemInfo(productId)?.Gift;
         SceneObject.Active = gift is not null;
-        contentText.Text = gift is { Coins: > 0 } ? GameUtil.FormatChips(gift.Coins) : $"× {gift?.GiftboxTier2Tickets + gift?.GiftboxTier3Tickets}";
+        contentText.Text =
+            gift is { Coins: > 0 } ? GameUtil.FormatChips(gift.Coins) : $"× {gift?.GiftboxTier2Tickets + gift?.GiftboxTier3Tickets}";
     }
 }

@@ -19,9 +19,13 @@ public sealed class GiftClaimedByFriendDialog : Component
         var (dialog, prompt) = (new DialogSimple(), new GiftClaimedByFriendDialog());
         var ok = new GlazedButton { Text = LocText.OK_BUTTON, Kind = ButtonKind.Lemon };
         ok.Clicked += dialog.UI_Quit;
+        var gift = new ScreenObject("Picture")
+        {
+            Place = (At.Center, 0, 0, 92, 92), Components = [new ThingGraphic { Thing = Things.Gift }],
+        };
         return SocialLook.Prompt(
             "GiftClaimed", dialog, prompt, prompt.friendView, Theme.Leaf,
-            Notice.Room("Gift", 96, new ScreenObject("Picture") { Place = (At.Center, 0, 0, 92, 92), Components = [new ThingGraphic { Thing = Things.Gift }] }),
+            Notice.Room("Gift", 96, gift),
             Notice.Row(Notice.Text(LocText.GIFT_CLAIMED_BY_FRIEND_TEXT)), Notice.Buttons(ok));
     }
 

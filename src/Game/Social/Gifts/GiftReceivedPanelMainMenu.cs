@@ -5,7 +5,9 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>In the menu's top bar: a gift that has come while the player was here. Those that came before, the start sequence shows.</summary>
+/// <summary>
+/// In the menu's top bar: a gift that has come while the player was here. Those that came before, the start sequence shows.
+/// </summary>
 public sealed class GiftReceivedPanelMainMenu : Component
 {
     [Inject] private readonly PersistentNotificationsManager notifications = null!;
@@ -58,7 +60,8 @@ public sealed class GiftReceivedPanelMainMenu : Component
     {
         if ((gift is null) != (shown is null)) panel.Fade(gift is not null, gift is null ? 0.2f : 0.3f);
         shown = gift;
-        if (gift is not null) image.Thing = sprites.Get(NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(gift.Data ?? [])?.PackageId ?? 0);
+        if (gift is not null)
+            image.Thing = sprites.Get(NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(gift.Data ?? [])?.PackageId ?? 0);
     }
 
     private void Claim()

@@ -29,7 +29,8 @@ public sealed class GiftRepayDialog : Component
         later.Clicked += dialog.UI_Quit;
         var screen = SocialLook.Prompt(
             "GiftRepay", dialog, prompt, prompt.userView, Theme.Bloom,
-            Notice.Row(Notice.Text($"{LocText.GIFT_REPAY_DIALOG_TITLE} {LocText.GIFT_REPAY_DIALOG_TOOLTIP}")), Notice.Buttons(later, prompt.sendButton));
+            Notice.Row(Notice.Text($"{LocText.GIFT_REPAY_DIALOG_TITLE} {LocText.GIFT_REPAY_DIALOG_TOOLTIP}")),
+            Notice.Buttons(later, prompt.sendButton));
         screen.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         return screen;
     }
@@ -41,6 +42,7 @@ public sealed class GiftRepayDialog : Component
         Analytics.Event("GiftRepayDialog_Showed");
         sendButton.Clicked += () =>
         {
+            if (MonkeyTester.MonkeyTesterActive) return;
             Analytics.Event("GiftRepayDialog_RepayClicked");
             SendGiftDialog.Open(dialogManager, sender);
         };

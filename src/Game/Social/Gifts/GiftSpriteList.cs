@@ -18,7 +18,8 @@ public sealed class GiftSpriteList
         .Part("M7 25 Q7 18 32 18 Q57 18 57 25 V31 Q57 38 32 38 Q7 38 7 31 Z", Theme.Bloom.Tint(0.2f))
         .Part("M27.5 18 H36.5 V38 H27.5 Z", Paper)
         .Part("M32 21 C22 25 13 19 15 11 C17 4 28 8 32 18 C36 8 47 4 49 11 C51 19 42 25 32 21 Z", Paper)
-        .Flat("M28 18.5 C23 19 19 16 19.5 13 C20.5 10 26 13 28 18.5 Z M36 18.5 C41 19 45 16 44.5 13 C43.5 10 38 13 36 18.5 Z", Theme.Bloom.Tint(0.35f))
+        .Flat("M28 18.5 C23 19 19 16 19.5 13 C20.5 10 26 13 28 18.5 Z M36 18.5 C41 19 45 16 44.5 13 C43.5 10 38 13 36 18.5 Z",
+            Theme.Bloom.Tint(0.35f))
         .Disc(32, 20, 3.6f, Theme.Lemon));
 
     private static readonly Thing Bundle = new(static pen => pen

@@ -9,7 +9,8 @@ public sealed partial class SendGiftDialog
     private const float Width = 1000, Height = 640, Side = 32, Hero = 320, Right = Side + Hero + 32, RightWidth = Width - Right - Side;
 
     private readonly UserView recipientView = SocialLook.RowUser(opensProfile: false);
-    private readonly GiftPackagingItem[] packages = [.. Enumerable.Range(0, new GiftSpriteList().Count).Select(static id => new GiftPackagingItem(id))];
+    private readonly GiftPackagingItem[] packages =
+        [.. Enumerable.Range(0, new GiftSpriteList().Count).Select(static id => new GiftPackagingItem(id))];
     private readonly GiftItem[] gifts =
     [
         new(IAPProductIdList.GiftCoinsPack1, Wares.Bowl), new(IAPProductIdList.GiftCoinsPack2, Wares.Jar),
@@ -19,10 +20,14 @@ public sealed partial class SendGiftDialog
     private readonly TextBox messageInput = new() { Hint = LocText.SEND_GIFT_PLACEHOLDER_MESSAGE };
     private readonly Label characterCounter = Writing.Line("", Theme.Plain(15), At.Right);
     private readonly GlazedButton sendButton = new() { Text = LocText.BUY_AND_SEND_BUTTON, Sign = Signs.Send, Kind = ButtonKind.Lemon };
-    private readonly PriceTag priceTag = new() { ProductId = IAPProductIdList.GiftCoinsPack1, Label = Writing.Line("", Theme.Round(28), At.Right) };
+    private readonly PriceTag priceTag = new()
+    {
+        ProductId = IAPProductIdList.GiftCoinsPack1, Label = Writing.Line("", Theme.Round(28), At.Right),
+    };
     private readonly GroupAlpha content = new();
 
-    public static ScreenObject Build() => DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, new SendGiftDialog().Sheet());
+    public static ScreenObject Build() =>
+        DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, new SendGiftDialog().Sheet());
 
     private static ScreenObject Heading(string text, float top) =>
         new("Heading") { Box = (Right, top, RightWidth - 90, 24), Components = [Writing.Line(text, Theme.Caption)] };
@@ -45,15 +50,20 @@ public sealed partial class SendGiftDialog
                 [
                     new ScreenObject("Niche")
                     {
-                        Box = (Side, 100, Hero, Height - 100 - Side), Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
+                        Box = (Side, 100, Hero, Height - 100 - Side),
+                        Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
                         Children = [new ScreenObject("Wrapped") { Place = (At.Center, 0, 24, 230, 230), Components = [wrapping] }, Tag()],
                     },
                     Heading(LocText.SEND_GIFT_FOOTER_LEFT, 96), Choices("Gifts", 128, 152, gifts.Select(static gift => gift.Build())),
-                    Heading(LocText.SEND_GIFT_WRAPPING, 296), Choices("Wrappings", 328, 78, packages.Select(static package => package.Build())),
+                    Heading(LocText.SEND_GIFT_WRAPPING, 296),
+                    Choices("Wrappings", 328, 78, packages.Select(static package => package.Build())),
                     Heading(LocText.SEND_GIFT_FOOTER_RIGHT, 422),
                     new ScreenObject("Counter") { Box = (Width - Side - 88, 422, 84, 24), Components = [characterCounter] },
                     new ScreenObject("Message") { Box = (Right, 452, RightWidth, 52), Components = [messageInput] },
-                    new ScreenObject("Total") { Place = (At.BottomRight, -Side - 344, Side + 10, 200, 50), Components = [priceTag.Label!, priceTag] },
+                    new ScreenObject("Total")
+                    {
+                        Place = (At.BottomRight, -Side - 344, Side + 10, 200, 50), Components = [priceTag.Label!, priceTag],
+                    },
                     new ScreenObject("BuyAndSend") { Place = (At.BottomRight, -Side, Side + 4, 320, 64), Components = [sendButton] },
                 ],
             },

@@ -23,7 +23,8 @@ public sealed partial class SendGiftDialog : Component
 
     private int MessageLength => new StringInfo(messageInput.Text).LengthInTextElements;
 
-    public static void Open(DialogManager dialogs, UserRep recipient) => dialogs.CreateDialog<SendGiftDialog>(Path)!.SetRecipient(recipient);
+    public static void Open(DialogManager dialogs, UserRep recipient) =>
+        dialogs.CreateDialog<SendGiftDialog>(Path)!.SetRecipient(recipient);
 
     public void SetRecipient(UserRep user) => recipientView.Show(recipient = user);
 
@@ -60,10 +61,12 @@ public sealed partial class SendGiftDialog : Component
 
     private void Send()
     {
+        if (MonkeyTester.MonkeyTesterActive) return;
         string productId = SelectedGift!.ProductId;
         content.Interactable = false;
         mainServer.GiftPurchaseService
-            .DeclareGift(new() { Message = messageInput.Text, PackageId = SelectedPackage!.PackageType, RecipientUserId = recipient!.UserId })
+            .DeclareGift(
+                new() { Message = messageInput.Text, PackageId = SelectedPackage!.PackageType, RecipientUserId = recipient!.UserId })
             .SetTarget(this)
             .OnComplete(_ =>
             {

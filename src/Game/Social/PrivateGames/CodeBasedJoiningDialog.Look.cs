@@ -10,7 +10,8 @@ public sealed partial class CodeBasedJoiningDialog
 
     private const float Width = 680, Height = 628, Side = 32;
 
-    private static readonly Template<GlazedButton> CodeJoinBetRoom = new(static () => new ScreenObject { Components = [new GlazedButton()] });
+    private static readonly Template<GlazedButton> CodeJoinBetRoom =
+        new(static () => new ScreenObject { Components = [new GlazedButton()] });
 
     private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
     private readonly Label stakeText = PrivateGameLook.StakeText();
@@ -49,7 +50,8 @@ public sealed partial class CodeBasedJoiningDialog
     {
         stakeGrid.Rect.Box(0, 144, Inner, 344);
         mainScreen = Screen(
-            "Main", new ScreenObject("View") { Box = (0, 0, Inner, 330), Children = [CafeArt.Terrace()] }, Line(LocText.CUSTOM_GAME_INFO, 356),
+            "Main", new ScreenObject("View") { Box = (0, 0, Inner, 330), Children = [CafeArt.Terrace()] },
+            Line(LocText.CUSTOM_GAME_INFO, 356),
             Foot("JoinGame", joinButton, -1), Foot("CreateGame", newGameButton, 1));
         stakeScreen = Screen(
             "StakeList", new ScreenObject("Coins") { Place = (At.Top, 0, 0, 92, 84), Components = [new CoinHeap()] },
@@ -57,7 +59,10 @@ public sealed partial class CodeBasedJoiningDialog
         createdScreen = Screen(
             "Created", PrivateGameLook.Seats(ownView, opponentView, stakeText, Inner), Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
             generatedCode.At(top: 280),
-            new ScreenObject("Footer") { Box = (0, 378, Inner, 28), Components = [Writing.Line(LocText.CUSTOM_GAME_FOOTER, Theme.Note, At.Center)] },
+            new ScreenObject("Footer")
+            {
+                Box = (0, 378, Inner, 28), Components = [Writing.Line(LocText.CUSTOM_GAME_FOOTER, Theme.Note, At.Center)],
+            },
             Foot("CopyCode", copyButton, -1), Foot("SendCode", sendButton, 1));
         var join = JoinGameWithCode.Build(this);
         joinScreen = join.GetComponent<JoinGameWithCode>()!;
@@ -66,7 +71,10 @@ public sealed partial class CodeBasedJoiningDialog
         return new ScreenObject("PrivateGameDialog")
         {
             Place = (At.Center, 0, 0, Width, Height),
-            Components = [new DialogFrame { Title = LocText.CUSTOM_GAME_TITLE, Thing = Things.Key, HasClose = false, TitleRoom = 100 }, this],
+            Components =
+            [
+                new DialogFrame { Title = LocText.CUSTOM_GAME_TITLE, Thing = Things.Key, HasClose = false, TitleRoom = 100 }, this,
+            ],
             Children =
             [
                 mainScreen, stakeScreen, createdScreen, join,

@@ -41,7 +41,8 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
             .OnComplete(answer =>
             {
                 (roomInfoBet, isGameCreated, IsGameJoined, isCreating) = (room, true, false, false);
-                (generatedCode.Digits, stakeText.Text) = (answer.GameCode.ToString(CultureInfo.InvariantCulture), GameUtil.FormatChips(room.BetCoins));
+                (generatedCode.Digits, stakeText.Text) =
+                    (answer.GameCode.ToString(CultureInfo.InvariantCulture), GameUtil.FormatChips(room.BetCoins));
                 opponentView.Clear();
                 Show(createdScreen);
             })
@@ -145,7 +146,8 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
     }
 
     /// <summary>The dialog must stay open, so the conversations come to it.</summary>
-    private void SendCode() => dialogManager.CreateDialog<ConversationListDialog>(ConversationListDialog.Path)!.Draft = generatedCode.Digits;
+    private void SendCode() =>
+        dialogManager.CreateDialog<ConversationListDialog>(ConversationListDialog.Path)!.Draft = generatedCode.Digits;
 
     private void OnOpponentChanged(OpponentChangedEvt change)
     {

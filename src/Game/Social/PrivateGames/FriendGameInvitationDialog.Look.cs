@@ -12,7 +12,10 @@ public sealed partial class FriendGameInvitationDialog
     private const float Width = 360, Height = 372;
 
     private readonly UserView userView = SocialLook.HeroUser();
-    private readonly Label sentence = new() { Style = Theme.Round(22), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = 16 };
+    private readonly Label sentence = new()
+    {
+        Style = Theme.Round(22), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = 16,
+    };
     private readonly Price stake = new() { Thing = Things.Coin, Style = Theme.Round(26), IsCentred = true };
     private readonly GlazedButton
         readyButton = new() { Text = LocText.READY_BUTTON, Kind = ButtonKind.Lemon },
@@ -24,7 +27,10 @@ public sealed partial class FriendGameInvitationDialog
         var whole = new GroupAlpha();
         return new ScreenObject("FriendGameInvitation")
         {
-            Components = [new ScreenCanvas(), whole, new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f }],
+            Components =
+            [
+                new ScreenCanvas(), whole, new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
+            ],
             Children = [new FriendGameInvitationDialog().Card()],
         };
     }

@@ -8,7 +8,9 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>At the table: the face of the friend who waits for the next game. A tap draws out his card, where he can still be declined.</summary>
+/// <summary>
+/// At the table: the face of the friend who waits for the next game. A tap draws out his card, where he can still be declined.
+/// </summary>
 public sealed class FriendlyGameWaitingUI : Component
 {
     private const float Seconds = 0.3f, Width = 240, Height = 196, ShownX = -250, HiddenX = 10;
@@ -17,7 +19,8 @@ public sealed class FriendlyGameWaitingUI : Component
     [Inject] private readonly FriendGameInvitationState state = null!;
     private readonly UserView userView = new()
     {
-        AvatarImage = new PlayerPicture { Ring = Theme.Lemon }, UsernameText = Writing.Line("", Theme.Round(22), At.Center), OpensProfile = false,
+        AvatarImage = new PlayerPicture { Ring = Theme.Lemon },
+        UsernameText = Writing.Line("", Theme.Round(22), At.Center), OpensProfile = false,
     };
     private readonly Price stake = new() { Thing = Things.Coin, IsCentred = true };
     private readonly GlazedButton declineButton = new() { Text = LocText.DECLINE_BUTTON };
@@ -40,7 +43,11 @@ public sealed class FriendlyGameWaitingUI : Component
         };
         var card = new ScreenObject("WaitingCard")
         {
-            Rect = { AnchorMin = At.Right, AnchorMax = At.Right, Pivot = At.TopLeft, SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 100) },
+            Rect =
+            {
+                AnchorMin = At.Right, AnchorMax = At.Right, Pivot = At.TopLeft,
+                SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 100),
+            },
             Components = [ui.canvasGroup, ui.userView, ui],
             Children =
             [
@@ -49,13 +56,17 @@ public sealed class FriendlyGameWaitingUI : Component
                 new ScreenObject("Name") { Place = (At.Top, 0, -16, Width - 32, 32), Components = [ui.userView.UsernameText!] },
                 new ScreenObject("Waits")
                 {
-                    Place = (At.Top, 0, -48, Width - 32, 24), Components = [Writing.Line(LocText.FRIEND_WAITS_FOR_NEXT_GAME, Theme.Note, At.Center)],
+                    Place = (At.Top, 0, -48, Width - 32, 24),
+                    Components = [Writing.Line(LocText.FRIEND_WAITS_FOR_NEXT_GAME, Theme.Note, At.Center)],
                 },
                 new ScreenObject("Stake") { Place = (At.Top, 0, -80, Width - 32, 32), Components = [ui.stake] },
                 new ScreenObject("DeclineWaiting") { Place = (At.Bottom, 0, 22, Width - 48, 48), Components = [ui.declineButton] },
             ],
         };
-        return new ScreenObject("FriendlyGameWaiting") { Components = [new ScreenCanvas { Depth = GameHudLook.Depth + 2 }], Children = [card] };
+        return new ScreenObject("FriendlyGameWaiting")
+        {
+            Components = [new ScreenCanvas { Depth = GameHudLook.Depth + 2 }], Children = [card],
+        };
     }
 
     public void End()

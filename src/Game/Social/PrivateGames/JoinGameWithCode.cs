@@ -9,7 +9,9 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>The code is tapped, typed or pasted; its last digit asks the server. Then the player sees whom he would play, and for what.</summary>
+/// <summary>
+/// The code is tapped, typed or pasted; its last digit asks the server. Then the player sees whom he would play, and for what.
+/// </summary>
 public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Component, ITextEntry, IKeyDown, ISelectable
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
@@ -47,7 +49,8 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         foreach (var (digit, button) in numberButtons.Index()) button.Clicked += () => Type(digit);
         clearButton.Clicked += Clear;
         removeLastButton.Clicked += RemoveLast;
-        foreach (var key in (Button[])[.. numberButtons, clearButton, removeLastButton]) key.Clicked += () => World.Input.Select(SceneObject);
+        foreach (var key in (Button[])[.. numberButtons, clearButton, removeLastButton])
+            key.Clicked += () => World.Input.Select(SceneObject);
         acceptButton.Clicked += Accept;
         ownView.Show(userRepStorage.UserRepData);
     }

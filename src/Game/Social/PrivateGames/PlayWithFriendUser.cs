@@ -36,7 +36,10 @@ public sealed class PlayWithFriendUser : UserRepListItem
     private ScreenObject Build() => new("Friend")
     {
         Components =
-            [new RowGround { Margins = (76, 8) }, UserView, this, new LayoutElement { PreferredHeight = SocialLook.RowHeight }, new ReadingOrder()],
+        [
+            new RowGround { Margins = (76, 8) }, UserView, this, new LayoutElement { PreferredHeight = SocialLook.RowHeight },
+            new ReadingOrder(),
+        ],
         Children =
         [
             new ScreenObject("Chosen") { Active = false, Fill = new(0, 2), Components = [chosenGround] },
@@ -48,7 +51,10 @@ public sealed class PlayWithFriendUser : UserRepListItem
                     new ScreenObject("Name") { Fill = new(76, 8, 12, 32), Components = [UserView.UsernameText!] },
                     new ScreenObject("Level") { Box = (76, 36, 110, 22), Components = [UserView.LevelText!] },
                     new ScreenObject("Coins") { Place = (At.TopRight, -38, -36, 120, 22), Components = [UserView.CoinsText!] },
-                    new ScreenObject("Coin") { Place = (At.TopRight, -14, -38, 18, 18), Components = [new ThingGraphic { HasShadow = false }] },
+                    new ScreenObject("Coin")
+                    {
+                        Place = (At.TopRight, -14, -38, 18, 18), Components = [new ThingGraphic { HasShadow = false }],
+                    },
                 ],
             },
             SocialLook.Face(UserView, At.Left, 12, 0, 52, onlineImage.OnFace()),

@@ -20,7 +20,8 @@ public sealed partial class PlayWithFriendsDialog
     private readonly GroupAlpha panelGroup = new();
     private GroupAlpha waitingGroup = null!;
 
-    public static ScreenObject Build() => DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, new PlayWithFriendsDialog().Sheet());
+    public static ScreenObject Build() =>
+        DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, new PlayWithFriendsDialog().Sheet());
 
     private ScreenObject Sheet()
     {

@@ -90,8 +90,9 @@ public sealed partial class PlayWithFriendsDialog : Component
     private bool BothCanPay(PlayWithFriendBet bet) =>
         userRepStorage.UserRepData?.Coins >= bet.BetAmount && (activeOpponent is null || activeOpponent.Coins >= bet.BetAmount);
 
-    private void Sort() => Users.Sort(static (a, b) =>
-        a.Online != b.Online ? b.Online.CompareTo(a.Online) : string.Compare(a.UserRep.Name, b.UserRep.Name, StringComparison.CurrentCulture));
+    private void Sort() => Users.Sort(static (a, b) => a.Online != b.Online
+        ? b.Online.CompareTo(a.Online)
+        : string.Compare(a.UserRep.Name, b.UserRep.Name, StringComparison.CurrentCulture));
 
     private void Pick(PlayWithFriendUser row)
     {
@@ -151,7 +152,8 @@ public sealed partial class PlayWithFriendsDialog : Component
     {
         if (result is SENT_ONLINE_INVITE or SENT_PUSH_NOTIFICATION_INVITE)
         {
-            waitingText.Text = result == SENT_ONLINE_INVITE ? LocText.PLAYWITHFRIENDS_WAITINGFORFRIEND : LocText.PLAYWITHFRIENDS_PUSHNOTIFICATION;
+            waitingText.Text =
+                result == SENT_ONLINE_INVITE ? LocText.PLAYWITHFRIENDS_WAITINGFORFRIEND : LocText.PLAYWITHFRIENDS_PUSHNOTIFICATION;
             cancelWaitingButton.SceneObject.Active = true;
             ShowWaiting(true);
             return;

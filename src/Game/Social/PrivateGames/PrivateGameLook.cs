@@ -16,7 +16,8 @@ internal static class PrivateGameLook
         [
             new ScreenObject("Sea")
             {
-                Place = (At.Top, 0, 0, width, 136), Components = [new Harbour { Seen = Shape.Box(420, 250, 860, 190), Radius = Theme.PanelRadius }],
+                Place = (At.Top, 0, 0, width, 136),
+                Components = [new Harbour { Seen = Shape.Box(420, 250, 860, 190), Radius = Theme.PanelRadius }],
             },
             Seat("Left", left, -0.29f * width), Seat("Right", right, 0.29f * width),
             new ScreenObject("Coins") { Place = (At.Top, 0, -96, 80, 72), Components = [new CoinHeap()] },
@@ -27,7 +28,10 @@ internal static class PrivateGameLook
     /// <summary>For the stake of each bet room.</summary>
     public static ScreenObject StakeGrid(int columns, float width, float cellHeight, float gap) => new("Stakes")
     {
-        Components = [new GridLayout { Columns = columns, CellSize = new((width - ((columns - 1) * gap)) / columns, cellHeight), Spacing = new(gap) }],
+        Components =
+        [
+            new GridLayout { Columns = columns, CellSize = new((width - ((columns - 1) * gap)) / columns, cellHeight), Spacing = new(gap) },
+        ],
     };
 
     /// <summary>Covers a dialog while the player can only wait. It is switched off.</summary>
@@ -38,13 +42,19 @@ internal static class PrivateGameLook
         [
             new ScreenObject("Card")
             {
-                Place = (At.Center, 0, -10, 440, cancel is null ? 220 : 290), Components = [new Panel { Radius = Theme.DialogRadius, IsHighlighted = true }],
+                Place = (At.Center, 0, -10, 440, cancel is null ? 220 : 290),
+                Components = [new Panel { Radius = Theme.DialogRadius, IsHighlighted = true }],
                 Children =
                 [
                     new ScreenObject("Spinner") { Place = (At.Top, 0, -24, 108, 108), Components = [new Spinner()] },
-                    new ScreenObject("Cups") { Place = (At.Top, 0, -46, 62, 62), Components = [new ThingGraphic { Thing = CafeArt.TwoCups }] },
+                    new ScreenObject("Cups")
+                    {
+                        Place = (At.Top, 0, -46, 62, 62), Components = [new ThingGraphic { Thing = CafeArt.TwoCups }],
+                    },
                     new ScreenObject("Text") { Place = (At.Top, 0, -140, 392, 56), Components = [text] },
-                    .. cancel is null ? (ScreenObject[])[] : [new ScreenObject("StopWaiting") { Place = (At.Bottom, 0, 28, 220, 52), Components = [cancel] }],
+                    .. cancel is null
+                        ? (ScreenObject[])[]
+                        : [new ScreenObject("StopWaiting") { Place = (At.Bottom, 0, 28, 220, 52), Components = [cancel] }],
                 ],
             },
         ],

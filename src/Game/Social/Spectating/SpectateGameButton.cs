@@ -68,13 +68,19 @@ public sealed class SpectateGameButton : Component
 
     private ScreenObject Build() => new("RunningGame")
     {
-        Components = [new Well { Tone = Theme.Sea.Tint(0.35f) }, button, this, new LayoutElement { PreferredHeight = 104 }, new ReadingOrder()],
+        Components =
+        [
+            new Well { Tone = Theme.Sea.Tint(0.35f) }, button, this, new LayoutElement { PreferredHeight = 104 }, new ReadingOrder(),
+        ],
         Children =
         [
             Seat(playerOne, At.Left, 1), Seat(playerTwo, At.Right, -1),
             new ScreenObject("Board") { Place = (At.Center, -62, 0, 128, 84), Components = [boardImage] },
             new ScreenObject("Stake") { Place = (At.Center, 84, 15, 136, 28), Components = [stake] },
-            new ScreenObject("Clock") { Place = (At.Center, 29, -17, 20, 20), Components = [new SignGraphic { Sign = Signs.Clock, Ink = Theme.InkSoft }] },
+            new ScreenObject("Clock")
+            {
+                Place = (At.Center, 29, -17, 20, 20), Components = [new SignGraphic { Sign = Signs.Clock, Ink = Theme.InkSoft }],
+            },
             new ScreenObject("Time") { Place = (At.Center, 98, -17, 100, 24), Components = [gameTimeText] },
         ],
     };

@@ -71,7 +71,8 @@ public sealed class SpectateGameDialog : Component
         [
             new ScreenObject("Line")
             {
-                Place = (At.TopRight, -136, -34, 330, 28), Components = [Writing.Line(LocText.SPECTATEGAMES_DIALOG_FOOTER, Theme.Body, At.Right)],
+                Place = (At.TopRight, -136, -34, 330, 28),
+                Components = [Writing.Line(LocText.SPECTATEGAMES_DIALOG_FOOTER, Theme.Body, At.Right)],
             },
             new ScreenObject("Refresh") { Place = (At.TopRight, -76, -26, 44, 44), Components = [refreshButton] },
             new ScreenObject("List") { Fill = new(Side, 100, Side - ScrollList.Lane + 4, 24), Components = [list] },

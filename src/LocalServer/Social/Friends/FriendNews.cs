@@ -57,7 +57,8 @@ public sealed class FriendNews(
         {
             if (looksDiffer) viewer.PushFriendUserRepChanged(new() { UserRep = accounts.RepOf(after) });
             if (before.Coins != after.Coins)
-                viewer.PushFriendCoinsChanged(new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
+                viewer.PushFriendCoinsChanged(
+                    new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
             if (before.Level != after.Level)
                 viewer.PushFriendLeveledUp(new() { UserId = after.Id, LevelBefore = before.Level, LevelAfter = after.Level });
         }

@@ -153,7 +153,8 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
 
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
 
-    private bool Delete(string? asker, string? asked) => db.Run($"DELETE FROM friend_requests WHERE asker = {asker} AND asked = {asked}") > 0;
+    private bool Delete(string? asker, string? asked) =>
+        db.Run($"DELETE FROM friend_requests WHERE asker = {asker} AND asked = {asked}") > 0;
 
     private void Withdraw(string asker, string? asked)
     {

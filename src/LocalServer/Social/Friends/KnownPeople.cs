@@ -18,7 +18,8 @@ public sealed class KnownPeople(
         string own = logins.Proved(request.FacebookToken);
         var people = logins.Links().Where(link => link.Profile != own && link.UserId != caller.UserId)
             .Select(link => Describe(accounts.Get(link.UserId), network.NameOf(link.Profile), link.Profile));
-        var residents = accounts.Residents().OrderBy(resident => Convert.ToHexString(Luck.HashOf(own + resident.Id)), StringComparer.Ordinal)
+        var residents = accounts.Residents()
+            .OrderBy(resident => Convert.ToHexString(Luck.HashOf(own + resident.Id)), StringComparer.Ordinal)
             .Take(KnownResidents).Select(resident => Describe(resident, resident.Name, resident.Id));
         return new() { Friends = [.. people, .. residents] };
 

@@ -33,13 +33,15 @@ public sealed class ResidentFriends(
         var seats = game.Players.Select(player => player.UserId).ToLookup(residents.IsResident);
         if (seats[true].ToList() is not [var residentId] || seats[false].ToList() is not [var personId]) return;
         double sociability = residents.Find(residentId)!.Sociability;
-        if (sociability >= Shy && luck.Chance(sociability * ChanceOfAsking)) errands.After(luck.Seconds(15, 40), new Ask(residentId, personId));
+        if (sociability >= Shy && luck.Chance(sociability * ChanceOfAsking))
+            errands.After(luck.Seconds(15, 40), new Ask(residentId, personId));
     }
 
     public void Run(Answer errand, DateTime due)
     {
         var caller = residents.SessionOf(errand.ResidentId);
-        if (residents.Find(errand.ResidentId)!.Sociability < Shy) requests.RejectFriendRequest(caller, new() { TargetUserId = errand.AskerId });
+        if (residents.Find(errand.ResidentId)!.Sociability < Shy)
+            requests.RejectFriendRequest(caller, new() { TargetUserId = errand.AskerId });
         else requests.AcceptFriendRequest(caller, new() { TargetUserId = errand.AskerId });
     }
 
@@ -47,7 +49,8 @@ public sealed class ResidentFriends(
     public void Run(Ask errand, DateTime due)
     {
         var earlier = approaches.Of(errand.PersonId);
-        if (clock.Now < earlier.LastAt + BetweenRequests || requests.AskersOf(errand.PersonId).Count > 0 || !earlier.By.Add(errand.ResidentId))
+        if (clock.Now < earlier.LastAt + BetweenRequests || requests.AskersOf(errand.PersonId).Count > 0
+            || !earlier.By.Add(errand.ResidentId))
             return;
         earlier.LastAt = clock.Now;
         approaches.Put(errand.PersonId, earlier);

@@ -23,7 +23,8 @@ public sealed class Gifts(
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
         if (!MayGive(caller.UserId, request.RecipientUserId)) throw new Refusal("Gifts are for friends");
-        if (request.Message is { } message && (message.Length > MostCharacters || new StringInfo(message).LengthInTextElements > MostLetters))
+        if (request.Message is { } message
+            && (message.Length > MostCharacters || new StringInfo(message).LengthInTextElements > MostLetters))
             throw new Refusal("The message is too long");
         store.DeclareGift(caller.UserId, request);
         return new();
@@ -50,7 +51,10 @@ public sealed class Gifts(
 
     private void Leave(string giver, DeclareGiftReq gift, Product product) => notifications.Leave(
         gift.RecipientUserId!, GiftReceived,
-        new NotificationGiftReceived { SenderUserRep = accounts.RepOf(giver), SenderMessage = gift.Message ?? "", PackageId = gift.PackageId },
+        new NotificationGiftReceived
+        {
+            SenderUserRep = accounts.RepOf(giver), SenderMessage = gift.Message ?? "", PackageId = gift.PackageId,
+        },
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER);
 
     private void TellSender(string userId, PersistentNotification claimed)

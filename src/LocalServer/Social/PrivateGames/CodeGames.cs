@@ -2,7 +2,9 @@ using DataMainServer.CustomCodeGameService;
 
 namespace LocalServer;
 
-/// <summary>Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.</summary>
+/// <summary>
+/// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
+/// </summary>
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>

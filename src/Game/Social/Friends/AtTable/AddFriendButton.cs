@@ -49,7 +49,8 @@ public sealed class AddFriendButton : Component
         string? id = userRep?.UserId;
         hasRequestFromUser = requests.IsFriendRequested(id);
         Button.Interactable = true;
-        Button.SceneObject.Active = !string.IsNullOrEmpty(id) && id != userRepStorage.UserRepData?.UserId && !friendsManager.IsYourFriend(id)
+        Button.SceneObject.Active =
+            !string.IsNullOrEmpty(id) && id != userRepStorage.UserRepData?.UserId && !friendsManager.IsYourFriend(id)
             && !sentRequests.IsFriendRequested(id) && !fakeFriendRequestSent
             && (hasRequestFromUser || !sentRequestsTracker.IsConsideredAsSpamming(id));
         Button.Kind = hasRequestFromUser ? ButtonKind.Sea : ButtonKind.Plaster;
@@ -60,10 +61,14 @@ public sealed class AddFriendButton : Component
         Transform.PunchScale(new Vector3(0.4f), 0.2f);
     }
 
-    private void Confirm() => dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
-        LocText.CONFIRM_ADD_FRIEND_TITLE, hasRequestFromUser ? LocText.CONFIRM_ACCEPT_FRIEND_TEXT : LocText.CONFIRM_ADD_FRIEND_TEXT,
-        onLeftClick: null, LocText.NO_BUTTON, Add, LocText.YES_BUTTON, cancelable: true,
-        leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN).Picture.Thing = CafeArt.TwoCups;
+    private void Confirm()
+    {
+        var question = dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
+            LocText.CONFIRM_ADD_FRIEND_TITLE, hasRequestFromUser ? LocText.CONFIRM_ACCEPT_FRIEND_TEXT : LocText.CONFIRM_ADD_FRIEND_TEXT,
+            onLeftClick: null, LocText.NO_BUTTON, Add, LocText.YES_BUTTON, cancelable: true,
+            leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
+        question.Picture.Thing = CafeArt.TwoCups;
+    }
 
     private void Add()
     {
@@ -93,7 +98,8 @@ public sealed record AddFriendButtonVersionSelector(AddFriendButton Old, AddFrie
     {
         int version = FirebaseRemote.Int(Key, 1);
         (Old.SceneObject.Active, New.SceneObject.Active) = (version != 2, version == 2);
-        FirebaseInitializer.Instance?.RunAfterInitialized(() => Analytics.Event("p13n_choice", new() { ["p13n_name"] = Key, ["choice"] = version }));
+        FirebaseInitializer.Instance?.RunAfterInitialized(
+            () => Analytics.Event("p13n_choice", new() { ["p13n_name"] = Key, ["choice"] = version }));
         return version == 2 ? New : Old;
     }
 }

@@ -25,7 +25,8 @@ public sealed class OpenConversationButton : Component
         RefreshButtonState();
     }
 
-    public void RefreshButtonState() => StartChatButton.SceneObject.Active = friendsManager.IsYourFriend(userRep?.UserId) && mainServer.IsConnected;
+    public void RefreshButtonState() =>
+        StartChatButton.SceneObject.Active = friendsManager.IsYourFriend(userRep?.UserId) && mainServer.IsConnected;
 
     protected override void OnStarted()
     {

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class TableFriends : Component
 {
     /// <summary>From the middle of a card to its button, and from its upper edge.</summary>
-    private const float Aside = 74, Down = 44, Size = 40;
+    private const float Aside = 77, Down = 42, Size = 36;
 
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly GameLaunchSettings launchSettings = null!;

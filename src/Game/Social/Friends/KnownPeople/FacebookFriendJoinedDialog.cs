@@ -20,7 +20,10 @@ public sealed class FacebookFriendJoinedDialog : Component
     [Inject] private readonly ServerAddress server = null!;
     [Inject] private readonly IDialog dialog = null!;
     private readonly UserView userView = SocialLook.HeroUser(30);
-    private readonly GlazedButton addFriendButton = new() { Text = LocText.ADD_TO_FRIENDS_BUTTON, Sign = Signs.AddPerson, Kind = ButtonKind.Lemon };
+    private readonly GlazedButton addFriendButton = new()
+    {
+        Text = LocText.ADD_TO_FRIENDS_BUTTON, Sign = Signs.AddPerson, Kind = ButtonKind.Lemon,
+    };
     private UserRep? userRep;
 
     public static ScreenObject Build()
@@ -28,7 +31,8 @@ public sealed class FacebookFriendJoinedDialog : Component
         var prompt = new FacebookFriendJoinedDialog();
         return SocialLook.Prompt(
             "KnownPersonJoined", new DialogSimple(), prompt, prompt.userView, Theme.Aegean,
-            Notice.Row(Notice.Text($"{LocText.FB_FRIEND_JOINED_TITLE}\n{LocText.FB_FRIEND_JOINED_FOOTER}")), Notice.Buttons(prompt.addFriendButton));
+            Notice.Row(Notice.Text($"{LocText.FB_FRIEND_JOINED_TITLE}\n{LocText.FB_FRIEND_JOINED_FOOTER}")),
+            Notice.Buttons(prompt.addFriendButton));
     }
 
     public void SetNotification(PersistentNotification notification)

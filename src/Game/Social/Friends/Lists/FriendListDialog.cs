@@ -14,7 +14,8 @@ public sealed class FriendListItem : UserRepListItem
         var row = new FriendListItem { UserView = SocialLook.RowUser() };
         var built = SocialLook.Row(
             "Friend", row.UserView, [row],
-            ("Block", row.BlockButton, 44), ("Remove", row.RemoveButton, 44), ("Play", row.playButton, 44), ("Write", row.sendMessageButton, 44));
+            ("Block", row.BlockButton, 44), ("Remove", row.RemoveButton, 44),
+            ("Play", row.playButton, 44), ("Write", row.sendMessageButton, 44));
         row.online.OnFace().Transform.SetParent(row.UserView.AvatarImage!.Transform, keepWorldPlace: false);
         new ScreenObject("Coins") { Place = (At.BottomLeft, SocialLook.BesideFace + 2, 2, 200, 20), Components = [row.coins] }
             .Transform.SetParent(built.Transform, keepWorldPlace: false);
@@ -23,7 +24,8 @@ public sealed class FriendListItem : UserRepListItem
 
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
-    private readonly GlazedButton playButton = new() { Sign = Signs.Die, Kind = ButtonKind.Sea }, sendMessageButton = new() { Sign = Signs.Chat };
+    private readonly GlazedButton
+        playButton = new() { Sign = Signs.Die, Kind = ButtonKind.Sea }, sendMessageButton = new() { Sign = Signs.Chat };
     private readonly PresenceDot online = new();
     private readonly Label coins = Writing.Line("", Theme.Plain(15));
 
@@ -64,7 +66,8 @@ public sealed class FriendListDialog(UserListParts parts, TextBox myUserId, Text
         var (own, input) = (new TextBox(), new TextBox { Hint = "User id" });
         var send = new GlazedButton { Text = LocText.ADD_FRIEND_BUTTON, Kind = ButtonKind.Lemon };
         return UserListLook.Dialog(
-            "FriendList", (LocText.FRIENDS, "", LocText.FRIENDLIST_IS_EMPTY), CafeArt.TwoCups, parts => new FriendListDialog(parts, own, input, send),
+            "FriendList", (LocText.FRIENDS, "", LocText.FRIENDLIST_IS_EMPTY), CafeArt.TwoCups,
+            parts => new FriendListDialog(parts, own, input, send),
             foot: 92, more:
             [
                 new ScreenObject("OwnId") { Box = (Side, 88, Inner, 40), Components = [own] },

@@ -14,7 +14,8 @@ public sealed class FriendRequestAcceptDialog : Component
     [Inject] private readonly IDialog dialog = null!;
     private readonly UserView userView = SocialLook.HeroUser(30);
     private readonly GlazedButton
-        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Lemon }, rejectButton = new() { Text = LocText.REJECT_BUTTON };
+        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Lemon },
+        rejectButton = new() { Text = LocText.REJECT_BUTTON };
     private string userId = "";
 
     public static ScreenObject Build()

@@ -13,7 +13,8 @@ public class FriendRequestListItem : UserRepListItem
         var row = new FriendRequestListItem { UserView = SocialLook.RowUser() };
         row.AcceptButton.Text = LocText.ACCEPT_BUTTON;
         return SocialLook.Row(
-            "Request", row.UserView, [row], ("Block", row.BlockButton, 44), ("Reject", row.RejectButton, 44), ("Accept", row.AcceptButton, 156));
+            "Request", row.UserView, [row], ("Block", row.BlockButton, 44),
+            ("Reject", row.RejectButton, 44), ("Accept", row.AcceptButton, 156));
     });
 
     public GlazedButton AcceptButton { get; } = new() { Sign = Signs.Done, Kind = ButtonKind.Sea };

@@ -18,7 +18,8 @@ internal static class UserListLook
     /// <param name="more">Whatever else stands on it.</param>
     /// <param name="dialog">In place of the usual one.</param>
     public static ScreenObject Dialog(
-        string name, (string Title, string Line, string Empty) words, Thing thing, Func<UserListParts, Component> behaviour, float foot = 24,
+        string name, (string Title, string Line, string Empty) words, Thing thing,
+        Func<UserListParts, Component> behaviour, float foot = 24,
         SceneObject[]? more = null, DialogSimple? dialog = null)
     {
         var list = new ScrollList();
@@ -29,7 +30,10 @@ internal static class UserListLook
             Components = [new DialogFrame { Title = words.Title, Thing = thing }, behaviour(new(list.Content, nobody))],
             Children =
             [
-                new ScreenObject("Line") { Box = (Side + 4, 92, Width - (2 * Side), 28), Components = [Writing.Line(words.Line, Theme.Body)] },
+                new ScreenObject("Line")
+                {
+                    Box = (Side + 4, 92, Width - (2 * Side), 28), Components = [Writing.Line(words.Line, Theme.Body)],
+                },
                 new ScreenObject("List") { Fill = new(Side, Head, Side - ScrollList.Lane + 4, foot), Components = [list] },
                 nobody, .. more ?? [],
             ],

@@ -11,7 +11,8 @@ public sealed partial class ConversationList
     {
         var rows = new ScreenObject("Rows") { Components = [new ColumnLayout { ExpandWidth = true }] };
         var tidy = ButtonRow(
-            "TidyUp", new GlazedButton { Text = LocText.CLEAN_FRIEND_LIST_DIALOG_TITLE, Sign = Signs.Bin }, new OpenCleanFriendListDialog());
+            "TidyUp", new GlazedButton { Text = LocText.CLEAN_FRIEND_LIST_DIALOG_TITLE, Sign = Signs.Bin },
+            new OpenCleanFriendListDialog());
         var (nobody, loading) = (SocialLook.Nobody(LocText.FRIENDLIST_IS_EMPTY, 360), SocialLook.Loading());
         return new ScreenObject("ConversationList")
         {

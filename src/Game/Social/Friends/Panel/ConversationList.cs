@@ -96,7 +96,8 @@ public sealed partial class ConversationList : Component
 
     private ConversationListItem? RowOf(string? userId) => userId is null ? null : Items.FirstOrDefault(row => row.UserId == userId);
 
-    private ConversationListItem? RowOf(long conversationId) => Items.FirstOrDefault(row => row.Conversation?.ConversationId == conversationId);
+    private ConversationListItem? RowOf(long conversationId) =>
+        Items.FirstOrDefault(row => row.Conversation?.ConversationId == conversationId);
 
     private void GetConversations()
     {
@@ -127,12 +128,10 @@ public sealed partial class ConversationList : Component
 
     private IEnumerator<Wait> Rebuild(List<Conversation> conversations)
     {
-        List<ConversationItemToCreate> entries =
-        [
-            .. conversations.Where(static conversation => conversation.UserRep is not null)
-                .Select(conversation => new ConversationItemToCreate(friendsManager.Get(conversation.UserRep!.UserId), conversation))
-                .UnionBy(friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null)), static entry => entry.UserRep.UserId),
-        ];
+        var partners = conversations.Where(static conversation => conversation.UserRep is not null)
+            .Select(conversation => new ConversationItemToCreate(friendsManager.Get(conversation.UserRep!.UserId), conversation));
+        var friends = friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null));
+        var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
         foreach (var (index, entry) in entries.Index())
         {

@@ -18,7 +18,8 @@ public sealed partial class ConversationListItem
         playButton = new() { Sign = Signs.Die, Kind = ButtonKind.Sea }, spectateButton = new() { Sign = Signs.Eye, Kind = ButtonKind.Sea },
         chatButton = new() { Sign = Signs.Chat };
     private readonly Label
-        messagePreview = new() { Style = Theme.Note, Alignment = At.Left, MaxLines = 1 }, stateText = Writing.Line("", Theme.Caption, At.Right);
+        messagePreview = new() { Style = Theme.Note, Alignment = At.Left, MaxLines = 1 },
+        stateText = Writing.Line("", Theme.Caption, At.Right);
     private readonly Well currentGround = new() { Tone = Theme.Sea }, unreadGround = new() { Tone = Theme.Bloom, Alpha = 0.55f };
     private readonly Badge unreadIcon = new();
     private readonly PresenceDot onlineIndicator = new();
@@ -39,7 +40,8 @@ public sealed partial class ConversationListItem
     }
 
     private void ShowState(StateLook state) =>
-        (stateText.Text, stateText.Style, onlineIndicator.Tone) = (state.Text.ToUpper(CultureInfo.CurrentCulture), Theme.Strong(15, state.Ink), state.Dot);
+        (stateText.Text, stateText.Style, onlineIndicator.Tone) =
+            (state.Text.ToUpper(CultureInfo.CurrentCulture), Theme.Strong(15, state.Ink), state.Dot);
 
     private ScreenObject Build() => new("Conversation")
     {
@@ -62,7 +64,8 @@ public sealed partial class ConversationListItem
         ],
     };
 
-    private static ScreenObject Action(string name, GlazedButton button) => new(name) { Place = (At.Right, -10, 2, 46, 46), Components = [button] };
+    private static ScreenObject Action(string name, GlazedButton button) =>
+        new(name) { Place = (At.Right, -10, 2, 46, 46), Components = [button] };
 
     private readonly record struct StateLook(string Text, SKColor Dot, SKColor Ink);
 }

@@ -20,8 +20,8 @@ public interface IConversationItemSortable
 /// <summary>Friends first, those who are here before those who aren't, then the latest words, then by name.</summary>
 public static class IConversationItemSortableSortFunctor
 {
-    public static int Compare(IConversationItemSortable a, IConversationItemSortable b) => RankOf(b).CompareTo(RankOf(a)) is not 0 and var order
-        ? order
+    public static int Compare(IConversationItemSortable a, IConversationItemSortable b) => RankOf(a) != RankOf(b)
+        ? RankOf(b).CompareTo(RankOf(a))
         : string.Compare(a.UserRep.Name, b.UserRep.Name, StringComparison.CurrentCulture);
 
     private static (bool, bool, long?) RankOf(IConversationItemSortable item) =>

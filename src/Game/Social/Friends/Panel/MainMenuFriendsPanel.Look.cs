@@ -43,7 +43,10 @@ public sealed partial class MainMenuFriendsPanel
             new ScreenObject("SentRequests")
             {
                 Place = (At.Bottom, -158, 40, 300, 62),
-                Components = [new GlazedButton { Text = LocText.FRIEND_SENT_REQUESTS_TITLE }, new OpensDialog(FriendsSentRequestsDialog.Path)],
+                Components =
+                [
+                    new GlazedButton { Text = LocText.FRIEND_SENT_REQUESTS_TITLE }, new OpensDialog(FriendsSentRequestsDialog.Path),
+                ],
             },
             new ScreenObject("InviteFriends")
             {

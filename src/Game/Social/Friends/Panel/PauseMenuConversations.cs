@@ -37,7 +37,10 @@ public sealed class PauseMenuConversations : Component
             Children =
             [
                 .. inPlaceOfConversation,
-                new ScreenObject("Switcher") { Active = false, Fill = new(0), Components = [switcher, switcher.CanvasGroup], Children = [holder] },
+                new ScreenObject("Switcher")
+                {
+                    Active = false, Fill = new(0), Components = [switcher, switcher.CanvasGroup], Children = [holder],
+                },
             ],
         };
         var frame = new DialogFrame { Title = LocText.FRIENDS, Thing = CafeArt.TwoCups };
@@ -48,7 +51,10 @@ public sealed class PauseMenuConversations : Component
             ConversationList = list.GetComponent<ConversationList>()!, ConversationSwitcher = switcher, CloseButton = frame.Close,
             ListColumn = right.Rect, ConversationColumn = left.Rect,
         };
-        return new ScreenObject("Conversations") { Place = (At.Center, 0, 0, Width, Height), Components = [conversations], Children = [left, right] };
+        return new ScreenObject("Conversations")
+        {
+            Place = (At.Center, 0, 0, Width, Height), Components = [conversations], Children = [left, right],
+        };
     }
 
     public void ShowConversation(UserRep recipientUserRep) => Open(recipientUserRep, conversation: null);

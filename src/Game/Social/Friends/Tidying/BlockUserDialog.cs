@@ -22,7 +22,8 @@ public sealed class BlockUserDialog : Component
     {
         var prompt = new BlockUserDialog();
         return SocialLook.Prompt(
-            "BlockUser", new DialogSimple(), prompt, prompt.userView, Theme.Terracotta, Notice.Row(Notice.Text(LocText.BLOCK_USER_DIALOG_TEXT)),
+            "BlockUser", new DialogSimple(), prompt, prompt.userView, Theme.Terracotta,
+            Notice.Row(Notice.Text(LocText.BLOCK_USER_DIALOG_TEXT)),
             Notice.Buttons(prompt.cancelButton, prompt.blockButton));
     }
 

@@ -13,14 +13,16 @@ public sealed partial class CleanFriendListDialog
         var loading = SocialLook.Loading();
         var remove = new GlazedButton { Text = LocText.CLEAN_UP_FRIEND_LIST_BTN, Sign = Signs.Bin, Kind = ButtonKind.Terracotta };
         return UserListLook.Dialog(
-            "CleanFriendList", (LocText.CLEAN_FRIEND_LIST_DIALOG_TITLE, LocText.SELECTED_PROFILES_WILL_BE_REMOVED, LocText.FRIENDLIST_IS_EMPTY),
+            "CleanFriendList",
+            (LocText.CLEAN_FRIEND_LIST_DIALOG_TITLE, LocText.SELECTED_PROFILES_WILL_BE_REMOVED, LocText.FRIENDLIST_IS_EMPTY),
             Emblems.WateringCan,
             parts => new CleanFriendListDialog
             {
                 Parts = parts, Content = parts.Rows.SceneObject.AddComponent(new GroupAlpha { Alpha = 0 }),
                 Loading = loading.GetComponent<GroupAlpha>()!, RemoveButton = remove,
             },
-            foot: 104, [loading, new ScreenObject("Remove") { Place = (At.Bottom, 0, 30, 300, 58), Components = [remove] }], new DialogFadeTo());
+            foot: 104, [loading, new ScreenObject("Remove") { Place = (At.Bottom, 0, 30, 300, 58), Components = [remove] }],
+            new DialogFadeTo());
     }
 
     /// <summary>For a player whose list is nearly full.</summary>

@@ -58,15 +58,20 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
     }
 
     /// <summary>In their order.</summary>
-    private List<UserItem> Candidates(List<Conversation> conversations) =>
-    [
-        .. conversations.Where(static conversation => conversation.UserRep is not null)
-            .Select(conversation => new UserItem(conversation.UserRep!, conversation, friendsManager.IsYourFriend(conversation.UserRep!.UserId)))
-            .UnionBy(friendsManager.GetAll().Select(static friend => new UserItem(friend.UserRep!, null, true)), static item => item.UserRep.UserId)
-            .OrderBy(static item => (item.AreFriends, item.ConversationWithUser is { AllowWriting: true }, item.ConversationWithUser is not null))
-            .ThenBy(static item => item.ConversationWithUser?.LastMessageTimestampUTC)
-            .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture),
-    ];
+    private List<UserItem> Candidates(List<Conversation> conversations)
+    {
+        var partners = conversations.Where(static one => one.UserRep is not null)
+            .Select(one => new UserItem(one.UserRep!, one, friendsManager.IsYourFriend(one.UserRep!.UserId)));
+        var friends = friendsManager.GetAll().Select(static friend => new UserItem(friend.UserRep!, null, AreFriends: true));
+        return
+        [
+            .. partners.UnionBy(friends, static item => item.UserRep.UserId)
+                .OrderBy(static item => item.AreFriends)
+                .ThenBy(static item => item.ConversationWithUser is { AllowWriting: true })
+                .ThenBy(static item => item.ConversationWithUser?.LastMessageTimestampUTC)
+                .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture),
+        ];
+    }
 
     private IEnumerator<Wait> CreateItems(List<UserItem> candidates)
     {

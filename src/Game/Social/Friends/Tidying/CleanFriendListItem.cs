@@ -66,7 +66,10 @@ public sealed class CleanFriendListItem : Component
             new ScreenObject("WillBeRemoved")
             {
                 Place = (At.TopRight, -56, -36, 180, 22),
-                Components = [selectedLook, Writing.Line(LocText.FRIEND_WILL_BE_REMOVED_TEXT, Theme.Plain(15, Theme.TerracottaDeep), At.Right)],
+                Components =
+                [
+                    selectedLook, Writing.Line(LocText.FRIEND_WILL_BE_REMOVED_TEXT, Theme.Plain(15, Theme.TerracottaDeep), At.Right),
+                ],
             },
             new ScreenObject("Tick") { Place = (At.Right, 0, 0, 40, 40), Components = [removeToggle] },
         ],

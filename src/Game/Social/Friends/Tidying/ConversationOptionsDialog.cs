@@ -29,7 +29,8 @@ public sealed class ConversationOptionsDialog : Component
     {
         var options = new ConversationOptionsDialog();
         var screen = SocialLook.Prompt(
-            "ConversationOptions", new DialogSimple(), options, options.userView, Theme.Sea, Notice.Buttons(54, options.deleteConversationButton),
+            "ConversationOptions", new DialogSimple(), options, options.userView, Theme.Sea,
+            Notice.Buttons(54, options.deleteConversationButton),
             Notice.Buttons(54, options.removeFriendButton), Notice.Buttons(54, options.blockUserButton));
         options.SceneObject.GetOrAddComponent<GroupAlpha>();
         return screen;
