@@ -157,6 +157,7 @@ public sealed class FriendsGalleryTests
         SaveAndClose(stage, "arabic-gift");
         dialogs.CreateDialog(SpectateGameDialog.Path);
         SaveAndClose(stage, "arabic-watch");
+        stage.Server.FinishGame(ben.Id, wins: true);
         dialogs.CreateDialog(LeaderboardsTabsTwo.Path);
         SaveAndClose(stage, "arabic-rankings");
         dialogs.CreateDialog(CodeBasedJoiningDialog.Path);
