@@ -1,3 +1,4 @@
+using DataMainServer.ClubService;
 using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
@@ -17,6 +18,12 @@ public static class ChatSteps
         dialog.StartConversation(stage.Server.Get<LocalServer.Accounts>().RepOf(friendId));
         stage.Run(0.7);
         return dialog.ConversationPanel;
+    }
+
+    public static void OpenClubChat(this OnlineStage stage)
+    {
+        stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.ShowClubConversation();
+        stage.Run(0.7);
     }
 
     public static void Say(this OnlineStage stage, string text)
@@ -80,6 +87,12 @@ public static class ChatSteps
 
     public static void Writes(this TestPlayer from, string toId, string text) =>
         from.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = toId, Message = text });
+
+    public static void SaysInClub(this TestPlayer member, string text) =>
+        member.Call<SendClubChatMessageRes>(new SendClubChatMessageReq { Id = text, Text = text });
+
+    public static string InvitationTo(string clubId) =>
+        new ChatMessageJson<ClubJoinSuggestionData> { Type = CustomJsonType.CLUB_JOIN_SUGGESTION, DataT = new() { ClubId = clubId } }.ToMessage();
 
     /// <summary>In <c>prepare</c>, for nobody is told.</summary>
     public static TestPlayer NewPenFriend(this TestServer server, string ofId, string name = "Ben")

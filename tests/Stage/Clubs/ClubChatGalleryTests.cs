@@ -1,0 +1,39 @@
+using DataMainServer.ClubService;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+public sealed class ClubChatGalleryTests
+{
+    [Theory]
+    [InlineData("chat", false)]
+    [InlineData("chat-from-right", true)]
+    public void A_clubs_chat(string name, bool isFromRight)
+    {
+        string club = "";
+        TestPlayer officer = null!;
+        using var stage = new OnlineStage(level: 12, charges: 10, prepare: (server, me) =>
+        {
+            (club, officer) = (server.FoundClub(me.Id), server.NewPenFriend(me.Id, "Emre Yıldız"));
+            server.Admit(club, officer.Id, ClubMemberRank.Officer);
+            server.Do((LocalServer.Clubs clubs) => clubs.Change(club, before => before with { IsOnRequest = true }));
+            officer.Writes(me.Id, ChatSteps.InvitationTo(server.ClubNamed("Lemon Grove")));
+        }, language: isFromRight ? SupportedLanguages.Arabic : SupportedLanguages.English);
+        stage.World.Input.ReadsFromRight = isFromRight;
+        stage.OpenClubChat();
+        officer.SaysInClub("Herkese bol şans!");
+        stage.Go("Announce");
+        stage.Say("The battle begins at eight. Every win counts, so bring your coffee!");
+        stage.Go("Announce");
+        stage.Server.NewPlayer(level: 9, name: "Zoë Laurent").AskToJoin(club);
+        stage.Line.FailNext<SendClubChatMessageReq>();
+        stage.Say("Who is playing tonight?");
+        stage.Run(2.5);
+        stage.SaveClubPicture(name);
+
+        stage.OpenChat(officer.Id);
+        stage.Say("مرحبًا يا صديقي");
+        stage.SaveClubPicture(name + "-invitation");
+    }
+}
