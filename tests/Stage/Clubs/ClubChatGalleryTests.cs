@@ -15,9 +15,8 @@ public sealed class ClubChatGalleryTests
         TestPlayer officer = null!;
         using var stage = new OnlineStage(level: 12, charges: 10, prepare: (server, me) =>
         {
-            (club, officer) = (server.FoundClub(me.Id), server.NewPenFriend(me.Id, "Emre Yıldız"));
+            (club, officer) = (server.FoundClub(me.Id, onRequest: true), server.NewPenFriend(me.Id, "Emre Yıldız"));
             server.Admit(club, officer.Id, ClubMemberRank.Officer);
-            server.Do((LocalServer.Clubs clubs) => clubs.Change(club, before => before with { IsOnRequest = true }));
             officer.Writes(me.Id, ChatSteps.InvitationTo(server.ClubNamed("Lemon Grove")));
         }, language: isFromRight ? SupportedLanguages.Arabic : SupportedLanguages.English);
         stage.World.Input.ReadsFromRight = isFromRight;
@@ -32,7 +31,7 @@ public sealed class ClubChatGalleryTests
         stage.Run(2.5);
         stage.SaveClubPicture(name);
 
-        stage.OpenChat(officer.Id);
+        stage.Go("Conversation");
         stage.Say("مرحبًا يا صديقي");
         stage.SaveClubPicture(name + "-invitation");
     }

@@ -18,7 +18,7 @@ public sealed class ClubChatJourneyTests : IDisposable
 
     public ClubChatJourneyTests() => stage = new OnlineStage(level: 12, charges: 10, prepare: (server, player) =>
     {
-        (me, clubId, ben) = (player, server.FoundClub(player.Id), server.NewPenFriend(player.Id, "<b>Ben{0}"));
+        (me, clubId, ben) = (player, server.FoundClub(player.Id, onRequest: true), server.NewPenFriend(player.Id, "<b>Ben{0}"));
         server.Admit(clubId, ben.Id);
     });
 
@@ -60,7 +60,6 @@ public sealed class ClubChatJourneyTests : IDisposable
     public void The_leader_answers_a_request_and_deletes_a_members_messages()
     {
         stage.OpenClubChat();
-        stage.Server.Do((LocalServer.Clubs clubs) => clubs.Change(clubId, club => club with { IsOnRequest = true }));
         var cleo = stage.Server.NewPlayer(level: 9, name: "Cleo");
         cleo.AskToJoin(clubId);
         stage.Run(0.5);
@@ -121,6 +120,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         Assert.Equal(Enumerable.Range(0, 90).Select(i => $"Line {i}"), Rows.Select(row => row.Data.Text).OfType<string>());
         Assert.Equal(3, stage.Line.Sent<GetClubChatMessagesReq>().Count);
 
+        ben.Send(new LeaveClubReq());
         stage.Get<MainServerConnection>().ClubService.DisbandClub(new()).NotSettingTargetOnPurpose();
         stage.Run(0.7);
         Assert.Null(stage.World.Find<ClubConversationPanel>());
@@ -164,7 +164,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenChat(ben.Id);
 
         Assert.NotNull(stage.See(Translator.T(LocKey.NOT_IN_CLUB_ANYMORE, "<b>Ben{0}")));
-        stage.Go("Lemon Grove");
+        stage.Go(Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, "<b>Ben{0}"));
         Assert.Equal(grove, stage.World.Find<ClubDialog>()!.LastOpenedClubId);
     }
 }

@@ -6,7 +6,8 @@ namespace Game;
 /// <summary>The server's note of who came, went, rose or fell.</summary>
 public class SystemClubMessageNonInteractiveListItem : ClubChatRow
 {
-    public static readonly Template<ClubChatRow> Template = new(() => new SystemClubMessageNonInteractiveListItem().Build("Note", new(6, 5, 16, 5)));
+    public static readonly Template<ClubChatRow> Template = new(() =>
+        new SystemClubMessageNonInteractiveListItem().Build("Note", Reading.IsFromRight ? new(16, 5, 6, 5) : new(6, 5, 16, 5)));
 
     private readonly Label text = new() { Style = Theme.Plain(16, Theme.InkSoft), Wrap = true };
     private UserView userView = null!;

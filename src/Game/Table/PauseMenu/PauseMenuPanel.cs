@@ -73,6 +73,12 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         PauseVisibilityChanged?.Invoke(false);
     }
 
+    public void ShowClubConversation()
+    {
+        Show();
+        if (Conversations.SceneObject.Active) Conversations.ShowClubConversation();
+    }
+
     public void ShowConversation(UserRep recipientUserRep)
     {
         Show();

@@ -14,6 +14,7 @@ public sealed partial class ConversationList
             "TidyUp", new GlazedButton { Text = LocText.CLEAN_FRIEND_LIST_DIALOG_TITLE, Sign = Signs.Bin },
             new OpenCleanFriendListDialog());
         var (nobody, loading) = (SocialLook.Nobody(LocText.FRIENDLIST_IS_EMPTY, 360), SocialLook.Loading());
+        var club = new ClubConversationItem();
         return new ScreenObject("ConversationList")
         {
             Fill = new(20, 92, 8, 22),
@@ -21,7 +22,7 @@ public sealed partial class ConversationList
             [
                 new ConversationList
                 {
-                    RowContainer = rows.Transform, CleanFriendListRow = tidy,
+                    ClubConversationItem = club, RowContainer = rows.Transform, CleanFriendListRow = tidy,
                     EmptyListPanel = nobody.GetComponent<GroupAlpha>()!, LoadingPanel = loading.GetComponent<GroupAlpha>()!,
                 },
             ],
@@ -30,7 +31,7 @@ public sealed partial class ConversationList
                 new ScreenObject("List")
                 {
                     Fill = new(0), Components = [new ScrollList { Spacing = 4 }],
-                    Children = [ConversationListFriendRequests.Build(), KnownPeopleRow.Build(), rows, tidy],
+                    Children = [ConversationListFriendRequests.Build(), KnownPeopleRow.Build(), club.Build(), rows, tidy],
                 },
                 nobody, loading,
             ],

@@ -32,6 +32,8 @@ public sealed partial class ConversationList : Component
 
     public event Action<ConversationListItem>? OnListItemClick;
 
+    public required ClubConversationItem ClubConversationItem { get; init; }
+
     public required Transform RowContainer { get; init; }
 
     public required GroupAlpha EmptyListPanel { get; init; }
@@ -64,6 +66,13 @@ public sealed partial class ConversationList : Component
         RowOf(currentConversationUserId)?.MarkAsCurrent(false, setUnreadBgFalse: true);
         currentConversationUserId = userId;
         RowOf(userId)?.MarkAsCurrent(true, setUnreadBgFalse: true);
+        ClubConversationItem.MarkAsCurrent(false);
+    }
+
+    public void SetCurrentConversationClub()
+    {
+        SetCurrentConversation(null);
+        ClubConversationItem.MarkAsCurrent(true);
     }
 
     protected override void OnCreated()

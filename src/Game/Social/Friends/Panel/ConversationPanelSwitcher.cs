@@ -10,6 +10,7 @@ public sealed class ConversationPanelSwitcher : Component
 {
     [Inject] private readonly Container instantiator = null!;
     private ConversationPanel? currentPanel;
+    private ClubConversationPanel? currentClubPanel;
 
     public event Action<UserRep?, Conversation?>? OnConversationOpened, OnConversationClosed;
 
@@ -19,6 +20,8 @@ public sealed class ConversationPanelSwitcher : Component
 
     public bool IsShown { get; private set; }
 
+    public bool IsClubShown => IsShown && currentClubPanel is not null;
+
     public UserRep? RecipientUserRep { get; private set; }
 
     private Vector2 HiddenPlace => new(-Holder.Width / 2, 0);
@@ -27,15 +30,20 @@ public sealed class ConversationPanelSwitcher : Component
     /// <param name="conversation">Without it, the panel finds or begins one itself.</param>
     public void ShowConversation(UserRep recipientUserRep, Conversation? conversation)
     {
-        if (IsShown) TellClosed();
-        DestroyPanel();
-        RecipientUserRep = recipientUserRep;
-        FadeIn();
+        MakeRoomFor(recipientUserRep);
         currentPanel = instantiator.Create(ConversationPanel.Template, Holder);
         OnConversationOpened?.Invoke(recipientUserRep, conversation);
         if (conversation is null) currentPanel.StartConversation(recipientUserRep);
         else currentPanel.OpenConversation(conversation, recipientUserRep);
         currentPanel.OnCloseButtonClick += HideConversation;
+    }
+
+    public void ShowClubConversation()
+    {
+        MakeRoomFor(recipient: null);
+        currentClubPanel = instantiator.Create(ClubConversationPanel.Template, Holder);
+        OnConversationOpened?.Invoke(null, null);
+        currentClubPanel.OnCloseButtonClick += HideConversation;
     }
 
     public void HideConversation()
@@ -48,6 +56,14 @@ public sealed class ConversationPanelSwitcher : Component
             DestroyPanel();
         });
         TellClosed();
+    }
+
+    private void MakeRoomFor(UserRep? recipient)
+    {
+        if (IsShown) TellClosed();
+        DestroyPanel();
+        RecipientUserRep = recipient;
+        FadeIn();
     }
 
     private void FadeIn()
@@ -71,12 +87,14 @@ public sealed class ConversationPanelSwitcher : Component
     private void TellClosed()
     {
         currentPanel?.OnCloseButtonClick -= HideConversation;
+        currentClubPanel?.OnCloseButtonClick -= HideConversation;
         OnConversationClosed?.Invoke(currentPanel?.RecipientUserRep, currentPanel?.Conversation);
     }
 
     private void DestroyPanel()
     {
         currentPanel?.SceneObject.Destroy();
-        currentPanel = null;
+        currentClubPanel?.SceneObject.Destroy();
+        (currentPanel, currentClubPanel) = (null, null);
     }
 }

@@ -47,6 +47,12 @@ public sealed partial class MainMenuFriendsPanel : Component, IKeyInputHandler
         Conversations.ShowConversation(recipientUserRep);
     }
 
+    public void ShowClubConversation()
+    {
+        Show();
+        Conversations.ShowClubConversation();
+    }
+
     public bool KeyDown(Key key)
     {
         if (key != Key.Escape || !IsShown) return false;

@@ -59,12 +59,22 @@ public sealed class PauseMenuConversations : Component
 
     public void ShowConversation(UserRep recipientUserRep) => Open(recipientUserRep, conversation: null);
 
+    public void ShowClubConversation()
+    {
+        if (!ConversationSwitcher.IsClubShown) ConversationSwitcher.ShowClubConversation();
+    }
+
     public void CloseConversation() => ConversationSwitcher.HideConversation();
 
     protected override void OnCreated()
     {
         ConversationList.OnListItemClick += row => Open(row.UserRep, row.Conversation);
-        ConversationSwitcher.OnConversationOpened += (recipient, _) => ConversationList.SetCurrentConversation(recipient?.UserId);
+        ConversationList.ClubConversationItem.OnItemClick += _ => ShowClubConversation();
+        ConversationSwitcher.OnConversationOpened += (recipient, _) =>
+        {
+            if (recipient is null) ConversationList.SetCurrentConversationClub();
+            else ConversationList.SetCurrentConversation(recipient.UserId);
+        };
         ConversationSwitcher.OnConversationClosed += (_, _) => ConversationList.SetCurrentConversation(null);
     }
 
