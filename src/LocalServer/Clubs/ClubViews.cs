@@ -9,6 +9,7 @@ public sealed class ClubViews(
     ClubRules rules,
     ClubWinnings winnings,
     ClubChatLog chat,
+    Lazy<ClashViews> clash,
     Accounts accounts,
     Residents residents,
     Presence presence,
@@ -40,12 +41,13 @@ public sealed class ClubViews(
         var info = new FullClubInfoForOutsiders
         {
             BasicClubInfo = club.ToInfo(), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
-            ClashRank = club.ClashRank, LastClashScore = -1,
+            ClashRank = club.ClashRank,
             MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
                 ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
             })],
         };
+        clash.Value.Describe(club.Id, info);
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
     }
 

@@ -3,6 +3,8 @@ namespace LocalServer;
 /// <summary>From a midnight up to another.</summary>
 public readonly record struct Days(DateTime From, DateTime Until)
 {
+    public static Days Of(DateTime time) => new(time.Date, time.Date.AddDays(1));
+
     /// <summary>Weeks begin on Monday.</summary>
     public static Days WeekOf(DateTime time)
     {

@@ -36,6 +36,8 @@ public sealed class TownClubs(
 {
     private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5;
 
+    public DateTime FoundedAt => shelf.Find(Shelf.House)!.At;
+
     public override void Start()
     {
         if (shelf.Find(Shelf.House) is null) Found();
@@ -91,7 +93,7 @@ public sealed class TownClubs(
     {
         foreach (var club in clubs.All())
         {
-            var counted = winnings.ByMember(club.Id, new Days(day, day.AddDays(1)));
+            var counted = winnings.ByMember(club.Id, Days.Of(day));
             foreach (var account in clubs.ResidentsOf(club.Id).Where(account => !counted.ContainsKey(account.Id)))
             {
                 int wins = (int)Math.Round(residents.Find(account.Id)!.Diligence * draw.Next(MostWinsInADay + 1));

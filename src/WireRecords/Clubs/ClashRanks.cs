@@ -11,4 +11,8 @@ public static class ClashRanks
     public static int TierOf(int rank) => ((Math.Clamp(rank, Lowest, Highest) - 1) % TiersOfDivision) + 1;
 
     public static int RankOf(ClashDivision division, int tier) => ((int)division * TiersOfDivision) + tier;
+
+    /// <summary>The id of the trophy for ending a season in this division; null below gold.</summary>
+    public static string? TrophyOf(int season, ClashDivision division) =>
+        division < ClashDivision.Gold ? null : $"club_clash_season_{season}_{division.ToString().ToLowerInvariant()}";
 }

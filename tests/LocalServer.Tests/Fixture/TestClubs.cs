@@ -50,6 +50,17 @@ public static class TestClubs
     /// <summary>The id of one of the residents' clubs, or of any other.</summary>
     public static string ClubNamed(this TestServer server, string name) => server.Get<Clubs>().Named(name)!.Id;
 
+    /// <summary>Lets a member of the rival score against this club.</summary>
+    public static void RivalScores(this TestServer server, string clubId, int points) => server.Do<Battles>(battles =>
+    {
+        var battle = battles.Of(clubId)!;
+        var scorer = server.Get<Clubs>().MembersOf(battle.RivalOf(clubId).Id!)[0];
+        battles.Score(battle, scorer.ClubId, scorer.UserId, points, server.Now);
+    });
+
+    public static void ChangeClub(this TestServer server, string clubId, Func<Club, Club> change) =>
+        server.Do<Clubs>(clubs => clubs.Store(change(clubs.Get(clubId))));
+
     public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId) =>
         player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } }).RequestInviationStatus;
 

@@ -1,0 +1,36 @@
+using DataMainServer.ClubClashService;
+
+namespace LocalServer;
+
+/// <param name="BattleHours">From midnight on; the rest of the day is for waiting.</param>
+/// <param name="FewestWins">Since the last pairing.</param>
+/// <param name="Points">For a win in each bet room, from the cheapest on.</param>
+/// <param name="BattleRewards">By division, for those who scored for the winner.</param>
+/// <param name="SeasonRewards">By division, for all who scored. From gold on, the season's trophy comes with it.</param>
+/// <param name="News">What a member who is away is told, by language.</param>
+[DataFile("clash.json")]
+public sealed record ClashRules(
+    int BattleHours, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points, string ShieldProduct, Prize[] BattleRewards,
+    Prize[] SeasonRewards, Dictionary<string, ClashNews> News) : IChecked
+{
+    public DateTime EndOfBattle(DateTime day) => day.Date.AddHours(BattleHours);
+
+    public Prize SeasonReward(int season, ClashDivision division) =>
+        SeasonRewards[(int)division] with { Trophy = ClashRanks.TrophyOf(season, division) };
+
+    public void Check(DataCheck check)
+    {
+        check.That(BattleHours is > 0 and < 24, nameof(BattleHours), "a day needs both a battle and a pause");
+        check.That(KnockoutLead > 0 && Points is [> 0, ..], "points", "they must be above zero");
+        check.That(News.ContainsKey("en"), nameof(News), "English stands in for the other languages");
+        foreach (var rewards in (Prize[][])[BattleRewards, SeasonRewards])
+        {
+            check.That(rewards.Length == Enum.GetValues<ClashDivision>().Length, "the rewards", "each division needs one");
+            check.That(
+                rewards.All(prize => prize is { Spins: 0, Dice: 0, Item: null, ScratchCards.Count: 0, LuckyBoxes.Count: 0 }),
+                "the rewards", "the dialogs show only coins, charges, giftboxes and wild cards");
+        }
+    }
+}
+
+public sealed record ClashNews(string Title, string Ended, string SeasonOver);

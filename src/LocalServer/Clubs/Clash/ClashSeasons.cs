@@ -1,0 +1,164 @@
+using DataMainServer;
+using DataMainServer.ClubClashService;
+using DataMainServer.PersistentNotifications;
+using WireRecords;
+using static DataMainServer.PersistentNotifications.PersistentNotificationType;
+
+namespace LocalServer;
+
+/// <summary>
+/// The course of the clash. A season is a month; each midnight pairs the clubs, and each evening settles their battles. All of it is
+/// reckoned from the hour at which it fell due, so it goes the same way when the server was off.
+/// </summary>
+public sealed class ClashSeasons(
+    ClashRules rules,
+    TownClubs town,
+    Battles battles,
+    ClashScoring scoring,
+    Clubs clubs,
+    ClubViews views,
+    ClubMembership membership,
+    Accounts accounts,
+    Notifications notifications,
+    PushMessages pushMessages,
+    OwnChoices choices,
+    Errands errands,
+    ServerClock clock,
+    ServerOptions options) : Feature, IErrandRunner<ClashSeasons.Turn>
+{
+    /// <summary>A new town has so many days of the clash behind it.</summary>
+    private const int DaysOfPast = 3;
+
+    /// <summary>Clubs this far apart in rank may change places in the line, so that the same two don't meet every day.</summary>
+    private const double Shuffle = 1.5;
+
+    /// <summary>The month of the server's first start is the first.</summary>
+    public int NumberOf(DateTime time) => 1 + ((time.Year - clock.FirstStart.Year) * 12) + time.Month - clock.FirstStart.Month;
+
+    /// <summary>Residents play also while the server is off, so each is good for a win that nobody has counted.</summary>
+    public int QualifyingWinsOf(Club club) => battles.WinsOf(club.Id) + clubs.ResidentsOf(club.Id).Count;
+
+    public override void Start()
+    {
+        membership.Left += member => WithdrawFound(member.UserId);
+        if (errands.DueOf(new Turn()) is not null) return;
+        var due = town.FoundedAt.Date.AddDays(options.ResidentsHaveHabits ? -DaysOfPast : 0);
+        if (due < Days.MonthOf(clock.Now).From) due = Days.MonthOf(clock.Now).From;
+        while (due <= clock.Now) due = Advance(due);
+        errands.At(due, new Turn());
+    }
+
+    public void Run(Turn errand, DateTime due)
+    {
+        if (due == Days.MonthOf(due).From) CloseSeason(Days.MonthOf(due.AddDays(-1)));
+        errands.At(Advance(due), errand);
+    }
+
+    /// <returns>When the next turn is due.</returns>
+    private DateTime Advance(DateTime due)
+    {
+        if (due != due.Date)
+        {
+            foreach (var battle in battles.Running()) Settle(scoring.Draw(battle, battle.EndsAt));
+            return due.Date.AddDays(1);
+        }
+        // A season that has passed without any person needs no playing.
+        if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored()) Pair(due);
+        battles.ForgetWins();
+        return rules.EndOfBattle(due);
+    }
+
+    private void Pair(DateTime day)
+    {
+        var draw = new Random(DateOnly.FromDateTime(day).DayNumber);
+        var all = clubs.All().OrderBy(club => club.ClashRank + (draw.NextDouble() * Shuffle)).ToList();
+        var line = all.FindAll(Qualifies);
+        if (line.Count % 2 == 1)
+        {
+            // The odd one out is never a person's: residents stand aside, or else stand in.
+            var ofResidents = all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), draw.Next())).ToList();
+            if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
+            else line = all.FindAll(club => line.Contains(club) || club == ofResidents.LastOrDefault());
+        }
+        foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))
+        {
+            var battle = battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]);
+            if (battle.EndsAt <= clock.Now) continue;
+            foreach (var club in pair)
+            {
+                var news = new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) };
+                foreach (string userId in clubs.PeopleOf(club.Id)) notifications.Leave(userId, ClashBattleFound, news);
+            }
+        }
+    }
+
+    private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers && QualifyingWinsOf(club) >= rules.FewestWins;
+
+    private void Settle(Battle battle)
+    {
+        battles.End(battle);
+        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
+        {
+            var (own, rival) = battle.ScoresOf(club.Id);
+            var after = After(club, own - rival);
+            clubs.Store(after);
+            if (after != club) views.TellMembers(club.Id);
+            battles.NoteResult(club.Id, battle.Day, new ClubClashSeasonContributionLog
+            {
+                OpponentClub = battle.RivalOf(club.Id), SelfClubScore = own, OpponentClubScore = rival, TimeTicksUtc = battle.EndsAt.Ticks,
+                SelfClubRankBefore = club.ClashRank, SelfClubRankAfter = after.ClashRank,
+                SelfClubShieldsBefore = club.Shields, SelfClubShieldsAfter = after.Shields,
+            });
+            var news = new PnData_ClashBattleEnded
+            {
+                FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id),
+                RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
+            };
+            var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
+            clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
+            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+                Tell(userId, ClashBattleEnded, news, words => words.Ended, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
+        }
+    }
+
+    /// <summary>A shield is spent only where there is a rank to lose.</summary>
+    private Club After(Club club, int lead) => lead switch
+    {
+        > 0 => club with { ClashRank = Math.Min(ClashRanks.Highest, club.ClashRank + (lead >= rules.KnockoutLead ? 2 : 1)) },
+        < 0 when club.ClashRank > ClashRanks.Lowest =>
+            club.Shields > 0 ? club with { Shields = club.Shields - 1 } : club with { ClashRank = club.ClashRank - 1 },
+        _ => club,
+    };
+
+    private void CloseSeason(Days season)
+    {
+        foreach (var club in clubs.All())
+        {
+            var division = ClashRanks.DivisionOf(club.ClashRank);
+            var news = new PnData_ClashSeasonEnded { FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank) };
+            var prize = rules.SeasonReward(NumberOf(season.From), division);
+            clubs.Store(club with { ClashRank = ClashRanks.Lowest });
+            views.TellMembers(club.Id);
+            foreach (string userId in ScorersOf(club, season))
+                Tell(userId, ClashSeasonEnded, news, words => words.SeasonOver, prize, CoinChangeReason.CLUB_CLASH_SEASON);
+        }
+        battles.CloseSeason(season);
+    }
+
+    private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
+
+    private void Tell(
+        string userId, PersistentNotificationType type, TBase news, Func<ClashNews, string> text, Prize? prize, CoinChangeReason reason)
+    {
+        notifications.Leave(userId, type, news, prize, reason);
+        var words = rules.News.GetValueOrDefault(accounts.Get(userId).Language) ?? rules.News["en"];
+        if (choices.NotificationsOf(userId).ClubClash) pushMessages.Send(userId, words.Title, text(words));
+    }
+
+    private void WithdrawFound(string userId)
+    {
+        foreach (var found in notifications.Of(userId).Where(waiting => waiting.Type == ClashBattleFound)) notifications.Withdraw(found.Id!);
+    }
+
+    public sealed record Turn;
+}
