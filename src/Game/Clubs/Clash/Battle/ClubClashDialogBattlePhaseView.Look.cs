@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+public sealed partial class ClubClashDialogBattlePhaseView
+{
+    public const float BoardHeight = 64;
+
+    private readonly ClubBasicRepView leftClub = Side(At.Left), rightClub = Side(At.Right);
+    private readonly ClubClashScoreContributionAnim animLeft = new(), animRight = new();
+    private readonly Label scoreText = Writing.Line("", Theme.Round(24), At.Center), statusText = Writing.Line("", Theme.Round(18), At.Center);
+    private readonly Button opponentButton = new() { TakesFocus = false };
+    private readonly ClashScoreBar bar = new();
+    private readonly FadeInOut fade = new();
+    private RegattaView? regatta;
+    private ClashBattleContributionLogsPool? logs;
+
+    /// <summary>It fills its parent from the top: the race, if there is room for one, and below it the scoreboard.</summary>
+    /// <param name="raceHeight">0 for none.</param>
+    /// <param name="showsNames">False where the board is too narrow for them.</param>
+    /// <param name="below">Whatever else belongs to a battle.</param>
+    public ScreenObject Build(float raceHeight, bool showsNames, params SceneObject[] below)
+    {
+        float faceAbove = raceHeight > 0 ? BoardHeight + 4 : 0;
+        var board = new ScreenObject("Scoreboard")
+        {
+            Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, BoardHeight) },
+            Children =
+            [
+                Club("OwnClub", leftClub, At.Left, showsNames), Club("RivalClub", rightClub, At.Right, showsNames, opponentButton),
+                new ScreenObject("Score") { Place = (At.Top, 0, -2, 150, 34), Components = [scoreText] },
+                new ScreenObject("Bar") { Fill = new(70, 40, 70, 6), Components = [bar] },
+                animLeft.Build(At.Left, faceAbove), animRight.Build(At.Right, faceAbove),
+            ],
+        };
+        board.Rect.AnchoredPosition = new(0, raceHeight > 0 ? -raceHeight - 6 : 0);
+        return new ScreenObject("Battle")
+        {
+            Active = false, Fill = new(0), Components = [this, new GroupAlpha(), fade],
+            Children = [.. raceHeight > 0 ? [Race(raceHeight)] : (SceneObject[])[], board, .. below],
+        };
+    }
+
+    /// <summary>To be placed among what is below the scoreboard.</summary>
+    public ScreenObject BuildLog(float x, float y, float width, float height)
+    {
+        logs = new ClashBattleContributionLogsPool
+        {
+            Template = ClubClashBattleContributionLogView.Template, MinSingleItemLen = ClubClashBattleContributionLogView.Height,
+            WhileEmpty = ClubLook.Empty(ClashThings.Point, LocText.CLUB_CLASH_INFO_4, width - 24),
+        };
+        return new ScreenObject("Log")
+        {
+            Box = (x, y, width, height),
+            Children =
+            [
+                new ScreenObject("Title") { Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Caption)] },
+                new ScreenObject("Contributions") { Fill = new(0, 30, 0, 0), Components = [new ScrollList(), logs] },
+                logs.WhileEmpty,
+            ],
+        };
+    }
+
+    public void DisplayScoreTexts(int pointsLeft, int pointsRight)
+    {
+        int lead = pointsLeft - pointsRight;
+        scoreText.Text = Reading.IsFromRight ? $"{pointsRight} : {pointsLeft}" : $"{pointsLeft} : {pointsRight}";
+        statusText.Style = Theme.Round(18, ClashThings.InkOf(lead));
+        string standing = Math.Abs(lead) >= KnockoutPoints ? LocText.DOMINATION_CLUB_BAR_LABEL : LocText.WINNING_CLUBCLASH_STATUS;
+        statusText.Text = lead == 0 ? LocText.CLUB_CLASH_SEASON_LOG_DRAW
+            : lead > 0 ? $"{standing} +{lead}"
+            : $"{LocText.RIVAL_CLUB_CLASH}: {standing} +{-lead}";
+    }
+
+    private static ClubBasicRepView Side(Vector2 side) =>
+        new() { Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(20), NameText = Writing.Line("", Theme.Name, side) };
+
+    private static ScreenObject Club(string name, ClubBasicRepView club, Vector2 side, bool showsName, params Component[] more)
+    {
+        bool isLeft = side == At.Left;
+        return new ScreenObject(name)
+        {
+            Rect = { AnchorMin = new(isLeft ? 0 : 0.5f, 0), AnchorMax = new(isLeft ? 0.5f : 1, 1), SizeDelta = default },
+            Components = [club, .. more],
+            Children =
+            [
+                new ScreenObject("Emblem") { Place = (side, 0, 0, 60, 60), Components = [club.Emblem!] },
+                new ScreenObject("Flag") { Active = showsName, Place = (side, isLeft ? 68 : -68, 13, 30, 28), Components = [club.Flag!] },
+                new ScreenObject("Name") { Active = showsName, Fill = isLeft ? new(102, 4, 72, 30) : new(72, 4, 102, 30), Components = [club.NameText!] },
+            ],
+        };
+    }
+
+    private ScreenObject Race(float height) => new("Race")
+    {
+        Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, height) },
+        Children =
+        [
+            (regatta = new RegattaView()).Build(height),
+            new ScreenObject("Standing")
+            {
+                Active = height > 120, Place = (At.TopLeft, 12, -10, 236, 34), Components = [new Panel { Radius = 17 }],
+                Children = [new ScreenObject("Words") { Fill = new(12, 0), Components = [statusText] }],
+            },
+        ],
+    };
+}

@@ -1,0 +1,65 @@
+using DataMainServer.ClubClashService;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Slides in at the table's side when the game just won has scored for the club, and plays that on a small battle.</summary>
+public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<ClashBattleContributionEvt>, IHideable
+{
+    private const float ShowSeconds = 4, Width = 332, Height = 246, RaceHeight = 100;
+
+    private readonly ClubClashDialogView clash = ClubClashDialogView.BuildCompact(RaceHeight);
+    private readonly Label text = ClubLook.Words("", At.Center, Theme.Caption);
+    private readonly FadeAndMoveInOut fade = new() { Offset = new(-60, 0), IsPlacedAsShown = true };
+    [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly IShowQueue leftShowQueue = null!;
+
+    public bool IsAbleToShow => this.Exists();
+
+    public static ScreenObject Build()
+    {
+        var view = new ClubClashPostGamePointsCounterView();
+        return new ScreenObject("ClashPointsOverlay")
+        {
+            Components = [new ScreenCanvas { Depth = OVERLAYDEPTH }, view],
+            Children =
+            [
+                new ScreenObject("ClashPoints")
+                {
+                    Active = false, Place = (At.BottomLeft, Theme.BetweenPanels, Theme.BetweenPanels, Width, Height),
+                    Components = [new Panel(), new GroupAlpha { BlocksPointer = false }, view.fade, new ReadingOrder()],
+                    Children =
+                    [
+                        new ScreenObject("Battle") { Fill = new(12, 12, 12, 60), Children = [view.clash.SceneObject] },
+                        new ScreenObject("Words") { Place = (At.Bottom, 0, 10, Width - 28, 50), Components = [view.text] },
+                    ],
+                },
+            ],
+        };
+    }
+
+    public float GetHeightForDisplay(ClashBattleContributionEvt showData) => Height;
+
+    public void Show(ClashBattleContributionEvt showData)
+    {
+        fade.FadeIn();
+        text.Text = Translator.T(
+            LocKey.CLUB_CLASH_POINTS_AFTER_GAME, showData.ContributedPoints, showData.ContributedPoints + showData.PointsBeforeContributorsClub,
+            showData.PointsOpponentClub);
+        clash.Set();
+        clash.ForwardLog(showData);
+    }
+
+    public void Hide() => fade.FadeOut();
+
+    protected override void OnCreated() => mainServer.ClubClashService.OnClashBattleContribution += Queue;
+
+    protected override void OnDestroyed() => mainServer.ClubClashService.OnClashBattleContribution -= Queue;
+
+    private void Queue(ClashBattleContributionEvt news)
+    {
+        if (news is { ContributionInfo: ContributionInfo.BattlePhase, ContributedPoints: not 0 }) leftShowQueue.RequestShowAsap(this, this, ShowSeconds, news);
+    }
+}

@@ -1,0 +1,75 @@
+using DataMainServer.ClubClashService;
+using DataMainServer.ClubService;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The club's boat at anchor, and what it still needs for the next clash.</summary>
+public sealed class ClubClashDialogWaitingPhaseView : Component
+{
+    private readonly Requirement members = new(), wins = new();
+    private readonly FadeInOut fade = new();
+    [Inject] private readonly ClubClashMediumInfoRepStorage storage = null!;
+
+    private readonly ScreenObject othersBattle = new("OthersBattle")
+    {
+        Place = (At.TopLeft, 12, -10, 236, 34), Components = [new Panel { Radius = 17 }],
+        Children =
+        [
+            new ScreenObject("Words") { Fill = new(12, 0), Components = [Writing.Line(LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, Theme.Round(18), At.Center)] },
+        ],
+    };
+
+    public ScreenObject Build(float width) => new("Waiting")
+    {
+        Active = false, Fill = new(0), Components = [this, new GroupAlpha(), fade],
+        Children =
+        [
+            new ScreenObject("Sea") { Box = (0, 0, width, 300), Components = [new RegattaSea()] },
+            new ScreenObject("Boat") { Place = (At.Top, -20, -50, 220, 220), Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }] },
+            new ScreenObject("Buoy") { Place = (At.Top, 140, -216, 52, 52), Components = [new ThingGraphic { Thing = Emblems.Lifebuoy }] },
+            othersBattle,
+            new ScreenObject("Title")
+            {
+                Box = (0, 322, width, 40), Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Round(24), At.Center)],
+            },
+            members.Build(376, width, Signs.People),
+            wins.Build(458, width, Signs.Die),
+        ],
+    };
+
+    public void Show(ClashWaitingState? state, FullClubInfoForMembers? club)
+    {
+        fade.FadeIn();
+        othersBattle.Active = storage.IsServerSideBattlePhaseNow;
+        if (state?.JoinRequirements is not { } needs) return;
+        int missingMembers = Math.Max(0, needs.MinPlayerCount - (club?.MemberList?.Count ?? 0));
+        int missingWins = Math.Max(0, needs.RequiredQualificationWins - needs.QualificationWinsClubHasNow);
+        members.Show(Translator.T(LocKey.CLUB_CLASH_REQUIRED_MEMBERS, needs.MinPlayerCount, missingMembers), isMet: missingMembers == 0);
+        wins.Show(Translator.T(LocKey.CLUB_CLASH_REQUIRED_WINS, missingWins), isMet: missingWins == 0);
+    }
+
+    public void Hide() => fade.FadeOut();
+
+    private sealed class Requirement
+    {
+        private readonly Well ground = new();
+        private readonly Label words = ClubLook.Words("", At.Left, Theme.Name);
+        private readonly SignGraphic check = new() { Sign = Signs.Done, Ink = Theme.LeafDeep };
+
+        public ScreenObject Build(float y, float width, string sign) => new("Requirement")
+        {
+            Box = (96, y, width - 192, 70), Components = [ground],
+            Children =
+            [
+                new ScreenObject("Sign") { Place = (At.Left, 22, 0, 32, 32), Components = [new SignGraphic { Sign = sign }] },
+                new ScreenObject("Words") { Fill = new(72, 4, 72, 4), Components = [words] },
+                new ScreenObject("Met") { Place = (At.Right, -22, 0, 34, 34), Components = [check] },
+            ],
+        };
+
+        public void Show(string text, bool isMet) => (words.Text, ground.Tone, check.SceneObject.Active) = (text, isMet ? Theme.Leaf : Theme.Lemon, isMet);
+    }
+}

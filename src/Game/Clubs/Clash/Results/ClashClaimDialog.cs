@@ -1,0 +1,76 @@
+using DataMainServer.PersistentNotifications;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>What the results of a battle and of a season share: their rewards fly home once the server has paid them.</summary>
+public abstract class ClashClaimDialog : ZuvoBehaviour
+{
+    private const float BetweenRewards = 0.3f;
+
+    private readonly GlazedButton claimButton = new() { Kind = ButtonKind.Lemon };
+    [Inject] private readonly PersistentNotificationsManager notifications = null!;
+    [Inject] private readonly RewardClaims claims = null!;
+    [Inject] private readonly SequenceRunner sequenceRunner = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly IDialog dialog = null!;
+    private string? notificationId;
+
+    protected RewardContainerView Rewards { get; } = new();
+
+    public void ClaimAndClose()
+    {
+        claimButton.Interactable = false;
+        var claim = claims.Begin(this);
+        notifications.RemoveNotification(notificationId, answer =>
+        {
+            if (answer.RewardClaimingRes?.WildCardRewards is { Count: > 0 } cards) sequenceRunner.InsertDialog(0, () => WildCardDialog.Open(dialogManager, cards));
+            if (answer.ClaimedReward is null) Close();
+            else Rewards.AnimateEarningOfAllRewards(BetweenRewards, Close);
+        }, () =>
+        {
+            InGameNotificationManagerSingleton.DisplayNotification(LocText.UNKNOWN_ERROR);
+            Close();
+        }, this);
+
+        void Close()
+        {
+            claim.Release();
+            dialog.CloseDialog();
+        }
+    }
+
+    /// <summary>The claim needs only the notification, whether its news can be read or not.</summary>
+    protected void Offer(PersistentNotification notification)
+    {
+        var rewards = notification.ClaimableReward?.ToMultipleRewards() ?? [];
+        (notificationId, claimButton.Text) = (notification.Id, rewards.Count > 0 ? LocText.CLAIM_BUTTON : LocText.OK_BUTTON);
+        Rewards.SceneObject.Active = rewards.Count > 0;
+        Rewards.Set(rewards.OrderBy(static reward => string.IsNullOrEmpty(reward.Trophy)));
+        claimButton.Clicked += ClaimAndClose;
+    }
+
+    /// <summary>The whole dialog: these rows, the rewards and the button, which alone closes it.</summary>
+    protected ScreenObject Build(string name, params ScreenObject[] rows)
+    {
+        var panel = Notice.Panel(name, [.. rows, ClashRewardsLook.Row(Rewards), Notice.Buttons(claimButton)]);
+        panel.AddComponent(this);
+        panel.Rect.AnchoredPosition = new(0, -26);
+        return DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, panel);
+    }
+}
+
+internal static class ClashRewardsLook
+{
+    /// <summary>A row of a <see cref="Notice"/>.</summary>
+    public static ScreenObject Row(RewardContainerView rewards) => new("Rewards")
+    {
+        Components =
+        [
+            new Well { Tone = Theme.Lemon }, rewards, new LayoutElement { PreferredHeight = 108 },
+            new GridLayout { CellSize = new(100, 88), Spacing = new(12, 0), Alignment = At.Center },
+        ],
+    };
+}
