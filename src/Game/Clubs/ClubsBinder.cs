@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -12,12 +13,16 @@ public static class ClubsBinder
         project.Bind<ClubChatInvalidator>();
         project.Bind<LastReadClubMessage>();
         project.BindInterfacesAndSelf<FirstClubJoinRewardDisplayer>().Eager();
+        project.Bind<ClubClashGeneralFeatureInfoRepStorage>();
+        project.BindInterfacesAndSelf<ClubClashMediumInfoRepStorage>().Eager();
+        project.BindInterfaces<ClubClashAnalyticReporter>().Eager();
+        project.Bind<ClubClashOnStartSeqOpener>();
+        project.Bind<ClubClashMusic>().ToTemplate(new Template<ClubClashMusic>(static () => new SceneObject(nameof(ClubClashMusic))
+        {
+            Components = [new ClubClashMusic { Music = Resources.Load<AudioClip>(ClashPageMusic.Path) }],
+        }));
     }
 
-    public static void BindMenu(Container menu)
-    {
-        menu.BindInterfaces<ClubInGameNotifications>().Eager();
-    }
-
-    public static void BindTable(Container table) => table.BindInterfaces<ClubInGameNotifications>().Eager();
+    /// <summary>For the menu and the table.</summary>
+    public static void BindScene(Container scene) => scene.BindInterfaces<ClubInGameNotifications>().Eager();
 }

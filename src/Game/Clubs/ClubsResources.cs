@@ -20,6 +20,13 @@ public static class ClubsResources
         Dialog(ClubJoinRequestsDialog.Path, ClubJoinRequestsDialog.Build);
         Dialog(ClubBlacklistDialog.Path, ClubBlacklistDialog.Build);
         Dialog(ClubFriendInviteDialog.Path, ClubFriendInviteDialog.Build);
+        Dialog(ClubClashPromoDialog.Path, ClubClashPromoDialog.Build);
+        Dialog(ClubClashInfoDialog.Path, ClubClashInfoDialog.Build);
+        Dialog(ClubClashBuyShieldsDialog.Path, ClubClashBuyShieldsDialog.Build);
+        Dialog(ClubClashBattleFoundDialog.Path, ClubClashBattleFoundDialog.Build);
+        Dialog(ClubClashBattleEndedDialog.Path, ClubClashBattleEndedDialog.Build);
+        Dialog(ClubClashSeasonEndedDialog.Path, ClubClashSeasonEndedDialog.Build);
+        Resources.Register(ClashPageMusic.Path, ClashPageMusic.Compose);
     }
 
     private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));

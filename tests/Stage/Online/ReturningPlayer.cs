@@ -11,6 +11,7 @@ namespace Tests.Stage;
 public static class ReturningPlayer
 {
     public const string WelcomeHistory = $"ssrl_{BonusSteps.WelcomeKey}";
+    public const string ClashPromoHistory = $"ssrl_{ClashSteps.IntroductionKey}";
 
     public static void Prepare(Container services, string token)
     {
@@ -28,6 +29,7 @@ public static class ReturningPlayer
         ZuvoPlayerPrefs.SetBool(PopupSpeechCloud.GetPrefsKey(PopupSpeechCloud.Id.BoardForWins), true);
         MarkLessonsSeen(services);
         ZuvoPlayerPrefs.SetBool(ClubIntroductionDialog.SeenKey, true);
+        ZuvoPlayerPrefs.SetString(ClashPromoHistory, """{ "successfulShows": 1 }""");
         foreach (string tour in (string[])["ARENA", "TOURNAMENT", "RESUME_TOURNAMENT_ARENA"]) ZuvoPlayerPrefs.SetBool($"{tour}_TUTORIAL_SHOWN_KEY", true);
         ZuvoPlayerPrefs.SetBool(FirstTimeUserExperienceStarter.GIFTBOXES_TUTORIAL_CLAIM_SHOWN, true);
         ZuvoPlayerPrefs.SetBool(FirstTimeUserExperienceStarter.GIFTBOXES_TUTORIAL_NEW_COLLECTABLES_DIALOG_SHOWN, true);

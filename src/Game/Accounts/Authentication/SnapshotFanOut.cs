@@ -52,6 +52,8 @@ public sealed class SnapshotFanOut(Container project)
         To<ClubInfoRepresentation>().SetDidEverBelongToClub(snapshot.DidEverBelongToClub);
         To<ClubInfoRepresentation>().SetUserClubInvitationsData(snapshot.UserClubInvitationsData);
         To<ClubInfoRepresentation>().SetGeneralInfo(snapshot.GeneralClubFeatureInfo);
+        To<ClubClashGeneralFeatureInfoRepStorage>().Set(snapshot.ClubClashGeneralFeatureInfo);
+        To<ClubClashMediumInfoRepStorage>().Set(snapshot.ClubClashStateOfClub_MediumInfo);
 
         To<HotBoardRepStorage>().Set(snapshot.HotBoardState);
         To<KeyGameEvent>().Set(snapshot.KeyGameEventInfoPerUser);

@@ -14,7 +14,7 @@ public sealed partial class ClubConversationPanel
             mode = new() { Sign = ChatSigns.Horn };
         var headline = new ClubHeadline { NameText = Writing.Line("", Theme.Round(23)), OnlineText = Writing.Line("", Theme.Caption) };
         var list = MessageList.Build(out var messages);
-        list.Rect.Stretch(14, ConversationPanel.HeadHeight, 14, ChatInput.Height);
+        var clash = ClashChatStrip.Build(list.Rect, new(14, ConversationPanel.HeadHeight, 14, ChatInput.Height));
         var foot = ChatInput.Build(
             out var input, new ScreenObject("Announce") { Components = [mode, new LayoutElement { MinWidth = 52, PreferredWidth = 52 }] });
         return new ScreenObject("ClubConversation")
@@ -32,7 +32,7 @@ public sealed partial class ClubConversationPanel
                     "Name", 15, buttons: 2, new("Flag") { Components = [headline.Flag, new LayoutElement { MinWidth = 26 }] },
                     new("Text") { Components = [headline.NameText] }),
                 ConversationPanel.HeadLine("Online", 45, buttons: 2, new ScreenObject("Text") { Components = [headline.OnlineText] }),
-                ConversationPanel.HeadButton("ViewClub", club, 1), ConversationPanel.HeadButton("CloseConversation", close, 0), list, foot,
+                ConversationPanel.HeadButton("ViewClub", club, 1), ConversationPanel.HeadButton("CloseConversation", close, 0), clash, list, foot,
             ],
         };
     }

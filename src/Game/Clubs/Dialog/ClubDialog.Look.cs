@@ -13,6 +13,9 @@ public sealed partial class ClubDialog
     private readonly ClubCreatePage createPage = new();
     private readonly ClubPanel clubPanel = new();
     private readonly ClubJoining joining = new();
+    private readonly ClubClashDialogView clashPage;
+
+    private ClubDialog() => clashPage = ClubClashDialogView.BuildPage(onFindClub: OpenSearchPanel);
 
     public static ScreenObject Build()
     {
@@ -30,7 +33,8 @@ public sealed partial class ClubDialog
                 chat,
                 new ScreenObject("Pages")
                 {
-                    Fill = new(32, 96, 32, 24), Children = [club.searchPage.Build(), club.createPage.Build(), club.clubPanel.Build()],
+                    Fill = new(32, 96, 32, 24),
+                    Children = [club.searchPage.Build(), club.createPage.Build(), club.clubPanel.Build(), club.clashPage.SceneObject],
                 },
             ],
         });

@@ -16,9 +16,11 @@ public sealed partial class ClubDialog : Component
 
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly FirstClubJoinRewardDisplayer firstJoinReward = null!;
+    [Inject] private readonly ClubClashMediumInfoRepStorage clash = null!;
     [Inject] private readonly TooltipWithOptionsManager tooltips = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly IDialog dialog = null!;
+    private bool wasClashPageOpened;
 
     /// <summary>In the order of the tabs. A player without a club finds the page that founds one at <see cref="Own"/>.</summary>
     private enum Tab { Search, Own, Clash }
@@ -56,14 +58,26 @@ public sealed partial class ClubDialog : Component
 
     public void OpenCreatePanel() => ShowPage(createPage, Tab.Own);
 
-    /// <param name="clubId">Null for the player's own.</param>
+    /// <param name="clubId">Null for the player's own, whose battle comes first while it has one.</param>
     public void OpenClubPanel(string? clubId = null)
     {
         LastOpenedClubId = clubId ?? model.SelfClubId;
         if (LastOpenedClubId is null) LogUtil.LogError("_clubIdToOpen should never be null here.");
         bool isOwn = LastOpenedClubId == model.SelfClubId;
+        if (isOwn && clash.IsClientSideBattlePhaseNow && !wasClashPageOpened)
+        {
+            OpenClubClashPanel();
+            return;
+        }
         ShowPage(clubPanel, isOwn ? Tab.Own : null);
         clubPanel.Set(LastOpenedClubId);
+    }
+
+    public void OpenClubClashPanel()
+    {
+        wasClashPageOpened = true;
+        ShowPage(clashPage, Tab.Clash);
+        clashPage.Set();
     }
 
     public void CloseDialog() => dialog.CloseDialog();
@@ -81,6 +95,7 @@ public sealed partial class ClubDialog : Component
         searchPage.ClubClicked += OpenFromList;
         searchPage.JoinOrRequestClicked += joining.JoinOrRequest;
         clubPanel.JoinOrRequestClicked += joining.JoinOrRequest;
+        clubPanel.ClashRankClicked += OpenClubClashPanel;
         joining.Outdated += searchPage.RefreshGetSearch;
     }
 
@@ -94,6 +109,7 @@ public sealed partial class ClubDialog : Component
     private void OpenTab(int tab)
     {
         if ((Tab)tab == Tab.Search) OpenSearchPanel();
+        else if ((Tab)tab == Tab.Clash) OpenClubClashPanel();
         else if (model.SelfClubInfo is null) OpenCreatePanel();
         else OpenClubPanel();
     }
@@ -109,7 +125,7 @@ public sealed partial class ClubDialog : Component
     private void ShowPage(Component page, Tab? tab)
     {
         tooltips.HideAllTooltips();
-        foreach (var other in (Component[])[searchPage, createPage, clubPanel]) other.SceneObject.Active = other == page;
+        foreach (var other in (Component[])[searchPage, createPage, clubPanel, clashPage]) other.SceneObject.Active = other == page;
         tabs.SceneObject.Active = leaderboardButton.SceneObject.Active = tab is not null;
         tabs.Value = (int)(tab ?? Tab.Own);
         ShowMembership();
@@ -119,6 +135,7 @@ public sealed partial class ClubDialog : Component
     {
         bool isMember = model.SelfClubInfo is not null;
         string[] names = [LocText.SEARCH, isMember ? LocText.MY_CLUB : LocText.CREATE_BUTTON];
+        if (clash.ClashFeatureEnabledServerSide) names = [.. names, LocText.CLASH_LABEL];
         if (!tabs.Names.SequenceEqual(names)) tabs.Names = names;
         chatButton.SceneObject.Active = isMember && tabs.SceneObject.Active;
     }
@@ -129,6 +146,7 @@ public sealed partial class ClubDialog : Component
         if (OpenedInstanceList.LastOrDefault() != this) CloseDialog();
         else if (model.SelfClubInfo is not null) OpenClubPanel();
         else if (clubPanel.IsActive) OpenClubPanel(clubPanel.OpendedClubId);
+        else if (clashPage.IsActive) OpenClubClashPanel();
         else
         {
             ShowMembership();

@@ -28,6 +28,7 @@ public sealed partial class ClubPanel
         disbandButton = new() { Text = LocText.DISBAND_BUTTON };
 
     private readonly ClubClashRankView rankView = new();
+    private readonly Button rankButton = new() { TakesFocus = false };
     private readonly Badge requestsBadge = new();
     private readonly ClubMemberList memberList = new();
     private readonly FadeInOut cover = new();
@@ -84,7 +85,7 @@ public sealed partial class ClubPanel
                 Fact(136, 150, LocText.LAST_WEEK_RANKING_PLACE, lastWeekRankText),
                 Fact(294, 170, LocText.LAST_WEEK_COINS, lastWeekCoinsText),
                 Fact(472, 186, LocText.LAST_CLASH_POINTS_CLUB_DIALOG, lastClashText),
-                new ScreenObject("ClashRank") { Box = (ClubLook.PageWidth - FactHeight, 0, FactHeight, FactHeight), Components = [rankView] },
+                new ScreenObject("ClashRank") { Box = (ClubLook.PageWidth - FactHeight, 0, FactHeight, FactHeight), Components = [rankView, rankButton] },
                 members,
                 ClubLook.Cover(cover),
             ],

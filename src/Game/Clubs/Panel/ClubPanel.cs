@@ -13,6 +13,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
+    [Inject] private readonly ClubClashMediumInfoRepStorage clash = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly Container container = null!;
@@ -22,6 +23,9 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     /// <summary>The player wants into the club that is shown.</summary>
     public event Action<BasicClubInfo>? JoinOrRequestClicked;
+
+    /// <summary>Only a member can tap the club's rank.</summary>
+    public event Action? ClashRankClicked;
 
     public string? OpendedClubId { get; private set; }
 
@@ -52,6 +56,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         editButton.Clicked += () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(TryRefresh));
         leaveButton.Clicked += () => ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave);
         disbandButton.Clicked += AskToDisband;
+        rankButton.Clicked += () => ClashRankClicked?.Invoke();
     }
 
     protected override void OnDisabled() => cover.FadeOut(0);
@@ -125,6 +130,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     private void ShowButtons(ClubMemberRank? rank)
     {
         inviteButton.SceneObject.Active = rank is not null;
+        rankButton.Interactable = rank is not null && clash.ClashFeatureEnabledServerSide;
         applicationsButton.SceneObject.Active = rank?.HandlesRequests() == true;
         blacklistButton.SceneObject.Active = rank?.HoldsOffice() == true;
         editButton.SceneObject.Active = disbandButton.SceneObject.Active = rank == ClubMemberRank.Leader;

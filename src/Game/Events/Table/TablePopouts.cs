@@ -47,6 +47,7 @@ public sealed class TablePopouts : Component
         Ranked(EventTheme.BoardBrawl),
         Ranked(EventTheme.PeaceAndRoll),
         HotBoardCoinsDisplay.Build(),
+        ClubClashPostGamePointsCounterView.Build(),
         BoardsForWinsInGamePopoutShower.Build(),
     ];
 

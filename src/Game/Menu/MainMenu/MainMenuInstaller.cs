@@ -33,7 +33,7 @@ public sealed class MainMenuInstaller : Installer
         Container.BindInterfaces<EmailLoginCodeMainMenuHandler>();
         SocialBinder.BindMenu(Container);
         OutreachBinder.BindMenu(Container);
-        ClubsBinder.BindMenu(Container);
         EventsBinder.BindMenu(Container);
+        ClubsBinder.BindScene(Container);
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class BetRoomButton
     {
         var arch = new RoomArch(groupId, betId,
             new ScreenObject("Board") { Place = (At.Bottom, 2, -2, 178, 110), Components = [new RoomBoard { GroupId = groupId }] },
-            new ScreenObject("Pile") { Place = (At.Bottom, 0, -5, RoomArch.Width + 8, 70), Components = [new CoinStacks(betId + 1)] });
+            new ScreenObject("Pile") { Place = (At.Bottom, 0, -5, RoomArch.Width + 8, 70), Components = [new CoinStacks(betId + 1)] },
+            ClubClashRoomPointsView.Build());
         var room = new ScreenObject($"BetRoom{betId + 1}_Page{groupId}")
         {
             Place = (At.Center, 0, 0, RoomArch.Width, RoomArch.Height),

@@ -26,6 +26,7 @@ public static class StartSteps
         new("UploadPhotoFeaturePromo", UploadPhotoAvatarPromoDialog.Offer),
         new("SignInWithEmailPromo", SaveYourProgressPromoDialog.Offer),
         new("clubIntroductionDialog", ClubSteps.Introduce),
+        new("clubClashIntroductionDialog", ClashSteps.Introduce),
 
         // Rewards and tickets that were left over.
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
@@ -44,6 +45,9 @@ public static class StartSteps
 
         // What the server has kept for the player.
         new("Persistent notifications", MenuSteps.ShowAdminMessages),
+        new("clashBattleEnded", ClashSteps.ShowEndedBattles),
+        new("clashSeasonEnded", ClashSteps.ShowEndedSeasons),
+        new("clashSeasonBattleFound", ClashSteps.ShowFoundBattle),
         new("giftClaimed", GiftSteps.ShowClaimedGifts),
         new("fbFriendJoined", FriendSteps.ShowKnownPeople),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
@@ -56,6 +60,7 @@ public static class StartSteps
         new("ShowClaimGiftDialogs", GiftSteps.ShowGifts),
         new("LeaderboardsYesterdayDialog", LeaderboardsTabsTwo.ShowYesterdaysRanks),
         new("ClubLeaderboardsRewards", ClubSteps.ShowLastWeeksRank),
+        new("ClubClashResume", ClashSteps.Resume),
 
         // Requests and tips.
         new("FriendInv", FriendSteps.SuggestInviting),

@@ -134,7 +134,9 @@ internal readonly struct TrophyPainter
         using var field = Shape.Circle(0, y, radius);
         canvas.Line(field, 2.4f, metal.Shade(0.5f), metal.Tint(0.55f));
         Lit(field, SKColor.Parse(trophy.Enamel), shade: 0.12f);
-        TrophyEmblems.Of(trophy.Id).Paint(canvas, 0, y, radius * 1.62f, shadow: false);
+        if (trophy.Season is { } season)
+            canvas.Write($"{season}", 0, y, Theme.Round(radius * MathF.Min(1.3f, 2.3f / $"{season}".Length), SKColors.White));
+        else TrophyEmblems.Of(trophy.Id).Paint(canvas, 0, y, radius * 1.62f, shadow: false);
     }
 
     private void Lit(SKPath outline, SKColor color, float shade = 0.2f)

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using DataMainServer.ClubClashService;
 using Engine;
 
 namespace Game;
@@ -21,11 +22,30 @@ public sealed class TrophyRenderManager
     public IReadOnlyList<string> GetAllTrophies() =>
         [.. trophies.Select(static trophy => trophy.Id).Where(static id => id != DEFAULT_RING && !id.Contains("clubtrophy"))];
 
+    /// <summary>The same, and those of the clash's seasons up to this one.</summary>
+    public IReadOnlyList<string> GetAllTrophies(int seasonNow) =>
+    [
+        .. GetAllTrophies(),
+        .. Enumerable.Range(1, Math.Max(0, seasonNow))
+            .SelectMany(static season => Enum.GetValues<ClashDivision>().Select(division => ClashRanks.TrophyOf(season, division))).OfType<string>(),
+    ];
+
     public bool IsKnown(string? trophyId) => Find(trophyId) is not null;
 
     /// <summary>A plain ring stands in for what this program doesn't know.</summary>
     public Trophy Get(string? trophyId) => Find(trophyId) ?? Find(DEFAULT_RING)!;
 
     private Trophy? Find(string? trophyId) =>
-        Array.Find(trophies, trophy => trophy.Id.Equals(trophyId, StringComparison.OrdinalIgnoreCase));
+        Array.Find(trophies, trophy => trophy.Id.Equals(trophyId, StringComparison.OrdinalIgnoreCase)) ?? OfSeason(trophyId);
+
+    /// <summary>The clash's trophies stand in no list: there is one for each upper division of any season.</summary>
+    private static Trophy? OfSeason(string? trophyId) =>
+        trophyId is null || !TrophyUtil.TryGetClashSeasonNumber(trophyId, out int season) || season < 0 ? null
+        : trophyId.Split('_')[^1].ToLowerInvariant() switch
+        {
+            "gold" => new(trophyId, TrophyForm.Chalice, TrophyMetal.Gold, "#C24E29") { Season = season },
+            "platinum" => new(trophyId, TrophyForm.Amphora, TrophyMetal.Silver, "#07697C") { Season = season },
+            "diamond" => new(trophyId, TrophyForm.Lidded, TrophyMetal.Crystal, "#5B3A8C") { Season = season },
+            _ => null,
+        };
 }

@@ -83,7 +83,7 @@ public sealed class GameInstaller : Installer
         Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
         Container.Bind<GameWinAnimController>().ToSceneComponent().Eager();
         Container.Bind<GameEndEventNotification>().ToResources(GameEndEventNotification.Folder);
-        ClubsBinder.BindTable(Container);
+        ClubsBinder.BindScene(Container);
     }
 
     private void BindDiceAndCube(GameLaunchSettings settings)

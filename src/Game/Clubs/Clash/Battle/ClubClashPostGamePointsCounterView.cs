@@ -5,31 +5,31 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>Slides in at the table's side when the game just won has scored for the club, and plays that on a small battle.</summary>
+/// <summary>Appears at the table's side when the game just won has scored for the club, and plays that on a small battle.</summary>
 public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<ClashBattleContributionEvt>, IHideable
 {
-    private const float ShowSeconds = 4, Width = 332, Height = 246, RaceHeight = 100;
+    private const float ShowSeconds = 4, Width = 332, Height = 254, RaceHeight = 100;
 
     private readonly ClubClashDialogView clash = ClubClashDialogView.BuildCompact(RaceHeight);
     private readonly Label text = ClubLook.Words("", At.Center, Theme.Caption);
-    private readonly FadeAndMoveInOut fade = new() { Offset = new(-60, 0), IsPlacedAsShown = true };
+    private readonly FadeInOut fade = new();
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly IShowQueue leftShowQueue = null!;
 
     public bool IsAbleToShow => this.Exists();
 
-    public static ScreenObject Build()
+    /// <summary>A line of the <see cref="TablePopouts"/>.</summary>
+    public static (Component, ScreenObject) Build()
     {
         var view = new ClubClashPostGamePointsCounterView();
-        return new ScreenObject("ClashPointsOverlay")
+        return (view, new ScreenObject("ClashPoints")
         {
-            Components = [new ScreenCanvas { Depth = OVERLAYDEPTH }, view],
+            Active = false, Components = [new GroupAlpha(), view.fade, new LayoutElement { PreferredHeight = Height }],
             Children =
             [
-                new ScreenObject("ClashPoints")
+                new ScreenObject("Panel")
                 {
-                    Active = false, Place = (At.BottomLeft, Theme.BetweenPanels, Theme.BetweenPanels, Width, Height),
-                    Components = [new Panel(), new GroupAlpha { BlocksPointer = false }, view.fade, new ReadingOrder()],
+                    Place = (At.Left, Theme.BetweenPanels, 0, Width, Height - Theme.Grid), Components = [new Panel(), new ReadingOrder()],
                     Children =
                     [
                         new ScreenObject("Battle") { Fill = new(12, 12, 12, 60), Children = [view.clash.SceneObject] },
@@ -37,7 +37,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
                     ],
                 },
             ],
-        };
+        });
     }
 
     public float GetHeightForDisplay(ClashBattleContributionEvt showData) => Height;

@@ -2,6 +2,7 @@ using DataMainServer.ClubClashService;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 

@@ -3,6 +3,7 @@ using DataMainServer.InAppPurchase;
 using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 

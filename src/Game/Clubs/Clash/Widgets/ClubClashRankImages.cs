@@ -1,6 +1,7 @@
 using DataMainServer.ClubClashService;
 using Externals;
 using SkiaSharp;
+using Zuvo.Localization;
 using static Game.Paints;
 
 namespace Game;
@@ -19,6 +20,18 @@ public static class ClubClashRankImages
         LogUtil.LogError($"Tried to get sprite of club rank {rank}.");
         return Unknown;
     }
+
+    public static string NameOf(int rank) =>
+        rank is >= ClashRanks.Lowest and <= ClashRanks.Highest ? $"{NameOf(ClashRanks.DivisionOf(rank))} {ClashRanks.TierOf(rank)}" : "";
+
+    public static string NameOf(ClashDivision division) => division switch
+    {
+        ClashDivision.Bronze => LocText.BRONZE_CLUB_CLASH,
+        ClashDivision.Silver => LocText.SILVER_CLUB_CLASH,
+        ClashDivision.Gold => LocText.GOLD_CLUB_CLASH,
+        ClashDivision.Platinum => LocText.PLATINUM_CLUB_CLASH,
+        _ => LocText.DIAMOND_CLUB_CLASH,
+    };
 
     private static Thing Medal(int rank) => new(pen =>
     {
