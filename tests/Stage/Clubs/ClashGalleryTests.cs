@@ -21,6 +21,7 @@ public sealed class ClashGalleryTests
         foreach (var page in Enum.GetValues<ClubClashInfoDialog.PageName>())
         {
             stage.World.Find<ClubClashInfoDialog>()!.GoToPage(page);
+            stage.Run(1);
             stage.SaveClubPicture($"clash-rules-{(int)page + 1}");
         }
         stage.Press(Key.Escape);

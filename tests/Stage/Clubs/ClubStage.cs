@@ -24,7 +24,7 @@ public static class ClubStage
     public static void Claim<TDialog>(this Stage stage) where TDialog : Engine.Component
     {
         var dialog = stage.Await<TDialog>();
-        stage.Tap(LocText.CLAIM_BUTTON);
+        stage.World.Input.Tap(dialog.SceneObject.GetComponentsInChildren<Engine.Label>().First(label => label.Text == LocText.CLAIM_BUTTON).SceneObject);
         stage.RunUntil(() => dialog.IsDestroyed, "the claim's end", seconds: 30);
     }
 

@@ -18,7 +18,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
 
     public bool IsAbleToShow => this.Exists();
 
-    /// <summary>A line of the <see cref="TablePopouts"/>.</summary>
+    /// <summary>A line of the table's popouts.</summary>
     public static (Component, ScreenObject) Build()
     {
         var view = new ClubClashPostGamePointsCounterView();
