@@ -58,7 +58,7 @@ public sealed class ClashGalleryTests
                 battles.Score(battles.Of(clubId)!, clubId, server.Get<LocalServer.Clubs>().MembersOf(clubId)[points % 5].UserId, points, server.Now));
         });
         stage.SaveClubPicture("clash-menu");
-        stage.Go("ClashBadge");
+        stage.TapIn("BetRoom2_Page1", "ClashBadge");
         stage.Await<ClashRoomsView>();
         stage.SaveClubPicture("clash-battle");
         stage.Server.RivalScores(stage.Server.ClubNamed("Dolphin Bay"), 180);

@@ -110,10 +110,11 @@ public sealed class ClashJourneyTests
         stage.Await<ClubClashBattleEndedDialog>();
         stage.SaveClubPicture("clash-won");
         stage.Claim<ClubClashBattleEndedDialog>();
+        RestartWithoutGiftbox(tier: 1);
         stage.Await<ClubClashSeasonEndedDialog>();
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();
-        stage.RestartGame();
+        RestartWithoutGiftbox(tier: 2);
         stage.Await<ClubClashBattleFoundDialog>();
         stage.Press(Engine.Key.Escape);
         stage.AwaitWords(Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, 1));
@@ -123,6 +124,12 @@ public sealed class ClashJourneyTests
         Assert.Equal(6000 + 4000 + 30_000 + 20_000, stage.Account.Coins);
         Assert.Equal(1, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["club_clash_season_1_gold"]);
         Assert.Empty(Waiting(stage));
+
+        void RestartWithoutGiftbox(int tier)
+        {
+            Assert.True(stage.Server.Do((LocalServer.Ledger ledger) => ledger.TryTakeTicket(stage.UserId, new(LocalServer.TicketKind.Giftbox, tier))));
+            stage.RestartGame();
+        }
 
         static bool IsDaily(PersistentNotification prize) => prize.Type == PersistentNotificationType.DailyLeaderboardsYesterdaysRank;
     }

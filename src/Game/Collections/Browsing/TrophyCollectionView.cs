@@ -15,6 +15,7 @@ public sealed partial class TrophyCollectionView : SlidingView
     [Inject] private readonly TrophyRenderManager trophyRenderManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly ClubClashMediumInfoRepStorage clash = null!;
     [Inject] private readonly Container container = null!;
     private readonly Queue<(string Id, int Count)> toBuild = [];
     private CollectionsDialogSidePanel? sidePanel;
@@ -22,7 +23,7 @@ public sealed partial class TrophyCollectionView : SlidingView
     private int cellsAFrame;
 
     /// <summary>Of the own club's clash; -1 without one.</summary>
-    private int SeasonNow => -1;
+    private int SeasonNow => clash.ClubClashStateOfClub_MediumInfo?.SeasonNumber ?? -1;
 
     /// <summary>All trophies with how often they were won, by id; those of seasons still to come are left out.</summary>
     public static IEnumerable<(string Id, int Count)> Entries(IEnumerable<string> all, Dictionary<string, int> earned, int seasonNow) => all
@@ -61,7 +62,7 @@ public sealed partial class TrophyCollectionView : SlidingView
 
     private void Fill(Dictionary<string, int> earned)
     {
-        var all = trophyRenderManager.GetAllTrophies();
+        var all = trophyRenderManager.GetAllTrophies(SeasonNow);
         (spinner.Active, counterText.Text) = (false, $"{earned.Count}/{all.Count}");
         foreach (var entry in Entries(all, earned, SeasonNow)) toBuild.Enqueue(entry);
         cellsAFrame = (toBuild.Count / FramesToFill) + 1;

@@ -37,8 +37,8 @@ public sealed class RegattaSea : Graphic
 /// <summary>A battle as a race of two boats: the lead is the water between them.</summary>
 public sealed class RegattaView : Component
 {
-    /// <summary>How far a boat gets from the middle, as a part of the width.</summary>
-    private const float Reach = 0.27f;
+    /// <summary>Where level boats lie and how far one gets from there, as parts of the width. The standing is written to their left.</summary>
+    private const float Level = 0.56f, Reach = 0.2f;
 
     private readonly ScreenObject own = Boat(ClashThings.OwnBoat), rival = Boat(ClashThings.RivalBoat);
 
@@ -56,8 +56,8 @@ public sealed class RegattaView : Component
     {
         // Level boats lie a little apart, or one would hide the other.
         float ahead = ((2 * share) - 1) * Reach;
-        Put(own, 0.5f + ahead, -18);
-        Put(rival, 0.5f - ahead, 18);
+        Put(own, Level + ahead, -18);
+        Put(rival, Level - ahead, 18);
 
         static void Put(ScreenObject boat, float at, float aside)
         {

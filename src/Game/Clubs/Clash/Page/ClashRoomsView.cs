@@ -11,7 +11,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     public const float Width = RoomsOfPage * Step;
 
     private const int RoomsOfPage = 3;
-    private const float Scale = 0.7f, Step = 158, TurnerHeight = 44;
+    private const float Scale = 0.7f, Step = 166, TurnerHeight = 38;
 
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly ClubClashOnStartSeqOpener opener = null!;
@@ -61,7 +61,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
         var pages = PagesLook.View(snap, rooms.Chunk(RoomsOfPage).Select(static page => new ScreenObject("Page") { Children = [.. page.Select(Cell)] }));
         var turner = PagesLook.Turner(snap);
         pages.Rect.Stretch(0, 0, 0, TurnerHeight);
-        turner.Rect.Place(At.Bottom, 0, 2, Width, 40);
+        turner.Rect.Place(At.Bottom, 0, -2, Width, 40);
         return new ScreenObject("RoomPages") { Fill = new(0), Components = [new ReadingOrder()], Children = [pages, turner] };
     }
 }
