@@ -38,7 +38,8 @@ internal static class ClubLook
     public static Label Flag(float size = 24) => new() { Style = Theme.Plain(size), Alignment = At.Center, Wrap = false };
 
     /// <summary>A control of a form, with its caption above it.</summary>
-    public static ScreenObject Field(string name, string caption, (float X, float Y, float Width, float Height) box, params Component[] control) =>
+    public static ScreenObject Field(
+        string name, string caption, (float X, float Y, float Width, float Height) box, params Component[] control) =>
         new($"{name}Field")
         {
             Box = box,

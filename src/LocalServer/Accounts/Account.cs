@@ -28,7 +28,8 @@ public sealed record Account(
 {
     public const string NoCountry = "??";
 
-    public static bool IsCountry([NotNullWhen(true)] string? code) => code is NoCountry || (code is { Length: 2 } && code.All(char.IsAsciiLetter));
+    public static bool IsCountry([NotNullWhen(true)] string? code) =>
+        code is NoCountry || (code is { Length: 2 } && code.All(char.IsAsciiLetter));
 }
 
 [DataFile("accounts.json")]

@@ -25,7 +25,8 @@ public sealed class ClubCharters(
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
 
         var club = Checked(new Club(
-            luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv, wanted.MemberAquireMethod,
+            luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv,
+            wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
         // A founder may ask more of others than he has himself.

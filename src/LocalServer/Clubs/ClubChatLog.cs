@@ -17,7 +17,8 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
     ];
 
     /// <summary>A line of the server's own about this player. The change that it tells of must have been pushed before.</summary>
-    public void Note(string clubId, MessageType type, string userId) => Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
+    public void Note(string clubId, MessageType type, string userId) =>
+        Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
 
     public void Say(string clubId, string userId, string text) =>
         Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text });
@@ -48,7 +49,8 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
 
     /// <summary>The newest first.</summary>
     public List<MessageDataWithUserRep> Page(string clubId, int count, long before = long.MaxValue) =>
-        db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
+        db.All<MessageData>(
+            $"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
             .ConvertAll(WithAuthor);
 
     private void Push(string clubId, MessageData line)

@@ -39,7 +39,8 @@ public sealed class ClubDoors(
 
     public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)
     {
-        if (clubs.MemberOf(caller.UserId) is not { } sender) return new() { Status = DenyInvitationStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        if (clubs.MemberOf(caller.UserId) is not { } sender)
+            return new() { Status = DenyInvitationStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (!sender.Rank.HandlesRequests()) return new() { Status = DenyInvitationStatus.FAIL_SENDER_NO_PERMISSIONS };
         if (!DropRequest(sender.ClubId, request.UserId)) return new() { Status = DenyInvitationStatus.FAIL_INVITE_DOESNT_EXIST };
         TellBoth(sender.ClubId, request.UserId!);
@@ -138,13 +139,16 @@ public sealed class ClubDoors(
         Asked?.Invoke(club.Id, userId);
     }
 
-    private Clubs.Invited? InvitationOf(string clubId, string? userId) => clubs.InvitationsBy(clubId).Find(invited => invited.UserId == userId);
+    private Clubs.Invited? InvitationOf(string clubId, string? userId) =>
+        clubs.InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 
     /// <summary>He is invited by one who could accept his request today.</summary>
     private bool IsVouchedFor(Club club, string userId) =>
-        clubs.MemberOf(InvitationOf(club.Id, userId)?.InviterId) is { } inviter && inviter.ClubId == club.Id && inviter.Rank.HandlesRequests();
+        clubs.MemberOf(InvitationOf(club.Id, userId)?.InviterId) is { } inviter && inviter.ClubId == club.Id
+            && inviter.Rank.HandlesRequests();
 
-    private bool DropRequest(string clubId, string? userId) => db.Run($"DELETE FROM club_requests WHERE club = {clubId} AND user = {userId}") > 0;
+    private bool DropRequest(string clubId, string? userId) =>
+        db.Run($"DELETE FROM club_requests WHERE club = {clubId} AND user = {userId}") > 0;
 
     private bool DropInvitation(string? clubId, string? userId) =>
         db.Run($"DELETE FROM club_invitations WHERE club = {clubId} AND user = {userId}") > 0;

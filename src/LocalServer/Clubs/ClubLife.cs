@@ -18,12 +18,15 @@ public sealed class ClubLife(
     ServerClock clock,
     ServerOptions options,
     Random luck) : Feature,
-    IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>, IErrandRunner<ClubLife.Greet>
+    IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>,
+    IErrandRunner<ClubLife.Greet>
 {
     /// <summary>Enough for the clash. Nobody leaves a club that has no more.</summary>
     private const int Quorum = 5;
 
-    /// <summary>Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.</summary>
+    /// <summary>
+    /// Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.
+    /// </summary>
     private const double FreeShare = 0.2;
 
     public override void Start()
@@ -104,10 +107,12 @@ public sealed class ClubLife(
     /// <summary>Only where somebody could read it, and nothing that was said of late.</summary>
     private void Chat()
     {
-        foreach (string clubId in sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().Distinct().ToList())
+        var attended = sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().ToHashSet();
+        foreach (string clubId in attended)
         {
             var said = chat.Page(clubId, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
-            if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh));
+            if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh)
+                Speak(clubId, luck.Pick(fresh));
         }
     }
 

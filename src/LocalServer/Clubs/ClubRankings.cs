@@ -4,7 +4,9 @@ using DataMainServer.PersistentNotifications;
 
 namespace LocalServer;
 
-/// <summary>Which club has won the most this week and last. The week's end gives the best three a trophy, and their winners coins.</summary>
+/// <summary>
+/// Which club has won the most this week and last. The week's end gives the best three a trophy, and their winners coins.
+/// </summary>
 public sealed class ClubRankings(
     Clubs clubs,
     ClubRules rules,
@@ -89,7 +91,10 @@ public sealed class ClubRankings(
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
             views.TellMembers(clubId);
-            var news = new NotificationWeeklyClubLeaderboardsLastWeekRank { Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place] };
+            var news = new NotificationWeeklyClubLeaderboardsLastWeekRank
+            {
+                Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
+            };
             foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
             {
                 notifications.Leave(

@@ -36,7 +36,8 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
     }
 
     private static bool Passes(GetSearchClubsResItem item, GetClubsReq filter, Account player) =>
-        (string.IsNullOrEmpty(filter.CountryCode) || filter.CountryCode.Equals(item.ClubInfo!.CountryCode, StringComparison.OrdinalIgnoreCase))
+        (string.IsNullOrEmpty(filter.CountryCode)
+            || filter.CountryCode.Equals(item.ClubInfo!.CountryCode, StringComparison.OrdinalIgnoreCase))
         && (!filter.OnlyNotFull || item.MembersCurrently < item.MembersLimit)
         && item.ClubInfo!.RequiredLevel() >= filter.MinRequiredLevel
         && (filter.IgnoreMemberAquireMethod || item.MemberAquireMethod == filter.MemberAquireMethod)
@@ -54,7 +55,8 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
 
     private GetSearchClubsResItem ItemOf(Club club, Account player) => new()
     {
-        ClubInfo = club.ToInfo(), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers, MemberAquireMethod = club.Entry,
+        ClubInfo = club.ToInfo(), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
+        MemberAquireMethod = club.Entry,
         Status = clubs.Obstacle(club, player) switch
         {
             AddUserStatus.FAIL_TARGET_BLACKLISTED => GetClubsResItemStatus.CANT_TRY_TO_JOIN_BLACKLISTED,

@@ -58,7 +58,8 @@ public sealed class ClubViews(
         {
             BasicClubInfo = club.ToInfo(),
             MemberList = MembersOf(club),
-            RequestsToJoinClub = clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
+            RequestsToJoinClub =
+                clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
             UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
             BlackListedUserIds = clubs.BlacklistOf(club.Id),
             OfficerPowers = club.OfficerPowers,
@@ -113,8 +114,10 @@ public sealed class ClubViews(
         var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
         return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
         {
-            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks, LastOnlineTimeTicks = LastSeen(member.UserId),
-            WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId), MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
+            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
+            LastOnlineTimeTicks = LastSeen(member.UserId),
+            WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
+            MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
         });
     }
 

@@ -38,8 +38,10 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
             Add(member.ClubId, member.UserId, clock.Now, game.CoinsWon);
     }
 
-    public void Add(string clubId, string userId, DateTime time, long coins) => db.Run(
-        $"INSERT INTO club_winnings VALUES ({clubId}, {time.Date}, {userId}, {coins}) ON CONFLICT DO UPDATE SET coins = coins + excluded.coins");
+    public void Add(string clubId, string userId, DateTime time, long coins) => db.Run($"""
+        INSERT INTO club_winnings VALUES ({clubId}, {time.Date}, {userId}, {coins})
+        ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+        """);
 
     /// <summary>The clubs that have won anything, the best first. Of equals, the one that began first stands higher.</summary>
     public List<(string ClubId, long Coins)> Standings(Days days) => db.All<(string, long)>($"""

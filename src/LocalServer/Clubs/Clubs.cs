@@ -69,9 +69,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Invited> InvitationsOf(string userId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
 
-    public List<string> BlacklistOf(string clubId) => db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
+    public List<string> BlacklistOf(string clubId) =>
+        db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
 
-    public List<string> TrophiesOf(string clubId) => db.All<string>($"SELECT trophy FROM club_trophies WHERE club = {clubId} ORDER BY rowid");
+    public List<string> TrophiesOf(string clubId) =>
+        db.All<string>($"SELECT trophy FROM club_trophies WHERE club = {clubId} ORDER BY rowid");
 
     public void GiveTrophy(string clubId, string trophy) => db.Run($"INSERT INTO club_trophies VALUES ({clubId}, {trophy})");
 

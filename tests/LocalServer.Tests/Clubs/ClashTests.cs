@@ -23,7 +23,8 @@ public sealed class ClashTests
     [InlineData(5, 0, -200, 4, 0)]
     [InlineData(5, 2, -1, 5, 1)]
     [InlineData(1, 1, -1, 1, 1)]
-    public void A_battles_end_moves_the_rank_and_rewards_those_who_scored_for_the_winner(int rank, int shields, int lead, int rankAfter, int shieldsAfter)
+    public void A_battles_end_moves_the_rank_and_rewards_those_who_scored_for_the_winner(
+        int rank, int shields, int lead, int rankAfter, int shieldsAfter)
     {
         using var server = new TestServer(staging: true);
         string club = server.ClubNamed("Lemon Grove");
@@ -40,7 +41,9 @@ public sealed class ClashTests
         Assert.Equal(lead > 0, Assert.Single(Waiting(scorer, ClashBattleEnded)).ClaimableReward is not null);
         Assert.Empty(Waiting(idler, ClashBattleEnded));
         var page = scorer.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!;
-        Assert.Equal((300 + lead, 300 + lead), (page.LastClashScore, page.MemberList!.Sum(member => member.CurrentClubClashSeasonContributedPoints)));
+        Assert.Equal(
+            (300 + lead, 300 + lead),
+            (page.LastClashScore, page.MemberList!.Sum(member => member.CurrentClubClashSeasonContributedPoints)));
     }
 
     [Theory]
@@ -73,7 +76,8 @@ public sealed class ClashTests
         string club = server.ClubNamed("Lucky Doubles");
         server.NewMember(club);
         server.Do<ClubMembership>(members => members.LeaveClub(
-            server.Get<Residents>().SessionOf(server.Get<Clubs>().MembersOf(club).Find(member => member.Rank == ClubMemberRank.NormalMember)!.UserId), new()));
+            server.Get<Residents>()
+                .SessionOf(server.Get<Clubs>().MembersOf(club).Find(member => member.Rank == ClubMemberRank.NormalMember)!.UserId), new()));
 
         for (int day = 0; day < 20; day++)
         {
@@ -99,7 +103,8 @@ public sealed class ClashTests
 
         Assert.Equal(
             [(5, 0, 7), (12, 5, 7)],
-            ann.Take<ClashBattleContributionEvt>().Select(news => (news.ContributedPoints, news.PointsBeforeContributorsClub, news.PointsOpponentClub)));
+            ann.Take<ClashBattleContributionEvt>()
+                .Select(news => (news.ContributedPoints, news.PointsBeforeContributorsClub, news.PointsOpponentClub)));
         Assert.Equal(2, ben.Take<BroadcastEventEvt>().Count);
         server.FinishGame(ann.Id, wins: false);
         Assert.Equal(17, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);

@@ -48,7 +48,8 @@ public sealed class ClubTests : IDisposable
     [InlineData("Tavla Kahvesi", AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS)]
     [InlineData("Olive Branch", AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)]
     [InlineData("Lemon Grove", AddUserStatus.SUCCESS)]
-    public void A_club_takes_who_meets_its_terms(string club, AddUserStatus expected) => Assert.Equal(expected, Join(ben, server.ClubNamed(club)));
+    public void A_club_takes_who_meets_its_terms(string club, AddUserStatus expected) =>
+        Assert.Equal(expected, Join(ben, server.ClubNamed(club)));
 
     [Fact]
     public void Only_the_first_club_brings_a_gift()
@@ -79,7 +80,8 @@ public sealed class ClubTests : IDisposable
             ? (What: $"{line.Type}", Stamp: line.SendTimestamp)
             : (What: "club", Stamp: ((ClubInfoChangedEvt)push).Timestamp));
         Assert.Equal(
-            ["club", "REQUEST_TO_JOIN", "club", "USER_JOINED", "club", "USER_PROMOTED", "club", "USER_KICKED"], told.Select(push => push.What));
+            ["club", "REQUEST_TO_JOIN", "club", "USER_JOINED", "club", "USER_PROMOTED", "club", "USER_KICKED"],
+            told.Select(push => push.What));
         Assert.Equal(told.Select(push => push.Stamp).Distinct().Order(), told.Select(push => push.Stamp));
         Assert.Null(ben.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers);
     }
@@ -157,7 +159,8 @@ public sealed class ClubTests : IDisposable
         ben.AskToJoin(server.ClubNamed("Die Würfelrunde"));
         ben.AskToJoin(server.ClubNamed("Gatti del Porto"));
 
-        var listed = ben.Call<GetClubsRes>(new GetClubsReq { OnlyNotFull = true, MemberAquireMethod = MemberAquireMethod.Join }).ResultList!;
+        var listed =
+            ben.Call<GetClubsRes>(new GetClubsReq { OnlyNotFull = true, MemberAquireMethod = MemberAquireMethod.Join }).ResultList!;
 
         Assert.Equal(["Gatti del Porto", "Blue Shutters"], listed.Take(2).Select(item => item.ClubInfo!.ClubName));
         Assert.All(listed.Skip(2), item => Assert.True(item is { MemberAquireMethod: MemberAquireMethod.Join, MembersCurrently: < 30 }));
@@ -227,11 +230,13 @@ public sealed class ClubTests : IDisposable
         Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
         var own = ann.Snapshot.FullClubInfoForMembers!;
         Assert.Equal((0, 1000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
-        var best = ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
+        var best =
+            ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));
 
         static bool IsWeeksPrize(PersistentNotification waiting) => waiting.Type == PersistentNotificationType.WeeklyClubLeaderboardRank;
     }
 
-    private static AddUserStatus Join(TestPlayer player, string clubId) => player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId }).Status;
+    private static AddUserStatus Join(TestPlayer player, string clubId) =>
+        player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId }).Status;
 }

@@ -56,7 +56,8 @@ public sealed class ResidentClubTests
         using var server = new TestServer(lively: true);
         var ann = server.NewPlayer(level: 12, name: "Ann");
 
-        var invitation = Assert.Single(ann.WaitFor<UserClubInvitationsChangedEvt>(seconds: 600).UserClubInvitationsData!.ClubInvitationsForUser!);
+        var invitation =
+            Assert.Single(ann.WaitFor<UserClubInvitationsChangedEvt>(seconds: 600).UserClubInvitationsData!.ClubInvitationsForUser!);
         ann.Send(new DenyInvitationByUserReq { ClubId = invitation.ClubId });
         server.Run(TimeSpan.FromMinutes(20));
         Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
@@ -64,6 +65,7 @@ public sealed class ResidentClubTests
         server.Admit(server.ClubNamed("Lemon Grove"), ann.Id);
         server.Run(90);
         Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
-            server.Get<PhraseBook>().Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
+            server.Get<PhraseBook>()
+                .Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
     }
 }

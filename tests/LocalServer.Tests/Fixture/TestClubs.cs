@@ -11,7 +11,8 @@ public static class TestClubs
         this TestServer server, string leaderId, string name = "Blue Shutters", bool onRequest = false, int minLevel = 0,
         ClubMemberRank powers = ClubMemberRank.Officer_InvitesExpels)
     {
-        var answer = server.Do((ClubCharters charters) => charters.CreateClub(server.As(leaderId), Charter(name, onRequest, minLevel, powers)));
+        var answer =
+            server.Do((ClubCharters charters) => charters.CreateClub(server.As(leaderId), Charter(name, onRequest, minLevel, powers)));
         Assert.Equal(ClubCreateStatus.SUCCESS, answer.ClubCreateStatus);
         server.SkipWelcome(leaderId);
         return answer.ClubId!;
@@ -62,11 +63,13 @@ public static class TestClubs
         server.Do<Clubs>(clubs => clubs.Store(change(clubs.Get(clubId))));
 
     public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId) =>
-        player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } }).RequestInviationStatus;
+        player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } })
+            .RequestInviationStatus;
 
     private static void SkipWelcome(this TestServer server, string userId) => server.Do<Notifications>(waiting =>
     {
-        foreach (var gift in waiting.Of(userId).Where(one => one.Type == PersistentNotificationType.FirstClubJoin)) waiting.Withdraw(gift.Id!);
+        foreach (var gift in waiting.Of(userId).Where(one => one.Type == PersistentNotificationType.FirstClubJoin))
+            waiting.Withdraw(gift.Id!);
     });
 
     private static Session As(this TestServer server, string userId) => (Session)server.Get<Sessions>().Of(userId);

@@ -11,7 +11,8 @@ public sealed class ClashGalleryTests
     [Fact]
     public void From_outside()
     {
-        using var stage = new OnlineStage(level: 12, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.ClashPromoHistory));
+        using var stage = new OnlineStage(
+            level: 12, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.ClashPromoHistory));
         stage.AwaitWords(LocText.COMPETE_AGAINST_OTHER_CLUBS_IN_CLASH_EVENTS);
         stage.SaveClubPicture("clash-promo");
         stage.Go(LocText.CHECK_IT_OUT);
@@ -55,7 +56,8 @@ public sealed class ClashGalleryTests
             server.Admit(club, me.Id);
 
             void Score(string clubId, int points) => server.Do<LocalServer.Battles>(battles =>
-                battles.Score(battles.Of(clubId)!, clubId, server.Get<LocalServer.Clubs>().MembersOf(clubId)[points % 5].UserId, points, server.Now));
+                battles.Score(
+                    battles.Of(clubId)!, clubId, server.Get<LocalServer.Clubs>().MembersOf(clubId)[points % 5].UserId, points, server.Now));
         });
         stage.SaveClubPicture("clash-menu");
         stage.TapIn("BetRoom2_Page1", "ClashBadge");

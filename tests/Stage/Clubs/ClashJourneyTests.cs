@@ -29,7 +29,8 @@ public sealed class ClashJourneyTests
         Assert.True(stage.Get<ClubClashMusic>().IsPlaying);
 
         stage.Server.NextTable(TestGames.AboutToWin());
-        stage.World.Input.Tap(stage.World.Find<ClashRoomsView>()!.SceneObject.GetComponentsInChildren<BetRoomButton>().Last().Arch.Enter.SceneObject);
+        stage.World.Input.Tap(
+            stage.World.Find<ClashRoomsView>()!.SceneObject.GetComponentsInChildren<BetRoomButton>().Last().Arch.Enter.SceneObject);
         var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60);
         game.PlayToEnd();
         stage.AwaitWords("+10 points for your club! Now score: 10 - 7");
@@ -39,7 +40,9 @@ public sealed class ClashJourneyTests
         Assert.False(stage.Get<ClubClashMusic>().IsPlaying);
 
         game.Leave();
-        stage.RunUntil(() => stage.World.Find<ClubDialog>() is not null && stage.World.Find<ClubClashDialogBattlePhaseView>()?.Score == (10, 7), "the clash again", 30);
+        stage.RunUntil(
+            () => stage.World.Find<ClubDialog>() is not null && stage.World.Find<ClubClashDialogBattlePhaseView>()?.Score == (10, 7),
+            "the clash again", 30);
         Assert.Empty(stage.Errors);
     }
 
@@ -51,7 +54,8 @@ public sealed class ClashJourneyTests
         int wins = 0;
         foreach (string club in (string[])[battle.Club1.Id!, battle.Club2.Id!])
         {
-            var (watcher, fellow) = (stage.Server.NewPlayer(level: 40), stage.Server.NewPlayer(level: 40, coins: 5000, name: $"Fellow {wins}"));
+            var (watcher, fellow) =
+                (stage.Server.NewPlayer(level: 40), stage.Server.NewPlayer(level: 40, coins: 5000, name: $"Fellow {wins}"));
             foreach (var player in new[] { watcher, fellow }) stage.Server.Admit(club, player.Id);
             stage.SwitchTo(watcher);
             stage.Go("ClubsTile");
@@ -85,7 +89,8 @@ public sealed class ClashJourneyTests
         stage.RunUntil(() => stage.World.Find<ClubClashDialogWaitingPhaseView>() is not null, "the wait", seconds: 40);
         stage.AwaitWords(LocText.CLASH_NEXT_CLASH_STARTS_IN_TIMER);
         stage.AwaitWords(Translator.T(LocKey.CLUB_CLASH_SEASON_LOG_LOSS_USED_WITH_POINT_NUMBER, 55));
-        Assert.Equal((0, "Silver 1"), (stage.World.Find<ClubClashShieldsView>()!.Count, stage.See("RankName")!.GetComponent<Engine.Label>()!.Text));
+        Assert.Equal(
+            (0, "Silver 1"), (stage.World.Find<ClubClashShieldsView>()!.Count, stage.See("RankName")!.GetComponent<Engine.Label>()!.Text));
 
         stage.RestartGame();
         stage.Await<ClubClashBattleEndedDialog>();
@@ -127,7 +132,9 @@ public sealed class ClashJourneyTests
 
         void RestartWithoutGiftbox(int tier)
         {
-            Assert.True(stage.Server.Do((LocalServer.Ledger ledger) => ledger.TryTakeTicket(stage.UserId, new(LocalServer.TicketKind.Giftbox, tier))));
+            Assert.True(
+                stage.Server.Do(
+                    (LocalServer.Ledger ledger) => ledger.TryTakeTicket(stage.UserId, new(LocalServer.TicketKind.Giftbox, tier))));
             stage.RestartGame();
         }
 
@@ -184,12 +191,15 @@ public sealed class ClashJourneyTests
         var (clubs, state) = (stage.Get<MainServerConnection>().ClubService, stage.Get<ClubClashMediumInfoRepStorage>());
         clubs.LeaveClub(new()).NotSettingTargetOnPurpose();
         stage.Run(0.5);
-        Assert.True(state is { IsClientSideWaitingPhaseNow: true, IsServerSideBattlePhaseNow: true, ClubClashStateOfClub_MediumInfo.LowInfo: null });
+        Assert.True(
+            state is { IsClientSideWaitingPhaseNow: true, IsServerSideBattlePhaseNow: true,
+                ClubClashStateOfClub_MediumInfo.LowInfo: null });
 
         clubs.JoinClub(new() { ClubId = stage.Server.ClubNamed("Tavla Kahvesi") }).NotSettingTargetOnPurpose();
         stage.RunUntil(() => state.IsClientSideBattlePhaseNow, "the new club's battle", seconds: 12);
         Assert.Equal(8, state.ClubClashStateOfClub_MediumInfo!.LowInfo!.CurrentRank);
     }
 
-    private static List<PersistentNotification> Waiting(OnlineStage stage) => stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId);
+    private static List<PersistentNotification> Waiting(OnlineStage stage) =>
+        stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId);
 }

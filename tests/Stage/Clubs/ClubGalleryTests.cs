@@ -12,7 +12,8 @@ public sealed class ClubGalleryTests
     [Fact]
     public void Without_a_club()
     {
-        using var stage = new OnlineStage(level: 12, charges: 140, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
+        using var stage = new OnlineStage(
+            level: 12, charges: 140, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
         var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(ann.Id);
         ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
@@ -50,11 +51,14 @@ public sealed class ClubGalleryTests
             server.Admit(club, me.Id);
             server.Do((LocalServer.Clubs clubs) =>
             {
-                clubs.Store(clubs.MembersOf(club).Single(member => member.Rank == ClubMemberRank.Leader) with { Rank = ClubMemberRank.Officer_InvitesExpels });
+                clubs.Store(
+                    clubs.MembersOf(club)
+                        .Single(member => member.Rank == ClubMemberRank.Leader) with { Rank = ClubMemberRank.Officer_InvitesExpels });
                 clubs.Store(clubs.MemberOf(me.Id)! with { Rank = ClubMemberRank.Leader });
             });
             server.FinishGame(me.Id, room: "room4");
-            foreach (string name in (string[])["Ben", "Konstantina Papadaki"]) server.NewPlayer(level: 14, coins: 52_300, name: name).AskToJoin(club);
+            foreach (string name in (string[])["Ben", "Konstantina Papadaki"])
+                server.NewPlayer(level: 14, coins: 52_300, name: name).AskToJoin(club);
             foreach (var resident in server.Get<LocalServer.Accounts>().Residents().Where((_, place) => place % 33 == 5))
                 server.Do((LocalServer.Friendships all) => all.Begin(me.Id, resident.Id));
         });
@@ -66,7 +70,8 @@ public sealed class ClubGalleryTests
         stage.Go(ClubStage.Loud(LocText.VIEW_PROFILE));
         stage.SaveClubPicture("profile");
         Back();
-        foreach (var (button, name) in new[] { ("Applications", "requests"), ("Blacklist", "blacklist"), ("Invite", "invite"), ("Edit", "edit"), ("Disband", "disband") })
+        foreach (var (button, name) in new[] { ("Applications", "requests"), ("Blacklist", "blacklist"), ("Invite", "invite"),
+            ("Edit", "edit"), ("Disband", "disband") })
         {
             stage.Go(button);
             stage.SaveClubPicture(name);

@@ -14,7 +14,8 @@ public sealed class ClubJourneyTests
     [Fact]
     public void A_player_of_level_six_follows_the_introduction_and_gets_one_gift_however_many_clubs_he_joins()
     {
-        using var stage = new OnlineStage(level: 6, coins: 1000, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
+        using var stage = new OnlineStage(
+            level: 6, coins: 1000, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
         stage.Await<ClubIntroductionDialog>();
         stage.Go(LocText.JOIN_A_CLUB);
         stage.Await<ClubSearchGetItem>();
@@ -54,7 +55,8 @@ public sealed class ClubJourneyTests
         using var stage = new OnlineStage(level: 12, charges: 107);
         var charges = stage.Get<ChargesManager>();
         stage.Go("ClubsTile", LocText.CREATE_BUTTON);
-        foreach (var (name, refusal) in new[] { ("Ab", LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT), ("lemon grove", LocText.CLUB_NAME_ALREADY_TAKEN) })
+        foreach (var (name, refusal) in new[] { ("Ab", LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT),
+            ("lemon grove", LocText.CLUB_NAME_ALREADY_TAKEN) })
         {
             stage.Write("ClubName", name);
             stage.Go("Submit");
@@ -66,7 +68,9 @@ public sealed class ClubJourneyTests
         stage.Go(LocText.REQUEST_ONLY, LocText.EXPEL, "ChooseEmblem", "Emblem20", "Confirm", "Submit");
         stage.Claim<ClaimRewardsDialog>();
         var club = stage.Server.Get<LocalServer.Clubs>().Of(stage.UserId)!;
-        Assert.Equal((20, MemberAquireMethod.RequestInvitation, ClubMemberRank.Officer_InvitesExpels), (club.Emblem, club.Entry, club.OfficerPowers));
+        Assert.Equal(
+            (20, MemberAquireMethod.RequestInvitation, ClubMemberRank.Officer_InvitesExpels),
+            (club.Emblem, club.Entry, club.OfficerPowers));
         Assert.Equal(7, charges.TotalCharges);
 
         stage.Go(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem3", "Confirm");
@@ -214,7 +218,9 @@ public sealed class ClubJourneyTests
     public void Let_in_while_the_dialog_is_closed_a_player_gets_his_gift_with_a_toast()
     {
         using var stage = new OnlineStage(level: 6, coins: 1000);
-        stage.Server.Do((LocalServer.ClubMembership members) => members.TryAdmit(stage.Server.Get<LocalServer.Clubs>().Named("Olive Branch")!, stage.UserId));
+        stage.Server.Do(
+            (LocalServer.ClubMembership members) =>
+                members.TryAdmit(stage.Server.Get<LocalServer.Clubs>().Named("Olive Branch")!, stage.UserId));
 
         stage.AwaitWords(Translator.T(LocKey.YOU_RECEIVED_X_COINS_FOR_JOINING_CLUB, "2,500"));
         Assert.Equal(3500, stage.Account.Coins);

@@ -14,7 +14,8 @@ public sealed class ClubRuleTests
     public void The_model_tells_only_of_what_has_changed()
     {
         using var stage = new OnlineStage(level: 12);
-        var (model, told) = (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>()), new List<string>());
+        var (model, told) =
+            (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>()), new List<string>());
         model.OnClubChanged += () => told.Add("club");
         model.OnAnyFullInfoChanged += () => told.Add("any");
         model.OnBasicInfoChanged += () => told.Add("basic");
@@ -40,7 +41,8 @@ public sealed class ClubRuleTests
 
         FullClubInfoForMembers Club(string description = "", long emblem = 1, string? asker = null) => new()
         {
-            BasicClubInfo = new() { Id = "club", Description = description, EmblemData = emblem }, MemberList = [new() { UserId = stage.UserId }],
+            BasicClubInfo = new() { Id = "club", Description = description, EmblemData = emblem },
+            MemberList = [new() { UserId = stage.UserId }],
             RequestsToJoinClub = asker is null ? [] : [new() { InvitingUserId = asker }],
         };
     }
@@ -84,7 +86,8 @@ public sealed class ClubRuleTests
         {
             ClubMember = new()
             {
-                UserId = id, WeeklyLeaderboardPoints = coins, MonthlyLeaderboardPoints = coins, LastOnlineTimeTicks = now.AddDays(-daysAway).Ticks,
+                UserId = id, WeeklyLeaderboardPoints = coins, MonthlyLeaderboardPoints = coins,
+                LastOnlineTimeTicks = now.AddDays(-daysAway).Ticks,
             },
         };
     }
@@ -94,7 +97,8 @@ public sealed class ClubRuleTests
     {
         using var stage = new Stage();
         Assert.Same(ClubEmblemProvider.Emblems[4], ClubEmblemProvider.GetMainSprite(5));
-        Assert.All([0, 300, -1, long.MaxValue], number => Assert.Same(ClubEmblemProvider.Default, ClubEmblemProvider.GetMainSprite(number)));
+        Assert.All(
+            [0, 300, -1, long.MaxValue], number => Assert.Same(ClubEmblemProvider.Default, ClubEmblemProvider.GetMainSprite(number)));
         Assert.Equal(1 + (0xE40C292C % 28), ClubEmblemProvider.GetRandomData("a"));
     }
 

@@ -14,7 +14,8 @@ public static class ClubStage
     public static string Loud(string text) => Translator.LocalizedToUpper(text);
 
     /// <summary>As the server has it.</summary>
-    public static ClubMemberRank? RankOf(this OnlineStage stage, string userId) => stage.Server.Get<LocalServer.Clubs>().MemberOf(userId)?.Rank;
+    public static ClubMemberRank? RankOf(this OnlineStage stage, string userId) =>
+        stage.Server.Get<LocalServer.Clubs>().MemberOf(userId)?.Rank;
 
     /// <summary>Toasts take turns, so this may take a while.</summary>
     public static void AwaitWords(this Stage stage, string text) =>
@@ -24,7 +25,8 @@ public static class ClubStage
     public static void Claim<TDialog>(this Stage stage) where TDialog : Engine.Component
     {
         var dialog = stage.Await<TDialog>();
-        stage.World.Input.Tap(dialog.SceneObject.GetComponentsInChildren<Engine.Label>().First(label => label.Text == LocText.CLAIM_BUTTON).SceneObject);
+        stage.World.Input.Tap(
+            dialog.SceneObject.GetComponentsInChildren<Engine.Label>().First(label => label.Text == LocText.CLAIM_BUTTON).SceneObject);
         stage.RunUntil(() => dialog.IsDestroyed, "the claim's end", seconds: 30);
     }
 

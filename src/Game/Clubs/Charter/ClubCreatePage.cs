@@ -38,7 +38,8 @@ public sealed class ClubCreatePage : Component
         var terms = form.Terms;
         if (terms.ClubName is not { Length: >= ShortestName })
         {
-            form.Refuse(string.IsNullOrEmpty(terms.ClubName) ? LocText.CREATE_CLUB_ERROR_NAME_MISSING : LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT);
+            form.Refuse(
+                string.IsNullOrEmpty(terms.ClubName) ? LocText.CREATE_CLUB_ERROR_NAME_MISSING : LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT);
             return;
         }
         form.BeginWait();

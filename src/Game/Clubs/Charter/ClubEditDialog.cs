@@ -22,7 +22,13 @@ public sealed class ClubEditDialog : Component
         {
             Place = (At.Center, 0, -4, ClubLook.PageWidth + 64, ClubLook.PageHeight + 120),
             Components = [new DialogFrame { Title = LocText.CLUB_SETTINGS, Thing = Things.Scroll }, editor],
-            Children = [new ScreenObject("Page") { Fill = new(32, 96, 32, 24), Children = [editor.form.Build(LocText.APPLY_BUTTON, canName: false)] }],
+            Children =
+            [
+                new ScreenObject("Page")
+                {
+                    Fill = new(32, 96, 32, 24), Children = [editor.form.Build(LocText.APPLY_BUTTON, canName: false)],
+                },
+            ],
         });
     }
 

@@ -6,7 +6,8 @@ namespace Game;
 
 public sealed partial class ClubForm
 {
-    private const float Column = 400, Left = Column + 36, Width = ClubLook.PageWidth - Left, Half = (Width - 24) / 2, Second = Left + Half + 24;
+    private const float
+        Column = 400, Left = Column + 36, Width = ClubLook.PageWidth - Left, Half = (Width - 24) / 2, Second = Left + Half + 24;
 
     private readonly TextBox
         nameField = new() { Hint = LocText.TAP_TO_WRITE, CharacterLimit = 20 },
@@ -34,7 +35,10 @@ public sealed partial class ClubForm
             Fill = new(0), Components = [this],
             Children =
             [
-                new ScreenObject("House") { Box = (0, 0, Column, 464), Components = [new ClubHouseView { HouseAt = 0.52f, HouseSize = 230 }] },
+                new ScreenObject("House")
+                {
+                    Box = (0, 0, Column, 464), Components = [new ClubHouseView { HouseAt = 0.52f, HouseSize = 230 }],
+                },
                 new ScreenObject("Emblem") { Box = ((Column - 180) / 2, 26, 180, 180), Components = [emblem] },
                 new ScreenObject("ChooseEmblem") { Box = (30, 482, Column - 60, 52), Components = [emblemButton] },
                 ClubLook.Field("ClubName", LocText.CLUB_NAME, (Left, 0, Width, 76), nameField),

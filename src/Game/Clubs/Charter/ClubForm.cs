@@ -32,7 +32,8 @@ public sealed partial class ClubForm : Component
     {
         (nameField.Text, descriptionField.Text) = (club.ClubName ?? "", club.Description ?? "");
         levelField.Text = $"{Math.Max(0, club.MinRequiredLevelToJoinOrRequestInv)}";
-        entryTabs.Value = (int)(club.MemberAquireMethod == MemberAquireMethod.Join ? MemberAquireMethod.Join : MemberAquireMethod.RequestInvitation);
+        entryTabs.Value =
+            (int)(club.MemberAquireMethod == MemberAquireMethod.Join ? MemberAquireMethod.Join : MemberAquireMethod.RequestInvitation);
         invitesToggle.IsOn = officerPowers.IsOfficer() && officerPowers.HandlesRequests();
         expelsToggle.IsOn = officerPowers.IsOfficer() && officerPowers.Expels();
         emblem.Set(club.EmblemData);

@@ -86,7 +86,8 @@ public sealed partial class ClubDialog : Component
     {
         if (model.SelfClubId is { } own)
         {
-            foreach (var older in OpenedInstanceList.Union([this]).Where(open => open.LastOpenedClubId == own).SkipLast(1)) older.CloseDialog();
+            foreach (var older in OpenedInstanceList.Union([this]).Where(open => open.LastOpenedClubId == own).SkipLast(1))
+                older.CloseDialog();
         }
         model.OnClubChanged += FollowClub;
         firstJoinReward.Subscribe(ShowFirstJoinReward);

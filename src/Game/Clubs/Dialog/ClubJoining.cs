@@ -31,7 +31,8 @@ public sealed class ClubJoining : Component
             .OnComplete(answer =>
             {
                 if (answer.Status == RemoveClubMemberStatus.SUCCESS) Enter(club);
-                else if (answer.Status != RemoveClubMemberStatus.FAIL_TARGET_IS_LEADER) LogUtil.LogError($"Unexpected fail in LeaveClub {answer.Status}");
+                else if (answer.Status != RemoveClubMemberStatus.FAIL_TARGET_IS_LEADER)
+                    LogUtil.LogError($"Unexpected fail in LeaveClub {answer.Status}");
                 else DisplayNotification(Translator.LocalizedToUpper(LocText.LEADER_CANT_LEAVE_CLUB));
             })
             .OnFailed(static () => LogUtil.LogError("Unexpected fail in LeaveClub.")));
@@ -39,7 +40,8 @@ public sealed class ClubJoining : Component
     private void AskToWithdraw(string askedId, BasicClubInfo club)
     {
         var question = ClubHelpers.Confirm(
-            dialogManager, Translator.LocalizedToUpper(LocText.CONFIRM_QUIT_TEXT), LocText.CANCEL_PREVIOUS_REQUEST_QUESTION, () => Enter(club));
+            dialogManager, Translator.LocalizedToUpper(LocText.CONFIRM_QUIT_TEXT), LocText.CANCEL_PREVIOUS_REQUEST_QUESTION,
+            () => Enter(club));
         mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = askedId }).SetTarget(question).OnComplete(answer =>
         {
             if (answer.FullClubInfo?.BasicClubInfo?.ClubName is { } name)
@@ -49,7 +51,8 @@ public sealed class ClubJoining : Component
 
     private void Enter(BasicClubInfo club)
     {
-        if (userRepStorage.UserRepData is not { Level: >= ClubRights.OpeningLevel } player) DisplayNotification(LocText.LEVEL_TOO_LOW_TITLE);
+        if (userRepStorage.UserRepData is not { Level: >= ClubRights.OpeningLevel } player)
+            DisplayNotification(LocText.LEVEL_TOO_LOW_TITLE);
         else if (club.MemberAquireMethod == MemberAquireMethod.Join) Join(club);
         else Request(club, player.UserId);
     }

@@ -24,8 +24,10 @@ public sealed class ClubHouseView : Graphic
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
         using (var sky = Shape.Rectangle(new(0, 0, width, horizon))) canvas.Fill(sky, Paints.Sky, Paints.Ice.Tint(0.5f));
-        using (var island = Shape.Oval(Shape.Box(-width * 0.15f, horizon - 14, width * 0.45f, 40))) canvas.Fill(island, Theme.Aegean.Tint(0.6f));
-        using (var sea = Shape.Rectangle(new(0, horizon, width, floor))) canvas.Fill(sea, Theme.SeaDeep.Mix(Theme.Sea, 0.5f), Theme.Sea.Tint(0.2f));
+        using (var island = Shape.Oval(Shape.Box(-width * 0.15f, horizon - 14, width * 0.45f, 40)))
+            canvas.Fill(island, Theme.Aegean.Tint(0.6f));
+        using (var sea = Shape.Rectangle(new(0, horizon, width, floor)))
+            canvas.Fill(sea, Theme.SeaDeep.Mix(Theme.Sea, 0.5f), Theme.Sea.Tint(0.2f));
         Things.Boat.Paint(canvas, width * 0.08f, horizon + 4, HouseSize * 0.2f, shadow: false);
         PaintBunting(canvas, width);
         using (var terrace = Shape.Rectangle(new(0, floor - 4, width, height))) canvas.Fill(terrace, Paints.Cream, Paints.Sand);

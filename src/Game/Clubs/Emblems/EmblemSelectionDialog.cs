@@ -57,7 +57,10 @@ public sealed class EmblemSelectionDialog : Component
     {
         var picture = new ClubEmblemImage();
         picture.Set(emblem);
-        var mark = new ScreenObject("Chosen") { Active = false, Fill = new(2), Components = [new Panel { Radius = 20, IsHighlighted = true }] };
+        var mark = new ScreenObject("Chosen")
+        {
+            Active = false, Fill = new(2), Components = [new Panel { Radius = 20, IsHighlighted = true }],
+        };
         var choice = choices[emblem] = new Toggle { Group = group, Mark = mark, FocusMark = FocusRing.Around(Theme.WellRadius) };
         choice.ValueChanged += isOn => group.AllowsNone &= !isOn;
         return new ScreenObject($"Emblem{emblem}")

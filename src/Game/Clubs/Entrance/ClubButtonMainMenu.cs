@@ -21,7 +21,8 @@ public sealed class ClubButtonMainMenu : Component
     public static ScreenObject Build()
     {
         var button = new ClubButtonMainMenu();
-        return BandTile.Build("ClubsTile", button.tile, button.levelLock, button, new PromoteStarterPackWhileLocked(ClubRights.OpeningLevel));
+        return BandTile.Build(
+            "ClubsTile", button.tile, button.levelLock, button, new PromoteStarterPackWhileLocked(ClubRights.OpeningLevel));
     }
 
     protected override void OnStarted()

@@ -13,7 +13,8 @@ public sealed class ClubIntroductionDialog : Component
     private const int LaunchesUntilAgain = 8;
 
     private readonly Label bonusText = ClubLook.Words("", At.Left, Theme.Strong(18));
-    private readonly GlazedButton createButton = new() { Text = LocText.CREATE_BUTTON }, joinButton = new() { Text = LocText.JOIN_A_CLUB, Kind = ButtonKind.Lemon };
+    private readonly GlazedButton
+        createButton = new() { Text = LocText.CREATE_BUTTON }, joinButton = new() { Text = LocText.JOIN_A_CLUB, Kind = ButtonKind.Lemon };
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly StartSequence startSequence = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
@@ -32,7 +33,10 @@ public sealed class ClubIntroductionDialog : Component
         var panel = Notice.Panel(
             "ClubIntroduction", 620,
             Notice.Room("View", 240,
-                new ScreenObject("House") { Fill = new(-20, -4, -20, 4), Components = [new ClubHouseView { HouseAt = 0.68f, HouseSize = 186 }] },
+                new ScreenObject("House")
+                {
+                    Fill = new(-20, -4, -20, 4), Components = [new ClubHouseView { HouseAt = 0.68f, HouseSize = 186 }],
+                },
                 Pennant(2, 20, 44, 84), Pennant(8, 104, 26, 128), Pennant(1, 228, 48, 84)),
             Notice.Row(Notice.Title(LocText.CLUB_INTRODUCTION_TITLE)),
             Notice.Row(Notice.Text(LocText.JOIN_OR_CREATE_TO_GET_ACCESS)),
@@ -51,7 +55,10 @@ public sealed class ClubIntroductionDialog : Component
         return DialogScreen.Around(dialog, panel);
 
         static ScreenObject Pennant(long emblem, float x, float y, float size) =>
-            new("Pennant") { Box = (x - 20, y, size, size), Components = [new ThingGraphic { Thing = ClubEmblemProvider.GetMainSprite(emblem) }] };
+            new("Pennant")
+            {
+                Box = (x - 20, y, size, size), Components = [new ThingGraphic { Thing = ClubEmblemProvider.GetMainSprite(emblem) }],
+            };
     }
 
     protected override void OnStarted()

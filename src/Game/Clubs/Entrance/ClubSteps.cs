@@ -27,7 +27,8 @@ public static class ClubSteps
         if (entry.Level < ClubRights.OpeningLevel) return;
         foreach (var prize in entry.Notifications(PersistentNotificationType.WeeklyClubLeaderboardRank))
         {
-            if (NetworkUtil.TryDeserializeThrift<NotificationWeeklyClubLeaderboardsLastWeekRank>(prize.Data ?? []) is not { } news) continue;
+            if (NetworkUtil.TryDeserializeThrift<NotificationWeeklyClubLeaderboardsLastWeekRank>(prize.Data ?? []) is not { } news)
+                continue;
             var task = entry.Dialog<ClaimCoinsDialog>(ClaimCoinsDialog.Path, dialog => dialog.Set(
                 LocText.CLAIM_COINS_CONGRATULATIONS_TITLE, Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, news.Rank), prize,
                 news.EarnedClubTrophy));

@@ -6,7 +6,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Tells of the gift for a player's first club: the foremost club dialog presents it, and anywhere else a toast does.</summary>
-public sealed class FirstClubJoinRewardDisplayer(PersistentNotificationsManager notifications, MainServerConnection mainServer) : IInitializable
+public sealed class FirstClubJoinRewardDisplayer(PersistentNotificationsManager notifications, MainServerConnection mainServer)
+    : IInitializable
 {
     private readonly List<Action<PersistentNotification>> presenters = [];
 

@@ -25,15 +25,16 @@ public static class ClubHelpers
         if (chatMessageData is { MessageDeleted: false, UserId: { } author } && author != self.UserId
             && rank.DeletesMessagesOf(itemData?.ClubMember?.Rank))
             Add(ButtonColor.Red, LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES, () => deeds.RemoveMessages(author));
-        if (itemData is not { UserRep: not null, ClubMember: { UserId: { } userId } target } || userId == self.UserId || target.Rank >= rank)
-            return options;
+        if (itemData is not { UserRep: not null, ClubMember: { UserId: { } userId } target }) return options;
+        if (userId == self.UserId || target.Rank >= rank) return options;
 
         if (rank.Expels()) AddAsking(ButtonColor.Red, LocText.KICK, () => deeds.Kick(userId));
         if (rank == ClubMemberRank.Leader)
         {
             AddAsking(ButtonColor.Red, LocText.KICK_AND_BLOCK, () => deeds.Kick(userId, then: () => deeds.Block(userId)));
             var powers = diContainer.Resolve<ClubInfoRepresentation>().SelfClubInfo?.OfficerPowers ?? ClubMemberRank.Officer;
-            if (target.Rank.IsOfficer()) Add(ButtonColor.Red, LocText.DEMOTE, () => deeds.Rank("Demote", userId, ClubMemberRank.NormalMember));
+            if (target.Rank.IsOfficer())
+                Add(ButtonColor.Red, LocText.DEMOTE, () => deeds.Rank("Demote", userId, ClubMemberRank.NormalMember));
             else Add(ButtonColor.Green, LocText.PROMOTE_TO_OFFICER, () => deeds.Rank("Promote", userId, powers));
             AddAsking(ButtonColor.Blue, LocText.TRANSFER_LEADERSHIP, () => deeds.HandOver(userId));
         }

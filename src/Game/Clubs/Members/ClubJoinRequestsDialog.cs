@@ -29,7 +29,9 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
     protected override void Fill(ClubUserRow row, UserRep user)
     {
         row.Set(user, ClubHelpers.ViewProfile(Dialogs, user.UserId), new(OptionButtonItem.ButtonColor.Red, LocText.BLOCK_BUTTON, Block));
-        row.Offer(LocText.ACCEPT_BUTTON, () => Ask("AcceptInvitationRequest", Service.AcceptInvitationRequest(new() { UserId = user.UserId }), Accepted));
+        row.Offer(
+            LocText.ACCEPT_BUTTON,
+            () => Ask("AcceptInvitationRequest", Service.AcceptInvitationRequest(new() { UserId = user.UserId }), Accepted));
         row.OfferToo(LocText.REFUSE, () => Ask(
             "DenyInvitationRequest", Service.DenyInvitationRequest(new() { UserId = user.UserId }),
             answer => Expect("DenyInvitationRequest", answer.Status, Load)));

@@ -60,7 +60,8 @@ public sealed partial class ClubMemberItem
     private void ShowScore(string score, bool isClashPoints) =>
         (scoreText.Text, scoreThing.Thing) = (score, isClashPoints ? ClashThings.Point : Things.Coin);
 
-    private void ShowRole(string text, SKColor color) => (roleText.Text, role.Tone, role.SceneObject.Active) = (text, color, text.Length > 0);
+    private void ShowRole(string text, SKColor color) =>
+        (roleText.Text, role.Tone, role.SceneObject.Active) = (text, color, text.Length > 0);
 
     private void ShowNote(string text, bool isOnline) =>
         (noteText.Text, noteText.Style) = (text, isOnline ? Theme.Strong(15, Theme.LeafDeep) : Theme.Plain(15));

@@ -85,7 +85,10 @@ public sealed partial class ClubPanel
                 Fact(136, 150, LocText.LAST_WEEK_RANKING_PLACE, lastWeekRankText),
                 Fact(294, 170, LocText.LAST_WEEK_COINS, lastWeekCoinsText),
                 Fact(472, 186, LocText.LAST_CLASH_POINTS_CLUB_DIALOG, lastClashText),
-                new ScreenObject("ClashRank") { Box = (ClubLook.PageWidth - FactHeight, 0, FactHeight, FactHeight), Components = [rankView, rankButton] },
+                new ScreenObject("ClashRank")
+                {
+                    Box = (ClubLook.PageWidth - FactHeight, 0, FactHeight, FactHeight), Components = [rankView, rankButton],
+                },
                 members,
                 ClubLook.Cover(cover),
             ],
@@ -114,7 +117,8 @@ public sealed partial class ClubPanel
         {
             Components =
             [
-                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha(), new FadeInOut { AllowDisablingSceneObject = false },
+                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha(),
+                new FadeInOut { AllowDisablingSceneObject = false },
             ],
             Children = [new ScreenObject("Quantity") { Place = (At.BottomRight, 0, 2, 40, 22), Components = [trophy.QuantityText] }],
         };

@@ -54,7 +54,8 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         blacklistButton.Clicked += () => dialogManager.CreateDialog(ClubBlacklistDialog.Path);
         inviteButton.Clicked += () => dialogManager.CreateDialog(ClubFriendInviteDialog.Path);
         editButton.Clicked += () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(TryRefresh));
-        leaveButton.Clicked += () => ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave);
+        leaveButton.Clicked += () =>
+            ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave);
         disbandButton.Clicked += AskToDisband;
         rankButton.Clicked += () => ClashRankClicked?.Invoke();
     }
@@ -147,7 +148,8 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     private void ShowJoinButton()
     {
         if (isLoading || clubInfo?.BasicClubInfo is not { } club || inviteButton.SceneObject.Active) return;
-        cannotJoinText.Text = userRepStorage.UserRepData?.Level < club.RequiredLevel() ? Translator.T(LocKey.MINIMUM_LVL_X, club.RequiredLevel())
+        cannotJoinText.Text =
+            userRepStorage.UserRepData?.Level < club.RequiredLevel() ? Translator.T(LocKey.MINIMUM_LVL_X, club.RequiredLevel())
             : clubInfo.MemberList?.Count >= model.MaxClubMemberCount ? LocText.CLUB_FULL
             : "";
         cannotJoinText.SceneObject.Active = cannotJoinText.Text.Length > 0;
@@ -176,7 +178,8 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         question.Set(
             LocText.DISBAND_YOUR_CLUB_QUESTION, isAlone ? warning : $"{warning}\n{LocText.CANT_DISBAND_WITH_OTHER_MEMBERS}",
             null, LocText.CANCEL_BUTTON, Disband, LocText.DISBAND_BUTTON, cancelable: true,
-            leftButtonColor: ConfirmationDialog.ButtonColor.GREEN, rightButtonColor: ConfirmationDialog.ButtonColor.RED, canClickRight: isAlone);
+            leftButtonColor: ConfirmationDialog.ButtonColor.GREEN, rightButtonColor: ConfirmationDialog.ButtonColor.RED,
+            canClickRight: isAlone);
     }
 
     private void Disband()
@@ -185,7 +188,8 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         mainServer.ClubService.DisbandClub(new()).SetTarget(this).OnFailed(FailQuietly).OnComplete(answer =>
         {
             cover.FadeOut();
-            if (answer.Status == DisbandClubStatus.FAIL_CLUB_HAS_OTHER_MEMBERS) DisplayNotification(LocText.CANT_DISBAND_WITH_OTHER_MEMBERS);
+            if (answer.Status == DisbandClubStatus.FAIL_CLUB_HAS_OTHER_MEMBERS)
+                DisplayNotification(LocText.CANT_DISBAND_WITH_OTHER_MEMBERS);
             else if (ClubHelpers.Succeeded("DisbandClub", answer.Status)) dialog.CloseDialog();
         });
     }

@@ -42,7 +42,8 @@ public sealed class ClubLeaderboardDisplay : RankingDisplay
             .OnFailed(() => ShowFailure($"club leaderboard {LeaderboardId}"));
     }
 
-    private static ClubLeaderboardItem OwnRow() => ClubLeaderboardItem.Build(new RankingRow { IsOwn = true }).GetComponent<ClubLeaderboardItem>()!;
+    private static ClubLeaderboardItem OwnRow() =>
+        ClubLeaderboardItem.Build(new RankingRow { IsOwn = true }).GetComponent<ClubLeaderboardItem>()!;
 
     private SceneObject? AddRows(List<LeaderboardItem> items)
     {

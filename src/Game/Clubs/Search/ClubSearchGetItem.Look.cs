@@ -11,7 +11,8 @@ public sealed partial class ClubSearchGetItem
 
     private readonly ClubBasicRepView clubView = new()
     {
-        NameText = Writing.Line("", Theme.Round(20)), Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(22), Rank = new ClubClashRankView(),
+        NameText = Writing.Line("", Theme.Round(20)), Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(22),
+        Rank = new ClubClashRankView(),
     };
 
     private readonly Label membersText = Writing.Line("", Theme.Note), noteText = new() { Alignment = At.Left, MaxLines = 2 };
@@ -21,7 +22,11 @@ public sealed partial class ClubSearchGetItem
 
     public ScreenObject Build() => new("Club")
     {
-        Components = [new RowGround { Margins = (84, 4) }, this, clubView, panelButton, new LayoutElement { PreferredHeight = Height }, new ReadingOrder()],
+        Components =
+        [
+            new RowGround { Margins = (84, 4) }, this, clubView, panelButton, new LayoutElement { PreferredHeight = Height },
+            new ReadingOrder(),
+        ],
         Children =
         [
             new ScreenObject("Tint") { Active = false, Fill = new(0, 1, 0, 2), Components = [tint] },

@@ -44,7 +44,8 @@ public sealed partial class ClubSearchGetItem : Component
             _ when Club.Id == model.SelfClubId => (LocText.ALREADY_IN_CLUB, false),
             GetClubsResItemStatus.CANT_TRY_TO_JOIN_CLUB_FULL => (LocText.CLUB_FULL, false),
             GetClubsResItemStatus.CANT_TRY_TO_JOIN_BLACKLISTED => (LocText.YOU_VE_BEEN_BLACKLISTED, false),
-            GetClubsResItemStatus.CANT_TRY_TO_JOIN_REQUIREMENTS_NOT_MET => (Translator.T(LocKey.MINIMUM_LVL_X, Club.RequiredLevel()), false),
+            GetClubsResItemStatus.CANT_TRY_TO_JOIN_REQUIREMENTS_NOT_MET =>
+                (Translator.T(LocKey.MINIMUM_LVL_X, Club.RequiredLevel()), false),
             _ when Club.MemberAquireMethod == MemberAquireMethod.Join => (LocText.JOIN, true),
             _ when isAsked => (Translator.LocalizedToUpper(LocText.REQUEST_SENT), false),
             _ => (LocText.REQUEST, true),

@@ -12,7 +12,8 @@ public sealed partial class ClubSearchPage
 
     private readonly GlazedButton
         clearButton = new() { Sign = Signs.Close }, refreshButton = new() { Sign = Signs.Again },
-        searchButton = new() { Text = LocText.SEARCH, Sign = Signs.Search }, filterButton = new() { Text = LocText.FILTERS, Sign = Signs.Menu };
+        searchButton = new() { Text = LocText.SEARCH, Sign = Signs.Search },
+        filterButton = new() { Text = LocText.FILTERS, Sign = Signs.Menu };
 
     private readonly ScreenObject
         nothingFound = ClubLook.Empty(Things.MagnifyingGlass, LocText.CLUB_SEARCH_NOTHING_FOUND),
@@ -25,7 +26,10 @@ public sealed partial class ClubSearchPage
 
     public ScreenObject Build()
     {
-        sticky = new StickyRow { Top = Pinned(stickyCopies[0], 0), Bottom = Pinned(stickyCopies[1], ListHeight - ClubSearchGetItem.Height) };
+        sticky = new StickyRow
+        {
+            Top = Pinned(stickyCopies[0], 0), Bottom = Pinned(stickyCopies[1], ListHeight - ClubSearchGetItem.Height),
+        };
         return new ScreenObject("SearchPage")
         {
             Active = false, Fill = new(0), Components = [this],

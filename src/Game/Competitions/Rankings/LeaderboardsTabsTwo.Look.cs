@@ -14,7 +14,10 @@ public sealed partial class LeaderboardsTabsTwo
         prizes.Rect.Box(32, 100, 220, 520);
         LeaderboardId[] boards = [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY, LeaderboardId.ALLTIME_COINS];
         ClubLeaderboardId[] clubBoards = [ClubLeaderboardId.WEEKLY_COINS, ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK];
-        var timer = new DateTimeTimer_Above1dayDH_Under1dayHMS { TimeFormatAbove1Day = Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0}", "{1}") };
+        var timer = new DateTimeTimer_Above1dayDH_Under1dayHMS
+        {
+            TimeFormatAbove1Day = Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0}", "{1}"),
+        };
         var tabs = new LeaderboardsTabsTwo
         {
             SideTabs = new Tabs { Names = [LocText.LEADERBOARD_PLAYERS, LocText.CLUBS_BUTTON] },
@@ -32,7 +35,10 @@ public sealed partial class LeaderboardsTabsTwo
                 Components = [new ReadingOrder()],
                 Children =
                 [
-                    new ScreenObject("Words") { Fill = new(0, 0, 110, 0), Components = [Writing.Line(LocText.LEADERBOARD_BUTTON_ENDSIN, Theme.Body, At.Right)] },
+                    new ScreenObject("Words")
+                    {
+                        Fill = new(0, 0, 110, 0), Components = [Writing.Line(LocText.LEADERBOARD_BUTTON_ENDSIN, Theme.Body, At.Right)],
+                    },
                     new ScreenObject("Time") { Place = (At.Right, 0, 0, 100, 40), Components = [Writing.Line("", Theme.Number), timer] },
                 ],
             },

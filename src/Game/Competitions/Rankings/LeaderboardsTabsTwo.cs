@@ -53,7 +53,8 @@ public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
         if (entry.Level < MainMenuUI.LeaderboardsLevel) return;
         foreach (var notification in entry.Notifications(PersistentNotificationType.DailyLeaderboardsYesterdaysRank))
         {
-            if (NetworkUtil.TryDeserializeThrift<NotificationDailyLeaderboardsYesterdaysRank>(notification.Data ?? []) is not { } news) continue;
+            if (NetworkUtil.TryDeserializeThrift<NotificationDailyLeaderboardsYesterdaysRank>(notification.Data ?? []) is not { } news)
+                continue;
             var task = entry.Dialog<ClaimCoinsDialog>(ClaimCoinsDialog.Path, dialog =>
             {
                 string message = string.IsNullOrEmpty(news.CountryCode)

@@ -29,7 +29,10 @@ public abstract partial class RankingDisplay
             Children =
             [
                 new ScreenObject("Boat") { Place = (At.Top, 0, 0, 130, 130), Components = [new ThingGraphic { Thing = Things.Boat }] },
-                new ScreenObject("Words") { Place = (At.Top, 0, -146, 520, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)] },
+                new ScreenObject("Words")
+                {
+                    Place = (At.Top, 0, -146, 520, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)],
+                },
                 new ScreenObject("Retry") { Place = (At.Bottom, 0, 0, 240, 64), Components = [retryButton] },
             ],
         };
@@ -43,7 +46,10 @@ public abstract partial class RankingDisplay
                 new ScreenObject("List") { Fill = new(0), Components = [List] },
                 top,
                 bottom,
-                new ScreenObject("Loading") { Place = (At.Center, 0, 0, 64, 64), Components = [new GroupAlpha(), loadingPanel, new Spinner()] },
+                new ScreenObject("Loading")
+                {
+                    Place = (At.Center, 0, 0, 64, 64), Components = [new GroupAlpha(), loadingPanel, new Spinner()],
+                },
                 errorPanel,
             ],
         };

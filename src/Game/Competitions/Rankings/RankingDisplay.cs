@@ -4,7 +4,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>One board, of players or of clubs. It is asked for when first shown; the own row sticks to the edge over which it is scrolled.</summary>
+/// <summary>
+/// One board, of players or of clubs. It is asked for when first shown; the own row sticks to the edge over which it is scrolled.
+/// </summary>
 public abstract partial class RankingDisplay : Component
 {
     public const int LeaderboardItemCount = 15, LeaderboardAroundCountHalf = 10;

@@ -27,7 +27,8 @@ public sealed class TrophyRenderManager
     [
         .. GetAllTrophies(),
         .. Enumerable.Range(1, Math.Max(0, seasonNow))
-            .SelectMany(static season => Enum.GetValues<ClashDivision>().Select(division => ClashRanks.TrophyOf(season, division))).OfType<string>(),
+            .SelectMany(static season => Enum.GetValues<ClashDivision>().Select(division => ClashRanks.TrophyOf(season, division)))
+            .OfType<string>(),
     ];
 
     public bool IsKnown(string? trophyId) => Find(trophyId) is not null;

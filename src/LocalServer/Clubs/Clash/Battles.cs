@@ -3,7 +3,9 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>A battle as stored at the moment of reading. It keeps both clubs as they were paired, and so outlasts one that is closed.</summary>
+/// <summary>
+/// A battle as stored at the moment of reading. It keeps both clubs as they were paired, and so outlasts one that is closed.
+/// </summary>
 /// <param name="DrawnUntil">How far the residents' share of it is played.</param>
 public sealed record Battle(
     string Id, DateTime Day, DateTime EndsAt, BasicClubInfo Club1, BasicClubInfo Club2, int Score1, int Score2, DateTime DrawnUntil)
@@ -17,7 +19,10 @@ public sealed record Battle(
     public (int Own, int Rival) ScoresOf(string clubId) => IsClub1(clubId) ? (Score1, Score2) : (Score2, Score1);
 
     public ClashBattleState ToState() =>
-        new() { ClashId = Id, ClubId1 = Club1.Id, ClubId2 = Club2.Id, ScoreClub1 = Score1, ScoreClub2 = Score2, EndTimeTicksUtc = EndsAt.Ticks };
+        new()
+        {
+            ClashId = Id, ClubId1 = Club1.Id, ClubId2 = Club2.Id, ScoreClub1 = Score1, ScoreClub2 = Score2, EndTimeTicksUtc = EndsAt.Ticks,
+        };
 }
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
@@ -72,7 +77,8 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         return battle;
     }
 
-    public void MarkDrawn(Battle battle, DateTime until) => db.Run($"UPDATE clash_battles SET drawn_until = {until} WHERE id = {battle.Id}");
+    public void MarkDrawn(Battle battle, DateTime until) =>
+        db.Run($"UPDATE clash_battles SET drawn_until = {until} WHERE id = {battle.Id}");
 
     /// <summary>The newest first.</summary>
     public List<ClubClashBattleContributionLog> LogOf(Battle battle) => db.All<Line>($"""

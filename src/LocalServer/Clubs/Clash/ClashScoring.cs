@@ -86,7 +86,8 @@ public sealed class ClashScoring(
     public DEBUG_GiveClashBattlePointsRes DEBUG_GiveClashBattlePoints(Session caller, DEBUG_GiveClashBattlePointsReq request)
     {
         var battle = Current(request.ClubId) ?? throw new Refusal("The club is in no battle");
-        var scorer = request.Diff < 0 ? clubs.MembersOf(battle.RivalOf(request.ClubId!).Id!).FirstOrDefault() : clubs.MemberOf(caller.UserId);
+        var scorer =
+            request.Diff < 0 ? clubs.MembersOf(battle.RivalOf(request.ClubId!).Id!).FirstOrDefault() : clubs.MemberOf(caller.UserId);
         if (scorer is null || battles.Of(scorer.ClubId)?.Id != battle.Id) throw new Refusal("Nobody is there to score");
         battles.Score(battle, scorer.ClubId, scorer.UserId, Math.Abs(request.Diff), clock.Now);
         return new DEBUG_GiveClashBattlePointsRes();

@@ -76,7 +76,8 @@ public sealed class ClashSeasons(
         if (line.Count % 2 == 1)
         {
             // The odd one out is never a person's: residents stand aside, or else stand in.
-            var ofResidents = all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), draw.Next())).ToList();
+            var ofResidents =
+                all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), draw.Next())).ToList();
             if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
             else line = all.FindAll(club => line.Contains(club) || club == ofResidents.LastOrDefault());
         }
@@ -135,7 +136,10 @@ public sealed class ClashSeasons(
         foreach (var club in clubs.All())
         {
             var division = ClashRanks.DivisionOf(club.ClashRank);
-            var news = new PnData_ClashSeasonEnded { FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank) };
+            var news = new PnData_ClashSeasonEnded
+            {
+                FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank),
+            };
             var prize = rules.SeasonReward(NumberOf(season.From), division);
             clubs.Store(club with { ClashRank = ClashRanks.Lowest });
             views.TellMembers(club.Id);
@@ -157,7 +161,8 @@ public sealed class ClashSeasons(
 
     private void WithdrawFound(string userId)
     {
-        foreach (var found in notifications.Of(userId).Where(waiting => waiting.Type == ClashBattleFound)) notifications.Withdraw(found.Id!);
+        foreach (var found in notifications.Of(userId).Where(waiting => waiting.Type == ClashBattleFound))
+            notifications.Withdraw(found.Id!);
     }
 
     public sealed record Turn;

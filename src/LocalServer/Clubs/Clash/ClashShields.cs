@@ -7,7 +7,8 @@ public sealed class ClashShields(ClashRules rules, Clubs clubs) : Feature, ISell
 {
     public Verdict Judge(Sale sale) =>
         sale.Rewards is not { ClubClashShields: not 0 } ? Verdict.NotMine
-        : sale.Is(rules.ShieldProduct, new PersonalizedIapRewards { ClubClashShields = 1 }) && clubs.Of(sale.UserId) is not null ? Verdict.Approved
+        : sale.Is(rules.ShieldProduct, new PersonalizedIapRewards { ClubClashShields = 1 }) && clubs.Of(sale.UserId) is not null
+            ? Verdict.Approved
         : Verdict.Refused;
 
     public void Deliver(Sale sale)

@@ -7,7 +7,8 @@ namespace LocalServer;
 
 /// <summary>The clash as clients are told of it. There is always either a battle, or a wait whose end lies ahead.</summary>
 public sealed class ClashViews(
-    ClashRules rules, ClashSeasons seasons, ClashScoring scoring, Battles battles, Clubs clubs, ClubViews views, Rooms rooms, ServerClock clock)
+    ClashRules rules, ClashSeasons seasons, ClashScoring scoring, Battles battles, Clubs clubs, ClubViews views, Rooms rooms,
+    ServerClock clock)
     : Feature, IClubClashServiceHandler<Session>
 {
     private Days Season => Days.MonthOf(clock.Now);
@@ -21,7 +22,8 @@ public sealed class ClashViews(
             ClashPointsLeadRequiredForKnockout = rules.KnockoutLead,
             ShieldIapKey = rules.ShieldProduct,
             ClashRewardsInfo = RewardsOf(division => rules.BattleRewards[(int)division], CoinChangeReason.CLUB_CLASH_BATTLE),
-            SeasonRewardsInfo = RewardsOf(division => rules.SeasonReward(seasons.NumberOf(clock.Now), division), CoinChangeReason.CLUB_CLASH_SEASON),
+            SeasonRewardsInfo =
+                RewardsOf(division => rules.SeasonReward(seasons.NumberOf(clock.Now), division), CoinChangeReason.CLUB_CLASH_SEASON),
         };
         var club = clubs.Of(account.Id);
         snapshot.ClubClashStateOfClub_MediumInfo = StateOf(club, scoring.Current(club?.Id));

@@ -24,7 +24,8 @@ public sealed class ClashScoreBar : Graphic
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         float own = isKnockout ? share * size.Width : End + ((size.Width - (2 * End)) * share), middle = size.Height / 2;
-        var (left, right, edge) = Reading.IsFromRight ? (ClashThings.Rival, ClashThings.Own, size.Width - own) : (ClashThings.Own, ClashThings.Rival, own);
+        var (left, right, edge) =
+            Reading.IsFromRight ? (ClashThings.Rival, ClashThings.Own, size.Width - own) : (ClashThings.Own, ClashThings.Rival, own);
         using var bar = Shape.Round(SKRect.Create(size), middle);
         canvas.Fill(bar, right.Tint(0.15f), right.Shade(0.12f));
         canvas.Save();

@@ -11,7 +11,8 @@ public sealed partial class ClubClashDialogBattlePhaseView
 
     private readonly ClubBasicRepView leftClub = Side(At.Left), rightClub = Side(At.Right);
     private readonly ClubClashScoreContributionAnim animLeft = new(), animRight = new();
-    private readonly Label scoreText = Writing.Line("", Theme.Round(24), At.Center), statusText = Writing.Line("", Theme.Round(18), At.Center);
+    private readonly Label
+        scoreText = Writing.Line("", Theme.Round(24), At.Center), statusText = Writing.Line("", Theme.Round(18), At.Center);
     private readonly Button opponentButton = new() { TakesFocus = false };
     private readonly ClashScoreBar bar = new();
     private readonly FadeInOut fade = new();
@@ -57,7 +58,10 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Box = (x, y, width, height),
             Children =
             [
-                new ScreenObject("Title") { Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Caption)] },
+                new ScreenObject("Title")
+                {
+                    Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Caption)],
+                },
                 new ScreenObject("Contributions") { Fill = new(0, 30, 0, 0), Components = [new ScrollList(), logs] },
                 logs.WhileEmpty,
             ],
@@ -89,7 +93,10 @@ public sealed partial class ClubClashDialogBattlePhaseView
             [
                 new ScreenObject("Emblem") { Place = (side, 0, 0, 60, 60), Components = [club.Emblem!] },
                 new ScreenObject("Flag") { Active = showsName, Place = (side, isLeft ? 68 : -68, 13, 30, 28), Components = [club.Flag!] },
-                new ScreenObject("Name") { Active = showsName, Fill = isLeft ? new(102, 4, 72, 30) : new(72, 4, 102, 30), Components = [club.NameText!] },
+                new ScreenObject("Name")
+                {
+                    Active = showsName, Fill = isLeft ? new(102, 4, 72, 30) : new(72, 4, 102, 30), Components = [club.NameText!],
+                },
             ],
         };
     }

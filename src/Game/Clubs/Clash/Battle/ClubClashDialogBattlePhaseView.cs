@@ -69,7 +69,8 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
         bool isOwn = log.ContributedToClub1 == LeftClubIsClub1;
         (isOwn ? animLeft : animRight).Play(log.ContributorUserRep, onHit: () =>
         {
-            Tweens.Value(0f, 1f, HitSeconds, part => Push((isOwn ? HitPush : -HitPush) * (1 - part) * MathF.Sin(part * 3 * MathF.PI))).Named(hitting);
+            Tweens.Value(0f, 1f, HitSeconds, part => Push((isOwn ? HitPush : -HitPush) * (1 - part) * MathF.Sin(part * 3 * MathF.PI)))
+                .Named(hitting);
             DisplayScoreAndRelatedUI(ScoreOf(after), animate: true);
         });
     }

@@ -46,7 +46,8 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
     {
         fade.FadeIn();
         text.Text = Translator.T(
-            LocKey.CLUB_CLASH_POINTS_AFTER_GAME, showData.ContributedPoints, showData.ContributedPoints + showData.PointsBeforeContributorsClub,
+            LocKey.CLUB_CLASH_POINTS_AFTER_GAME, showData.ContributedPoints,
+            showData.ContributedPoints + showData.PointsBeforeContributorsClub,
             showData.PointsOpponentClub);
         clash.Set();
         clash.ForwardLog(showData);
@@ -60,6 +61,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
 
     private void Queue(ClashBattleContributionEvt news)
     {
-        if (news is { ContributionInfo: ContributionInfo.BattlePhase, ContributedPoints: not 0 }) leftShowQueue.RequestShowAsap(this, this, ShowSeconds, news);
+        if (news is { ContributionInfo: ContributionInfo.BattlePhase, ContributedPoints: not 0 })
+            leftShowQueue.RequestShowAsap(this, this, ShowSeconds, news);
     }
 }

@@ -9,12 +9,16 @@ namespace Game;
 /// <summary>On one side of a battle: shows who has scored, and lets his point fly into the score.</summary>
 public sealed class ClubClashScoreContributionAnim : ZuvoBehaviour
 {
-    private const float BeforeAppearing = 0.3f, BeforeFlight = 0.4f, FlightSeconds = 1, UntilHit = 0.7f, UntilFaceGoes = 1.3f, BurstSeconds = 0.45f;
+    private const float
+        BeforeAppearing = 0.3f, BeforeFlight = 0.4f, FlightSeconds = 1, UntilHit = 0.7f, UntilFaceGoes = 1.3f, BurstSeconds = 0.45f;
 
     private readonly UserView contributor = new() { AvatarImage = new PlayerPicture { Ring = SKColors.White }, OpensProfile = false };
     private readonly FadeInOut fadeUser = new();
     private readonly ThingGraphic particle = new() { Thing = ClashThings.Point, TakesPointer = false, Alpha = 0 };
-    private readonly ThingGraphic burst = new() { Thing = new Thing(static pen => pen.Star(32, 32, 30, 14, Theme.Lemon)), HasShadow = false, TakesPointer = false, Alpha = 0 };
+    private readonly ThingGraphic burst = new()
+    {
+        Thing = new Thing(static pen => pen.Star(32, 32, 30, 14, Theme.Lemon)), HasShadow = false, TakesPointer = false, Alpha = 0,
+    };
 
     /// <summary>The score's place, from the side's.</summary>
     private Vector2 WayToScore => new(((Rect.Parent!.SceneObject.Rect.Width / 2) - (Rect.Width / 2)) * (Rect.Pivot.X < 0.5f ? 1 : -1), 10);
@@ -42,11 +46,13 @@ public sealed class ClubClashScoreContributionAnim : ZuvoBehaviour
         contributor.Set(user, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
         fadeUser.FadeIn();
         RunAfter(BeforeAppearing, () => Tweens.Value(0f, 1f, BeforeAppearing, alpha => particle.Alpha = alpha).Named(this));
-        RunAfter(BeforeFlight, () => particle.Rect.AnchorTo(WayToScore, FlightSeconds).Ease(Ease.InOutBack).Named(this).OnComplete(() => particle.Alpha = 0));
+        RunAfter(BeforeFlight, () => particle.Rect.AnchorTo(WayToScore, FlightSeconds).Ease(Ease.InOutBack).Named(this)
+            .OnComplete(() => particle.Alpha = 0));
         RunAfter(BeforeFlight + UntilHit, () =>
         {
             burst.Rect.AnchoredPosition = WayToScore;
-            Tweens.Value(0f, 1f, BurstSeconds, part => (burst.Alpha, burst.Rect.LocalScale) = (1 - (part * part), new(0.4f + part))).Named(this);
+            Tweens.Value(0f, 1f, BurstSeconds, part => (burst.Alpha, burst.Rect.LocalScale) = (1 - (part * part), new(0.4f + part)))
+                .Named(this);
             onHit();
         });
         RunAfter(BeforeFlight + UntilFaceGoes, () => fadeUser.FadeOut());

@@ -16,11 +16,13 @@ public sealed class RegattaSea : Graphic
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
         using (var sky = Shape.Rectangle(new(0, 0, width, horizon))) canvas.Fill(sky, Paints.Sky, Paints.Ice.Tint(0.5f));
-        foreach (var (x, y) in new[] { (0.14f, 0.3f), (0.7f, 0.22f) }) Emblems.Cloud.PaintShape(canvas, width * x, horizon * (y + 0.14f), 44, SKColors.White.Alpha(0.8f));
+        foreach (var (x, y) in new[] { (0.14f, 0.3f), (0.7f, 0.22f) })
+            Emblems.Cloud.PaintShape(canvas, width * x, horizon * (y + 0.14f), 44, SKColors.White.Alpha(0.8f));
         using (var isle = Shape.Oval(Shape.Box(-40, horizon - 12, 190, 34))) canvas.Fill(isle, Theme.Aegean.Tint(0.62f));
         using (var cape = Shape.Oval(Shape.Box(width - 130, horizon - 14, 220, 40))) canvas.Fill(cape, Theme.Leaf.Tint(0.3f));
         Emblems.Lighthouse.Paint(canvas, width - 46, horizon - 32, 46, shadow: false);
-        using (var sea = Shape.Rectangle(new(0, horizon, width, height))) canvas.Fill(sea, Theme.Aegean.Mix(Theme.Sea, 0.45f), Theme.Sea.Tint(0.25f));
+        using (var sea = Shape.Rectangle(new(0, horizon, width, height)))
+            canvas.Fill(sea, Theme.Aegean.Mix(Theme.Sea, 0.45f), Theme.Sea.Tint(0.25f));
         for (int i = 0; i * 9000 < width * height; i++)
         {
             using var wave = Shape.Svg("M0 0q5 -5 10 0t10 0t10 0");
@@ -37,7 +39,9 @@ public sealed class RegattaSea : Graphic
 /// <summary>A battle as a race of two boats: the lead is the water between them.</summary>
 public sealed class RegattaView : Component
 {
-    /// <summary>Where level boats lie and how far one gets from there, as parts of the width. The standing is written to their left.</summary>
+    /// <summary>
+    /// Where level boats lie and how far one gets from there, as parts of the width. The standing is written to their left.
+    /// </summary>
     private const float Level = 0.56f, Reach = 0.2f;
 
     private readonly ScreenObject own = Boat(ClashThings.OwnBoat), rival = Boat(ClashThings.RivalBoat);

@@ -56,9 +56,11 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     {
         var snap = new ZuvoHorizontalScrollSnap
         {
-            UseHardSwipe = true, StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindBestBetRoomInfo())) / RoomsOfPage,
+            UseHardSwipe = true,
+            StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindBestBetRoomInfo())) / RoomsOfPage,
         };
-        var pages = PagesLook.View(snap, rooms.Chunk(RoomsOfPage).Select(static page => new ScreenObject("Page") { Children = [.. page.Select(Cell)] }));
+        var pages = PagesLook.View(
+            snap, rooms.Chunk(RoomsOfPage).Select(static page => new ScreenObject("Page") { Children = [.. page.Select(Cell)] }));
         var turner = PagesLook.Turner(snap);
         pages.Rect.Stretch(0, 0, 0, TurnerHeight);
         turner.Rect.Place(At.Bottom, 0, -2, Width, 40);

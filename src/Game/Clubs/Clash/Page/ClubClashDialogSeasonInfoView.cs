@@ -25,25 +25,39 @@ public sealed class ClubClashDialogSeasonInfoView : Component
             Active = false, Box = (0, 0, width, ClubLook.PageHeight), Components = [this, new GroupAlpha(), fade],
             Children =
             [
-                new ScreenObject("Card") { Box = (0, 0, width, CardHeight), Components = [new Well { Tone = Theme.Aegean.Tint(0.3f), Radius = Theme.PanelRadius }] },
+                new ScreenObject("Card")
+                {
+                    Box = (0, 0, width, CardHeight), Components = [new Well { Tone = Theme.Aegean.Tint(0.3f), Radius = Theme.PanelRadius }],
+                },
                 new ScreenObject("Rank")
                 {
                     Box = (14, 12, 100, 100),
-                    Components = [rankView, new Button { TakesFocus = false }, new ClubClashOpenInfoDialogOnPage(ClubClashInfoDialog.PageName.DivisionsAndRanks)],
+                    Components =
+                    [
+                        rankView, new Button { TakesFocus = false },
+                        new ClubClashOpenInfoDialogOnPage(ClubClashInfoDialog.PageName.DivisionsAndRanks),
+                    ],
                 },
                 new ScreenObject("RankName") { Box = (126, 18, width - 136, 34), Components = [rankText] },
                 new ScreenObject("SeasonNumber") { Box = (126, 54, width - 136, 24), Components = [seasonNumberText] },
-                new ScreenObject("ClashNumber") { Box = (126, 78, width - 136, 24), Components = [Writing.Line("", Theme.Note), new ClubClashClashNumberText()] },
+                new ScreenObject("ClashNumber")
+                {
+                    Box = (126, 78, width - 136, 24), Components = [Writing.Line("", Theme.Note), new ClubClashClashNumberText()],
+                },
                 ClubClashClashTimerText.Build(18, 122, width - 36),
                 shieldsView.Build(14, 164),
                 new ScreenObject("MoreShields")
                 {
                     Box = (150, 160, 42, 42),
-                    Components = [new GlazedButton { Sign = Signs.Plus, Kind = ButtonKind.Sea }, new OpensDialog(ClubClashBuyShieldsDialog.Path)],
+                    Components =
+                    [
+                        new GlazedButton { Sign = Signs.Plus, Kind = ButtonKind.Sea }, new OpensDialog(ClubClashBuyShieldsDialog.Path),
+                    ],
                 },
                 new ScreenObject("Rules")
                 {
-                    Box = (width - 58, 160, 42, 42), Components = [new GlazedButton { Sign = Signs.Help }, new ClubClashOpenInfoDialogOnPage()],
+                    Box = (width - 58, 160, 42, 42),
+                    Components = [new GlazedButton { Sign = Signs.Help }, new ClubClashOpenInfoDialogOnPage()],
                 },
                 below,
             ],
@@ -54,7 +68,8 @@ public sealed class ClubClashDialogSeasonInfoView : Component
     {
         fade.FadeIn();
         int rank = state.LowInfo?.CurrentRank ?? 0;
-        (seasonNumberText.Text, rankText.Text) = (Translator.T(LocKey.CLUB_CLASH_DIALOG_SEASON_NUMBER, state.SeasonNumber), ClubClashRankImages.NameOf(rank));
+        (seasonNumberText.Text, rankText.Text) =
+            (Translator.T(LocKey.CLUB_CLASH_DIALOG_SEASON_NUMBER, state.SeasonNumber), ClubClashRankImages.NameOf(rank));
         rankView.Set(rank);
         shieldsView.Set(state.YourClubShieldsCount);
     }

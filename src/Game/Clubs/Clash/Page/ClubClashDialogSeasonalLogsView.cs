@@ -20,10 +20,16 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
         Components = [this],
         Children =
         [
-            new ScreenObject("Title") { Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_RECENT_CLASHES_TITLE, Theme.Caption)] },
+            new ScreenObject("Title")
+            {
+                Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_RECENT_CLASHES_TITLE, Theme.Caption)],
+            },
             new ScreenObject("Clashes") { Fill = new(0, 30, 0, 0), Components = [list] },
             new ScreenObject("Note") { Place = (At.Center, 0, 0, width - 40, 80), Components = [note] },
-            new ScreenObject("Loading") { Active = false, Place = (At.Center, 0, 0, 48, 48), Components = [new GroupAlpha(), loading, new Spinner()] },
+            new ScreenObject("Loading")
+            {
+                Active = false, Place = (At.Center, 0, 0, 48, 48), Components = [new GroupAlpha(), loading, new Spinner()],
+            },
         ],
     };
 
@@ -46,6 +52,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
         loading.FadeOut();
         note.Text = logs.Count == 0 ? whileEmpty : "";
         foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
-        foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse()) container.Create(ClubClashSeasonLogView.Template, list.Content).Set(log);
+        foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse())
+            container.Create(ClubClashSeasonLogView.Template, list.Content).Set(log);
     }
 }

@@ -31,7 +31,10 @@ public sealed partial class ClubClashDialogView
             Children =
             [
                 view.SeasonInfoView.Build(Column, view.SeasonLogsView.Build(Column)),
-                new ScreenObject("Phase") { Box = (Right, 0, RightWidth, ClubLook.PageHeight), Children = [battle, view.WaitingView.Build(RightWidth)] },
+                new ScreenObject("Phase")
+                {
+                    Box = (Right, 0, RightWidth, ClubLook.PageHeight), Children = [battle, view.WaitingView.Build(RightWidth)],
+                },
                 view.NotInClub,
                 ClubLook.Cover(view.Loading),
             ],
@@ -52,17 +55,30 @@ public sealed partial class ClubClashDialogView
 
     private static ScreenObject BuildInvitation(Action onFindClub)
     {
-        var (find, rules) = (new GlazedButton { Text = LocText.JOIN_A_CLUB, Kind = ButtonKind.Lemon }, new GlazedButton { Text = LocText.CLASH_RULES_TITLE });
+        GlazedButton
+            find = new() { Text = LocText.JOIN_A_CLUB, Kind = ButtonKind.Lemon }, rules = new() { Text = LocText.CLASH_RULES_TITLE };
         find.Clicked += onFindClub;
         return new ScreenObject("NotInClub")
         {
             Active = false, Fill = new(0),
             Children =
             [
-                new ScreenObject("Race") { Box = (0, 0, ClubLook.PageWidth, 300), Components = [ClashPictures.Of(ClubClashInfoDialog.PageName.Overview)] },
-                new ScreenObject("Title") { Place = (At.Top, 0, -324, 900, 48), Components = [Writing.Line(LocText.CLUB_CLASH_TITLE, Theme.Title, At.Center)] },
-                new ScreenObject("Words") { Place = (At.Top, 0, -376, 900, 56), Components = [Notice.Text(LocText.JOIN_CLUB_TO_TAKE_PART_IN_CLASH_INFO_TEXT)] },
-                new ScreenObject("Rules") { Place = (At.Bottom, -158, 16, 300, 60), Components = [rules, new ClubClashOpenInfoDialogOnPage()] },
+                new ScreenObject("Race")
+                {
+                    Box = (0, 0, ClubLook.PageWidth, 300), Components = [ClashPictures.Of(ClubClashInfoDialog.PageName.Overview)],
+                },
+                new ScreenObject("Title")
+                {
+                    Place = (At.Top, 0, -324, 900, 48), Components = [Writing.Line(LocText.CLUB_CLASH_TITLE, Theme.Title, At.Center)],
+                },
+                new ScreenObject("Words")
+                {
+                    Place = (At.Top, 0, -376, 900, 56), Components = [Notice.Text(LocText.JOIN_CLUB_TO_TAKE_PART_IN_CLASH_INFO_TEXT)],
+                },
+                new ScreenObject("Rules")
+                {
+                    Place = (At.Bottom, -158, 16, 300, 60), Components = [rules, new ClubClashOpenInfoDialogOnPage()],
+                },
                 new ScreenObject("FindClub") { Place = (At.Bottom, 158, 16, 300, 60), Components = [find] },
             ],
         };

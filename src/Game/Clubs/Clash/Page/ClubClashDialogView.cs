@@ -81,7 +81,9 @@ public sealed partial class ClubClashDialogView : ZuvoBehaviour
             or PersistentNotificationType.ClashBattleFound) Reload();
     }
 
-    /// <summary>Without hiding anything meanwhile. Not every member is notified of a battle's end, nor of what he missed while offline.</summary>
+    /// <summary>
+    /// Without hiding anything meanwhile. Not every member is notified of a battle's end, nor of what he missed while offline.
+    /// </summary>
     private void Reload()
     {
         if (lastRequest > 0) Load();

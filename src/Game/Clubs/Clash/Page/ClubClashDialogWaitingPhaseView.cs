@@ -18,7 +18,10 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
         Place = (At.TopLeft, 12, -10, 236, 34), Components = [new Panel { Radius = 17 }],
         Children =
         [
-            new ScreenObject("Words") { Fill = new(12, 0), Components = [Writing.Line(LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, Theme.Round(18), At.Center)] },
+            new ScreenObject("Words")
+            {
+                Fill = new(12, 0), Components = [Writing.Line(LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, Theme.Round(18), At.Center)],
+            },
         ],
     };
 
@@ -28,12 +31,16 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
         Children =
         [
             new ScreenObject("Sea") { Box = (0, 0, width, 300), Components = [new RegattaSea()] },
-            new ScreenObject("Boat") { Place = (At.Top, -20, -50, 220, 220), Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }] },
+            new ScreenObject("Boat")
+            {
+                Place = (At.Top, -20, -50, 220, 220), Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }],
+            },
             new ScreenObject("Buoy") { Place = (At.Top, 140, -216, 52, 52), Components = [new ThingGraphic { Thing = Emblems.Lifebuoy }] },
             othersBattle,
             new ScreenObject("Title")
             {
-                Box = (0, 322, width, 40), Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Round(24), At.Center)],
+                Box = (0, 322, width, 40),
+                Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Round(24), At.Center)],
             },
             members.Build(376, width, Signs.People),
             wins.Build(458, width, Signs.Die),
@@ -70,6 +77,7 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
             ],
         };
 
-        public void Show(string text, bool isMet) => (words.Text, ground.Tone, check.SceneObject.Active) = (text, isMet ? Theme.Leaf : Theme.Lemon, isMet);
+        public void Show(string text, bool isMet) =>
+            (words.Text, ground.Tone, check.SceneObject.Active) = (text, isMet ? Theme.Leaf : Theme.Lemon, isMet);
     }
 }

@@ -8,7 +8,8 @@ namespace Game;
 /// <summary>A clash that is over: the rival, by how much it was won or lost, and what that did to the rank.</summary>
 public sealed class ClubClashSeasonLogView : Component
 {
-    public static readonly Template<ClubClashSeasonLogView> Template = new(static () => new ClubClashSeasonLogView().Build(leadsToRival: true));
+    public static readonly Template<ClubClashSeasonLogView> Template =
+        new(static () => new ClubClashSeasonLogView().Build(leadsToRival: true));
 
     private readonly ClubBasicRepView opponent = new() { NameText = Writing.Line("", Theme.Caption), Emblem = new ClubEmblemImage() };
     private readonly Label resultText = Writing.Line("", Theme.Strong(15));
@@ -40,7 +41,9 @@ public sealed class ClubClashSeasonLogView : Component
 
     public void Set(ClubClashSeasonContributionLog log)
     {
-        int lead = log.SelfClubScore - log.OpponentClubScore, climb = log.SelfClubRankAfter - Math.Max(ClashRanks.Lowest, log.SelfClubRankBefore);
+        int
+            lead = log.SelfClubScore - log.OpponentClubScore,
+            climb = log.SelfClubRankAfter - Math.Max(ClashRanks.Lowest, log.SelfClubRankBefore);
         opponentClubId = log.OpponentClub?.Id;
         opponent.Set(log.OpponentClub);
         (resultText.Text, ground.Tone) = lead switch
@@ -50,7 +53,8 @@ public sealed class ClubClashSeasonLogView : Component
             _ => (LocText.CLUB_CLASH_SEASON_LOG_DRAW, Theme.InkSoft.Tint(0.4f)),
         };
         resultText.Style = Theme.Strong(15, ClashThings.InkOf(lead));
-        foreach (var arrow in (SignGraphic[])[step, secondStep]) (arrow.Sign, arrow.Ink) = (climb > 0 ? Signs.Up : Signs.Down, ClashThings.InkOf(lead));
+        foreach (var arrow in (SignGraphic[])[step, secondStep])
+            (arrow.Sign, arrow.Ink) = (climb > 0 ? Signs.Up : Signs.Down, ClashThings.InkOf(lead));
         (step.SceneObject.Active, secondStep.SceneObject.Active) = (climb != 0, climb >= 2);
         lostShield.SceneObject.Active = lead < 0 && log.SelfClubShieldsAfter < log.SelfClubShieldsBefore;
     }

@@ -26,7 +26,8 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
         var claim = claims.Begin(this);
         notifications.RemoveNotification(notificationId, answer =>
         {
-            if (answer.RewardClaimingRes?.WildCardRewards is { Count: > 0 } cards) sequenceRunner.InsertDialog(0, () => WildCardDialog.Open(dialogManager, cards));
+            if (answer.RewardClaimingRes?.WildCardRewards is { Count: > 0 } cards)
+                sequenceRunner.InsertDialog(0, () => WildCardDialog.Open(dialogManager, cards));
             if (answer.ClaimedReward is null) Close();
             else Rewards.AnimateEarningOfAllRewards(BetweenRewards, Close);
         }, () =>

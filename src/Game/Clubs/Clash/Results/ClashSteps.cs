@@ -11,21 +11,26 @@ public static class ClashSteps
     public static void Introduce(MenuEntry entry)
     {
         if (!entry.Get<ClubClashMediumInfoRepStorage>().ClashFeatureEnabledServerSide) return;
-        entry.Limited.AddDialog(ClubClashPromoDialog.Path, new(WhenToShow.OncePerPhone, IntroductionKey, () => ClubClashPromoDialog.ShouldShow(entry.Services)));
+        entry.Limited.AddDialog(
+            ClubClashPromoDialog.Path,
+            new(WhenToShow.OncePerPhone, IntroductionKey, () => ClubClashPromoDialog.ShouldShow(entry.Services)));
     }
 
     public static void ShowEndedBattles(MenuEntry entry) => ShowEach<ClubClashBattleEndedDialog>(
-        entry, PersistentNotificationType.ClashBattleEnded, ClubClashBattleEndedDialog.Path, "clashBattleEnded", static (dialog, news) => dialog.Set(news));
+        entry, PersistentNotificationType.ClashBattleEnded, ClubClashBattleEndedDialog.Path, "clashBattleEnded",
+        static (dialog, news) => dialog.Set(news));
 
     public static void ShowEndedSeasons(MenuEntry entry) => ShowEach<ClubClashSeasonEndedDialog>(
-        entry, PersistentNotificationType.ClashSeasonEnded, ClubClashSeasonEndedDialog.Path, "clashSeasonEnded", static (dialog, news) => dialog.Set(news));
+        entry, PersistentNotificationType.ClashSeasonEnded, ClubClashSeasonEndedDialog.Path, "clashSeasonEnded",
+        static (dialog, news) => dialog.Set(news));
 
     /// <summary>The server withdraws the news of a battle that has ended, but a game that has run all the while still holds it.</summary>
     public static void ShowFoundBattle(MenuEntry entry)
     {
         var waiting = entry.Get<PersistentNotificationsManager>();
         var found = entry.Notifications(PersistentNotificationType.ClashBattleFound).OrderBy(static news => news.TimestampUTC);
-        foreach (var stale in found.SkipLast(entry.Get<ClubClashMediumInfoRepStorage>().IsServerSideBattlePhaseNow ? 1 : 0)) waiting.Remove(stale.Id);
+        foreach (var stale in found.SkipLast(entry.Get<ClubClashMediumInfoRepStorage>().IsServerSideBattlePhaseNow ? 1 : 0))
+            waiting.Remove(stale.Id);
         ShowEach<ClubClashBattleFoundDialog>(
             entry, PersistentNotificationType.ClashBattleFound, ClubClashBattleFoundDialog.Path, "clashSeasonBattleFound", (dialog, news) =>
             {
@@ -41,10 +46,12 @@ public static class ClashSteps
     }
 
     private static void ShowEach<TDialog>(
-        MenuEntry entry, PersistentNotificationType type, string path, string key, Action<TDialog, PersistentNotification> fill) where TDialog : class
+        MenuEntry entry, PersistentNotificationType type, string path, string key, Action<TDialog, PersistentNotification> fill)
+            where TDialog : class
     {
         foreach (var news in entry.Notifications(type))
-            entry.Limited.AddDialog(entry.Dialog<TDialog>(path, dialog => fill(dialog, news)), ShowRequestInfo.EveryEntry(key, capped: false));
+            entry.Limited.AddDialog(
+                entry.Dialog<TDialog>(path, dialog => fill(dialog, news)), ShowRequestInfo.EveryEntry(key, capped: false));
     }
 }
 

@@ -35,14 +35,17 @@ public sealed class ClubClashBattleEndedDialog : ClashClaimDialog
             "Standings", 140, result.before.Build(-132), result.after.Build(132),
             new ScreenObject("Becomes") { Place = (At.Center, 0, 24, 44, 44), Components = [new SignGraphic { Sign = Signs.Right }] });
         standings.AddComponent(new ReadingOrder());
-        return result.Build("ClubClashBattleEnded", crest, Notice.Row(result.title), result.opponentView.Build(leadsToRival: false), standings);
+        return result.Build(
+            "ClubClashBattleEnded", crest, Notice.Row(result.title), result.opponentView.Build(leadsToRival: false), standings);
     }
 
     public void Set(PersistentNotification notification)
     {
         Offer(notification);
-        if (NetworkUtil.TryDeserializeThrift<PnData_ClashBattleEnded>(notification.Data ?? []) is not { FinalStateOfBattle: { } battle } news) return;
-        var (own, rival) = battle.ClubId1 == news.OpponentClubInfo?.Id ? (battle.ScoreClub2, battle.ScoreClub1) : (battle.ScoreClub1, battle.ScoreClub2);
+        var news = NetworkUtil.TryDeserializeThrift<PnData_ClashBattleEnded>(notification.Data ?? []);
+        if (news is not { FinalStateOfBattle: { } battle }) return;
+        var (own, rival) =
+            battle.ClubId1 == news.OpponentClubInfo?.Id ? (battle.ScoreClub2, battle.ScoreClub1) : (battle.ScoreClub1, battle.ScoreClub2);
         title.Text = own > rival ? LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_WON_TITLE
             : own < rival ? LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_LOST_TITLE
             : LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_DRAW_TITLE;

@@ -16,11 +16,14 @@ public sealed class ClubClashBattleFoundDialog : Component
 
     public static ScreenObject Build()
     {
-        var (found, start) = (new ClubClashBattleFoundDialog(), new GlazedButton { Text = LocText.PLAY_NOW_EXCLAMAITION, Kind = ButtonKind.Lemon });
-        var clubs = Notice.Room("Clubs", 112, Side(found.yourClub, -140, ClashThings.Own), Side(found.opponentClub, 140, ClashThings.Rival));
+        var (found, start) =
+            (new ClubClashBattleFoundDialog(), new GlazedButton { Text = LocText.PLAY_NOW_EXCLAMAITION, Kind = ButtonKind.Lemon });
+        var clubs =
+            Notice.Room("Clubs", 112, Side(found.yourClub, -140, ClashThings.Own), Side(found.opponentClub, 140, ClashThings.Rival));
         var panel = Notice.Panel(
             "ClubClashNewBattle", 620, Notice.View(ClashPictures.Of(ClubClashInfoDialog.PageName.Overview), 210),
-            Notice.Row(Notice.Title(LocText.NEW_CLASH_STARTED_TITLE)), clubs, Notice.Row(Notice.Text(LocText.CLUB_CLASH_INFO_4)), Notice.Buttons(start));
+            Notice.Row(Notice.Title(LocText.NEW_CLASH_STARTED_TITLE)), clubs, Notice.Row(Notice.Text(LocText.CLUB_CLASH_INFO_4)),
+            Notice.Buttons(start));
         panel.AddComponent(found);
         clubs.AddComponent(new ReadingOrder());
         start.SceneObject.AddComponent(new OpenClubDialogOnClashPageBtn());

@@ -19,7 +19,8 @@ public static class ClubClashPromoDialog
         rewards.AddComponent(new ClubClashHighestDivisionSeasonalRewardsView());
         var panel = Notice.Panel(
             "ClubClashPromo", 620, Notice.View(ClashPictures.Of(ClubClashInfoDialog.PageName.Overview), 230),
-            Notice.Row(Notice.Title(LocText.CLUB_CLASH_TITLE)), Notice.Row(Notice.Text(LocText.COMPETE_AGAINST_OTHER_CLUBS_IN_CLASH_EVENTS)),
+            Notice.Row(Notice.Title(LocText.CLUB_CLASH_TITLE)),
+            Notice.Row(Notice.Text(LocText.COMPETE_AGAINST_OTHER_CLUBS_IN_CLASH_EVENTS)),
             rewards, Notice.Buttons(look), Notice.Close(dialog));
         look.SceneObject.AddComponent(new OpenClubDialogOnClashPageBtn());
         return DialogScreen.Around(dialog, panel);
@@ -29,7 +30,8 @@ public static class ClubClashPromoDialog
         "ClubClashPage", ClashThings.Regatta, Theme.Aegean, LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, LocText.JOIN_NOW_CLUB_CLASH_ADVERT,
         static _ => new OpenClubDialogOnClashPageBtn());
 
-    public static bool IsAdvertised(Container menu) => menu.Resolve<ClubClashMediumInfoRepStorage>().IsServerSideBattlePhaseNow && ShouldShow(menu);
+    public static bool IsAdvertised(Container menu) =>
+        menu.Resolve<ClubClashMediumInfoRepStorage>().IsServerSideBattlePhaseNow && ShouldShow(menu);
 }
 
 /// <summary>Beside a <see cref="RewardContainerView"/>: what the highest division gets at a season's end.</summary>
@@ -40,6 +42,7 @@ public sealed class ClubClashHighestDivisionSeasonalRewardsView : Component
     protected override void OnStarted()
     {
         if (general.ClubClashGeneralFeatureInfo?.SeasonRewardsInfo?.RewardListByDivision is { Count: > 0 } byDivision)
-            GetComponent<RewardContainerView>()!.Set(ClubClashInfoDialog.WithoutTrophies(byDivision.MaxBy(static rewards => rewards.Key).Value));
+            GetComponent<RewardContainerView>()!.Set(
+                ClubClashInfoDialog.WithoutTrophies(byDivision.MaxBy(static rewards => rewards.Key).Value));
     }
 }

@@ -33,7 +33,10 @@ public static class ClashPictures
                 break;
             case PageName.DivisionsAndRanks:
                 foreach (var division in Enum.GetValues<ClashDivision>())
-                    Rank(canvas, ClashRanks.RankOf(division, 3), -226 + (110 * (int)division), 138 - (15 * (int)division), 78 + (8 * (int)division));
+                {
+                    int step = (int)division;
+                    Rank(canvas, ClashRanks.RankOf(division, 3), -226 + (110 * step), 138 - (15 * step), 78 + (8 * step));
+                }
                 break;
             case PageName.RankingUp:
                 Rank(canvas, 5, -190, 130, 92);
@@ -59,7 +62,8 @@ public static class ClashPictures
         }
     }
 
-    private static void Rank(SKCanvas canvas, int rank, float x, float y, float size) => ClubClashRankImages.Get(rank).Paint(canvas, x, y, size);
+    private static void Rank(SKCanvas canvas, int rank, float x, float y, float size) =>
+        ClubClashRankImages.Get(rank).Paint(canvas, x, y, size);
 
     /// <summary>As many points above as coins below.</summary>
     private static void Stake(SKCanvas canvas, float x, int count)
@@ -73,6 +77,7 @@ public static class ClashPictures
         Arrow(canvas, x, 104, -90, Theme.Lemon);
     }
 
-    private static void Arrow(SKCanvas canvas, float x, float y, float degrees, SKColor color) => new Thing(pen => pen.Turned(degrees, arrow => arrow
+    private static void Arrow(SKCanvas canvas, float x, float y, float degrees, SKColor color) =>
+        new Thing(pen => pen.Turned(degrees, arrow => arrow
         .Line("M8 25H34V12L57 32L34 52V39H8Z", 7, SKColors.White).Flat("M8 25H34V12L57 32L34 52V39H8Z", color))).Paint(canvas, x, y, 46);
 }

@@ -24,8 +24,11 @@ public sealed partial class ClubClashInfoDialog
                 Sentence(LocText.CLUB_CLASH_INFO_5), Sentence(LocText.CLUB_CLASH_INFO_6), Sentence(LocText.CLUB_CLASH_INFO_7)),
             Page(PageName.DivisionsAndRanks, LocText.DIVISIONS_AND_RANKS,
                 Sentence(LocText.CLUB_CLASH_INFO_8), Sentence(LocText.CLUB_CLASH_INFO_9), Sentence(LocText.CLUB_CLASH_INFO_10)),
-            Page(PageName.RankingUp, LocText.RANKING_UP_TITLE, Sentence(LocText.CLUB_CLASH_INFO_11), rules.dominationText, Sentence(LocText.CLUB_CLASH_INFO_12)),
-            Page(PageName.LosingRank, LocText.LOSING_RANK_TITLE, Sentence(LocText.CLUB_CLASH_INFO_13), Sentence(LocText.CLUB_CLASH_INFO_14)),
+            Page(
+                PageName.RankingUp, LocText.RANKING_UP_TITLE, Sentence(LocText.CLUB_CLASH_INFO_11), rules.dominationText,
+                Sentence(LocText.CLUB_CLASH_INFO_12)),
+            Page(
+                PageName.LosingRank, LocText.LOSING_RANK_TITLE, Sentence(LocText.CLUB_CLASH_INFO_13), Sentence(LocText.CLUB_CLASH_INFO_14)),
             Page(PageName.Shields, LocText.SHIELDS_TITLE, Sentence(LocText.CLUB_CLASH_INFO_15), Sentence(LocText.CLUB_CLASH_INFO_16)),
             RewardPage(PageName.ClashRewards, LocText.CLASH_REWARDS_TITLE, LocText.CLUB_CLASH_INFO_17, rules.battleRewards),
             RewardPage(PageName.SeasonalRewards, LocText.END_OF_SEASON_REWARDS, LocText.CLUB_CLASH_INFO_18, rules.seasonRewards));
@@ -50,7 +53,10 @@ public sealed partial class ClubClashInfoDialog
         [
             new ScreenObject("Picture") { Box = (4, 0, Width - 8, PictureHeight), Components = [ClashPictures.Of(page)] },
             Title(title, PictureHeight + 18),
-            .. sentences.Select(static (words, line) => new ScreenObject("Words") { Box = (0, PictureHeight + 66 + (line * 32), Width, 30), Components = [words] }),
+            .. sentences.Select(static (words, line) => new ScreenObject("Words")
+            {
+                Box = (0, PictureHeight + 66 + (line * 32), Width, 30), Components = [words],
+            }),
         ],
     };
 
@@ -74,12 +80,17 @@ public sealed partial class ClubClashInfoDialog
         [
             new ScreenObject("Medal")
             {
-                Place = (At.Top, 0, -8, 76, 76), Components = [new ThingGraphic { Thing = ClubClashRankImages.Get(ClashRanks.RankOf(division, 3)) }],
+                Place = (At.Top, 0, -8, 76, 76),
+                Components = [new ThingGraphic { Thing = ClubClashRankImages.Get(ClashRanks.RankOf(division, 3)) }],
             },
-            new ScreenObject("Name") { Box = (6, 86, Column - 12, 26), Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)] },
+            new ScreenObject("Name")
+            {
+                Box = (6, 86, Column - 12, 26), Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)],
+            },
             new ScreenObject("Rewards")
             {
-                Fill = new(8, 120, 8, 6), Components = [rewards, new GridLayout { Columns = 1, CellSize = new(120, 74), Spacing = new(0, 7), Alignment = At.Top }],
+                Fill = new(8, 120, 8, 6),
+                Components = [rewards, new GridLayout { Columns = 1, CellSize = new(120, 74), Spacing = new(0, 7), Alignment = At.Top }],
             },
         ],
     };

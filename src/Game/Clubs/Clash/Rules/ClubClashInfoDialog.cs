@@ -17,14 +17,16 @@ public sealed partial class ClubClashInfoDialog : Component
     /// <summary>In their order.</summary>
     public enum PageName { Overview, ClashRules, DivisionsAndRanks, RankingUp, LosingRank, Shields, ClashRewards, SeasonalRewards }
 
-    public static IEnumerable<Reward> WithoutTrophies(IEnumerable<Reward> rewards) => rewards.Where(static reward => string.IsNullOrEmpty(reward.Trophy));
+    public static IEnumerable<Reward> WithoutTrophies(IEnumerable<Reward> rewards) =>
+        rewards.Where(static reward => string.IsNullOrEmpty(reward.Trophy));
 
     public void GoToPage(PageName page) => snap.GoToScreen((int)page, instant: false);
 
     protected override void OnStarted()
     {
         var settings = general.ClubClashGeneralFeatureInfo;
-        clashesInSeasonText.Text = Translator.T(LocKey.CLUB_CLASH_INFO_1, $"{storage.ClubClashStateOfClub_MediumInfo?.LastPhaseIndexOfCurrentSeason + 1}");
+        clashesInSeasonText.Text =
+            Translator.T(LocKey.CLUB_CLASH_INFO_1, $"{storage.ClubClashStateOfClub_MediumInfo?.LastPhaseIndexOfCurrentSeason + 1}");
         dominationText.Text = Translator.T(LocKey.CLUB_CLASH_INFO_2, $"{settings?.ClashPointsLeadRequiredForKnockout}");
         Fill(battleRewards, settings?.ClashRewardsInfo);
         Fill(seasonRewards, settings?.SeasonRewardsInfo);

@@ -6,7 +6,8 @@ namespace Game;
 
 /// <summary>Reports the purchase of a shield. Its product also pays for other things, so the declaration tells which it was.</summary>
 public sealed class ClubClashAnalyticReporter(
-    IAPStore store, PersonalizedPurchaseDeclarationHistory history, ClubClashGeneralFeatureInfoRepStorage general) : IInitializable, IDisposable
+    IAPStore store, PersonalizedPurchaseDeclarationHistory history, ClubClashGeneralFeatureInfoRepStorage general)
+        : IInitializable, IDisposable
 {
     public void Initialize() => store.OnPurchaseSuccess += Report;
 

@@ -33,7 +33,8 @@ public sealed class ClubClashMediumInfoRepStorage(
 
     public bool ClashFeatureEnabledServerSide => general.ClubClashGeneralFeatureInfo?.IsFeatureEnabled == true;
 
-    public bool IsClientSideBattlePhaseNow => ClashFeatureEnabledServerSide && ClubClashStateOfClub_MediumInfo?.CurrentClashBattleState is not null;
+    public bool IsClientSideBattlePhaseNow =>
+        ClashFeatureEnabledServerSide && ClubClashStateOfClub_MediumInfo?.CurrentClashBattleState is not null;
 
     public bool IsClientSideWaitingPhaseNow => ClashFeatureEnabledServerSide && !IsClientSideBattlePhaseNow;
 
@@ -67,7 +68,8 @@ public sealed class ClubClashMediumInfoRepStorage(
     {
         if (!mainServer.IsAuthenticated || TimeGetter.UtcNow - lastRpcUpdateTime < BetweenUpdates) return;
         (lastRpcUpdateTime, isOfFormerClub) = (TimeGetter.UtcNow, false);
-        mainServer.ClubClashService.GetFullClashInfo(new() { ClubId = clubInfo.SelfClubId }).NotSettingTargetOnPurpose().OnComplete(answer =>
+        mainServer.ClubClashService.GetFullClashInfo(new() { ClubId = clubInfo.SelfClubId }).NotSettingTargetOnPurpose()
+            .OnComplete(answer =>
         {
             if (answer.ClubClashStateOfClub_FullInfo is { } full) Take(full.MediumInfo);
         });

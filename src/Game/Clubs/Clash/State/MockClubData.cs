@@ -29,14 +29,16 @@ public static class MockClubData
 
     public static GetClashSeasonLogsRes SeasonContributionLogs => new() { Logs = [.. SeasonLogs(firstScore: 500)] };
 
-    public static GetClashSeasonLogsRes SeasonContributionLogsSpam => new() { Logs = [.. Enumerable.Range(0, 100).SelectMany(_ => SeasonLogs(13))] };
+    public static GetClashSeasonLogsRes SeasonContributionLogsSpam =>
+        new() { Logs = [.. Enumerable.Range(0, 100).SelectMany(_ => SeasonLogs(13))] };
 
     public static ClashRoomsPointsInfo ClashRoomsPointsInfo =>
         new() { EarnablePointsByRoomId = Enumerable.Range(0, 5).ToDictionary(room => $"room{room}", room => room + 1) };
 
     public static ClashBattleContributionEvt ClashBattleContributionEvt => new()
     {
-        ContributedPoints = 3, PointsBeforeContributorsClub = 139, PointsOpponentClub = 142, ContributionInfo = ContributionInfo.BattlePhase,
+        ContributedPoints = 3, PointsBeforeContributorsClub = 139, PointsOpponentClub = 142,
+        ContributionInfo = ContributionInfo.BattlePhase,
     };
 
     public static bool IsHeld(Key key) => World.Current.Input.IsHeld(key);
@@ -61,7 +63,8 @@ public static class MockClubData
         LowInfo = new() { CurrentDivision = 1, CurrentTier = 3, CurrentRank = 3 },
     };
 
-    public static List<ClubClashBattleContributionLog> BattleContributionLogs(FakeUserRep fakeUserRep) => [.. BattleLogs(fakeUserRep, withLeads: false)];
+    public static List<ClubClashBattleContributionLog> BattleContributionLogs(FakeUserRep fakeUserRep) =>
+        [.. BattleLogs(fakeUserRep, withLeads: false)];
 
     public static List<ClubClashBattleContributionLog> BattleContributionLogsSpam(FakeUserRep fakeUserRep) =>
         [.. Enumerable.Repeat(BattleLogs(fakeUserRep, withLeads: true).ToList(), 3000).SelectMany(static logs => logs)];
@@ -74,11 +77,16 @@ public static class MockClubData
             ClashId = current.ClashId, ClubId1 = current.ClubId1, ClubId2 = current.ClubId2, EndTimeTicksUtc = current.EndTimeTicksUtc,
             ScoreClub1 = current.ScoreClub1 + (toClub1 ? points : 0), ScoreClub2 = current.ScoreClub2 + (toClub1 ? 0 : points),
         };
-        return new() { BattleStateAfterContribution = after, ContributionLog = Log(fakeUserRep, points, toClub1, 0, after.ScoreClub1 - after.ScoreClub2) };
+        return new()
+        {
+            BattleStateAfterContribution = after,
+            ContributionLog = Log(fakeUserRep, points, toClub1, 0, after.ScoreClub1 - after.ScoreClub2),
+        };
     }
 
     /// <summary>Of those that are held; 0 for none.</summary>
-    private static int HighestDigitUpTo(int last) => Enumerable.Range(1, last).LastOrDefault(static digit => IsHeld(Key.Digit0 + (byte)digit));
+    private static int HighestDigitUpTo(int last) =>
+        Enumerable.Range(1, last).LastOrDefault(static digit => IsHeld(Key.Digit0 + (byte)digit));
 
     private static BasicClubInfo Club(string id, string name, long emblem, string country, int rank) =>
         new() { Id = id, ClubName = name, EmblemData = emblem, CountryCode = country, ClubClashRank = rank };
@@ -88,14 +96,19 @@ public static class MockClubData
 
     private static ClubClashBattleContributionLog Log(FakeUserRep people, int points, bool toClub1, int hoursAgo, int lead) => new()
     {
-        ContributorUserRep = people.CreateFakeRandomly(), ContributedPoints = points, ContributedToClub1 = toClub1, LeadForClub1After = lead,
+        ContributorUserRep = people.CreateFakeRandomly(), ContributedPoints = points, ContributedToClub1 = toClub1,
+        LeadForClub1After = lead,
         TimestampUtc = TimeGetter.UtcNow.AddHours(-hoursAgo).Ticks,
     };
 
     private static ClubClashSeasonContributionLog[] SeasonLogs(int firstScore) =>
-        [Result(3, 5, firstScore, 30, Club2, 1), Result(2, 2, 54, 100, Club3, 2), Result(2, 1, 54, 100, Club1, 2), Result(2, 2, 60, 60, Club4, 3)];
+    [
+        Result(3, 5, firstScore, 30, Club2, 1), Result(2, 2, 54, 100, Club3, 2),
+        Result(2, 1, 54, 100, Club1, 2), Result(2, 2, 60, 60, Club4, 3),
+    ];
 
-    private static ClubClashSeasonContributionLog Result(int before, int after, int own, int rival, BasicClubInfo opponent, int daysAgo) => new()
+    private static ClubClashSeasonContributionLog Result(
+        int before, int after, int own, int rival, BasicClubInfo opponent, int daysAgo) => new()
     {
         SelfClubRankBefore = before, SelfClubRankAfter = after, SelfClubScore = own, OpponentClubScore = rival, OpponentClub = opponent,
         TimeTicksUtc = TimeGetter.UtcNow.AddDays(-daysAgo).Ticks,

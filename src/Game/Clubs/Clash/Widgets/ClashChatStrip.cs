@@ -18,7 +18,8 @@ public sealed class ClashChatStrip(ClubClashDialogView clash, RectTransform line
         {
             Rect =
             {
-                AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(-40, Height), AnchoredPosition = new(0, -usual.Top),
+                AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(-40, Height),
+                AnchoredPosition = new(0, -usual.Top),
             },
             Components = [new ClashChatStrip(clash, lines, usual)],
             Children = [clash.SceneObject],

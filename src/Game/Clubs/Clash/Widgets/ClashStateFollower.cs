@@ -50,7 +50,10 @@ public sealed class ClubClashClashTimerText(Label caption, Countdown timer) : Cl
             Children =
             [
                 new ScreenObject("Caption") { Fill = new(0, 0, 104, 0), Components = [caption] },
-                new ScreenObject("Time") { Place = (At.Right, 0, 0, 100, 28), Components = [Writing.Line("", Theme.Round(19), At.Right), timer] },
+                new ScreenObject("Time")
+                {
+                    Place = (At.Right, 0, 0, 100, 28), Components = [Writing.Line("", Theme.Round(19), At.Right), timer],
+                },
             ],
         };
     }
@@ -62,7 +65,8 @@ public sealed class ClubClashClashTimerText(Label caption, Countdown timer) : Cl
             || (Storage.IsServerSideWaitingPhaseNow && state.CurrentClashWaitingState is { WillSeasonEndAfterEndOfWaitingPhase: false });
         (caption.Text, long end) = state switch
         {
-            { CurrentClashWaitingState: { } wait } when hasNextClash => (LocText.CLASH_NEXT_CLASH_STARTS_IN_TIMER, wait.NextClashStartTimeUtc),
+            { CurrentClashWaitingState: { } wait } when hasNextClash =>
+                (LocText.CLASH_NEXT_CLASH_STARTS_IN_TIMER, wait.NextClashStartTimeUtc),
             { CurrentClashBattleState: { } battle } => (LocText.CLASH_BATTLE_ENDS_IN_TIMER, battle.EndTimeTicksUtc),
             _ => (LocText.CLASH_SEASON_ENDS_IN, state.CurrentSeasonEndTimeTicksUtc),
         };

@@ -14,7 +14,8 @@ public static class ClashThings
 
     /// <summary>A point of the clash: a sail on a blue token.</summary>
     public static readonly Thing Point = Thing.Sunlit(static pen => pen.Disc(32, 32, 30, Sky).Disc(32, 32, 25, Theme.Aegean)
-        .Flat("M34 12V40H15Q26 29 34 12Z", White).Flat("M37 19Q46 30 48 40H37Z", Yellow).Flat("M17 44H48Q44 51 39 51H25Q20 51 17 44Z", White));
+        .Flat("M34 12V40H15Q26 29 34 12Z", White).Flat("M37 19Q46 30 48 40H37Z", Yellow)
+        .Flat("M17 44H48Q44 51 39 51H25Q20 51 17 44Z", White));
 
     /// <summary>Two boats bow to bow: the clash as a whole.</summary>
     public static readonly Thing Regatta = new(static pen => pen

@@ -23,10 +23,15 @@ public sealed class ClubClashRoomPointsView : ClashStateFollower
             [
                 new ScreenObject("ClashBadge")
                 {
-                    Active = false, Fill = new(0), Components = [new Panel { Radius = 18 }, view.button, new OpenClubDialogOnClashPageBtn(), new GroupAlpha()],
+                    Active = false, Fill = new(0),
+                    Components = [new Panel { Radius = 18 }, view.button, new OpenClubDialogOnClashPageBtn(), new GroupAlpha()],
                     Children =
                     [
-                        new ScreenObject("Point") { Place = (At.Left, 3, 0, 30, 30), Components = [new ThingGraphic { Thing = ClashThings.Point, HasShadow = false }] },
+                        new ScreenObject("Point")
+                        {
+                            Place = (At.Left, 3, 0, 30, 30),
+                            Components = [new ThingGraphic { Thing = ClashThings.Point, HasShadow = false }],
+                        },
                         new ScreenObject("Points") { Fill = new(34, 0, 8, 0), Components = [view.pointsText] },
                     ],
                 },

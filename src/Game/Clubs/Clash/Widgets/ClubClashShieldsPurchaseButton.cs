@@ -17,7 +17,8 @@ public sealed class ClubClashShieldsPurchaseButton : Component
     protected override void OnStarted()
     {
         if (general.ClubClashGeneralFeatureInfo?.ShieldIapKey is not { } productId) return;
-        var (button, price) = (GetComponent<GlazedButton>()!, new PriceTag { ProductId = productId, Button = GetComponent<GlazedButton>() });
+        var button = GetComponent<GlazedButton>()!;
+        var price = new PriceTag { ProductId = productId, Button = button };
         container.Inject(price);
         SceneObject.AddComponent(price);
         button.Clicked += () => purchases.DeclareAndPurchase(OneShield, productId, nameof(ClubClashShieldsPurchaseButton));
@@ -31,7 +32,8 @@ public static class ClubClashBuyShieldsDialog
 
     public static ScreenObject Build()
     {
-        var (dialog, buy, more) = (new DialogSimple(), new GlazedButton { Kind = ButtonKind.Lemon }, new GlazedButton { Text = LocText.CLASH_RULES_TITLE });
+        var (dialog, buy, more) =
+            (new DialogSimple(), new GlazedButton { Kind = ButtonKind.Lemon }, new GlazedButton { Text = LocText.CLASH_RULES_TITLE });
         var panel = Notice.Panel(
             "ClubClashBuyShields",
             Notice.View(ClashPictures.Of(ClubClashInfoDialog.PageName.Shields), 220),

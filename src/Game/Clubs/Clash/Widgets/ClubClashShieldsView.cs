@@ -18,7 +18,10 @@ public sealed class ClubClashShieldsView : Component
         Box = (x, y, 132, Size), Components = [this],
         Children =
         [
-            .. shields.Select(static (shield, i) => new ScreenObject("Shield") { Box = (i * Step, 0, Size, Size), Components = [shield] }).Reverse(),
+            .. shields.Select(static (shield, i) => new ScreenObject("Shield")
+            {
+                Box = (i * Step, 0, Size, Size), Components = [shield],
+            }).Reverse(),
             new ScreenObject("Count") { Box = (92, 0, 40, Size), Components = [shieldsText] },
         ],
     };
