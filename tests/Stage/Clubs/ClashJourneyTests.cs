@@ -123,6 +123,7 @@ public sealed class ClashJourneyTests
         stage.Await<ClubClashBattleFoundDialog>();
         stage.Press(Engine.Key.Escape);
         stage.AwaitWords(Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, 1));
+        stage.Run(2);
         stage.SaveClubPicture("weeks-rank");
         stage.Claim<ClaimCoinsDialog>();
 
