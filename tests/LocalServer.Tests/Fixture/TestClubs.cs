@@ -51,6 +51,13 @@ public static class TestClubs
     /// <summary>The id of one of the residents' clubs, or of any other.</summary>
     public static string ClubNamed(this TestServer server, string name) => server.Get<Clubs>().Named(name)!.Id;
 
+    /// <summary>To the evening hours in which no clash is on, and so takes no room in the menu.</summary>
+    public static TestServer BetweenClashes(this TestServer server)
+    {
+        server.Skip(server.Get<ClashRules>().EndOfBattle(server.Now).AddMinutes(1) - server.Now);
+        return server;
+    }
+
     /// <summary>Lets a member of the rival score against this club.</summary>
     public static void RivalScores(this TestServer server, string clubId, int points) => server.Do<Battles>(battles =>
     {

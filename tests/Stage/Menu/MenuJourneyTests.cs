@@ -185,7 +185,8 @@ public sealed class MenuJourneyTests
         string[] zones = ["TopBar", "Tiles", "BelowArchesLeft", "BelowArchesRight", "OfPage"];
         var missed = zones.Select(zone => stage.See(zone)!).Append(stage.Get<RoomPanel>().RoomPages[page].SceneObject)
             .SelectMany(zone => zone.GetComponentsInChildren<Button>())
-            .Where(button => button is { Interactable: true } and not RoomArch).ToList();
+            // A room's clash points are a short cut for the pointer; the keys get there through the clubs' tile.
+            .Where(button => button is { Interactable: true, Name: not "ClashBadge" } and not RoomArch).ToList();
         Assert.True(missed.Count > 20);
         for (int i = 0; i < 90 && missed.Count > 0; i++)
         {

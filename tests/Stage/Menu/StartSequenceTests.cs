@@ -14,8 +14,8 @@ public sealed class StartSequenceTests
     [Fact]
     public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_its_place()
     {
-        using var stage =
-            new OnlineStage(level: 3, coins: 100, prepare: (server, me) => server.Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
+        using var stage = new OnlineStage(
+            level: 3, coins: 100, prepare: (server, me) => server.BetweenClashes().Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
         var room = stage.Get<RoomPanel>().RoomPages[2].Rooms.First();
         var waiting = stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.LeveledUp).ToList();
         long prize = waiting.Sum(levelUp => levelUp.ClaimableReward!.Coins);

@@ -2,6 +2,7 @@ using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -13,7 +14,7 @@ public sealed class AdvertPanelTests
     [InlineData(GameEventId.HALLOWEEN, "Board_083", false)]
     public void A_seasonal_page_starts_a_match_at_the_stake_that_it_shows(GameEventId season, string board, bool isFirstRoom)
     {
-        using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: (server, _) => server.Begin(season));
+        using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: (server, _) => server.BetweenClashes().Begin(season));
         var card = (AdvertCard)stage.World.Find<BetRoomPage>()!.Card;
         var rooms = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!;
         long stake =
@@ -32,7 +33,8 @@ public sealed class AdvertPanelTests
     [Fact]
     public void Without_the_coins_for_the_cheapest_room_a_seasonal_page_leads_to_the_store()
     {
-        using var stage = new OnlineStage(level: 12, coins: 10, prepare: static (server, _) => server.Begin(GameEventId.HALLOWEEN));
+        using var stage = new OnlineStage(
+            level: 12, coins: 10, prepare: static (server, _) => server.BetweenClashes().Begin(GameEventId.HALLOWEEN));
         var card = (AdvertCard)stage.World.Find<BetRoomPage>()!.Card;
         long cheapest = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.Min(room => room.BetCoins);
         Assert.EndsWith(" " + CoinFormats.Short(cheapest), card.Action.Text, StringComparison.Ordinal);

@@ -9,17 +9,18 @@ public sealed class ClubHouseView : Graphic
 {
     private static readonly SKColor[] Bunting = [Theme.Terracotta, SKColors.White, Theme.Lemon, Theme.Bloom, Theme.Aegean];
 
-    /// <summary>The middle of the house, as a part of the width.</summary>
+    /// <summary>The middle of the house, as a part of the width and in the order of reading.</summary>
     public float HouseAt { get; init; } = 0.72f;
 
     public float HouseSize { get; init; } = 128;
 
-    protected override object? Likeness => (HouseAt, HouseSize);
+    protected override object? Likeness => (HouseAt, HouseSize, Reading.IsFromRight);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         var (width, height) = (size.Width, size.Height);
-        float x = width * HouseAt, floor = height - (HouseSize * 0.14f), horizon = floor - (HouseSize * 0.36f);
+        float x = width * (Reading.IsFromRight ? 1 - HouseAt : HouseAt);
+        float floor = height - (HouseSize * 0.14f), horizon = floor - (HouseSize * 0.36f);
         using var frame = Shape.Round(SKRect.Create(size), Theme.PanelRadius);
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
@@ -28,7 +29,7 @@ public sealed class ClubHouseView : Graphic
             canvas.Fill(island, Theme.Aegean.Tint(0.6f));
         using (var sea = Shape.Rectangle(new(0, horizon, width, floor)))
             canvas.Fill(sea, Theme.SeaDeep.Mix(Theme.Sea, 0.5f), Theme.Sea.Tint(0.2f));
-        Things.Boat.Paint(canvas, width * 0.08f, horizon + 4, HouseSize * 0.2f, shadow: false);
+        Things.Boat.Paint(canvas, width * (Reading.IsFromRight ? 0.92f : 0.08f), horizon + 4, HouseSize * 0.2f, shadow: false);
         PaintBunting(canvas, width);
         using (var terrace = Shape.Rectangle(new(0, floor - 4, width, height))) canvas.Fill(terrace, Paints.Cream, Paints.Sand);
         Things.House.Paint(canvas, x, floor - (HouseSize * 0.41f), HouseSize);

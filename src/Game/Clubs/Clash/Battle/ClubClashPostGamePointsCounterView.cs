@@ -18,7 +18,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
 
     public bool IsAbleToShow => this.Exists();
 
-    /// <summary>A line of the table's popouts.</summary>
+    /// <summary>A line of the <see cref="TablePopouts"/>.</summary>
     public static (Component, ScreenObject) Build()
     {
         var view = new ClubClashPostGamePointsCounterView();
@@ -33,7 +33,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
                     Children =
                     [
                         new ScreenObject("Battle") { Fill = new(12, 12, 12, 60), Children = [view.clash.SceneObject] },
-                        new ScreenObject("Words") { Place = (At.Bottom, 0, 10, Width - 28, 50), Components = [view.text] },
+                        new ScreenObject("Words") { Place = (At.Bottom, 0, 10, Width - 100, 50), Components = [view.text] },
                     ],
                 },
             ],

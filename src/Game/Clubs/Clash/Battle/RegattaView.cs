@@ -40,7 +40,7 @@ public sealed class RegattaSea : Graphic
 public sealed class RegattaView : Component
 {
     /// <summary>
-    /// Where level boats lie and how far one gets from there, as parts of the width. The standing is written to their left.
+    /// Where level boats lie and how far one gets from there, as parts of the width. The standing is written beside them.
     /// </summary>
     private const float Level = 0.56f, Reach = 0.2f;
 
@@ -59,9 +59,9 @@ public sealed class RegattaView : Component
     public void Show(float share)
     {
         // Level boats lie a little apart, or one would hide the other.
-        float ahead = ((2 * share) - 1) * Reach;
-        Put(own, Level + ahead, -18);
-        Put(rival, Level - ahead, 18);
+        float ahead = ((2 * share) - 1) * Reach, level = Reading.IsFromRight ? 1 - Level : Level;
+        Put(own, level + ahead, -18);
+        Put(rival, level - ahead, 18);
 
         static void Put(ScreenObject boat, float at, float aside)
         {
