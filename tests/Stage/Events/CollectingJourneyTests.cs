@@ -31,6 +31,26 @@ public sealed class CollectingJourneyTests
         }
     }
 
+    [Fact]
+    public void Hypergammon_earns_nothing_while_a_giftbox_waits_and_names_the_next_tier()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, _) => server.Begin(HYPERGAMMON));
+        var manager = stage.Services.Resolve<UniversalEventManager>(HYPERGAMMON);
+        var match = new MatchData { MatchType = Game.MatchType.HYPERGAMMON_BET };
+        Assert.Equal((true, 10, 0), With(total: 9));
+        Assert.Equal((false, 10, 0), With(total: 10));
+        Assert.Equal((true, 20, 1), With(total: 10, 0));
+        Assert.Equal((true, null, 99), With(total: 1000, [.. Enumerable.Range(0, 100)]));
+        Assert.False(manager.CanEarnItem(new MatchData()));
+        Assert.Throws<ArgumentException>(static () => new UniversalEventManager(UniversalEvents.Eggs with { Tiers = [new(5, 1), new(5, 2)] }));
+
+        (bool, int?, int) With(int total, params List<int> claimed)
+        {
+            manager.CachedState = new() { TotalCollectedItems = total, ClaimedRewardStages = claimed };
+            return (manager.CanEarnItem(match), manager.GetFirstUnclaimedTier(out int stage)?.Threshold, stage);
+        }
+    }
+
     [Theory]
     [InlineData(3, 4, false, 7, 0, 7)]
     [InlineData(6, 1, true, 21, 0, 49)]

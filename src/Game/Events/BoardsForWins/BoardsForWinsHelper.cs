@@ -22,8 +22,8 @@ public sealed class BoardsForWinsHelper(
     {
         data = null;
         string path = boardResourceMap.GetByGroupId(groupId);
-        if (boardList.GetAllItems().OfType<SelectableBoard>().FirstOrDefault(one => one.BoardTexturePathInResources == path) is not { } board)
-            LogUtil.LogError("Board not found");
+        var board = boardList.GetAllItems().OfType<SelectableBoard>().FirstOrDefault(one => one.BoardTexturePathInResources == path);
+        if (board is null) LogUtil.LogError("Board not found");
         else if (TryGetProgressData(groupId, out var progress)) data = new Data(groupId, path, board, boards.IsUnlocked(board.Id), progress);
         return data is not null;
     }

@@ -25,7 +25,7 @@ public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme
         var missing = Array.ConvertAll(EventEmblems.Eggs, static egg => new ScreenObject("NoEgg")
         {
             Fill = new(12, 16, 12, 10),
-            Components = [new Painted { Draw = (canvas, size) => egg.PaintShape(canvas, size.Width / 2, size.Height / 2, size.Width, Theme.Leaf.Tint(0.55f)) }],
+            Components = [EventLook.Outline(egg, Theme.Leaf.Tint(0.55f))],
         });
         dialog.eggs = new IntSlider { SliderStages = [.. found.Zip(missing, static (egg, gap) => new IntSlider.SliderStage([egg], [gap]))] };
         var nests = Notice.Room("Nests", 148).With(

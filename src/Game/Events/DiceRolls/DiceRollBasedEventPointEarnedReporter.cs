@@ -14,6 +14,7 @@ public abstract class DiceRollBasedEventPointEarnedReporter(GameEventId kind, st
     private const int MIN_POINTS_TO_SEND_TO_SERVER = 10;
 
     [Inject] private readonly Container container = null!;
+    [Inject] private readonly NetworkGameSelfDiceRollListener rollListener = null!;
     [Inject] private readonly GameController gameController = null!;
     [Inject(CollectablesServiceConstants.DiceCollectablesId)] private readonly ISelectableManager activeDice = null!;
     private readonly DiceRollAnalytics analytics = new(analyticsName);
@@ -30,13 +31,14 @@ public abstract class DiceRollBasedEventPointEarnedReporter(GameEventId kind, st
     public void Initialize()
     {
         if (!Manager.IsEventActive) return;
-        gameController.Controllers.OfType<ControllerUser>().Single().OnDiceRollDone += OnRoll;
+        rollListener.OnSelfDiceRoll += OnRoll;
         gameController.OnControllerWon += (_, _) => analytics.Report();
         if (Manager.CachedState is null) Manager.ReceiveEventProgressRequest();
     }
 
     public void Dispose()
     {
+        rollListener.OnSelfDiceRoll -= OnRoll;
         if (accPoints > 0) Send();
         analytics.Report();
     }

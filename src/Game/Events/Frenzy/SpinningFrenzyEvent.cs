@@ -81,7 +81,7 @@ public sealed class SpinningFrenzyEvent(
             .OnFailed(() => Tell(onFail, target))
             .OnComplete(answer =>
             {
-                bool isGranted = Settle("Dice", answer.Result, answer.UserState);
+                bool isGranted = Settle(nameof(ClaimDice), "SpinningFrenzy_DiceEarned", answer.Result, answer.UserState);
                 if (isGranted) UnlockedUnshownDiceIds.Add(diceId);
                 Tell(isGranted ? onComplete : onFail, target);
             });
@@ -90,7 +90,11 @@ public sealed class SpinningFrenzyEvent(
     public void ClaimCoins(Action<long>? onComplete = null, Action? onFail = null, EngineObject? target = null) =>
         mainServer.SpinningFrenzyEventService.ClaimCoins(new()).NotSettingTargetOnPurpose()
             .OnFailed(() => Tell(onFail, target))
-            .OnComplete(answer => Tell(Settle("Coins", answer.Result, answer.UserState) ? () => onComplete?.Invoke(answer.ClaimedCoins) : onFail, target));
+            .OnComplete(answer =>
+            {
+                bool isGranted = Settle(nameof(ClaimCoins), "SpinningFrenzy_CoinsEarned", answer.Result, answer.UserState);
+                Tell(isGranted ? () => onComplete?.Invoke(answer.ClaimedCoins) : onFail, target);
+            });
 
     public void MarkDiceAsShowed() => UnlockedUnshownDiceIds.Clear();
 
@@ -107,11 +111,11 @@ public sealed class SpinningFrenzyEvent(
         else ClaimCoins(coins => OnCoinsClaimed?.Invoke(coins));
     }
 
-    private bool Settle(string reward, ClaimResult result, SpinningFrenzyUserState? state)
+    private bool Settle(string call, string analyticsEvent, ClaimResult result, SpinningFrenzyUserState? state)
     {
-        LogUtil.Log($"Spinning Frenzy Claim{reward} success. Result: {result}");
+        LogUtil.Log($"Spinning Frenzy {call} success. Result: {result}");
         UserState = state;
-        if (result == ClaimResult.SUCCESS) Analytics.Event($"SpinningFrenzy_{reward}Earned");
+        if (result == ClaimResult.SUCCESS) Analytics.Event(analyticsEvent);
         return result == ClaimResult.SUCCESS;
     }
 

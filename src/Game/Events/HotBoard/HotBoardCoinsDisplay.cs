@@ -1,6 +1,7 @@
 using DataMainServer.HotBoard;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -13,7 +14,7 @@ public sealed class HotBoardCoinsDisplay : GamePointsDisplay
 
     public required Label CoinsText { get; init; }
 
-    public static (Component, ScreenObject) Build() => TablePopouts.Points(new(EventEmblems.BurningBoard, EventTheme.HotBoard.Name), static look =>
+    public static (Component, ScreenObject) Build() => TablePopouts.Points(new(EventEmblems.BurningBoard, LocText.HOT_BOARD), static look =>
     {
         // The coins stand where others count their points.
         var unseen = new ScreenObject("Wins") { Active = false, Components = [new Label()] };

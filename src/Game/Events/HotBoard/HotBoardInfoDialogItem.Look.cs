@@ -37,7 +37,7 @@ public sealed partial class HotBoardInfoDialogItem
                     Active = false, Fill = new(0, 2), Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 4, TakesPointer = false }],
                 },
                 new ScreenObject("Wins") { Place = (At.Left, 12, 0, 28, 34), Components = [Writing.Line($"{wins}", Theme.Round(24), At.Center)] },
-                new ScreenObject("Unlit") { Place = (At.Left, 44, 0, 34, 34), Components = [new Painted { Draw = PaintUnlit }] },
+                new ScreenObject("Unlit") { Place = (At.Left, 44, 0, 34, 34), Components = [EventLook.Outline(EventEmblems.Flame, Theme.Terracotta.Tint(0.66f))] },
                 burning,
                 former,
                 new ScreenObject("Coins") { Place = (At.Left, CoinsAt, 0, 150, 34), Components = [item.CoinsText] },
@@ -61,9 +61,6 @@ public sealed partial class HotBoardInfoDialogItem
         Active = false, Place = (At.Left, 41, 1, 40, 40), Rect = { Hub = At.Bottom },
         Components = [new ThingGraphic { Thing = EventEmblems.Flame, HasShadow = false, Alpha = alpha }],
     };
-
-    private static void PaintUnlit(SKCanvas canvas, SKSize size) =>
-        EventEmblems.Flame.PaintShape(canvas, size.Width / 2, size.Height / 2, size.Width, Theme.Terracotta.Tint(0.66f));
 
     private static void PaintEdge(SKCanvas canvas, SKSize size)
     {

@@ -9,7 +9,7 @@ public static class EventSteps
 {
     public static void ShowRankedRewards(MenuEntry entry)
     {
-        foreach (var type in (PersistentNotificationType[])[PersistentNotificationType.BoardBrawlReward, PersistentNotificationType.PeaceAndRollReward])
+        foreach (var type in new[] { PersistentNotificationType.BoardBrawlReward, PersistentNotificationType.PeaceAndRollReward })
         {
             foreach (var reward in entry.Notifications(type))
                 entry.Queue.AddDialog(() => BoardBrawlRewardsNotificationDialog.Open(entry.Get<DialogManager>(), reward));

@@ -64,7 +64,7 @@ public sealed partial class BoardBrawlMenuDialog
             new ScreenObject("Missing")
             {
                 Fill = new(20, 30, 20, 18),
-                Components = [new Painted { Draw = static (canvas, size) => Things.Crown.PaintShape(canvas, size.Width / 2, size.Height / 2, size.Width, Theme.Plaster) }],
+                Components = [EventLook.Outline(Things.Crown, Theme.Plaster)],
             },
             won,
         ],

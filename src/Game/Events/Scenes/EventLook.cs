@@ -67,6 +67,10 @@ public static class EventLook
         Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, -60, 64, 64), Components = [new Spinner()] }],
     };
 
+    /// <summary>The bare shape of a thing that is still to be won.</summary>
+    public static Painted Outline(Thing thing, SKColor color) =>
+        new() { Draw = (canvas, size) => thing.PaintShape(canvas, size.Width / 2, size.Height / 2, size.Width, color) };
+
     /// <summary>A white tick on a green seal; as large as its rectangle.</summary>
     public static Painted Tick() => new() { Draw = PaintTick, Reach = 6, TakesPointer = false };
 

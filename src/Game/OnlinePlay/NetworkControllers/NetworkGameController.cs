@@ -56,6 +56,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             {
                 loading.CloseDialog();
                 EngineLog.Info("Resign RPC failed. Probably because of 2sec timeout or disconnect. We can safely load MainMenu.");
+                // No result will come to say that the game is lost.
+                container.Resolve<HotBoardRewardClaimer>().ResetWinCount();
                 mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
             });
     }

@@ -1,0 +1,129 @@
+using DataMainServer.GameEvents;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Tests.Stage.RewardGames;
+using static DataMainServer.GameEvents.GameEventId;
+
+namespace Tests.Stage.Events;
+
+/// <summary>With the calendar as it is shipped. The player is signed in when an event begins, and when it ends.</summary>
+public sealed class EventYearJourneyTests
+{
+    private static readonly TimeSpan Moment = TimeSpan.FromSeconds(40);
+
+    [Theory]
+    [InlineData(DICE_MADNESS_COLLECTION)]
+    [InlineData(LUCKY_SEVEN_COLLECTION)]
+    [InlineData(DOUBLE_BLAST_COLLECTION)]
+    [InlineData(VALENTINES_HEART_COLLECTION)]
+    [InlineData(EASTER_EGG_COLLECTION)]
+    [InlineData(CHRISTMAS_CANDYCANE_COLLECTION)]
+    public void A_collecting_event_is_played_and_claimed(GameEventId kind)
+    {
+        var declared = UniversalEvents.All.Single(one => one.GameEventId == kind);
+        LiveThrough(kind, ProgressOf, stage =>
+        {
+            // A seven and a double; all but the last item for the first tier were collected on other days.
+            var match = new MatchData
+            {
+                RoomId = TestGames.FirstRoom, BetCoins = 50,
+                CustomMatchName = kind == EASTER_EGG_COLLECTION ? UniversalEvents.EggMatch : UniversalEvents.HeartMatch,
+            };
+            stage.Server.Collect(stage.UserId, kind, declared.Tiers[0].Threshold - 1);
+            stage.Server.FinishGame(stage.UserId, wins: false);
+            stage.Server.Do<Database>(static db => db.Run($"UPDATE played_games SET rolls = 100"));
+            OnlineGame.Begin(stage, OnlineGame.Race([(0, 6)], [(5, 15)], 1, 2, 4, 3, 2, 1, 2, 2), match: match).PlayToEnd().Leave();
+            stage.CloseAll();
+            stage.Open<UniversalEventDialog>(kind);
+            stage.Tap("Collect");
+            stage.RunUntil(() => stage.Services.Resolve<UniversalEventManager>(kind).CachedState!.HasClaimed(0), "the claim");
+        });
+
+        int ProgressOf(OnlineStage stage)
+        {
+            stage.Open<UniversalEventDialog>(kind);
+            return stage.Services.Resolve<UniversalEventManager>(kind).CachedState!.TotalCollectedItems;
+        }
+    }
+
+    [Fact]
+    public void The_hot_board_pays_a_win() => LiveThrough(
+        HOT_BOARD,
+        static stage => int.Parse(stage.Open<HotBoardInfoDialog>(HOT_BOARD).CurrentWinsText.Text),
+        static stage =>
+        {
+            OnlineGame.Win(stage, stage.Get<HotBoardMenu>().HotRoom!.RoomId!);
+            Assert.Single(stage.Paid(DataMainServer.CoinChangeReason.HOT_BOARD_BONUS));
+        });
+
+    [Theory]
+    [InlineData(BOARD_BRAWL)]
+    [InlineData(PEACE_AND_ROLL)]
+    public void A_ranked_event_takes_the_player_in(GameEventId kind) => LiveThrough(
+        kind,
+        stage => stage.Open<BoardBrawlMenuDialog>(kind).WinMarks.Stage,
+        static stage =>
+        {
+            OnlineGame.Win(stage);
+            OnlineGame.Win(stage);
+            Assert.True(stage.Get<LeaderboardEventInfoRepresentation>().IsInAnyRoom);
+        });
+
+    [Fact]
+    public void The_frenzy_counts_a_spin() => LiveThrough(
+        SPINNING_FRENZY,
+        static stage => stage.Get<SpinningFrenzyEvent>().UserState!.Points,
+        static stage =>
+        {
+            stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stage.UserId, new Ticket(TicketKind.FreeSpin)));
+            SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicNonHourlyWheel());
+            stage.AwaitFreeWheel();
+            stage.Tap("NormalSpin");
+            stage.AwaitPaidWheel(tier: 0);
+            stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
+        });
+
+    /// <param name="kind">Two of its occurrences are lived through.</param>
+    /// <param name="progressOf">Looks, as a player would, how far he has come.</param>
+    /// <param name="play">Gets somewhere in the first.</param>
+    private static void LiveThrough(GameEventId kind, Func<OnlineStage, int> progressOf, Action<OnlineStage> play)
+    {
+        var server = new TestServer(options: static usual => usual with { FollowsCalendar = true });
+        if (server.Get<EventCalendar>().Running(kind) is { } running) server.Skip(running.End - server.Now);
+        var first = server.Get<EventCalendar>().RunningOrNext(kind)!;
+        server.Skip(first.Start - Moment - server.Now);
+        using var stage = new OnlineStage(level: 12, coins: 50_000, server: server);
+
+        AwaitChange(isRunning: true);
+        Assert.Equal(0, progressOf(stage));
+        stage.CloseAll();
+        play(stage);
+        ComeBackBefore(first.End);
+        Assert.NotEqual(0, progressOf(stage));
+        AwaitChange(isRunning: false);
+        Assert.Null(stage.PageOf(kind));
+
+        ComeBackBefore(server.Get<EventCalendar>().RunningOrNext(kind)!.Start);
+        AwaitChange(isRunning: true);
+        Assert.Equal(0, progressOf(stage));
+        Assert.Empty(stage.Errors);
+
+        void ComeBackBefore(DateTime time)
+        {
+            stage.RestartGame(after: time - Moment - server.Now);
+            stage.RunUntilMenu();
+            stage.CloseAll();
+        }
+
+        void AwaitChange(bool isRunning)
+        {
+            stage.CloseAll();
+            Assert.NotEqual(isRunning, stage.Get<GameEventsManager>().IsEventActive(kind));
+            stage.Skip(2 * Moment);
+            stage.Run(1);
+            Assert.Equal(isRunning, stage.Get<GameEventsManager>().IsEventActive(kind));
+        }
+    }
+}
