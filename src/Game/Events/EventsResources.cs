@@ -22,9 +22,15 @@ public static class EventsResources
         Dialog(HotBoardInfoDialog.Path, HotBoardInfoDialog.Build);
         Dialog(BoardBrawlMenuDialog.PathOf(GameEventId.BOARD_BRAWL), BoardBrawlMenuDialog.BuildBoardBrawl);
         Dialog(BoardBrawlMenuDialog.PathOf(GameEventId.PEACE_AND_ROLL), BoardBrawlMenuDialog.BuildPeaceAndRoll);
-        Dialog(BoardBrawlRewardsNotificationDialog.BoardBrawlPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.BoardBrawl));
-        Dialog(BoardBrawlRewardsNotificationDialog.PeaceAndRollPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.PeaceAndRoll));
-        Resources.Register(HotBoardInfoDialogOpener.OverlayPath, static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
+        Dialog(
+            BoardBrawlRewardsNotificationDialog.BoardBrawlPath,
+            static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.BoardBrawl));
+        Dialog(
+            BoardBrawlRewardsNotificationDialog.PeaceAndRollPath,
+            static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.PeaceAndRoll));
+        Resources.Register(
+            HotBoardInfoDialogOpener.OverlayPath,
+            static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
         FoundItemNotes.Register();
     }
 

@@ -22,7 +22,8 @@ public sealed class BoardsForWinsTests
         Assert.True(ann.IsRefused(claim));
 
         Win("arena1", times: 1);
-        Assert.Equal(3, ann.Take<ProgressMadeEvt>().Single().BoardsForWinsProgress!.ProgressInGroupByGroupId![1].ProgressInArena!.WinsPlayerHasNow);
+        Assert.Equal(
+            3, ann.Take<ProgressMadeEvt>().Single().BoardsForWinsProgress!.ProgressInGroupByGroupId![1].ProgressInArena!.WinsPlayerHasNow);
         Assert.False(ann.IsRefused(claim));
         Assert.True(server.Get<Collectables>().Owns(ann.Id, BoardsCollectablesId, 2));
 

@@ -8,7 +8,8 @@ namespace LocalServer.Tests;
 
 public sealed class FrenzyTests : IDisposable
 {
-    private static readonly CatalogueItem[] Dice = [.. ItemCatalogue.Of(DiceCollectablesId).Where(dice => dice.IsDrawn).OrderBy(dice => dice.Tier)];
+    private static readonly CatalogueItem[] Dice =
+        [.. ItemCatalogue.Of(DiceCollectablesId).Where(dice => dice.IsDrawn).OrderBy(dice => dice.Tier)];
 
     private readonly TestServer server = new();
     private readonly TestPlayer ann;

@@ -42,7 +42,8 @@ public sealed class CollectingJourneyTests
         Assert.Equal((true, 20, 1), With(total: 10, 0));
         Assert.Equal((true, null, 99), With(total: 1000, [.. Enumerable.Range(0, 100)]));
         Assert.False(manager.CanEarnItem(new MatchData()));
-        Assert.Throws<ArgumentException>(static () => new UniversalEventManager(UniversalEvents.Eggs with { Tiers = [new(5, 1), new(5, 2)] }));
+        Assert.Throws<ArgumentException>(
+            static () => new UniversalEventManager(UniversalEvents.Eggs with { Tiers = [new(5, 1), new(5, 2)] }));
 
         (bool, int?, int) With(int total, params List<int> claimed)
         {
@@ -66,18 +67,15 @@ public sealed class CollectingJourneyTests
     [Fact]
     public void In_dice_madness_all_six_tiers_are_claimed_in_their_order()
     {
-        using var stage = EventStage.During(DICE_MADNESS_COLLECTION, static (server, me) => server.Collect(me.Id, DICE_MADNESS_COLLECTION, 6000));
+        using var stage = EventStage.During(
+            DICE_MADNESS_COLLECTION, static (server, me) => server.Collect(me.Id, DICE_MADNESS_COLLECTION, 6000));
         Assert.True(stage.PageOf(DICE_MADNESS_COLLECTION)!.Find("RewardTip")!.Active);
         var dialog = stage.Open<DiceMadnessEventDialog>(DICE_MADNESS_COLLECTION);
         stage.Tap("Reward3");
         Assert.Empty(stage.Line.Sent<ClaimRewardReq>());
 
         stage.Tap("Reward0");
-        stage.AwaitFreeWheel();
-        stage.Tap("NormalSpin");
-        stage.AwaitPaidWheel(tier: 0);
-        stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
-        stage.AwaitNoWheel();
+        stage.SpinAndLeave();
 
         Collect();
         Collect();
@@ -93,7 +91,8 @@ public sealed class CollectingJourneyTests
         Collect();
         stage.OpenBox();
         Assert.True(dialog.IsDestroyed);
-        Assert.Equal([0, 1, 2, 3, 4, 5], stage.Services.Resolve<UniversalEventManager>(DICE_MADNESS_COLLECTION).CachedState!.ClaimedRewardStages);
+        Assert.Equal(
+            [0, 1, 2, 3, 4, 5], stage.Services.Resolve<UniversalEventManager>(DICE_MADNESS_COLLECTION).CachedState!.ClaimedRewardStages);
         Assert.Empty(stage.Errors);
 
         void Collect()
@@ -106,7 +105,8 @@ public sealed class CollectingJourneyTests
     [Fact]
     public void A_lost_answer_pays_once_and_freezes_nothing()
     {
-        using var stage = EventStage.During(VALENTINES_HEART_COLLECTION, static (server, me) => server.Collect(me.Id, VALENTINES_HEART_COLLECTION, 5));
+        using var stage = EventStage.During(
+            VALENTINES_HEART_COLLECTION, static (server, me) => server.Collect(me.Id, VALENTINES_HEART_COLLECTION, 5));
         stage.Open<HeartCollectionEventDialog>(VALENTINES_HEART_COLLECTION);
         stage.Line.LoseAnswerTo<ClaimRewardReq>();
         stage.Tap("Collect");
@@ -135,7 +135,8 @@ public sealed class CollectingJourneyTests
         Assert.Empty(stage.Line.Sent<EarnItemsReq>());
 
         stage.CloseAll();
-        var play = stage.Open<UniversalEventDialog>(kind).SceneObject.GetComponentInChildren<PlayBetRoomDynamicPage>(includeInactive: true)!;
+        var play = stage.Open<UniversalEventDialog>(kind)
+            .SceneObject.GetComponentInChildren<PlayBetRoomDynamicPage>(includeInactive: true)!;
         stage.Server.NextTable(TestGames.AboutToWin());
         play.Card.Click();
         var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60).PlayToEnd();
@@ -169,7 +170,8 @@ public sealed class CollectingJourneyTests
         stage.Get<DiceMadnessPointEarnedReporter>().OnPointsEarned += (_, earned, _) => shown.Add(earned);
         game.PlayToEnd().Leave();
 
-        Assert.Equal(new[] { batch, rest }.Where(static points => points > 0), stage.Line.Sent<EarnItemsReq>().Select(static sent => sent.Points));
+        Assert.Equal(
+            new[] { batch, rest }.Where(static points => points > 0), stage.Line.Sent<EarnItemsReq>().Select(static sent => sent.Points));
         Assert.Equal(batch + rest, shown.Sum());
         stage.AwaitText($"x{before + batch + rest}");
         Assert.Empty(stage.Errors);
@@ -200,7 +202,8 @@ public sealed class CollectingJourneyTests
     [Fact]
     public void Another_account_does_not_see_the_progress_of_the_one_before()
     {
-        using var stage = EventStage.During(DOUBLE_BLAST_COLLECTION, static (server, me) => server.Collect(me.Id, DOUBLE_BLAST_COLLECTION, 2000));
+        using var stage = EventStage.During(
+            DOUBLE_BLAST_COLLECTION, static (server, me) => server.Collect(me.Id, DOUBLE_BLAST_COLLECTION, 2000));
         stage.AwaitText("x2000");
         stage.Get<AuthenticationManager>().AuthenticateUser(stage.Server.NewPlayer(level: 12).Token);
         stage.AwaitText("x0");

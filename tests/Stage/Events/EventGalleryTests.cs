@@ -55,7 +55,8 @@ public sealed class EventGalleryTests
     {
         using var stage = EventStage.During(DICE_MADNESS_COLLECTION, static (server, me) =>
         {
-            foreach (var kind in new[] { VALENTINES_HEART_COLLECTION, CHRISTMAS_CANDYCANE_COLLECTION, HOT_BOARD, BOARD_BRAWL }) server.Begin(kind);
+            foreach (var kind in new[] { VALENTINES_HEART_COLLECTION, CHRISTMAS_CANDYCANE_COLLECTION, HOT_BOARD, BOARD_BRAWL })
+                server.Begin(kind);
             server.Do((EventCalendar calendar) => calendar.Hold(EASTER_EGG_COLLECTION, start: server.Now.AddHours(5)));
             server.Collect(me.Id, DICE_MADNESS_COLLECTION, 1900);
         });
@@ -66,8 +67,15 @@ public sealed class EventGalleryTests
         ];
         stage.Services.CreateTree(new Template<ScreenCanvas>(() => new ScreenObject("Sheet")
         {
-            Components = [new ScreenCanvas { Depth = 2000 }, new PlasterWall(), new GridLayout { CellSize = new(236, 196), Spacing = new(16), Columns = 5 }],
-            Children = [.. pages.Select(static page => new ScreenObject("Pager") { Components = [new Panel()], Children = [Filling(page())] })],
+            Components =
+            [
+                new ScreenCanvas { Depth = 2000 }, new PlasterWall(),
+                new GridLayout { CellSize = new(236, 196), Spacing = new(16), Columns = 5 },
+            ],
+            Children =
+            [
+                .. pages.Select(static page => new ScreenObject("Pager") { Components = [new Panel()], Children = [Filling(page())] }),
+            ],
         }));
         Save(stage, "pages");
 
@@ -94,7 +102,8 @@ public sealed class EventGalleryTests
 
         stage.Get<LeaderboardGameEventManager>().TryIncrementQualificationWinCount();
         stage.Exchange();
-        stage.Server.Do<Database>(db => db.Run($"UPDATE ranked_places SET points = {(kind == BOARD_BRAWL ? 20 : 400)} WHERE user = {stage.UserId}"));
+        stage.Server.Do<Database>(
+            db => db.Run($"UPDATE ranked_places SET points = {(kind == BOARD_BRAWL ? 20 : 400)} WHERE user = {stage.UserId}"));
         stage.RestartGame(after: TimeSpan.FromDays(1.5));
         stage.RunUntilMenu();
         stage.CloseAll();
@@ -114,7 +123,8 @@ public sealed class EventGalleryTests
         using var stage = EventStage.During(CHRISTMAS_CANDYCANE_COLLECTION, static (server, me) =>
         {
             foreach (var kind in new[] { HOT_BOARD, DICE_MADNESS_COLLECTION }) server.Begin(kind);
-            foreach (int betId in (int[])[0, 0, 0, 1, 1, 2, 2, -1]) server.Do<BoardsForWins>(boards => boards.Count(me.Id, group: 1, betId));
+            foreach (int betId in (int[])[0, 0, 0, 1, 1, 2, 2, -1])
+                server.Do<BoardsForWins>(boards => boards.Count(me.Id, group: 1, betId));
         });
         stage.Tap("BoardInfo");
         stage.Shown<RoomGroupUnlockedDialog>();

@@ -4,6 +4,7 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using Tests.Stage.RewardGames;
 
 namespace Tests.Stage.Events;
 
@@ -44,7 +45,8 @@ internal static class EventStage
         /// <summary>For waiting behind whatever else has something to say.</summary>
         public bool CloseForemostUnless(bool hasArrived)
         {
-            if (!hasArrived && stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
+            if (!hasArrived && stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog)
+                dialog.CloseDialog();
             return hasArrived;
         }
 
@@ -64,6 +66,16 @@ internal static class EventStage
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 20);
             stage.Run(0.8);
             return stage.World.Find<T>()!;
+        }
+
+        /// <summary>The free wheel that is about to open.</summary>
+        public void SpinAndLeave()
+        {
+            stage.AwaitFreeWheel();
+            stage.Tap("NormalSpin");
+            stage.AwaitPaidWheel(tier: 0);
+            stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
+            stage.AwaitNoWheel();
         }
 
         /// <summary>The newest first.</summary>

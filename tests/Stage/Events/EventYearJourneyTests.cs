@@ -3,7 +3,6 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
-using Tests.Stage.RewardGames;
 using static DataMainServer.GameEvents.GameEventId;
 
 namespace Tests.Stage.Events;
@@ -39,6 +38,7 @@ public sealed class EventYearJourneyTests
             stage.Open<UniversalEventDialog>(kind);
             stage.Tap("Collect");
             stage.RunUntil(() => stage.Services.Resolve<UniversalEventManager>(kind).CachedState!.HasClaimed(0), "the claim");
+            if (declared.Tiers[0].HasWheelSpin) stage.SpinAndLeave();
         });
 
         int ProgressOf(OnlineStage stage)
@@ -79,10 +79,7 @@ public sealed class EventYearJourneyTests
         {
             stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stage.UserId, new Ticket(TicketKind.FreeSpin)));
             SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicNonHourlyWheel());
-            stage.AwaitFreeWheel();
-            stage.Tap("NormalSpin");
-            stage.AwaitPaidWheel(tier: 0);
-            stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
+            stage.SpinAndLeave();
         });
 
     /// <param name="kind">Two of its occurrences are lived through.</param>

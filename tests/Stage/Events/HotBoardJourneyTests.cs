@@ -48,7 +48,8 @@ public sealed class HotBoardJourneyTests
 
         stage.Line.FailNext<ResetWinCountReq>();
         stage.RestartGame(after: TimeSpan.FromHours(5));
-        stage.RunUntil(() => stage.Scene == "MainMenu" || stage.See(Zuvo.Localization.LocText.NEW_GAME_BUTTON) is not null, "the end", seconds: 60);
+        stage.RunUntil(
+            () => stage.Scene == "MainMenu" || stage.See(Zuvo.Localization.LocText.NEW_GAME_BUTTON) is not null, "the end", seconds: 60);
         stage.Exchange();
         Assert.Equal(1, stage.Server.Get<HotStreaks>().WinsOf(stage.UserId));
 

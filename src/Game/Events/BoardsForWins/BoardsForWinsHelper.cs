@@ -24,7 +24,8 @@ public sealed class BoardsForWinsHelper(
         string path = boardResourceMap.GetByGroupId(groupId);
         var board = boardList.GetAllItems().OfType<SelectableBoard>().FirstOrDefault(one => one.BoardTexturePathInResources == path);
         if (board is null) LogUtil.LogError("Board not found");
-        else if (TryGetProgressData(groupId, out var progress)) data = new Data(groupId, path, board, boards.IsUnlocked(board.Id), progress);
+        else if (TryGetProgressData(groupId, out var progress))
+            data = new Data(groupId, path, board, boards.IsUnlocked(board.Id), progress);
         return data is not null;
     }
 

@@ -30,8 +30,13 @@ public sealed class BoardsForWinsInGamePopoutShower(WinOnGroupToUnlockBoardUi vi
             [
                 new ScreenObject("Panel")
                 {
-                    Place = (At.Left, Theme.BetweenPanels, 0, WinOnGroupToUnlockBoardUi.Width + (2 * Padding), Height), Components = [new Panel(), fade],
-                    Children = [new ScreenObject("Title") { Box = (Padding, 12, WinOnGroupToUnlockBoardUi.Width, 30), Components = [title] }, progress],
+                    Place = (At.Left, Theme.BetweenPanels, 0, WinOnGroupToUnlockBoardUi.Width + (2 * Padding), Height),
+                    Components = [new Panel(), fade],
+                    Children =
+                    [
+                        new ScreenObject("Title") { Box = (Padding, 12, WinOnGroupToUnlockBoardUi.Width, 30), Components = [title] },
+                        progress,
+                    ],
                 },
             ],
         };

@@ -5,7 +5,8 @@ using Externals;
 namespace Game;
 
 /// <summary>The fragments of a board, and the flight of a new one to its place among them.</summary>
-public sealed class DiceFragmentsEarningAnim(IReadOnlyList<Graphic> fragments, RectTransform flying, RectTransform waitPoint, SceneObject sparks)
+public sealed class DiceFragmentsEarningAnim(
+    IReadOnlyList<Graphic> fragments, RectTransform flying, RectTransform waitPoint, SceneObject sparks)
     : Component
 {
     public const int Count = 4;
@@ -30,10 +31,17 @@ public sealed class DiceFragmentsEarningAnim(IReadOnlyList<Graphic> fragments, R
             Components = [new ThingGraphic { Thing = EventEmblems.Fragment, TakesPointer = false }],
         };
         var waitPoint = new ScreenObject("WaitPoint") { Place = (At.Center, 0, 84, 0, 0) };
-        var sparks = new ScreenObject("Sparks") { Active = false, Place = (At.Center, 0, 0, 0, 0), Children = [Glints.Around(radius: 30, count: 7)] };
+        var sparks = new ScreenObject("Sparks")
+        {
+            Active = false, Place = (At.Center, 0, 0, 0, 0), Children = [Glints.Around(radius: 30, count: 7)],
+        };
         return new ScreenObject("Fragments")
         {
-            Components = [new DiceFragmentsEarningAnim(places.ConvertAll(static place => place.GetComponent<Graphic>()!), flying.Rect, waitPoint.Rect, sparks)],
+            Components =
+            [
+                new DiceFragmentsEarningAnim(
+                    places.ConvertAll(static place => place.GetComponent<Graphic>()!), flying.Rect, waitPoint.Rect, sparks),
+            ],
             Children = [.. places, waitPoint, sparks, flying],
         };
     }
@@ -57,7 +65,8 @@ public sealed class DiceFragmentsEarningAnim(IReadOnlyList<Graphic> fragments, R
             .Append(flying.AnchorTo(waitPoint.AnchoredPosition, 0.5f).Ease(Ease.InOutSine)).Join(flying.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Call(() => GameSounds.Named("FragmentAppears").Play())
             .Interval(0.2f)
-            .Append(flying.AnchorTo(target.AnchoredPosition, 0.4f).Ease(Ease.InExpo)).Join(flying.ScaleTo(Size / FlyingSize, 0.4f).Ease(Ease.InExpo))
+            .Append(flying.AnchorTo(target.AnchoredPosition, 0.4f).Ease(Ease.InExpo))
+            .Join(flying.ScaleTo(Size / FlyingSize, 0.4f).Ease(Ease.InExpo))
             .Call(() =>
             {
                 (flying.SceneObject.Active, sparks.Rect.AnchoredPosition, sparks.Active) = (false, target.AnchoredPosition, true);

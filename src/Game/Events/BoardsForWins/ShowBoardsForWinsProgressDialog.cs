@@ -22,22 +22,36 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
         var hint = new ScreenObject("BoardHint")
         {
             Place = (At.Bottom, 0, 0, 0, 0),
-            Components = [new PopupSpeechCloud { SpeechCloud = cloud, HideCloudButtons = [hide, button], InitialDelay = 2, RequiredLvlToShow = RequiredLevel }],
+            Components =
+            [
+                new PopupSpeechCloud
+                {
+                    SpeechCloud = cloud, HideCloudButtons = [hide, button], InitialDelay = 2, RequiredLvlToShow = RequiredLevel,
+                },
+            ],
             Children =
             [
                 new ScreenObject("Cloud")
                 {
                     Active = false, Place = (At.Top, 0, -4, 260, 64),
-                    Components = [new GroupAlpha(), cloud, new Bubble { Text = LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD, MaxWidth = 260 }, hide],
+                    Components =
+                    [
+                        new GroupAlpha(), cloud,
+                        new Bubble { Text = LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD, MaxWidth = 260 }, hide,
+                    ],
                 },
             ],
         };
         var shown = new ScreenObject("Shown") { Active = false, Fill = new(0), Children = [content, hint] };
-        return new ScreenObject("BoardsForWins") { Fill = new(0), Components = [new ShowBoardsForWinsProgressDialog(button, shown)], Children = [shown] };
+        return new ScreenObject("BoardsForWins")
+        {
+            Fill = new(0), Components = [new ShowBoardsForWinsProgressDialog(button, shown)], Children = [shown],
+        };
     }
 
     /// <param name="group">Below 0 for a page without rooms.</param>
-    public void SetGroupId(int group) => (groupId, content.Active) = (group, group >= 0 && userRepStorage.UserRepData?.Level >= RequiredLevel);
+    public void SetGroupId(int group) =>
+        (groupId, content.Active) = (group, group >= 0 && userRepStorage.UserRepData?.Level >= RequiredLevel);
 
     protected override void OnStarted()
     {

@@ -28,14 +28,21 @@ public sealed class WinOnGroupToUnlockBoardRow(Price costText, IReadOnlyList<Scr
             Components = [new LayoutElement { MinWidth = 0, PreferredWidth = Size + 4, PreferredHeight = Size }],
             Children =
             [
-                new ScreenObject("Empty") { Place = (At.Center, 0, 0, Size - 4, Size - 4), Components = [new Well { Tone = Theme.InkSoft }] },
+                new ScreenObject("Empty")
+                {
+                    Place = (At.Center, 0, 0, Size - 4, Size - 4), Components = [new Well { Tone = Theme.InkSoft }],
+                },
                 checkmark,
             ],
         });
         var line = new RowLayout { Alignment = At.Right, ControlWidth = true, ControlHeight = true };
         return new ScreenObject("Room")
         {
-            Components = [new WinOnGroupToUnlockBoardRow(cost, places, checkmarks), new LayoutElement { PreferredHeight = height }, new ReadingOrder()],
+            Components =
+            [
+                new WinOnGroupToUnlockBoardRow(cost, places, checkmarks), new LayoutElement { PreferredHeight = height },
+                new ReadingOrder(),
+            ],
             Children =
             [
                 new ScreenObject("Cost") { Place = (At.Left, 0, 0, 90, 30), Components = [cost] },

@@ -32,13 +32,15 @@ public sealed partial class WinOnGroupToUnlockBoardUi
         };
         return new ScreenObject("BoardProgress")
         {
-            Place = (At.Center, 0, 0, Width, Height), Rect = { Hub = At.Center, LocalScale = new(scale) }, Components = [view, new ReadingOrder()],
+            Place = (At.Center, 0, 0, Width, Height), Rect = { Hub = At.Center, LocalScale = new(scale) },
+            Components = [view, new ReadingOrder()],
             Children =
             [
                 tile, seal,
                 new ScreenObject("Rooms")
                 {
-                    Fill = new(BoardWidth + 14, 0, 0, 0), Components = [new ColumnLayout { Alignment = At.Center, ExpandWidth = true }], Children = [.. rows],
+                    Fill = new(BoardWidth + 14, 0, 0, 0), Components = [new ColumnLayout { Alignment = At.Center, ExpandWidth = true }],
+                    Children = [.. rows],
                 },
                 fragments,
             ],

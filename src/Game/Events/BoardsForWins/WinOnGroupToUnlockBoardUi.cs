@@ -6,7 +6,9 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>The way to a group's board: a row of checkmarks for each room and the arena, and a fragment for each row that is full.</summary>
+/// <summary>
+/// The way to a group's board: a row of checkmarks for each room and the arena, and a fragment for each row that is full.
+/// </summary>
 public sealed partial class WinOnGroupToUnlockBoardUi : ZuvoBehaviour
 {
     private const int Fragments = DiceFragmentsEarningAnim.Count;
@@ -34,7 +36,9 @@ public sealed partial class WinOnGroupToUnlockBoardUi : ZuvoBehaviour
     public void SetWithCurrentProgress(int groupId)
     {
         if (!TryTake(groupId)) return;
-        HintText?.Text = group!.AlreadyClaimedBoard ? LocText.ROOM_GRP_UNLOCKED_DIALOG_YOU_UNLOCKED_THE_BOARD_TXT : LocText.WIN_BETS_UNLOCK_BOARD;
+        HintText?.Text = group!.AlreadyClaimedBoard
+            ? LocText.ROOM_GRP_UNLOCKED_DIALOG_YOU_UNLOCKED_THE_BOARD_TXT
+            : LocText.WIN_BETS_UNLOCK_BOARD;
         var progress = group!.ProgressInGroup;
         ShowBoard(group.AlreadyClaimedBoard ? Fragments : FragmentsOf(progress));
         if (BoardView.IsDisplayedAsUnlocked) RunAfter(BeforeSeal, () => BoardUnlockedSeal.FadeIn(0.65f));
@@ -57,7 +61,8 @@ public sealed partial class WinOnGroupToUnlockBoardUi : ZuvoBehaviour
 
     protected override void OnCreated() => BoardView.Clicked += _ =>
     {
-        if (group is not null) dialogManager.CreateDialog<CollectablePreviewDialog>(CollectablePreviewDialog.Path)!.Set(group.SelectableBoard);
+        if (group is not null)
+            dialogManager.CreateDialog<CollectablePreviewDialog>(CollectablePreviewDialog.Path)!.Set(group.SelectableBoard);
     };
 
     private bool TryTake(int groupId)

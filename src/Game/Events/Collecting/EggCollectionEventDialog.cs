@@ -27,7 +27,10 @@ public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme
             Fill = new(12, 16, 12, 10),
             Components = [EventLook.Outline(egg, Theme.Leaf.Tint(0.55f))],
         });
-        dialog.eggs = new IntSlider { SliderStages = [.. found.Zip(missing, static (egg, gap) => new IntSlider.SliderStage([egg], [gap]))] };
+        dialog.eggs = new IntSlider
+        {
+            SliderStages = [.. found.Zip(missing, static (egg, gap) => new IntSlider.SliderStage([egg], [gap]))],
+        };
         var nests = Notice.Room("Nests", 148).With(
         [
             .. found.Select((egg, index) => new ScreenObject("Nest")

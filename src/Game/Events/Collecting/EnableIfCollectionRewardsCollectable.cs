@@ -14,7 +14,8 @@ public sealed class EnableIfCollectionRewardsCollectable(GameEventId gameEventId
     {
         if (!container.TryResolve(out manager, gameEventId))
         {
-            EngineLog.Error($"using EnableIfCollectionRewardsCollectable for event {gameEventId} makes no sense as it is not a collection event.");
+            EngineLog.Error(
+                $"using EnableIfCollectionRewardsCollectable for event {gameEventId} makes no sense as it is not a collection event.");
             return;
         }
         // The first menu is built before the server has told the progress.

@@ -18,7 +18,10 @@ public sealed class EventClaimPanel : ClaimableView
         var locked = new ScreenObject("Locked")
         {
             Fill = new(0),
-            Components = [new Well { Tone = tone.Tint(0.2f), IsArched = true, Radius = 14 }, new DisplayTooltipUponTouch { Text = NameOf(tier) }],
+            Components =
+            [
+                new Well { Tone = tone.Tint(0.2f), IsArched = true, Radius = 14 }, new DisplayTooltipUponTouch { Text = NameOf(tier) },
+            ],
             Children = Prize(tier, Theme.Ink),
         };
         var claimable = new ScreenObject("Claimable")
@@ -32,7 +35,10 @@ public sealed class EventClaimPanel : ClaimableView
             Active = false, Fill = new(0), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), IsArched = true, Radius = 14 }],
             Children =
             [
-                new ScreenObject("Gone") { Fill = new(0), Components = [new GroupAlpha { Alpha = 0.45f }], Children = Prize(tier, Theme.InkSoft) },
+                new ScreenObject("Gone")
+                {
+                    Fill = new(0), Components = [new GroupAlpha { Alpha = 0.45f }], Children = Prize(tier, Theme.InkSoft),
+                },
                 new ScreenObject("Tick") { Place = (At.TopRight, 2, 0, 30, 30), Components = [EventLook.Tick()] },
             ],
         };
@@ -50,7 +56,8 @@ public sealed class EventClaimPanel : ClaimableView
             new ScreenObject("Thing") { Fill = new(12, 18, 12, 34), Components = [PictureOf(tier)] },
             new ScreenObject("Amount")
             {
-                Fill = new(4, 72, 4, 6), Components = [Writing.Line(GameUtil.FormatChips(tier.CoinsEarned), Theme.Round(18, ink), At.Center)],
+                Fill = new(4, 72, 4, 6),
+                Components = [Writing.Line(GameUtil.FormatChips(tier.CoinsEarned), Theme.Round(18, ink), At.Center)],
             },
         ]
         : [new ScreenObject("Thing") { Fill = new(8, 20, 8, 12), Components = [PictureOf(tier)] }];

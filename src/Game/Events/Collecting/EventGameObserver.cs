@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>A won online game earns an item in every running event that counts it.</summary>
 public sealed class EventGameObserver(
-    UniversalEventManager[] managers, GameServerConnection gameServer, NetworkGameDataProvider gameDataProvider) : IInitializable, IDisposable
+    UniversalEventManager[] managers, GameServerConnection gameServer, NetworkGameDataProvider gameDataProvider)
+    : IInitializable, IDisposable
 {
     public void Initialize() => gameServer.GameService.OnGameWon += GameService_OnGameWon;
 

@@ -45,7 +45,11 @@ public abstract partial class UniversalEventDialog
         [
             new ScreenObject("Bar")
             {
-                Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, AnchoredPosition = new(0, 38), SizeDelta = new(0, BarHeight) },
+                Rect =
+                {
+                    AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, AnchoredPosition = new(0, 38),
+                    SizeDelta = new(0, BarHeight),
+                },
                 Components = [new ProgressBar { Tone = theme.Tone }, totalFill],
             },
             .. declared.Tiers.Select((tier, stage) => Stop(stage, tier.Threshold / last)),

@@ -68,7 +68,8 @@ public sealed class UniversalEventManager : IInitializable, IDisposable
     public bool HasWildCardToClaim => Waiting.Any(static tier => tier.ContainsWildCard);
 
     public bool HasRewardToClaim =>
-        HasCoinsToClaim || HasTrophyToClaim || HasWheelSpinToClaim || HasGiftboxesToClaim || HasFreeScratchCardToClaim || HasWildCardToClaim;
+        HasCoinsToClaim || HasTrophyToClaim || HasWheelSpinToClaim || HasGiftboxesToClaim || HasFreeScratchCardToClaim
+            || HasWildCardToClaim;
 
     private Participation Present => new(userRepStorage.UserRepData?.UserId, gameEventsManager.FindFirstEvent(GameEventId)?.Guid);
 

@@ -56,7 +56,8 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
         return Frame(
             1020, Notice.Text(sentence), Track(rewardWidth: 82),
             [
-                EventLook.Fact(Dice(Paints.White, Theme.Aegean), LocText.DEFAULT_DICE_ROLL_TEXT, EventLook.Number(usualRoll), Theme.InkSoft),
+                EventLook.Fact(
+                    Dice(Paints.White, Theme.Aegean), LocText.DEFAULT_DICE_ROLL_TEXT, EventLook.Number(usualRoll), Theme.InkSoft),
                 EventLook.Fact(Dice(Theme.Bloom, Theme.Lemon), LocText.SPECIAL_DICE_ROLL_TEXT, EventLook.Number(specialRoll), Theme.Lemon),
             ]);
 
@@ -69,7 +70,8 @@ public abstract class DiceRollBasedEventDialog(EventTheme theme, UniversalEventM
 
     private void TryShowScratchCard()
     {
-        if (scratchCards.WaitingTier is { } tier) ScratchCardContainerDialog.Open(dialogManager, tier, "DiceRollBasedEvent", scratchCardClaim.Origin);
+        if (scratchCards.WaitingTier is { } tier)
+            ScratchCardContainerDialog.Open(dialogManager, tier, "DiceRollBasedEvent", scratchCardClaim.Origin);
     }
 }
 

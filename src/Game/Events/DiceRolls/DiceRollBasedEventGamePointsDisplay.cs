@@ -3,7 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>Shows at the table what a roll has brought.</summary>
-public sealed class DiceRollBasedEventGamePointsDisplay<TReporter> : GamePointsDisplay where TReporter : DiceRollBasedEventPointEarnedReporter
+public sealed class DiceRollBasedEventGamePointsDisplay<TReporter> : GamePointsDisplay
+    where TReporter : DiceRollBasedEventPointEarnedReporter
 {
     [Inject] private readonly TReporter reporter = null!;
 

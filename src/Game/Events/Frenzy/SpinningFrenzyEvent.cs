@@ -6,7 +6,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Every spin of a wheel brings points; a full bar brings the plainest dice that the player lacks, or coins if he has all.</summary>
+/// <summary>
+/// Every spin of a wheel brings points; a full bar brings the plainest dice that the player lacks, or coins if he has all.
+/// </summary>
 public sealed class SpinningFrenzyEvent(
     AuthenticationManager authentication, GameEventsManager gameEventsManager, MainServerConnection mainServer,
     [Inject(CollectablesServiceConstants.DiceCollectablesId)] ICollectableManager dice) : IInitializable, IDisposable
@@ -54,7 +56,8 @@ public sealed class SpinningFrenzyEvent(
 
     public int GetDeluxeWheelPoints(int slotIndex, int wheelTier) => PointsOf(
         slotIndex,
-        EventInfo?.RewardPointsDeluxeSpinWithMinTiers?.Where(list => list.MinTier <= wheelTier).MaxBy(static list => list.MinTier)?.RewardPoints
+        EventInfo?.RewardPointsDeluxeSpinWithMinTiers?.Where(list => list.MinTier <= wheelTier)
+            .MaxBy(static list => list.MinTier)?.RewardPoints
             ?? EventInfo?.DefaultRewardPointsDeluxeSpin);
 
     /// <param name="points">Of the slot on which a spin has stopped.</param>

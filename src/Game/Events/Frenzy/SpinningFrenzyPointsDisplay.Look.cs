@@ -62,7 +62,10 @@ public sealed partial class SpinningFrenzyPointsDisplay
                 new SpinningFrenzyPointsDisplay { PointsText = text, Fill = fill, Group = group, Earning = earning }, earning,
                 new SpinningFrenzyDiceUnlockedShower(),
             ],
-            Children = [new ScreenObject("Shown") { Active = false, Fill = new(0), Components = [group], Children = [fireworks, bar, coins, die] }],
+            Children =
+            [
+                new ScreenObject("Shown") { Active = false, Fill = new(0), Components = [group], Children = [fireworks, bar, coins, die] },
+            ],
         };
     }
 }

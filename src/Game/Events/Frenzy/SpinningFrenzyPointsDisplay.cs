@@ -63,7 +63,9 @@ public sealed class SpinningFrenzyDiceUnlockedShower : Component
         {
             List<int> diceIds = [.. frenzy.UnlockedUnshownDiceIds];
             frenzy.MarkDiceAsShowed();
-            return diceIds.Count > 0 ? NewCollectableUnlockedDialog.Open(dialogManager, CollectablesServiceConstants.DiceCollectablesId, diceIds) : null;
+            return diceIds.Count > 0
+                ? NewCollectableUnlockedDialog.Open(dialogManager, CollectablesServiceConstants.DiceCollectablesId, diceIds)
+                : null;
         });
     }
 }

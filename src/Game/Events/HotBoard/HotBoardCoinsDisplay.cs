@@ -22,7 +22,8 @@ public sealed class HotBoardCoinsDisplay : GamePointsDisplay
         look.FullPointsText.Rect.SizeDelta += new System.Numerics.Vector2(56, 0);
         return new HotBoardCoinsDisplay
         {
-            Panel = look.Panel, CoinsText = look.FullPointsText, FullPointsText = unseen.GetComponent<Label>()!, NewPointsText = look.NewPointsText,
+            Panel = look.Panel, CoinsText = look.FullPointsText, FullPointsText = unseen.GetComponent<Label>()!,
+            NewPointsText = look.NewPointsText,
         };
     });
 

@@ -85,7 +85,8 @@ public sealed partial class HotBoardInfoDialog : ZuvoBehaviour
         {
             double multiplier = state.CoinMultiplierByCurrentWinAmount?.GetValueOrDefault(item.Wins) ?? 0;
             item.CoinsText.Amount = GameUtil.FormatChips((long)(multiplier * room.BetCoins));
-            item.YourProfile.Set(userRepStorage.UserRepData, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
+            item.YourProfile.Set(
+                userRepStorage.UserRepData, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
             item.Climb(Math.Min(state.SelfCurrentWins, Items.Count), Math.Min(state.SelfTopWins, Items.Count));
         }
     }

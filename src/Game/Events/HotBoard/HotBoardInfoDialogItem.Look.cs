@@ -31,13 +31,23 @@ public sealed partial class HotBoardInfoDialogItem
             Components = [item, item.YourProfile, new ReadingOrder()],
             Children =
             [
-                new ScreenObject("Ground") { Fill = new(0, 2), Components = [new Well { Tone = Theme.Terracotta.Tint(0.95f - (0.15f * wins)) }] },
+                new ScreenObject("Ground")
+                {
+                    Fill = new(0, 2), Components = [new Well { Tone = Theme.Terracotta.Tint(0.95f - (0.15f * wins)) }],
+                },
                 new ScreenObject("Current")
                 {
-                    Active = false, Fill = new(0, 2), Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 4, TakesPointer = false }],
+                    Active = false, Fill = new(0, 2),
+                    Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 4, TakesPointer = false }],
                 },
-                new ScreenObject("Wins") { Place = (At.Left, 12, 0, 28, 34), Components = [Writing.Line($"{wins}", Theme.Round(24), At.Center)] },
-                new ScreenObject("Unlit") { Place = (At.Left, 44, 0, 34, 34), Components = [EventLook.Outline(EventEmblems.Flame, Theme.Terracotta.Tint(0.66f))] },
+                new ScreenObject("Wins")
+                {
+                    Place = (At.Left, 12, 0, 28, 34), Components = [Writing.Line($"{wins}", Theme.Round(24), At.Center)],
+                },
+                new ScreenObject("Unlit")
+                {
+                    Place = (At.Left, 44, 0, 34, 34), Components = [EventLook.Outline(EventEmblems.Flame, Theme.Terracotta.Tint(0.66f))],
+                },
                 burning,
                 former,
                 new ScreenObject("Coins") { Place = (At.Left, CoinsAt, 0, 150, 34), Components = [item.CoinsText] },

@@ -21,14 +21,16 @@ public sealed class HotBoardInfoDialogOpener : Component
         [
             new ScreenObject("Flames")
             {
-                Place = (At.Bottom, 0, 0, RoomArch.Width, 90), Components = [new Painted { Draw = PaintFlames, Reach = 24, TakesPointer = false }],
+                Place = (At.Bottom, 0, 0, RoomArch.Width, 90),
+                Components = [new Painted { Draw = PaintFlames, Reach = 24, TakesPointer = false }],
             },
             new ScreenObject("HotBoardInfo")
             {
                 Place = (At.Top, 0, -46, 176, 40),
                 Components =
                 [
-                    new GlazedButton { Text = LocText.HOT_BOARD, Sign = Signs.Info, Kind = ButtonKind.Terracotta }, new HotBoardInfoDialogOpener(),
+                    new GlazedButton { Text = LocText.HOT_BOARD, Sign = Signs.Info, Kind = ButtonKind.Terracotta },
+                    new HotBoardInfoDialogOpener(),
                 ],
             },
         ],

@@ -13,7 +13,8 @@ public sealed class HotBoardRecentClaims(int winsNumber)
     /// <summary>Tells how many players have each best run by now.</summary>
     public event Action<Dictionary<int, int>?>? OnLiveItem;
 
-    public static string GetClaimedRewardBroadcastChannel(int wins) => $"hotBoardRewardClaimed{Math.Clamp(wins, 1, HotBoard.WinsToGetMaxRewards)}";
+    public static string GetClaimedRewardBroadcastChannel(int wins) =>
+        $"hotBoardRewardClaimed{Math.Clamp(wins, 1, HotBoard.WinsToGetMaxRewards)}";
 
     protected override Component? ViewOf(HotBoardStateWithUserRep item)
     {

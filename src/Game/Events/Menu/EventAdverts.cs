@@ -6,15 +6,18 @@ namespace Game;
 /// <summary>The events' pages in the advert panel.</summary>
 public static class EventAdverts
 {
-    public static ScreenObject CandyCanes() => Page(EventTheme.CandyCanes, LocText.EVENT_WINTER_GENERAL_TOOLTIP, UniversalEvents.CandyCaneDialog);
+    public static ScreenObject CandyCanes() =>
+        Page(EventTheme.CandyCanes, LocText.EVENT_WINTER_GENERAL_TOOLTIP, UniversalEvents.CandyCaneDialog);
 
     public static ScreenObject Hearts() => Page(EventTheme.Hearts, LocText.EVENT_HEARTCOLLECTION_ADVERT, UniversalEvents.HeartDialog);
 
-    public static ScreenObject DiceMadness() => Page(EventTheme.DiceMadness, LocText.DICE_MADNESS_TEXT_1, UniversalEvents.DiceMadnessDialog);
+    public static ScreenObject DiceMadness() =>
+        Page(EventTheme.DiceMadness, LocText.DICE_MADNESS_TEXT_1, UniversalEvents.DiceMadnessDialog);
 
     public static ScreenObject LuckySeven() => Page(EventTheme.LuckySeven, LocText.LUCKY_SEVEN_ADVERT, UniversalEvents.LuckySevenDialog);
 
-    public static ScreenObject DoubleBlast() => Page(EventTheme.DoubleBlast, LocText.ROLL_DOUBLE_TO_GET_POINTS, UniversalEvents.DoubleBlastDialog);
+    public static ScreenObject DoubleBlast() =>
+        Page(EventTheme.DoubleBlast, LocText.ROLL_DOUBLE_TO_GET_POINTS, UniversalEvents.DoubleBlastDialog);
 
     private static ScreenObject Page(EventTheme theme, string headline, string dialog) =>
         AdvertPages.Card($"{theme.Kind}_Advert", theme.Emblem, theme.Tone, headline, LocText.REWARDS_TEXT, _ => new OpensDialog(dialog));

@@ -7,7 +7,8 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>A row of a room's standings, with what that place would win.</summary>
-public sealed class BoardBrawlLeaderboardsUserView(LeaderboardUser user, Price coins, SceneObject giftbox, SceneObject spin, GroupAlpha group)
+public sealed class BoardBrawlLeaderboardsUserView(
+    LeaderboardUser user, Price coins, SceneObject giftbox, SceneObject spin, GroupAlpha group)
     : Component
 {
     public static readonly Template<BoardBrawlLeaderboardsUserView>

@@ -28,7 +28,10 @@ public sealed partial class BoardBrawlMenuDialog
         ScreenObject[] won = [Won(theme), Won(theme)];
         var dialog = new BoardBrawlMenuDialog
         {
-            QualificationGroup = new ScreenObject("Qualification") { Fill = new(0, 4), Components = [new Well { Tone = theme.Tone.Tint(0.6f) }] },
+            QualificationGroup = new ScreenObject("Qualification")
+            {
+                Fill = new(0, 4), Components = [new Well { Tone = theme.Tone.Tint(0.6f) }],
+            },
             WinsText = Writing.Line("", Theme.Round(28), At.Center), WinsFill = new() { FillAmount = 0 },
             WinMarks = new IntSlider { SliderStages = [.. won.Select(static mark => new IntSlider.SliderStage([mark], []))] },
             Standings = standings.GetComponent<LeaderBoardWithUserView>()!, LoadingPanel = new(),
@@ -40,7 +43,10 @@ public sealed partial class BoardBrawlMenuDialog
             Words(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_1, Theme.Round(22), fromTop: 14),
             Place(won[0], -72),
             Place(won[1], 72),
-            new ScreenObject("Bar") { Place = (At.Top, -36, -204, 320, 18), Components = [new ProgressBar { Tone = theme.Tone }, dialog.WinsFill] },
+            new ScreenObject("Bar")
+            {
+                Place = (At.Top, -36, -204, 320, 18), Components = [new ProgressBar { Tone = theme.Tone }, dialog.WinsFill],
+            },
             new ScreenObject("Wins") { Place = (At.Top, 170, -194, 76, 38), Components = [dialog.WinsText] },
             Words(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_2, Theme.Body, fromTop: 232));
         return EventLook.Dialog(

@@ -37,7 +37,8 @@ public sealed partial class BoardBrawlMenuDialog : ZuvoBehaviour, IGameEventOffe
 
     public required Button OkButton { get; init; }
 
-    public static string PathOf(GameEventId kind) => kind == GameEventId.PEACE_AND_ROLL ? "UI/PeaceAndRollMenuDialog" : "UI/BoardBrawlMenuDialog";
+    public static string PathOf(GameEventId kind) =>
+        kind == GameEventId.PEACE_AND_ROLL ? "UI/PeaceAndRollMenuDialog" : "UI/BoardBrawlMenuDialog";
 
     /// <summary>All that it shows comes with the sign-in.</summary>
     public void Set(GameEvent gameEvent) { }
@@ -101,5 +102,6 @@ public sealed partial class BoardBrawlMenuDialog : ZuvoBehaviour, IGameEventOffe
     }
 
     /// <summary>The same in every run of the program, as a text's own hash is not.</summary>
-    private static int SeedOf(string? userId) => (userId ?? "").Aggregate(17, static (seed, letter) => unchecked((seed * 31) + letter)) & int.MaxValue;
+    private static int SeedOf(string? userId) =>
+        (userId ?? "").Aggregate(17, static (seed, letter) => unchecked((seed * 31) + letter)) & int.MaxValue;
 }

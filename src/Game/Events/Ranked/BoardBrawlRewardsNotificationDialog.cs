@@ -55,7 +55,8 @@ public sealed class BoardBrawlRewardsNotificationDialog : NotificationClaimDialo
         var finish = NetworkUtil.TryDeserializeThrift<NotificationLeaderboardEventFinishedRank>(notification.Data ?? []);
         TitleText.Text = finish is null ? LocText.CLAIM_COINS_CONGRATULATIONS_TITLE : $"{LocText.YOU_RANKED_TEXT} #{finish.Rank + 1}";
         if (finish is not null)
-            Analytics.Event("LeaderboardEventRewardsCollected", new() { ["RankInRoom"] = finish.Rank + 1, ["PointsInRoom"] = finish.Score });
+            Analytics.Event(
+                "LeaderboardEventRewardsCollected", new() { ["RankInRoom"] = finish.Rank + 1, ["PointsInRoom"] = finish.Score });
         var reward = notification.ClaimableReward ?? new();
         Coins.Set(reward.Coins);
         Giftboxes.Set(reward.GiftboxTier1Tickets);

@@ -14,7 +14,8 @@ public sealed class LeaderboardEventMenuButton(GameEventId kind, EventCard card)
 
     public static EventPage Page(EventTheme theme) => new(
         theme.Kind,
-        menu => menu.Resolve<LeaderboardGameEventManager>() is var ranked && ranked.IsActive(theme.Kind) && ranked.ShouldPlayerSeeEventAsActive,
+        menu => menu.Resolve<LeaderboardGameEventManager>() is var ranked && ranked.IsActive(theme.Kind)
+            && ranked.ShouldPlayerSeeEventAsActive,
         () =>
         {
             var page = EventPages.Card(theme, out var card, new LeaderboardEventTimer());
@@ -51,6 +52,7 @@ public sealed class LeaderboardEventTimer : Countdown
 
     private void Refresh()
     {
-        if (info.LeaderboardEventInfo is { } held) SetTimestampUTC(info.IsInAnyRoom ? held.EventEndTimeTicks : held.QualificationEndTimeTicks);
+        if (info.LeaderboardEventInfo is { } held)
+            SetTimestampUTC(info.IsInAnyRoom ? held.EventEndTimeTicks : held.QualificationEndTimeTicks);
     }
 }

@@ -36,7 +36,9 @@ public abstract class LeaderboardEventObserver : IInitializable, IDisposable
     }
 }
 
-/// <summary>Points for winning, for each hit that stands at the end of a turn, and for each turn in which the opponent can't move.</summary>
+/// <summary>
+/// Points for winning, for each hit that stands at the end of a turn, and for each turn in which the opponent can't move.
+/// </summary>
 public sealed class BoardBrawlNetworkGameObserver : LeaderboardEventObserver
 {
     public const int WIN_GAME_POINTS = 15, CAPTURE_PAWN_POINTS = 3, BLOCK_OPPONENET_POINTS = 1;

@@ -137,7 +137,8 @@ public sealed class LeaderboardGameEventManager(
         }
     }
 
-    private bool IsDescribed(GameEvent running) => Held?.GameEventId == running.EventId && Held.EventStartTimeTicks == running.StartTimestampUTC;
+    private bool IsDescribed(GameEvent running) =>
+        Held?.GameEventId == running.EventId && Held.EventStartTimeTicks == running.StartTimestampUTC;
 
     private void ForgetPoints() => lastKnownPlayerPoints = null;
 
@@ -150,7 +151,8 @@ public sealed class LeaderboardGameEventManager(
     /// <summary>Only a sign-in describes a ranked event, and only one. The one after it goes by the same rules.</summary>
     private void FollowCalendar(GameEventsInfo? events)
     {
-        var running = gameEventsManager.GetActiveEvent(GameEventId.BOARD_BRAWL) ?? gameEventsManager.GetActiveEvent(GameEventId.PEACE_AND_ROLL);
+        var running = gameEventsManager.GetActiveEvent(GameEventId.BOARD_BRAWL)
+            ?? gameEventsManager.GetActiveEvent(GameEventId.PEACE_AND_ROLL);
         if (running is null || IsDescribed(running) || Held is not { } former) return;
         info.SetRoomInfo(null);
         info.SetEventInfo(new LeaderboardEventInfo

@@ -19,7 +19,8 @@ public static class EventEmblems
             .Small(32, 40, 0.66f, static inner => inner.Flat(FlameShape, Orange))
             .Small(32, 48, 0.38f, static core => core.Flat(FlameShape, Yellow))),
         TumblingDice = new(static pen => pen
-            .Put(Die(2, Lilac, White, -24), 46, 15, 30).Put(Die(5, Magenta, White, 18), 46, 45, 36).Put(Die(3, White, Purple, -14), 21, 34, 46)),
+            .Put(Die(2, Lilac, White, -24), 46, 15, 30).Put(Die(5, Magenta, White, 18), 46, 45, 36)
+            .Put(Die(3, White, Purple, -14), 21, 34, 46)),
         Seven = new(static pen => pen
             .Put(Emblems.Clover, 46, 45, 34)
             .Line("M14 11H49Q31 28 27 54", 17, White).Line("M14 11H49Q31 28 27 54", 11.5f, Gold).Line("M14 9H46", 3, Yellow.Tint(0.5f))),

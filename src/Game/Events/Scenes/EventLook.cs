@@ -38,8 +38,11 @@ public static class EventLook
     {
         foreach (var button in buttons) button.Rect.Place(At.Right, 0, 0, ButtonWidth, FooterHeight - 4);
         var row = new RowLayout { Spacing = 12, ControlWidth = true, ControlHeight = true, ExpandHeight = true, Alignment = At.Left };
-        return Notice.Room("Footer", FooterHeight).With(
-            [new ScreenObject("Facts") { Fill = new(0, 0, ButtonWidth + 20, 0), Components = [row, new ReadingOrder()], Children = facts }, .. buttons]);
+        var line = new ScreenObject("Facts")
+        {
+            Fill = new(0, 0, ButtonWidth + 20, 0), Components = [row, new ReadingOrder()], Children = facts,
+        };
+        return Notice.Room("Footer", FooterHeight).With([line, .. buttons]);
     }
 
     /// <summary>A thing, and beside it a word above a number.</summary>

@@ -20,7 +20,8 @@ internal static class EventScenery
         canvas.Streak(730, 70, 150, White.Alpha(0.3f));
         foreach (var (x, y, size, color) in new[]
         {
-            (60f, 84f, 34f, Blush), (236, 52, 40, Magenta), (340, 70, 52, White), (652, 58, 50, Magenta), (752, 40, 32, White), (902, 88, 40, Red),
+            (60f, 84f, 34f, Blush), (236, 52, 40, Magenta), (340, 70, 52, White), (652, 58, 50, Magenta), (752, 40, 32, White),
+            (902, 88, 40, Red),
         })
         {
             canvas.Stroke(FormattableString.Invariant($"M{x} {y + (size * 0.4f)} q-7 16 0 28 t0 26"), 1.3f, White.Alpha(0.8f));
@@ -91,7 +92,8 @@ internal static class EventScenery
         canvas.Cloud(196, 136, 130, White, Ice);
         canvas.Cloud(800, 136, 130, White, Ice);
         Terrace(
-            canvas, (Emblems.Clover, 70, 66), (EventEmblems.Die(3, White, Pine, -8), 352, 78), (EventEmblems.Die(4, White, Pine, 10), 644, 78),
+            canvas, (Emblems.Clover, 70, 66), (EventEmblems.Die(3, White, Pine, -8), 352, 78),
+            (EventEmblems.Die(4, White, Pine, 10), 644, 78),
             (Emblems.Ladybird, 730, 34), (Emblems.Horseshoe, 920, 62));
     }
 

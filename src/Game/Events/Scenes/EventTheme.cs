@@ -23,7 +23,8 @@ public sealed record EventTheme(GameEventId Kind, string NameKey, SKColor Tone, 
         DiceMadness = new(
             DICE_MADNESS_COLLECTION, LocKey.EVENT_NAME_DICE_MADNESS, Paints.Purple, EventEmblems.TumblingDice, EventScenery.DiceMadness),
         LuckySeven = new(LUCKY_SEVEN_COLLECTION, LocKey.EVENT_NAME_LUCKY_SEVEN, Paints.Green, EventEmblems.Seven, EventScenery.LuckySeven),
-        DoubleBlast = new(DOUBLE_BLAST_COLLECTION, LocKey.EVENT_NAME_DOUBLE_BLAST, Paints.Blue, EventEmblems.Blast, EventScenery.DoubleBlast),
+        DoubleBlast = new(
+            DOUBLE_BLAST_COLLECTION, LocKey.EVENT_NAME_DOUBLE_BLAST, Paints.Blue, EventEmblems.Blast, EventScenery.DoubleBlast),
         HotBoard = new(HOT_BOARD, LocKey.HOT_BOARD, Theme.Terracotta, EventEmblems.BurningBoard, EventScenery.HotBoard),
         BoardBrawl = new(BOARD_BRAWL, LocKey.EVENT_NAME_BOARD_BRAWL, Theme.Aegean, EventEmblems.Brawl, EventScenery.BoardBrawl),
         PeaceAndRoll = new(PEACE_AND_ROLL, LocKey.EVENT_NAME_PEACE_AND_ROLL, Theme.Sea, EventEmblems.Peace, EventScenery.PeaceAndRoll);

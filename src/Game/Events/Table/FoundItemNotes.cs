@@ -46,7 +46,8 @@ internal static class FoundItemNotes
                 new LayoutElement { PreferredHeight = Height },
                 new EventEarningNotification
                 {
-                    GameEvent = theme.Kind, NotificationTransform = note.Rect, CandiesEarnedText = count, ShowDelay = ShowDelay, Duration = Stay,
+                    GameEvent = theme.Kind, NotificationTransform = note.Rect, CandiesEarnedText = count, ShowDelay = ShowDelay,
+                    Duration = Stay,
                 },
             ],
             Children = [note],

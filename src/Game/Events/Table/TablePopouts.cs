@@ -27,7 +27,8 @@ public sealed class TablePopouts : Component
         }
         return new ScreenObject(nameof(TablePopouts))
         {
-            Components = [new ScreenCanvas { Depth = Depth }, new GroupAlpha { BlocksPointer = false }, new TablePopouts()], Children = [column],
+            Components = [new ScreenCanvas { Depth = Depth }, new GroupAlpha { BlocksPointer = false }, new TablePopouts()],
+            Children = [column],
         };
     });
 

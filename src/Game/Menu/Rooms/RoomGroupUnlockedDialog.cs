@@ -60,7 +60,8 @@ public sealed partial class RoomGroupUnlockedDialog : ZuvoBehaviour
 
     private void OfferNextGame(BoardsForWinsHelper.Data board)
     {
-        var open = (board.ProgressInGroup.ProgressInRoomByBetId ?? []).Where(static room => !room.Value.IsComplete()).Select(static room => room.Key);
+        var open = (board.ProgressInGroup.ProgressInRoomByBetId ?? []).Where(static room => !room.Value.IsComplete())
+            .Select(static room => room.Key);
         if (open.Order().Select(betId => roomInfos.FindBetOrVipRoomInfo(BetRoomGroup, betId)).FirstOrDefault() is { } room)
         {
             if (roomPanel?.FindRoom(BetRoomGroup, room.BetId) is not { } button) return;

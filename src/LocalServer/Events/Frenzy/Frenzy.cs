@@ -54,7 +54,10 @@ public sealed class Frenzy(
             RewardPointsNormalSpin = rules.FreeSpin,
             DefaultRewardPointsDeluxeSpin = rules.PointsOf(paidTier: 0),
             RewardPointsDeluxeSpinWithMinTiers =
-                [.. rules.PaidSpins.Select(wheel => new RewardPointsWithMinWheelTier { MinTier = wheel.MinTier, RewardPoints = wheel.Points })],
+                [
+                    .. rules.PaidSpins.Select(
+                        wheel => new RewardPointsWithMinWheelTier { MinTier = wheel.MinTier, RewardPoints = wheel.Points }),
+                ],
         },
     };
 

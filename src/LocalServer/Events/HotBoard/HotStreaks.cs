@@ -74,7 +74,8 @@ public sealed class HotStreaks(
     {
         if (!calendar.IsRunningFor(accounts.Get(caller.UserId), GameEventId.HOT_BOARD)) throw new Refusal("No board is hot");
         var board = Running!;
-        bool Counts(WonGame win) => win is { IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
+        bool Counts(WonGame win) =>
+            win is { IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
         if (!games.TryUseWin(caller.UserId, board, Counts)) throw new Refusal("No game was won for this stake");
 
         int rung = Math.Min(Climb(caller.UserId, board), HotBoardRules.Rungs);

@@ -15,7 +15,10 @@ public sealed record RankedReward(int LastPlace, long Coins, int Giftboxes = 0, 
     public Prize ToPrize() => new() { Coins = Coins, Giftboxes = Giftboxes > 0 ? new() { [1] = Giftboxes } : [], Spins = Spins };
 
     public RewardStep ToStep() =>
-        new() { MinimalRequiredRank = LastPlace, CoinsReward = Coins, GiftboxTier1TicketsReward = Giftboxes, BaseSpinTheWheelSpins = Spins };
+        new()
+        {
+            MinimalRequiredRank = LastPlace, CoinsReward = Coins, GiftboxTier1TicketsReward = Giftboxes, BaseSpinTheWheelSpins = Spins,
+        };
 }
 
 [DataFile("ranked-events.json")]
@@ -32,7 +35,8 @@ public sealed record RankedEventRules(RankedKind[] Kinds, double DaysToQualify, 
         check.That(DaysToQualify > 0, nameof(DaysToQualify), "qualifying takes a while");
         check.That(RoomSize >= 2, nameof(RoomSize), "a room needs two players");
         check.That(
-            Rewards.Zip(Rewards.Skip(1)).All(pair => pair.First.LastPlace < pair.Second.LastPlace), nameof(Rewards), "their places must rise");
+            Rewards.Zip(Rewards.Skip(1)).All(pair => pair.First.LastPlace < pair.Second.LastPlace), nameof(Rewards),
+            "their places must rise");
         check.That(Rewards.All(step => step is { Coins: >= 0, Giftboxes: >= 0, Spins: >= 0 }), nameof(Rewards), "none can be below zero");
     }
 }

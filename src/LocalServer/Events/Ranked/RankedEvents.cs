@@ -77,7 +77,8 @@ public sealed class RankedEvents(
         {
             foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
             {
-                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward)
+                    continue;
                 notifications.Leave(
                     userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
                     CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
@@ -126,7 +127,8 @@ public sealed class RankedEvents(
         double days = (new[] { clock.Now, occurrence.End }.Min() - occurrence.Start).TotalDays;
         var places = db.All<(string UserId, long Points, int Pace)>(
             $"SELECT user, points, pace FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} ORDER BY id");
-        return [.. places.Select(place => (place.UserId, Score: place.Points + (long)(place.Pace * days))).OrderByDescending(one => one.Score)];
+        var scores = places.Select(place => (place.UserId, Score: place.Points + (long)(place.Pace * days)));
+        return [.. scores.OrderByDescending(place => place.Score)];
     }
 
     private LeaderboardEventRoomInfo? RoomInfoOf(string userId, Occurrence occurrence) => RoomOf(userId, occurrence) is { } room

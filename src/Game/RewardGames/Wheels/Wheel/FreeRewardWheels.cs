@@ -23,8 +23,10 @@ public abstract class FreeRewardWheel<TClaim>(int priority) : GenericRewardWheel
     {
         string? prefix = MarksStoredDouble && Claim.DoubleRewardTickets > 0 ? PREFIX_2X_REWARD : null;
         PrizeList.Clear();
-        PrizeList.AddRange(Slots(Manager.GetFreePrizesList(0)).Select(
-            slot => new WheelPrize(slot.Item.Coins) { CoinsPrefix = prefix, SpinningFrenzyPoints = Frenzy.GetBasicWheelPoints(slot.Index) }));
+        PrizeList.AddRange(Slots(Manager.GetFreePrizesList(0)).Select(slot => new WheelPrize(slot.Item.Coins)
+        {
+            CoinsPrefix = prefix, SpinningFrenzyPoints = Frenzy.GetBasicWheelPoints(slot.Index),
+        }));
         SpinTheWheelUtils.RotateHighestRewardFirst(PrizeList);
         SetPrizes(PrizeList);
         onComplete?.Invoke(PrizeList.Count > 0);
