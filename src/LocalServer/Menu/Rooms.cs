@@ -60,5 +60,9 @@ public sealed class Rooms(RoomRules rules, EventCalendar calendar, Features feat
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.AuthFeatureStructs!.RoomInfos = Infos();
 
     private IEnumerable<Room> EventRooms(string name, GameMode mode, GameEventId during) =>
-        BetRooms.Take(rules.EventRooms).Select((room, place) => room with { Id = $"room{place}-{name}", Mode = mode, Event = during });
+        BetRooms.Take(rules.EventRooms).Select((room, place) => room with
+        {
+            // The event has a level of its own, and its dialog asks only for the stake.
+            Id = $"room{place}-{name}", Mode = mode, Event = during, MinLevel = 1,
+        });
 }

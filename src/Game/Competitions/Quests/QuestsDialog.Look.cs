@@ -36,30 +36,12 @@ public sealed partial class QuestsDialog
                             Box = (22, 88, 1096, 484), Components = [new Painted { Draw = Logbook.Paint, Reach = 18 }, new ReadingOrder()],
                             Children = [.. slots.Select(static slot => slot.Build(38, 26 + ((slot.SlotNo - 1) * 146))), track],
                         },
-                        .. RecentWinners(),
+                        WinnersStrip.Build(static feed => new QuestsRecentClaims { AutoScrollableContent = feed }, x: 44, y: 590),
                     ],
                 },
             ],
         });
         clickBlocker.Transform.SetParent(screen.Transform, keepWorldPlace: false);
         return screen;
-    }
-
-    private static ScreenObject[] RecentWinners()
-    {
-        var way = Reading.IsFromRight ? AutoScrollableContent.Direction.RIGHT_TO_LEFT : AutoScrollableContent.Direction.LEFT_TO_RIGHT;
-        var strip = AutoScrollableContent.Build(way, spacing: 14, out var feed);
-        var heading = new Label
-        {
-            Text = LocText.CHALLENGES_DIALOG_RECENT_WINNERS, Style = Theme.Strong(16, Theme.InkSoft), Alignment = At.Left, MaxLines = 2,
-        };
-        return
-        [
-            new ScreenObject("Winners") { Box = (44, 590, 170, 48), Components = [heading] },
-            new ScreenObject("RecentClaims")
-            {
-                Box = (222, 590, 884, 48), Components = [new QuestsRecentClaims { AutoScrollableContent = feed }], Children = [strip],
-            },
-        ];
     }
 }

@@ -41,6 +41,10 @@ internal static class OfferResources
         new SpecialOffer(
             GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1, Button("PiggyOffer", Piggies.Full, Theme.Lemon, 40), WebImagePiggyBankDialog.Path),
         new SpecialOffer(GameEventId.PIGGY_SECRET_PRIZE, new(SecretPrizePage), SecretPiggyEventDialog.Path) { ShowAsEvent = true },
+        new SpecialOffer(GameEventId.BLITZ_GAME, MiniOfferButtonTemplate: null, BlitzDialog.Path),
+        new SpecialOffer(GameEventId.VIP_MIRVENS, MiniOfferButtonTemplate: null, VipMirvensDialog.Path),
+        new SpecialOffer(GameEventId.HYPERGAMMON, MiniOfferButtonTemplate: null, HypergammonDialog.Path),
+        new SpecialOffer(GameEventId.ADVENT_CALENDAR, MiniOfferButtonTemplate: null, KeyEventDialog.Path),
         .. RewardGamesResources.Offers(),
     ];
 

@@ -5,8 +5,8 @@ using Externals;
 namespace Game;
 
 /// <summary>How the client shows one kind of the server's offers.</summary>
-/// <param name="MiniOfferButtonTemplate">Its button in the menu.</param>
-public abstract record SpecialOfferBase(GameEventId GameEventId, Template<SpecialOfferButton> MiniOfferButtonTemplate)
+/// <param name="MiniOfferButtonTemplate">Its button in the menu; none for an event that has its own among the <see cref="EventPages"/>.</param>
+public abstract record SpecialOfferBase(GameEventId GameEventId, Template<SpecialOfferButton>? MiniOfferButtonTemplate)
 {
     /// <summary>All offers, as one array.</summary>
     public const string Folder = "UI/SpecialOffers/Offers";
@@ -20,7 +20,7 @@ public abstract record SpecialOfferBase(GameEventId GameEventId, Template<Specia
     public bool ShowAsEvent { get; init; }
 }
 
-public sealed record SpecialOffer(GameEventId GameEventId, Template<SpecialOfferButton> MiniOfferButtonTemplate, string? Dialog)
+public sealed record SpecialOffer(GameEventId GameEventId, Template<SpecialOfferButton>? MiniOfferButtonTemplate, string? Dialog)
     : SpecialOfferBase(GameEventId, MiniOfferButtonTemplate)
 {
     public override string? DialogRes => Dialog;

@@ -3,11 +3,15 @@ using Externals;
 namespace Game;
 
 /// <summary>Knows which of the piggy's dialogs is the one of the moment.</summary>
-public sealed class PiggyBankDialogName(PiggyBankInfoRepresentation piggyBank, PerfectTimingPiggy perfectTiming)
+public sealed class PiggyBankDialogName(
+    PiggyBankInfoRepresentation piggyBank, PerfectTimingPiggy perfectTiming, GameEventsManager events, VipMirvensOffers vip,
+    BlitzEventOffers blitz)
 {
     /// <summary>Asking may start the perfect-timing offer.</summary>
     public string Get() =>
         perfectTiming.ShouldShowOffer(out _) ? PerfectTimingPiggyDialog.Path
+        : OffersPiggy(vip) ? vip.PiggyDialogPath
+        : OffersPiggy(blitz) ? blitz.PiggyDialogPath
         : piggyBank.IsPiggyFull ? PiggyBankDialog.FullPath
         : PiggyBankDialog.Path;
 
@@ -17,4 +21,6 @@ public sealed class PiggyBankDialogName(PiggyBankInfoRepresentation piggyBank, P
         dialog.SceneObject.GetComponentInChildren<PiggyBankDialog>(includeInactive: true)?.PiggyBankOrigin = origin;
         return dialog;
     }
+
+    private bool OffersPiggy(IEventOffers offers) => events.IsEventActive(offers.Kind) && offers.Terms?.First == EventOffer.Piggy;
 }

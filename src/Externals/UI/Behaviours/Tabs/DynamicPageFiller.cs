@@ -11,9 +11,10 @@ public sealed class DynamicPageFiller : Component
 
     public required Template PageTemplate { get; init; }
 
-    public required Transform PageTogglesRoot { get; init; }
+    /// <summary>None, like their template, where the pages have dots that count for themselves.</summary>
+    public Transform? PageTogglesRoot { get; init; }
 
-    public required Template PageToggleTemplate { get; init; }
+    public Template? PageToggleTemplate { get; init; }
 
     public int MaxElementsPerPage { get; init; } = 4;
 
@@ -35,7 +36,7 @@ public sealed class DynamicPageFiller : Component
             if (countOnPage == MaxElementsPerPage)
             {
                 page = instantiator.CreateTree(PageTemplate, PagesRoot);
-                instantiator.CreateTree(PageToggleTemplate, PageTogglesRoot);
+                if (PageToggleTemplate is not null) instantiator.CreateTree(PageToggleTemplate, PageTogglesRoot);
                 countOnPage = 0;
             }
             var item = instantiator.CreateTree(template, page.Transform);

@@ -23,8 +23,8 @@ public sealed class MenuOfferCoordinator(
     {
         foreach (var gameEvent in store.IsSupported ? events.GetNotParticipatedActiveEvents() : [])
         {
-            if (GetOffer(gameEvent.EventId) is not { } offer) continue;
-            var button = container.Create(offer.MiniOfferButtonTemplate, offer.ShowAsEvent ? pager.PageParent : row.Transform);
+            if (GetOffer(gameEvent.EventId) is not { MiniOfferButtonTemplate: { } template } offer) continue;
+            var button = container.Create(template, offer.ShowAsEvent ? pager.PageParent : row.Transform);
             button.Set(gameEvent, offer);
             if (offer.ShowAsEvent) continue;
             button.Transform.SetAsFirstSibling();

@@ -1,0 +1,18 @@
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>The clock of an event whose end comes in stages: whenever one has passed, it asks for the next.</summary>
+public abstract class StagedCountdown : Countdown
+{
+    /// <summary>Of the present stage; zero after the last.</summary>
+    protected abstract TimeSpan Left { get; }
+
+    protected override void OnStarted() => OnOver();
+
+    protected override void OnOver() => SetDateTime(TimeGetter.UtcNow + Left);
+
+    protected override string Format(TimeSpan left) =>
+        left.Days >= 1 ? Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours) : Clock(left);
+}
