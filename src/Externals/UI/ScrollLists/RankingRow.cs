@@ -19,7 +19,8 @@ public sealed class RankingRow : Component
         new("FriendMark") { Active = false, Fill = new(0, 2), Components = [new Well { Tone = Theme.Sea, TakesPointer = false }] };
     private bool isOwn;
 
-    public RankingRow()
+    /// <param name="isCompact">For a narrow list: only place, face, name and score.</param>
+    public RankingRow(bool isCompact = false)
     {
         content = new ScreenObject("Content")
         {
@@ -28,15 +29,15 @@ public sealed class RankingRow : Component
             [
                 friendMark,
                 new ScreenObject("Place") { Place = (At.Left, 4, 0, 44, 44), Components = [medal] },
-                new ScreenObject("Change") { Place = (At.Left, 52, 0, 40, 24), Components = [change] },
+                new ScreenObject("Change") { Active = !isCompact, Place = (At.Left, 52, 0, 40, 24), Components = [change] },
                 new ScreenObject("Portrait")
                 {
-                    Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(122, 0), SizeDelta = new(42) },
+                    Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(isCompact ? 78 : 122, 0), SizeDelta = new(42) },
                     Components = [picture],
                 },
-                new ScreenObject("Flag") { Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
-                new ScreenObject("Name") { Fill = new(204, 0, 266, 0), Components = [name] },
-                new ScreenObject("Note") { Place = (At.Right, -134, 0, 120, 40), Components = [note] },
+                new ScreenObject("Flag") { Active = !isCompact, Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
+                new ScreenObject("Name") { Fill = isCompact ? new(110, 0, 130, 0) : new(204, 0, 266, 0), Components = [name] },
+                new ScreenObject("Note") { Active = !isCompact, Place = (At.Right, -134, 0, 120, 40), Components = [note] },
                 new ScreenObject("Score") { Place = (At.Right, -12, 0, 114, 40), Components = [score] },
             ],
         };

@@ -21,6 +21,9 @@ public sealed class LeaderboardUser : Component
 
     public required RankingRow Row { get; init; }
 
+    public static Template<LeaderboardUser> TemplateFor(bool isOwn, bool isCompact = false) =>
+        new(() => Build(new RankingRow(isCompact) { IsOwn = isOwn, IsInList = isOwn }));
+
     public static ScreenObject Build(RankingRow row)
     {
         var (user, button) = (new LeaderboardUser { Row = row }, new Button { TakesFocus = false });

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -21,10 +22,10 @@ public abstract partial class RankingDisplay
     /// <param name="bottom">And for its lower.</param>
     protected ScreenObject Build(string board, SceneObject top, SceneObject bottom)
     {
-        sticky = new StickyRow { Top = PinAt(top, 0), Bottom = PinAt(bottom, Height - Theme.RowHeight) };
+        sticky = new StickyRow { Top = PinAt(top, At.Top), Bottom = PinAt(bottom, At.Bottom) };
         errorPanel = new ScreenObject("Error")
         {
-            Place = (At.Center, 0, 0, 520, 290),
+            Place = (At.Center, 0, 0, 400, 290),
             Active = false,
             Children =
             [
@@ -33,6 +34,7 @@ public abstract partial class RankingDisplay
                 {
                     Place = (At.Top, 0, -146, 520, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)],
                 },
+                new ScreenObject("Words") { Place = (At.Top, 0, -146, 400, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)] },
                 new ScreenObject("Retry") { Place = (At.Bottom, 0, 0, 240, 64), Components = [retryButton] },
             ],
         };
@@ -55,10 +57,11 @@ public abstract partial class RankingDisplay
         };
     }
 
-    private static SceneObject PinAt(SceneObject bar, float y)
+    private static SceneObject PinAt(SceneObject bar, Vector2 edge)
     {
         (bar.Name, bar.Active) = ("userSnappingBar", false);
-        bar.Rect.Box(Reading.IsFromRight ? ScrollList.Lane : 0, y, Width - ScrollList.Lane, Theme.RowHeight);
+        bar.Rect.Place(edge, (Reading.IsFromRight ? ScrollList.Lane : -ScrollList.Lane) / 2, 0, -ScrollList.Lane, Theme.RowHeight);
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (edge with { X = 0 }, edge with { X = 1 });
         return bar;
     }
 }

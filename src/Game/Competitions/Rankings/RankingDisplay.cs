@@ -21,13 +21,14 @@ public abstract partial class RankingDisplay : Component
 
     public required bool CountrySpecific { get; init; }
 
-    public required LeaderboardsRewardsDisplay RewardsDisplay { get; init; }
+    /// <summary>None for a board that stands alone.</summary>
+    public LeaderboardsRewardsDisplay? RewardsDisplay { get; init; }
 
     protected override void OnCreated() => retryButton.Clicked += Load;
 
     protected override void OnEnabled()
     {
-        RewardsDisplay.Show(rewards);
+        RewardsDisplay?.Show(rewards);
         if (!successfullyLoaded) Load();
     }
 
@@ -51,7 +52,7 @@ public abstract partial class RankingDisplay : Component
         errorPanel.Active = false;
         LeaderboardLoaded?.Invoke(resetTicks);
         rewards = prizes;
-        RewardsDisplay.Show(rewards);
+        RewardsDisplay?.Show(rewards);
     }
 
     protected void ShowFailure(string board)
