@@ -29,6 +29,7 @@ public static class EventsBinder
         project.Bind<VipMirvensOffers>();
         project.BindInterfaces<EventOfferUsedInformServer<BlitzEventOffers>>().Eager();
         project.BindInterfaces<EventOfferUsedInformServer<VipMirvensOffers>>().Eager();
+        project.Bind<HypergammonTimer>();
         project.BindInterfacesAndSelf<KeyGameEvent>();
         project.BindInterfaces<KeyGameEventAnalytics>().Eager();
     }

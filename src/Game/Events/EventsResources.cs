@@ -1,6 +1,7 @@
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
+using static Game.GameSoundRecipes;
 
 namespace Game;
 
@@ -31,7 +32,23 @@ public static class EventsResources
         Resources.Register(
             HotBoardInfoDialogOpener.OverlayPath,
             static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
+        Dialog(BoardBrawlRewardsNotificationDialog.BoardBrawlPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.BoardBrawl));
+        Dialog(BoardBrawlRewardsNotificationDialog.PeaceAndRollPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.PeaceAndRoll));
+        Resources.Register(HotBoardInfoDialogOpener.OverlayPath, static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
+        Dialog(BlitzDialog.Path, BlitzDialog.Build);
+        Dialog(VipMirvensDialog.Path, VipMirvensDialog.Build);
+        Dialog(BlitzEventOffers.PiggyPath, static () => EventPiggyDialog<BlitzEventOffers>.Build(EventTheme.Blitz));
+        Dialog(VipMirvensOffers.PiggyPath, static () => EventPiggyDialog<VipMirvensOffers>.Build(EventTheme.Vip));
+        Dialog(HypergammonDialog.Path, HypergammonDialog.Build);
+        Dialog(KeyEventDialog.Path, KeyEventDialog.Build);
+        Dialog(AdventSpecialOfferDialog.Path, AdventSpecialOfferDialog.Build);
+        Dialog(RewardGiftboxDialog.Path, RewardGiftboxDialog.Build);
         FoundItemNotes.Register();
+        // The latch, the hinge, and small bells inside.
+        RewardSoundRecipes.Add("DoorOpens", 1.6f, Loudness.Usual, static sound => sound
+            .Strike(Body.Pebble, 700, level: 0.7f).Sing(0.14f, 0.3f, 310, 420, level: 0.12f, quaver: 18)
+            .Strike(Body.Coin, 2 * G5, at: 0.42f, level: 0.5f).Strike(Body.Coin, 4 * B4, at: 0.54f, level: 0.5f)
+            .Strike(Body.Coin, 2 * D6, at: 0.66f, level: 0.6f).Room(0.15f));
     }
 
     private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));

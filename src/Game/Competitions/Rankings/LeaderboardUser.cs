@@ -9,10 +9,6 @@ namespace Game;
 /// <summary>A player's row in a ranking. It leads to his profile.</summary>
 public sealed class LeaderboardUser : Component
 {
-    public static readonly Template<LeaderboardUser>
-        Template = new(static () => Build(new RankingRow())),
-        OwnTemplate = new(static () => Build(new RankingRow { IsOwn = true, IsInList = true }));
-
     [Inject] private readonly AvatarPictureRenderManager avatars = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager dialogManager = null!;

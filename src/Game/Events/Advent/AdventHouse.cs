@@ -92,7 +92,7 @@ public sealed class AdventHouse(int number) : Graphic
                 canvas.Stroke("M62 85 V111 M49 98 H75", 2.4f, Cream);
                 break;
             case 2:
-                Things.Star.Paint(canvas, Middle, 98, 32, shadow: false);
+                Emblems.Snowflake.Paint(canvas, Middle, 98, 32, shadow: false);
                 break;
             default:
                 Things.Bell.Paint(canvas, Middle, 100, 32, shadow: false);

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 
 namespace Game;
 
@@ -15,7 +16,7 @@ public sealed class KeyEventDoorItem(int number) : Button
     [
         .. Enumerable.Range(0, 3).Select(static _ => new ScreenObject("Key")
         {
-            Components = [new ThingGraphic { Thing = Things.Key }, new LayoutElement { PreferredWidth = 28, PreferredHeight = 28 }],
+            Components = [new ThingGraphic { Thing = Things.Key, HasShadow = false }, new LayoutElement { PreferredWidth = 24, PreferredHeight = 24 }],
         }),
     ];
 
@@ -26,8 +27,8 @@ public sealed class KeyEventDoorItem(int number) : Button
     /// <summary>A door that was seen shut swings open.</summary>
     public void Show(bool isOpen, int keysCost, bool canUnlock)
     {
-        foreach (var (index, key) in keys.Index()) key.Active = !isOpen && index < keysCost;
-        cost.Alpha = canUnlock ? 1 : 0.5f;
+        foreach (var (index, key) in keys.Index()) key.Active = index < keysCost;
+        cost.Alpha = isOpen ? 0 : canUnlock ? 1 : 0.6f;
         if (isOpen && wasOpen == false)
         {
             GameSounds.Named("DoorOpens").Play();
@@ -49,10 +50,22 @@ public sealed class KeyEventDoorItem(int number) : Button
             new ScreenObject("Number") { Box = (0, 37, Width, 28), Components = [Writing.Line($"{number}", Theme.Round(22), At.Center)] },
             new ScreenObject("Cost")
             {
-                Box = (0, AdventHouse.Height + 3, Width, 28), Components = [cost, new RowLayout { Alignment = At.Center }], Children = keys,
+                Place = (At.Bottom, 0, 0, 0, 30),
+                Components =
+                [
+                    cost, new Painted { Draw = DrawTag }, new RowLayout { Padding = new(10, 0), Alignment = At.Center },
+                    new SizeFitter { Width = FitMode.Preferred },
+                ],
+                Children = keys,
             },
         ],
     };
 
     protected override void OnCreated() => this.AddClickSound();
+
+    private static void DrawTag(SKCanvas canvas, SKSize size)
+    {
+        using var tag = Shape.Round(SKRect.Create(size), size.Height / 2);
+        canvas.Fill(tag, Paints.Navy);
+    }
 }

@@ -47,6 +47,10 @@ public sealed class TablePopouts : Component
         Rolls<DoubleBlastPointEarnedReporter>(EventTheme.DoubleBlast),
         Ranked(EventTheme.BoardBrawl),
         Ranked(EventTheme.PeaceAndRoll),
+        Points(new(Things.Key, EventTheme.Advent.Name), static look => new KeyGameEvent_GamePointsDisplay
+        {
+            Panel = look.Panel, FullPointsText = look.FullPointsText, NewPointsText = look.NewPointsText,
+        }),
         HotBoardCoinsDisplay.Build(),
         ClubClashPostGamePointsCounterView.Build(),
         BoardsForWinsInGamePopoutShower.Build(),

@@ -9,10 +9,15 @@ public sealed partial class RecentClaimUserItem
     public static readonly Template<RecentClaimUserItem> Template = new(static () =>
     {
         var (name, coins) = (Writing.Line("", Theme.Strong(Theme.SmallestLetters)), new Price { Style = Theme.Round(16) });
-        return Build(
-            164, name, coins,
-            new ScreenObject("Name") { Box = (52, 1, 108, 22), Components = [name] },
-            new ScreenObject("Coins") { Box = (52, 23, 108, 24), Components = [coins] });
+        return Build(164, name, coins, new ScreenObject("Words")
+        {
+            Box = (52, 0, 108, 48), Components = [new ColumnLayout { Alignment = At.Left, ExpandWidth = true }],
+            Children =
+            [
+                new ScreenObject("Name") { Components = [name, new LayoutElement { PreferredHeight = 22 }] },
+                new ScreenObject("Coins") { Components = [coins, new LayoutElement { PreferredHeight = 24 }] },
+            ],
+        });
     });
 
     public static readonly Template<RecentClaimUserItem> FaceTemplate = new(static () => Build(48, name: null, coins: null));

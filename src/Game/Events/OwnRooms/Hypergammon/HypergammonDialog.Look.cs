@@ -45,7 +45,7 @@ public sealed partial class HypergammonDialog
     /// <summary>Lies over the rooms, and takes their clicks.</summary>
     private static ScreenObject Overlay(string name, Thing thing, string words) => new(name)
     {
-        Active = false, Fill = new(-4), Components = [new Well { Tone = EventTheme.Hypergammon.Tone }],
+        Active = false, Fill = new(0), Components = [new Well { Tone = EventTheme.Hypergammon.Tone }],
         Children =
         [
             new ScreenObject("Thing") { Place = (At.Top, 0, -24, 140, 140), Components = [new ThingGraphic { Thing = thing }] },

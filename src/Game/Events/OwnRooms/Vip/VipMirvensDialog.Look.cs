@@ -24,8 +24,8 @@ public sealed partial class VipMirvensDialog
     private ScreenObject BuildTable()
     {
         var board = new ScreenObject("Board") { Place = (At.Bottom, 0, 8, 196, 130), Components = [new RoomBoard { GroupId = VipGroup }] };
-        var hint = new Label { Style = Theme.Plain(17, Theme.Ink), Alignment = At.Center, MaxLines = 2, BestFit = true };
-        var progress = WinOnGroupToUnlockBoardUi.Build(hint);
+        var hint = new Label { Text = LocText.VIP_BOARD_HINT, Style = Theme.Plain(17, Theme.Ink), Alignment = At.Center, MaxLines = 2, BestFit = true };
+        var progress = WinOnGroupToUnlockBoardUi.Build();
         progress.Rect.Place(At.Bottom, 0, 24, WinOnGroupToUnlockBoardUi.Width, WinOnGroupToUnlockBoardUi.Height);
         boardForWins = new ScreenObject("BoardForWins")
         {
