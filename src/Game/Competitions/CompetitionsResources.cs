@@ -20,6 +20,10 @@ public static class CompetitionsResources
         Resources.Register(TournamentWeeklyRingDialog.Path, static () => new Template<DialogSimple>(TournamentWeeklyRingDialog.Build));
         Resources.Register(QuestsDialog.Path, static () => new Template<DialogSimple>(QuestsDialog.Build));
         Resources.Register(QuestBonusDialog.Path, static () => new Template<DialogSimple>(QuestBonusDialog.Build));
+        Resources.Register(
+            InvitationFriendJoinedDialog.JoinedPath, static () => new Template<DialogSimple>(InvitationFriendJoinedDialog.BuildJoined));
+        Resources.Register(
+            InvitationFriendJoinedDialog.AddedPath, static () => new Template<DialogSimple>(InvitationFriendJoinedDialog.BuildAdded));
         Resources.Register("Music/Arena", LadderPlaces.ArenaMusic);
         Resources.Register("Music/Tournament", LadderPlaces.TournamentMusic);
         Resources.Register("Sounds/PointPlace", static () =>

@@ -1,3 +1,4 @@
+using DataMainServer.FriendInvitation;
 using DataMainServer.Quests;
 using Engine;
 using Externals;
@@ -77,6 +78,54 @@ public sealed class QuestJourneyTests
         Assert.Equal(
             [WIN_GAMES, HIT_CHECKERS, ROLL_DOUBLE, BLOCK_OPPONENT, PLAY_GAMES, WIN_GAMES_BACKGAMMON, WIN_WITHOUT_GETTING_HIT, ROLL_66],
             stage.Server.QuestsOf(stage.UserId).Where(static quest => quest.ProgressCurrent == 1).Select(static quest => quest.QuestType));
+    }
+
+    [Fact]
+    public void A_game_with_a_friend_counts_itself_an_offered_double_and_only_its_first_emote()
+    {
+        using var stage = Holding(claims: 0, (OFFER_DOUBLES, 0, 9), (USE_EMOTICONS, 0, 9), (PLAY_WITH_A_FRIEND, 0, 9));
+        var friend = stage.Server.NewPlayer();
+        stage.Server.Do((LocalServer.Friendships friendships) => friendships.Begin(stage.UserId, friend.Id));
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 6)], [(5, 15)], 1, 2), opponent: friend).RunUntilRunning();
+        for (int emote = 0; emote < 2; emote++)
+        {
+            stage.Tap("Chat");
+            stage.Run(0.3);
+            stage.Tap("Emote 13");
+            stage.Run(4);
+        }
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        stage.Tap("Doubling");
+        stage.RunUntil(() => game.Opponent.IsAsked, "offer");
+        game.Opponent.Answer(takes: false);
+        stage.Run(1);
+        Assert.Equal(2, stage.Line.Sent<DataGameServer.SendChatMessageReq>().Count);
+        Assert.Equal([1, 1, 1], stage.Server.QuestsOf(stage.UserId).Select(static quest => quest.ProgressCurrent));
+    }
+
+    [Fact]
+    public void A_newcomer_who_follows_the_link_completes_the_invitation_and_can_be_greeted()
+    {
+        using var stage = Holding(claims: 0, (INVITE_FRIEND_TO_INSTALL, 0, 1));
+        Open(stage);
+        stage.Tap("Invite1");
+        stage.RunUntil(() => stage.See(LocText.INVITE_FRIENDS_QUEST_HINT) is not null, "invitation");
+        string link = stage.Server.Do((LocalServer.Invitations invitations) => invitations
+            .CreateFriendInvitationLink(stage.Server.Get<LocalServer.Sessions>().Find(stage.UserId)!, new()).InvitationURL!);
+        stage.Server.NewPlayer(name: "Nikos").Call<ProcessFriendInviteV2Res>(new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] });
+        stage.RunUntil(() => stage.Get<QuestManager>().CompleteQuestCount == 1, "complete quest");
+
+        stage.RestartGame();
+        stage.RunUntil(() => stage.See(LocText.FRIEND_INVITATION_JOINED_TITLE) is not null, "friend", 30);
+        stage.Run(1);
+        stage.Save("gallery/competitions/friend-joined");
+        stage.Tap(LocText.FRIEND_INVITATION_SAY_HELLO);
+        stage.RunUntil(() => stage.World.Find<MainMenuFriendsPanel>()?.IsShown == true, "chat");
+        Assert.Empty(stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

@@ -44,6 +44,8 @@ public sealed class LinkTests
 
         void Claim(TestPlayer player)
         {
+            stage.Await<InvitationFriendJoinedDialog>();
+            stage.Press(Key.Escape);
             stage.Await<ClaimRewardsDialog>().ClaimButton.Click();
             stage.Run(2);
             Assert.Equal(1500, player.Coins);
@@ -59,6 +61,8 @@ public sealed class LinkTests
             host.Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq { ShouldGetRewards = true }).InvitationURL!);
         stage.Run(1);
         stage.Tap(LocText.OK_BUTTON);
+        stage.Await<InvitationFriendJoinedDialog>();
+        stage.Press(Key.Escape);
         var gift = stage.Await<ClaimRewardsDialog>();
         long coins = stage.Account.Coins;
         gift.ClaimButton.Click();

@@ -52,6 +52,8 @@ public static class StartSteps
         new("clashSeasonBattleFound", ClashSteps.ShowFoundBattle),
         new("giftClaimed", GiftSteps.ShowClaimedGifts),
         new("fbFriendJoined", FriendSteps.ShowKnownPeople),
+        new("FriendInvitationJoined", InvitationFriendJoinedDialog.ShowJoined),
+        new("FriendInvitationProcessed", InvitationFriendJoinedDialog.ShowAdded),
         new("FriendInvitationBonus", OutreachSteps.ShowInvitationBonuses),
         new("LeaderboardEventRewards", EventSteps.ShowRankedRewards),
         new("KeyEventReward", AdventSteps.HandOverGiftboxes),

@@ -1,0 +1,72 @@
+using DataMainServer;
+using DataMainServer.PersistentNotifications;
+using DataMainServer.Quests;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+using Zuvo.NetworkRpc;
+
+namespace Game;
+
+/// <summary>An invitation has made two players friends: shows the other one, and offers to write to him.</summary>
+public sealed class InvitationFriendJoinedDialog : Component
+{
+    /// <summary>For who has invited, and for who has followed the link.</summary>
+    public const string JoinedPath = "UI/InvitationFriendJoinedDialog", AddedPath = "UI/InvitationFriendAddedDialog";
+
+    [Inject] private readonly StartSequence startSequence = null!;
+    [Inject] private readonly PersistentNotificationsManager notifications = null!;
+    [Inject] private readonly QuestManager questManager = null!;
+    private readonly DialogSimple dialog = new();
+    private readonly GlazedButton okButton = new() { Text = LocText.FRIEND_INVITATION_SAY_HELLO, Sign = Signs.Chat, Kind = ButtonKind.Lemon };
+    private readonly UserView friend = new()
+    {
+        AvatarImage = new PlayerPicture(), UsernameText = Writing.Line("", Theme.Round(24, Theme.SeaDeep), At.Center), OpensProfile = false,
+    };
+
+    private UserRep? friendUserRep;
+
+    public static ScreenObject BuildJoined() => Build(LocText.FRIEND_INVITATION_JOINED_TITLE, LocText.FRIEND_INVITATION_JOINED_TEXT);
+
+    public static ScreenObject BuildAdded() => Build(LocText.FRIEND_ADDED, LocText.FRIEND_INVITATION_ADDED_TEXT);
+
+    public static void ShowJoined(MenuEntry entry) => ShowEach(entry, PersistentNotificationType.FriendInvitationJoined, JoinedPath);
+
+    public static void ShowAdded(MenuEntry entry) => ShowEach(entry, PersistentNotificationType.FriendInvitationProcessed, AddedPath);
+
+    public void SetNotification(PersistentNotification notification)
+    {
+        SetUserInfo(NetworkUtil.DeserializeThrift<NotificationFriendInvitationJoined>(notification.Data ?? []).FriendUserRep);
+        notifications.RemoveNotification(notification.Id);
+        questManager.HandleQuestEvent(QuestType.INVITE_FRIEND_TO_INSTALL);
+    }
+
+    public void SetUserInfo(UserRep? userRep) =>
+        friend.Set(friendUserRep = userRep, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
+
+    public void OpenChat()
+    {
+        dialog.CloseDialog();
+        if (friendUserRep is not null) startSequence.Insert(0, new OpenChatAndWaitTillClosed(friendUserRep));
+    }
+
+    protected override void OnCreated() => okButton.Clicked += OpenChat;
+
+    private static void ShowEach(MenuEntry entry, PersistentNotificationType type, string path)
+    {
+        foreach (var notification in entry.Notifications(type))
+            entry.Queue.AddDialog(entry.Dialog<InvitationFriendJoinedDialog>(path, joined => joined.SetNotification(notification)));
+    }
+
+    private static ScreenObject Build(string title, string sentence)
+    {
+        var joined = new InvitationFriendJoinedDialog();
+        var panel = Notice.Panel(
+            "FriendJoined", Notice.Crest(joined.friend.AvatarImage!), Notice.Row(Notice.Title(title)),
+            Notice.Room("Friend", 34, new ScreenObject("Name") { Fill = new(0), Components = [joined.friend.UsernameText!] }),
+            Notice.Row(Notice.Text(sentence)), Notice.Buttons(joined.okButton), Notice.Close(joined.dialog));
+        panel.AddComponent(joined.friend);
+        panel.AddComponent(joined);
+        return DialogScreen.Around(joined.dialog, panel);
+    }
+}
