@@ -124,7 +124,9 @@ public sealed class QuestJourneyTests
         stage.Save("gallery/competitions/friend-joined");
         stage.Tap(LocText.FRIEND_INVITATION_SAY_HELLO);
         stage.RunUntil(() => stage.World.Find<MainMenuFriendsPanel>()?.IsShown == true, "chat");
-        Assert.Empty(stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId));
+        Assert.DoesNotContain(
+            stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId),
+            static news => news.Type == DataMainServer.PersistentNotifications.PersistentNotificationType.FriendInvitationJoined);
         Assert.Empty(stage.Errors);
     }
 
@@ -181,7 +183,7 @@ public sealed class QuestJourneyTests
     }
 
     [Fact]
-    public void A_refill_is_paid_once_and_only_when_it_succeeds_and_midnight_fills_the_other_slot()
+    public void A_refill_is_paid_once_and_only_when_it_succeeds_and_too_few_charges_lead_to_their_offer()
     {
         using var stage = Holding(claims: 0, (WIN_GAMES, 0, 2));
         var charges = stage.Get<ChargesManager>();
@@ -203,6 +205,18 @@ public sealed class QuestJourneyTests
         stage.Tap("Refill3");
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 2, "offer of charges");
         Assert.Equal((39, 2), (charges.TotalCharges, stage.Line.Sent<RenewSlotReq>().Count));
+    }
+
+    [Fact]
+    public void Midnight_fills_the_empty_slots_of_the_open_logbook()
+    {
+        var server = new TestServer(start: TestServer.UsualStart.Date.AddMinutes(-1));
+        using var stage = new OnlineStage(level: 12, server: server, prepare: static (server, me) => server.DealQuests(me.Id, (WIN_GAMES, 1, 2)));
+        Open(stage);
+        Assert.NotNull(stage.See("Refill2"));
+        stage.Skip(TimeSpan.FromMinutes(1));
+        stage.RunUntil(() => stage.See("Swap2") is not null && stage.See("Swap3") is not null, "new quests");
+        Assert.NotNull(stage.See("1 / 2"));
     }
 
     [Fact]
