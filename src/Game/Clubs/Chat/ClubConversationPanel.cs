@@ -23,6 +23,9 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
 
     /// <summary>The ids of the player's own messages of which the server has said nothing yet.</summary>
     private readonly HashSet<string> unconfirmed = [];
+
+    /// <summary>Deletions of messages that had no row: it may be among those of a page that are still being made.</summary>
+    private readonly Dictionary<string, MessageDataWithUserRep> deletedAhead = [];
     private bool hasStarted, isLoading, mustRefresh, isAnnouncing;
 
     /// <summary>Where the next older page begins; null when there is none.</summary>
@@ -195,8 +198,9 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
             if (!joinsTheRows) RemoveOlderThan(lines[^1].SendTimestamp);
         }
         if (!isNewest || !joinsTheRows) oldestLoaded = lines.Count >= PageSize ? lines[^1].SendTimestamp : null;
-        Messages.AddPage(page, message =>
+        Messages.AddPage(page, listed =>
         {
+            var message = deletedAhead.GetValueOrDefault(listed.MessageData?.Id ?? "", listed);
             if (!Update(message)) Remember(Messages.Add(TemplateOf(message), row => row.SetMessage(message)));
         });
     }
@@ -205,8 +209,9 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
     {
         if (news.NewMessage is not { MessageData: { } data } message) return;
         lastRead.Set(data.SendTimestamp);
-        // A deletion of what isn't shown comes with its page.
-        if (!Update(message) && !data.MessageDeleted) ShowNew(message, ChatSounds.Received);
+        if (Update(message)) return;
+        if (data.MessageDeleted) deletedAhead[data.Id!] = message;
+        else ShowNew(message, ChatSounds.Received);
     }
 
     /// <summary>False when the message has no row yet.</summary>

@@ -84,6 +84,13 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     private static string Rich(CustomJsonType kind, string address) => new ChatMessageJsonWithUrl { Type = kind, Url = address }.ToMessage();
 
+    private static void FailUpload(string what, Action<bool> done)
+    {
+        LogUtil.LogError($"Conversation panel failed to upload {what}.");
+        TellOfFailure();
+        done(false);
+    }
+
     private void Resume()
     {
         TakeBack(drafts.Take(chat!));
@@ -164,13 +171,6 @@ public sealed partial class ChatInput : ZuvoBehaviour
         send!(
             new ChatMessageJson<AnimatedEmoteData> { Type = CustomJsonType.ANIMATED_EMOTE, DataT = data }.ToMessage(),
             BeginMedia("ChatMessageSent_AnimEmote"));
-    }
-
-    private static void FailUpload(string what, Action<bool> done)
-    {
-        LogUtil.LogError($"Conversation panel failed to upload {what}.");
-        TellOfFailure();
-        done(false);
     }
 
     /// <summary>One at a time, so that the same charges can't pay for two.</summary>
