@@ -22,10 +22,12 @@ public sealed class ClubChatTests : IDisposable
     {
         Assert.Equal(
             [
-                SendChatMsgStatus.SUCCESS, SendChatMsgStatus.SUCCESS, SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS, SendChatMsgStatus.SUCCESS,
+                SendChatMsgStatus.SUCCESS, SendChatMsgStatus.SUCCESS, SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS,
+                SendChatMsgStatus.SUCCESS,
                 SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB,
             ],
-            [Say(member, "a"), Say(member, "a"), Say(member, "b", isAnnouncement: true), Say(officer, "c", isAnnouncement: true), Say(stranger, "d")]);
+            [Say(member, "a"), Say(member, "a"), Say(member, "b", isAnnouncement: true), Say(officer, "c", isAnnouncement: true),
+                Say(stranger, "d")]);
         Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "e", Text = new string('e', 1001) }));
 
         Assert.Equal(["a", "c"], leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!.Text));
@@ -50,7 +52,8 @@ public sealed class ClubChatTests : IDisposable
         List<MessageData> pushed = [.. leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!)];
         Assert.Equal(["picture", "rude"], pushed.Select(line => line.Id));
         Assert.Equal([false, true, true], Page(member, count: 3).Select(line => line.MessageDeleted));
-        Assert.All(pushed.Concat(Page(member).Where(line => line.MessageDeleted)), line => Assert.True(line is { Text: null, MediaAttachmentsJson: [] }));
+        Assert.All(pushed.Concat(Page(member).Where(line => line.MessageDeleted)),
+            line => Assert.True(line is { Text: null, MediaAttachmentsJson: [] }));
     }
 
     private static SendChatMsgStatus Say(TestPlayer player, string text, bool isAnnouncement = false) =>

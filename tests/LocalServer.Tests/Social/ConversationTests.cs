@@ -36,7 +36,8 @@ public sealed class ConversationTests : IDisposable
 
         ann.Call<MarkConversationAsReadRes>(new MarkConversationAsReadReq { ConversationId = id });
         server.Restart();
-        Assert.Equal((0, 1), (ann.SignIn().PrivateChatInfo!.UnreadConversationCount, ben.SignIn().PrivateChatInfo!.UnreadConversationCount));
+        Assert.Equal(
+            (0, 1), (ann.SignIn().PrivateChatInfo!.UnreadConversationCount, ben.SignIn().PrivateChatInfo!.UnreadConversationCount));
 
         ben.Call<RemoveConversationRes>(new RemoveConversationReq { ConversationId = id });
         Assert.Empty(ListOf(ben));
@@ -57,7 +58,8 @@ public sealed class ConversationTests : IDisposable
         ben.Call<BlockUserRes>(new BlockUserReq { TargetUserId = ann.Id }, id: 404);
         foreach (var writer in new[] { ann, cleo })
         {
-            var answer = writer.Call<SendMessageToConversationRes>(new SendMessageToConversationReq { ConversationId = id, Message = "hello" });
+            var answer = writer.Call<SendMessageToConversationRes>(
+                new SendMessageToConversationReq { ConversationId = id, Message = "hello" });
             Assert.Equal(SendMessageResult.NOT_FRIENDS, answer.Result);
         }
         Assert.False(ListOf(ann).Single().AllowWriting);
@@ -128,15 +130,18 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(404, server.Web("/media").Status);
 
         BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
-        FinalizeUploadReq Finish(BeginUploadRes begun) => new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
+        FinalizeUploadReq Finish(BeginUploadRes begun) =>
+            new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
         int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
     }
 
     private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>
         from.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = to, Message = text });
 
-    private static List<Conversation> ListOf(TestPlayer player) => player.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!;
+    private static List<Conversation> ListOf(TestPlayer player) =>
+        player.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!;
 
     private static List<ConversationMessage> PageOf(TestPlayer player, long id, long before = 0) => player
-        .Call<GetMessagesRes>(new GetMessagesReq { ConversationId = id, Count = 100, BeforeTimestamp = before, CanInterpretJSON = true }).Messages!;
+        .Call<GetMessagesRes>(new GetMessagesReq { ConversationId = id, Count = 100, BeforeTimestamp = before, CanInterpretJSON = true })
+            .Messages!;
 }

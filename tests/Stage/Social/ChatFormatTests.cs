@@ -30,8 +30,8 @@ public sealed class ChatFormatTests : IDisposable
     public void A_record_travels_as_its_compact_bytes()
     {
         const string Kiss = Marker + """{"type":4,"dataRaw":"CAEFS2lzczEA"}""";
-        Assert.Equal(
-            Kiss, new ChatMessageJson<AnimatedEmoteData> { Type = CustomJsonType.ANIMATED_EMOTE, DataT = new() { EmoteName = "Kiss1" } }.ToMessage());
+        var emote = new ChatMessageJson<AnimatedEmoteData> { Type = CustomJsonType.ANIMATED_EMOTE, DataT = new() { EmoteName = "Kiss1" } };
+        Assert.Equal(Kiss, emote.ToMessage());
         Assert.Equal("Kiss1", ChatMessageJson<AnimatedEmoteData>.FromText(Kiss)!.DataT.EmoteName);
         Assert.Null(ChatMessageJson<AnimatedEmoteData>.FromText(Marker + """{"type":4,"dataRaw":"CAE="}"""));
     }
@@ -44,6 +44,14 @@ public sealed class ChatFormatTests : IDisposable
     [InlineData(null, "broken", "Ann sent you something")]
     public void A_preview_is_short_and_a_players_braces_are_braces(string? text, string? attachment, string expected) => Assert.Equal(
         expected, new MessageData { Type = MessageType.NORMAL, Text = text, MediaAttachmentsJson = [attachment!] }.GetPreview("Ann"));
+
+    [Fact]
+    public void Made_up_club_messages_follow_their_weights()
+    {
+        Assert.Matches(@"^\w+( \w+){1,3}\. (\w+( \w+){1,3}\. )$", RandomClubMessageGenerator.Generate(1, 0, 0, "a").Text);
+        var picture = RandomClubMessageGenerator.Generate(0, 0, 1, "a");
+        Assert.Equal((null, "a"), (picture.Text, ChatMessageJsonWithUrl.FromText(picture.MediaAttachmentsJson!.Single())!.Url));
+    }
 
     [Theory]
     [InlineData(900, 900, 900, 900)]

@@ -9,7 +9,8 @@ public sealed class ChatGalleryTests
     public void A_conversation()
     {
         TestPlayer friend = null!;
-        using var stage = new OnlineStage(level: 12, charges: 30, prepare: (server, me) => friend = server.NewPenFriend(me.Id, "Ελένη Παππά"));
+        using var stage = new OnlineStage(
+            level: 12, charges: 30, prepare: (server, me) => friend = server.NewPenFriend(me.Id, "Ελένη Παππά"));
         stage.OpenChat(friend.Id);
         stage.Save("gallery/social/chat-empty");
 

@@ -102,7 +102,8 @@ public sealed class ChatJourneyTests : IDisposable
     public void A_residents_answer_is_translated_for_one_charge_and_what_the_book_lacks_costs_nothing()
     {
         var residents = stage.Server.Get<Residents>();
-        string turk = stage.Server.Get<LocalServer.Accounts>().Residents().First(one => one.Language == "tr" && residents.IsAwake(one.Id)).Id;
+        string turk = stage.Server.Get<LocalServer.Accounts>().Residents().First(one => one.Language == "tr" && residents.IsAwake(one.Id))
+            .Id;
         stage.Server.Do((Friendships friendships) => friendships.Begin(me.Id, turk));
         stage.OpenChat(turk);
         stage.Say("good luck");
@@ -175,7 +176,8 @@ public sealed class ChatJourneyTests : IDisposable
     public void Forged_and_broken_media_get_a_placeholder_and_no_other_host_is_asked()
     {
         string junk = Upload([.. Enumerable.Repeat((byte)0xFF, 400)]);
-        foreach (string address in new[] { "http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk })
+        foreach (
+            string address in new[] { "http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk })
             ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.IMAGE, Url = address }.ToMessage());
         ben.Writes(me.Id, ChatMessageJsonBase.MESSAGE_WITH_JSON_PREFIX + """{"type":9}""");
         ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.VOICE, Url = junk }.ToMessage());
@@ -195,7 +197,8 @@ public sealed class ChatJourneyTests : IDisposable
         {
             var slot = ben.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             stage.Server.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", content);
-            return ben.Call<FinalizeUploadRes>(new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO, ObjectUID = slot.ObjectUID })
+            return ben.Call<FinalizeUploadRes>(
+                new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO, ObjectUID = slot.ObjectUID })
                 .FinalURL!;
         }
     }
@@ -246,7 +249,8 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Get<FriendsManager>().BlockUser(ben.Id);
         stage.Run(0.7);
         Assert.Null(stage.World.Find<ConversationPanel>());
-        Assert.Empty(stage.Server.Do((Conversations all) => all.GetConversations(stage.Server.Get<Sessions>().Find(me.Id)!, new())).Conversations!);
+        Assert.Empty(
+            stage.Server.Do((Conversations all) => all.GetConversations(stage.Server.Get<Sessions>().Find(me.Id)!, new())).Conversations!);
     }
 
     [Fact]

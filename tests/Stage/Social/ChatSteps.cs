@@ -92,7 +92,8 @@ public static class ChatSteps
         member.Call<SendClubChatMessageRes>(new SendClubChatMessageReq { Id = text, Text = text });
 
     public static string InvitationTo(string clubId) =>
-        new ChatMessageJson<ClubJoinSuggestionData> { Type = CustomJsonType.CLUB_JOIN_SUGGESTION, DataT = new() { ClubId = clubId } }.ToMessage();
+        new ChatMessageJson<ClubJoinSuggestionData> { Type = CustomJsonType.CLUB_JOIN_SUGGESTION, DataT = new() { ClubId = clubId } }
+            .ToMessage();
 
     /// <summary>In <c>prepare</c>, for nobody is told.</summary>
     public static TestPlayer NewPenFriend(this TestServer server, string ofId, string name = "Ben")

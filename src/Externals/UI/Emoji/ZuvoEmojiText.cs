@@ -60,13 +60,17 @@ public sealed partial class ZuvoEmojiText : Component, IPointerClick
         return text;
     }
 
-    public static string EncodeNonAsciiCharacters(string value) => string.Concat(value.Select(unit => unit > 127 ? $"\\u{(int)unit:x4}" : $"{unit}"));
+    public static string EncodeNonAsciiCharacters(string value) =>
+        string.Concat(value.Select(unit => unit > 127 ? $"\\u{(int)unit:x4}" : $"{unit}"));
 
     /// <exception cref="FormatException">An escape holds letters that are no digits.</exception>
     public static string DecodeEncodedNonAsciiCharacters(string value) =>
-        UnitEscape().Replace(value, match => $"{(char)int.Parse(match.Groups[1].ValueSpan, NumberStyles.HexNumber, CultureInfo.InvariantCulture)}");
+        UnitEscape().Replace(
+            value, match => $"{(char)int.Parse(match.Groups[1].ValueSpan, NumberStyles.HexNumber, CultureInfo.InvariantCulture)}");
 
-    /// <summary>Hands over each character as a reader would count them, and whether it is an emoji. Halves of characters are dropped.</summary>
+    /// <summary>
+    /// Hands over each character as a reader would count them, and whether it is an emoji. Halves of characters are dropped.
+    /// </summary>
     public static void UpdateEmojiReplacements(string input, Action<string, bool> onEmojiChar)
     {
         for (var pieces = StringInfo.GetTextElementEnumerator(input); pieces.MoveNext();)
@@ -120,7 +124,8 @@ public sealed partial class ZuvoEmojiText : Component, IPointerClick
 
     private string Display()
     {
-        string text = Predefined().Replace(RawText, match => Tinted(WillInsertBackOnePredefinedString(match.Groups[1].Value), PredefinedStringColor));
+        string text = Predefined().Replace(
+            RawText, match => Tinted(WillInsertBackOnePredefinedString(match.Groups[1].Value), PredefinedStringColor));
         if (EscapeUnicodeCharacter) text = Unescape(text);
         hrefReplacements.Clear();
         int removed = 0;

@@ -14,7 +14,8 @@ public static class ClubChatLook
         member.GetRelatedColor().Tint(member?.Rank == ClubMemberRank.NormalMember ? -0.75f : -0.4f);
 
     public static ScreenObject NotSent() =>
-        ChatRowLook.Footnote("NotSent", isOwn: true, new Label { Text = LocText.CHAT_NOT_SENT, Style = Theme.Strong(15, Theme.TerracottaDeep) });
+        ChatRowLook.Footnote(
+            "NotSent", isOwn: true, new Label { Text = LocText.CHAT_NOT_SENT, Style = Theme.Strong(15, Theme.TerracottaDeep) });
 
     /// <summary>A slab in the middle of its line, which belongs to neither side.</summary>
     /// <param name="highlight">An edge round it, unseen at first.</param>
@@ -33,7 +34,11 @@ public static class ClubChatLook
                         new Painted { Draw = (canvas, size) => Ground(canvas, size, tone) }, new ReadingOrder(),
                         new RowLayout { Spacing = 10, Alignment = At.Center, Padding = padding }, new LayoutElement { FlexibleWidth = 0 },
                     ],
-                    Children = [new ScreenObject("Highlight") { Fill = new(0), Components = [highlight, new LayoutElement { Ignore = true }] }, .. parts],
+                    Children =
+                    [
+                        new ScreenObject("Highlight") { Fill = new(0), Components = [highlight, new LayoutElement { Ignore = true }] },
+                        .. parts,
+                    ],
                 },
             ],
         };

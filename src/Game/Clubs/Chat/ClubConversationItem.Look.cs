@@ -14,7 +14,10 @@ public sealed partial class ClubConversationItem
 
     public ScreenObject Build()
     {
-        var headline = new ClubHeadline { NameText = Writing.Line("", Theme.Name), OnlineText = Writing.Line("", Theme.Strong(15), At.Right) };
+        var headline = new ClubHeadline
+        {
+            NameText = Writing.Line("", Theme.Name), OnlineText = Writing.Line("", Theme.Strong(15), At.Right),
+        };
         var row = new ScreenObject("ClubRow")
         {
             Components = [new RowGround { Margins = (Words, 8) }, button, headline, new LayoutElement { PreferredHeight = Height }],

@@ -28,7 +28,8 @@ public sealed class ClubConversationMessagesCache
             ? cached.Res
             : null;
 
-    public void StoreResult(GetClubChatMessagesReq request, GetClubChatMessagesRes answer) => cached = new(model.SelfClubId, request, answer);
+    public void StoreResult(GetClubChatMessagesReq request, GetClubChatMessagesRes answer) =>
+        cached = new(model.SelfClubId, request, answer);
 
     public void ClearCache() => cached = null;
 

@@ -57,7 +57,8 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
     {
         var request = new SendClubChatMessageReq
         {
-            Id = Guid.NewGuid().ToString(), Text = text, MediaAttachmentsJson = attachments, IsAnnouncement = isAnnouncing && attachments.Count == 0,
+            Id = Guid.NewGuid().ToString(), Text = text, MediaAttachmentsJson = attachments,
+            IsAnnouncement = isAnnouncing && attachments.Count == 0,
         };
         string id = request.Id;
         unconfirmed.Add(id);
@@ -258,7 +259,8 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
         UserRep = userRepStorage.UserRepData,
         MessageData = new()
         {
-            Id = request.Id, Text = request.Text, MediaAttachmentsJson = request.MediaAttachmentsJson, UserId = userRepStorage.UserRepData?.UserId,
+            Id = request.Id, Text = request.Text, MediaAttachmentsJson = request.MediaAttachmentsJson,
+            UserId = userRepStorage.UserRepData?.UserId,
             Type = request.IsAnnouncement ? MessageType.ANNOUCEMENT : MessageType.NORMAL,
             SendTimestamp = Math.Max(TimeGetter.UtcNow.Ticks, Messages.Rows is [.., var newest] ? newest.Timestamp + 1 : 0),
         },

@@ -32,7 +32,10 @@ public sealed partial class ClubInvitationItem
                 new ScreenObject("Words")
                 {
                     Components = [new ColumnLayout { ExpandWidth = true }],
-                    Children = [new ScreenObject("Club") { Components = [clubName] }, new ScreenObject("Sentence") { Components = [sentence] }],
+                    Children =
+                    [
+                        new ScreenObject("Club") { Components = [clubName] }, new ScreenObject("Sentence") { Components = [sentence] },
+                    ],
                 },
                 Part("Open", arrow, 44, new ScreenObject("Sign")
                 {

@@ -12,7 +12,8 @@ public sealed partial class ClubMessageListItem
     {
         ScreenObject face = ChatRowLook.Face(out var userView), words = MessageBubble.Build(isOwn, out var bubble);
         ScreenObject? translation = isOwn ? null : TranslateMessageListItem.Build(bubble), notSent = isOwn ? ClubChatLook.NotSent() : null;
-        Label name = new() { MaxLines = 1, Alignment = At.Left }, time = new() { Style = Theme.Plain(15), Alignment = At.Left, Wrap = false };
+        Label name = new() { MaxLines = 1, Alignment = At.Left },
+            time = new() { Style = Theme.Plain(15), Alignment = At.Left, Wrap = false };
         var rank = new SignGraphic { Weight = 2.6f };
         var row = new ClubMessageListItem
         {

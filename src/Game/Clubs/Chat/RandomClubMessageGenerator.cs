@@ -13,7 +13,8 @@ public static class RandomClubMessageGenerator
         var request = new SendClubChatMessageReq { Id = Guid.NewGuid().ToString() };
         int drawn = SharedRandom.Range(0, shortTextWeight + longTextWeight + (pictures.Length > 0 ? pictureWeight : 0));
         if (drawn < shortTextWeight) request.Text = LoremIpsumGenerator.Generate(1, 4, 1, 1, 1);
-        else if (drawn < shortTextWeight + longTextWeight || pictures.Length == 0) request.Text = LoremIpsumGenerator.Generate(3, 6, 2, 4, 1);
+        else if (drawn < shortTextWeight + longTextWeight || pictures.Length == 0)
+            request.Text = LoremIpsumGenerator.Generate(3, 6, 2, 4, 1);
         else
         {
             string address = pictures[SharedRandom.Range(0, pictures.Length)];

@@ -10,7 +10,8 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
 {
     public static new readonly Template<ClubChatRow> Template = new(() => new SystemClubMessageListItem().Build());
 
-    private readonly GlazedButton accept = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Sea }, decline = new() { Text = LocText.DECLINE_BUTTON };
+    private readonly GlazedButton accept = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Sea },
+        decline = new() { Text = LocText.DECLINE_BUTTON };
     private readonly FadeInOut spinner = new();
     [Inject] private readonly MainServerConnection mainServer = null!;
 
@@ -58,7 +59,8 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
     {
         ShowWaiting(true);
         mainServer.ClubService.DenyInvitationRequest(new() { UserId = Data.UserId }).SetTarget(this)
-            .OnComplete(answer => End(answer.Status == DenyInvitationStatus.SUCCESS ? null : $"DenyInvitationRequest failed, got {answer.Status}"))
+            .OnComplete(
+                answer => End(answer.Status == DenyInvitationStatus.SUCCESS ? null : $"DenyInvitationRequest failed, got {answer.Status}"))
             .OnFailed(() => End("DenyInvitationRequest failed"));
     }
 

@@ -9,7 +9,10 @@ public sealed class ClubChatButton : Component
 {
     private readonly GlazedButton button = new() { Text = LocText.OPEN_CHAT, Sign = Signs.Chat, Kind = ButtonKind.Sea };
     private readonly Label onlineText = Writing.Line("", Theme.Strong(15, Theme.LeafDeep), At.Center);
-    private readonly ScreenObject unreadMark = new("ClubNews") { Place = (At.TopRight, 8, 8, 26, 26), Components = [new Badge { Text = "!" }] };
+    private readonly ScreenObject unreadMark = new("ClubNews")
+    {
+        Place = (At.TopRight, 8, 8, 26, 26), Components = [new Badge { Text = "!" }],
+    };
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly LastReadClubMessage lastRead = null!;
     [Inject] private readonly ConversationPanelGetter panels = null!;

@@ -21,7 +21,10 @@ public sealed partial class ConversationPanel
         var face = new PlayerPicture();
         Label flag = new() { Style = Theme.Plain(20), Alignment = At.Left }, name = Writing.Line("", Theme.Round(23)),
             level = Writing.Line("", Theme.Note), coins = Writing.Line("", Theme.Strong(16, Theme.InkSoft));
-        var header = new UserView { AvatarImage = face, FlagImage = flag, UsernameText = name, LevelText = level, CoinsText = coins, CanAdd = true };
+        var header = new UserView
+        {
+            AvatarImage = face, FlagImage = flag, UsernameText = name, LevelText = level, CoinsText = coins, CanAdd = true,
+        };
         var list = MessageList.Build(out var messages);
         list.Rect.Stretch(14, HeadHeight, 14, ChatInput.Height);
         var foot = ChatInput.Build(out var input);
@@ -33,17 +36,23 @@ public sealed partial class ConversationPanel
                 new Panel(), new ReadingOrder(),
                 new ConversationPanel
                 {
-                    Messages = messages, Input = input, Header = header, CloseButton = close, OptionsButton = options, SendGiftButton = gift,
+                    Messages = messages, Input = input, Header = header, CloseButton = close, OptionsButton = options,
+                    SendGiftButton = gift,
                     PlayButton = play,
                 },
             ],
             Children =
             [
                 new ScreenObject("Recipient") { Box = (20, 15, 58, 58), Components = [face, new SetFrameWhenChangingAvatar(), header] },
-                HeadLine("Name", 15, buttons: 4, new("Flag") { Components = [flag, new LayoutElement { MinWidth = 26 }] }, new("Text") { Components = [name] }),
+                HeadLine("Name", 15, buttons: 4, new("Flag") { Components = [flag, new LayoutElement { MinWidth = 26 }] },
+                    new("Text") { Components = [name] }),
                 HeadLine(
-                    "Standing", 45, buttons: 4, new("Level") { Components = [level] }, new("Gap") { Components = [new LayoutElement { MinWidth = 2 }] },
-                    new("Coin") { Components = [new ThingGraphic { Thing = Things.Coin, HasShadow = false }, new LayoutElement { MinWidth = 20 }] },
+                    "Standing", 45, buttons: 4, new("Level") { Components = [level] },
+                    new("Gap") { Components = [new LayoutElement { MinWidth = 2 }] },
+                    new("Coin")
+                    {
+                        Components = [new ThingGraphic { Thing = Things.Coin, HasShadow = false }, new LayoutElement { MinWidth = 20 }],
+                    },
                     new("Coins") { Components = [coins] }),
                 HeadButton("PlayWithFriend", play, 3), HeadButton("SendGift", gift, 2), HeadButton("ConversationOptions", options, 1),
                 HeadButton("CloseConversation", close, 0), list, foot,
@@ -56,7 +65,8 @@ public sealed partial class ConversationPanel
     {
         Rect =
         {
-            AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(-110 - (buttons * 54), 30), AnchoredPosition = new(90, -top),
+            AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(-110 - (buttons * 54), 30),
+            AnchoredPosition = new(90, -top),
         },
         Components = [new RowLayout { Spacing = 6, ExpandHeight = true, Alignment = Reading.IsFromRight ? At.Right : At.Left }],
         Children = [.. parts],

@@ -42,7 +42,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     private string? RecipientId => (RecipientUserRep ?? Conversation?.UserRep)?.UserId;
 
-    public void OpenConversation(Conversation? conversation, UserRep recipient) => (Conversation, RecipientUserRep) = (conversation, recipient);
+    public void OpenConversation(Conversation? conversation, UserRep recipient) =>
+        (Conversation, RecipientUserRep) = (conversation, recipient);
 
     public void StartConversation(UserRep recipient) => RecipientUserRep = recipient;
 
@@ -83,7 +84,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     private bool NeedsNoToast(MessageReceivedEvt received) => true;
 
-    private void ShowRecipient() => Header.Set(RecipientUserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
+    private void ShowRecipient() =>
+        Header.Set(RecipientUserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
 
     private void Refresh()
     {
@@ -114,7 +116,10 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     private void LoadPage(long conversationId)
     {
         Messages.BeginLoading();
-        var request = new GetMessagesReq { ConversationId = conversationId, BeforeTimestamp = 0, Count = PageSize, CanInterpretJSON = true };
+        var request = new GetMessagesReq
+        {
+            ConversationId = conversationId, BeforeTimestamp = 0, Count = PageSize, CanInterpretJSON = true,
+        };
         if (cache.GetCachedMessages(request) is { } cached)
         {
             Show(cached);
@@ -154,7 +159,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     private bool IsOwn(ConversationMessage message) => message.SourceUserId == userRepStorage.UserRepData?.UserId;
 
-    private Template<MessageListItem> TemplateOf(ConversationMessage message) => IsOwn(message) ? MessageListItem.Sent : MessageListItem.Received;
+    private Template<MessageListItem> TemplateOf(ConversationMessage message) =>
+        IsOwn(message) ? MessageListItem.Sent : MessageListItem.Received;
 
     private void Fill(MessageListItem row, ConversationMessage message) =>
         row.SetMessage(message, IsOwn(message) ? userRepStorage.UserRepData : RecipientUserRep);
@@ -178,7 +184,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
             {
                 Settle(answer.Result, answer.Message, id);
                 Analytics.Event(
-                    "ChatMessageSent", new() { ["MessageLength"] = text.Length, ["FriendOnline"] = friendsManager.IsFriendOnline(RecipientId) });
+                    "ChatMessageSent",
+                    new() { ["MessageLength"] = text.Length, ["FriendOnline"] = friendsManager.IsFriendOnline(RecipientId) });
             })
             .OnFailed(Fail);
 

@@ -12,7 +12,8 @@ public sealed class ConversationsManager
     private readonly UnreadConversationCountStorage unread;
 
     public ConversationsManager(
-        MainServerConnection mainServer, FriendsManager friendsManager, ConversationMessagesCache cache, UnreadConversationCountStorage unread)
+        MainServerConnection mainServer, FriendsManager friendsManager, ConversationMessagesCache cache,
+        UnreadConversationCountStorage unread)
     {
         (this.mainServer, this.cache, this.unread) = (mainServer, cache, unread);
         friendsManager.OnUserBlocked += userId => RemoveConversationByUserId(userId);

@@ -81,12 +81,18 @@ public sealed class Conversations(
         new() { UnreadConversationCount = UnreadConversationsOf(caller.UserId) };
 
     public GetTotalUnreadMessageCountRes GetTotalUnreadMessageCount(Session caller, GetTotalUnreadMessageCountReq request) =>
-        new() { TotalUnreadMessageCount = db.One<int>($"SELECT ifnull(sum(unread), 0) FROM conversation_sides WHERE user = {caller.UserId}") };
+        new()
+        {
+            TotalUnreadMessageCount = db.One<int>($"SELECT ifnull(sum(unread), 0) FROM conversation_sides WHERE user = {caller.UserId}"),
+        };
 
     public RemoveConversationRes RemoveConversation(Session caller, RemoveConversationReq request)
     {
         long id = SideOf(caller, request.ConversationId).Conversation;
-        db.Run($"UPDATE conversation_sides SET unread = 0, deleted_until = {clock.Stamp()} WHERE user = {caller.UserId} AND conversation = {id}");
+        db.Run(
+            $"""
+            UPDATE conversation_sides SET unread = 0, deleted_until = {clock.Stamp()} WHERE user = {caller.UserId} AND conversation = {id}
+            """);
         db.Run(
             $"""
             DELETE FROM private_messages
@@ -134,7 +140,8 @@ public sealed class Conversations(
 
     private ArchiveConversationRes Archive(Session caller, ArchiveConversationReq request, bool isArchived)
     {
-        db.Run($"UPDATE conversation_sides SET archived = {isArchived} WHERE user = {caller.UserId} AND conversation = {request.ConversationId}");
+        long id = request.ConversationId;
+        db.Run($"UPDATE conversation_sides SET archived = {isArchived} WHERE user = {caller.UserId} AND conversation = {id}");
         return new();
     }
 

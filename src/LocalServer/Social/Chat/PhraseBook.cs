@@ -52,7 +52,9 @@ public sealed partial record PhraseBook(
     /// <summary>Null for a text that asks for no answer.</summary>
     public string? AnswerTo(string text, string language, Random luck)
     {
-        string heard = RichMessage.KindOf(text) is not null ? Media : Recognise(text).FindLast(phrase => phrase is not null)?.Topic ?? Unknown;
+        string heard = RichMessage.KindOf(text) is not null
+            ? Media
+            : Recognise(text).FindLast(phrase => phrase is not null)?.Topic ?? Unknown;
         return Answers.GetValueOrDefault(heard) is { Length: > 0 } topics ? Say(luck.Pick(topics), language, luck) : null;
     }
 

@@ -19,7 +19,8 @@ public static class RichMessage
             using var body = JsonDocument.Parse(text[Marker.Length..]);
             return (CustomJsonType)body.RootElement.GetProperty("type").GetInt32();
         }
-        catch (Exception exception) when (exception is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+        catch (Exception exception) when (
+            exception is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
             return Unreadable;
         }

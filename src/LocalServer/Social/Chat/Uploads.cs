@@ -40,7 +40,8 @@ public sealed class Uploads(
         db.Run(
             $"""
             DELETE FROM uploads WHERE id IN (
-                SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
+                SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL
+                ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
             """);
         string id = luck.NewId(), token = luck.NewToken();
         db.Run(
@@ -75,7 +76,8 @@ public sealed class Uploads(
 
     private WebAnswer Take(WebCall call)
     {
-        if (call.Body.Length is 0 or > MostBytes) return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
+        if (call.Body.Length is 0 or > MostBytes)
+            return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
         return db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") > 0
             ? WebAnswer.Text("")
             : WebAnswer.Text("This address takes nothing.", 403);

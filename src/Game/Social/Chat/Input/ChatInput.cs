@@ -80,9 +80,11 @@ public sealed partial class ChatInput : ZuvoBehaviour
         Field.Text = "";
     }
 
-    private static void TellOfFailure() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_SENDINGMESSAGEFAILED);
+    private static void TellOfFailure() =>
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_SENDINGMESSAGEFAILED);
 
-    private static string Rich(CustomJsonType kind, string address) => new ChatMessageJsonWithUrl { Type = kind, Url = address }.ToMessage();
+    private static string Rich(CustomJsonType kind, string address) =>
+        new ChatMessageJsonWithUrl { Type = kind, Url = address }.ToMessage();
 
     private static void FailUpload(string what, Action<bool> done)
     {
@@ -192,5 +194,6 @@ public sealed partial class ChatInput : ZuvoBehaviour
         };
     }
 
-    private void ShowBusy(bool isBusy) => (MediaButtons.Interactable, Uploading.Active, MediaCost.SceneObject.Active) = (!isBusy, isBusy, !isBusy);
+    private void ShowBusy(bool isBusy) =>
+        (MediaButtons.Interactable, Uploading.Active, MediaCost.SceneObject.Active) = (!isBusy, isBusy, !isBusy);
 }

@@ -42,23 +42,27 @@ public sealed class UploadDataHelper(MainServerConnection mainServer) : IUploadD
     private static byte[] ToJpeg(Picture picture)
     {
         var (width, height) = SizeToSend(picture.Image.Width, picture.Image.Height);
-        if ((width, height) == (picture.Image.Width, picture.Image.Height)) return PictureComposer.ToJpeg(picture, JPG_COMPRESSIONS_QUALITY);
+        if ((width, height) == (picture.Image.Width, picture.Image.Height))
+            return PictureComposer.ToJpeg(picture, JPG_COMPRESSIONS_QUALITY);
         using var smaller = PictureComposer.Resize(picture, width, height);
         return PictureComposer.ToJpeg(smaller, JPG_COMPRESSIONS_QUALITY);
     }
 
-    private static RpcCall<T> Insist<T>(RpcCall<T> call) => call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(RetryDelay);
+    private static RpcCall<T> Insist<T>(RpcCall<T> call) =>
+        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(RetryDelay);
 
     private void Upload(DataType kind, byte[] bytes, OnUploadSuccessDelegate? onDone, Action? onFailed)
     {
         Insist(mainServer.DataUploadService.BeginUpload(new() { DataTypeToUpload = kind }))
             .OnComplete(Put).OnFailed(() => Fail("Failed to get presigned url."));
 
-        void Put(BeginUploadRes slot) => new HttpRequest(slot.PresignedURL ?? "") { Method = HttpMethod.Put, Body = bytes }.Send((response, _) =>
+        void Put(BeginUploadRes slot) => RequestTo(slot).Send((response, _) =>
         {
             if (response is { IsSuccess: true }) Finish(slot);
             else Fail("Failed to do http upload to presigned url.");
         });
+
+        HttpRequest RequestTo(BeginUploadRes slot) => new(slot.PresignedURL ?? "") { Method = HttpMethod.Put, Body = bytes };
 
         void Finish(BeginUploadRes slot) =>
             Insist(mainServer.DataUploadService.FinalizeUpload(new() { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }))

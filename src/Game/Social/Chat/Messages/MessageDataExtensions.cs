@@ -29,7 +29,8 @@ public static class MessageDataExtensions
             case { MediaAttachmentsJson: [{ } first, ..] }:
                 string key = ChatMessageJson.FromText(first)?.Type switch
                 {
-                    CustomJsonType.DEPRECATED_IMAGE or CustomJsonType.IMAGE or CustomJsonType.ANIMATED_EMOTE => LocKey.USER_SENT_YOU_AN_IMAGE,
+                    CustomJsonType.DEPRECATED_IMAGE or CustomJsonType.IMAGE or CustomJsonType.ANIMATED_EMOTE =>
+                        LocKey.USER_SENT_YOU_AN_IMAGE,
                     CustomJsonType.VOICE => LocKey.USER_SENT_YOU_A_VOICE_MESSAGE,
                     _ => LocKey.USER_SENT_YOU_SOMETHING,
                 };

@@ -12,7 +12,10 @@ public sealed class AnimatedEmoteDisplay : Component, ICullable
 
     public static ScreenObject Build() => new("Emote")
     {
-        Components = [new LayoutElement { PreferredWidth = EmoteScene.Size, PreferredHeight = EmoteScene.Size }, new AnimatedEmoteDisplay()],
+        Components =
+        [
+            new LayoutElement { PreferredWidth = EmoteScene.Size, PreferredHeight = EmoteScene.Size }, new AnimatedEmoteDisplay(),
+        ],
     };
 
     /// <summary>False for one that this version doesn't know.</summary>
@@ -26,7 +29,10 @@ public sealed class AnimatedEmoteDisplay : Component, ICullable
             return false;
         }
         view = emote.LoopedEmoteTemplate_Loaded?.Build()
-            ?? new ScreenObject("Icon") { Place = (At.Center, 0, 0, 64, 64), Components = [new ItemGraphic { Item = emote, TakesPointer = false }] };
+            ?? new ScreenObject("Icon")
+            {
+                Place = (At.Center, 0, 0, 64, 64), Components = [new ItemGraphic { Item = emote, TakesPointer = false }],
+            };
         view.Transform.LocalScale *= emote.HasLoopedEmoteTemplate
             ? EasyTweak.Float("Emotes", "EmoteAnimated_DisplayChat", 0.82f)
             : EasyTweak.Float("Emotes", "EmoteSprite_DisplayChat", 1.5f);

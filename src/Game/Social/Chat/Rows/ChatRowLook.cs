@@ -20,7 +20,8 @@ public static class ChatRowLook
         Components = [new ColumnLayout { ExpandWidth = true, Spacing = 2 }, row],
         Children =
         [
-            new ScreenObject("Date") { Active = false, Components = [row.TimeHeader, new LayoutElement { PreferredHeight = 36 }] }, .. lines,
+            new ScreenObject("Date") { Active = false, Components = [row.TimeHeader, new LayoutElement { PreferredHeight = 36 }] },
+            .. lines,
         ],
     };
 
@@ -51,7 +52,8 @@ public static class ChatRowLook
         [
             new RowLayout
             {
-                Spacing = 6, ExpandHeight = true, Alignment = StandsRight(isOwn) ? At.Right : At.Left, Padding = new(FaceSize + Gap + 14, 5, FaceSize + Gap + 14, 0),
+                Spacing = 6, ExpandHeight = true, Alignment = StandsRight(isOwn) ? At.Right : At.Left,
+                Padding = new(FaceSize + Gap + 14, 5, FaceSize + Gap + 14, 0),
             },
             new LayoutElement { PreferredHeight = 25 }, new ReadingOrder(),
         ],

@@ -10,7 +10,8 @@ public sealed partial class MessageBubble
     private const float Radius = 19, NarrowestPicture = 110, WidestPicture = 320;
 
     private static readonly Edges AroundWords = new(15, 8);
-    private static readonly Room PictureRoom = new(260, 196, new(4)), VoiceRoom = new(VoicePlayerUI.Width, VoicePlayerUI.Height, new(8, 6, 14, 6));
+    private static readonly Room PictureRoom = new(260, 196, new(4)),
+        VoiceRoom = new(VoicePlayerUI.Width, VoicePlayerUI.Height, new(8, 6, 14, 6));
 
     public static ScreenObject Build(bool isOwn, out MessageBubble bubble)
     {
@@ -21,7 +22,10 @@ public sealed partial class MessageBubble
         bubble = new MessageBubble { Text = text, Ground = ground, Glow = glow };
         return new ScreenObject("Bubble")
         {
-            Components = [ground, new ColumnLayout { Padding = AroundWords, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 0 }, bubble],
+            Components =
+            [
+                ground, new ColumnLayout { Padding = AroundWords, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 0 }, bubble,
+            ],
             Children =
             [
                 new ScreenObject("Glow") { Fill = new(0), Components = [glow, new LayoutElement { Ignore = true }] },
@@ -50,7 +54,13 @@ public sealed partial class MessageBubble
                     },
                     new ScreenObject("Words")
                     {
-                        Components = [new Label { Text = words, Style = Theme.Plain(16, ink) with { Italic = true }, Wrap = true, TakesPointer = false }],
+                        Components =
+                        [
+                            new Label
+                            {
+                                Text = words, Style = Theme.Plain(16, ink) with { Italic = true }, Wrap = true, TakesPointer = false,
+                            },
+                        ],
                     },
                 ],
             },
@@ -77,7 +87,10 @@ public sealed partial class MessageBubble
         ],
         Children =
         [
-            new ScreenObject("Image") { Fill = new(0), Components = [new Image { Picture = picture, PreservesAspect = true, TakesPointer = false }] },
+            new ScreenObject("Image")
+            {
+                Fill = new(0), Components = [new Image { Picture = picture, PreservesAspect = true, TakesPointer = false }],
+            },
         ],
     };
 

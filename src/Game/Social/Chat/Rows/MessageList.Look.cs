@@ -49,7 +49,10 @@ public sealed partial class MessageList
         Children =
         [
             new ScreenObject("Picture") { Place = (At.Top, 0, 0, 130, 130), Components = [picture] },
-            new ScreenObject("Title") { Place = (At.Top, 0, -150, 420, 36), Components = [Writing.Line(title, Theme.Round(24), At.Center)] },
+            new ScreenObject("Title")
+            {
+                Place = (At.Top, 0, -150, 420, 36), Components = [Writing.Line(title, Theme.Round(24), At.Center)],
+            },
             new ScreenObject("Words") { Place = (At.Top, 0, -188, 420, 28), Components = [Writing.Line(words, Theme.Body, At.Center)] },
         ],
     };

@@ -140,5 +140,6 @@ public sealed partial class MessageList : ZuvoBehaviour
         if (RowsAlpha.Alpha < 1) RowsAlpha.FadeTo(1, 0.2f).Ease(Ease.InSine);
     }
 
-    private void ShowWhetherEmpty() => EmptyItem.Active = hasPage && waiting.Count == 0 && !rows.Exists(static row => row.SceneObject.Active);
+    private void ShowWhetherEmpty() =>
+        EmptyItem.Active = hasPage && waiting.Count == 0 && !rows.Exists(static row => row.SceneObject.Active);
 }

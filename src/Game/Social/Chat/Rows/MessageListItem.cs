@@ -39,8 +39,10 @@ public sealed partial class MessageListItem : ChatRow
         if (!ChatMessageJsonBase.StartsWithPrefix(text)) Bubble.ShowText(text);
         else if (user is not null && ChatMessageJson.FromText(text)?.Type == CustomJsonType.CLUB_JOIN_SUGGESTION
             && ChatMessageJson<ClubJoinSuggestionData>.FromText(text) is { } invitation)
-            Bubble.Hold<ClubInvitationItem>(() => new ClubInvitationItem().Build(Bubble.IsOwn), ClubInvitationItem.Margin).Set(user, invitation.DataT);
-        else if (!Bubble.ShowMedia(text)) LogUtil.LogError($"Message {message.MessageId} has zuvo prefix but could not be parsed correctly.");
+            Bubble.Hold<ClubInvitationItem>(() => new ClubInvitationItem().Build(Bubble.IsOwn), ClubInvitationItem.Margin)
+                .Set(user, invitation.DataT);
+        else if (!Bubble.ShowMedia(text))
+            LogUtil.LogError($"Message {message.MessageId} has zuvo prefix but could not be parsed correctly.");
         Translation?.Set(text, user);
         UserView.Set(user, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
         LocalTimeText.Text = $"{MessageLocalTime:d}, {MessageLocalTime:t}";

@@ -9,7 +9,8 @@ public sealed partial class TranslateMessageListItem
     public static ScreenObject Build(MessageBubble bubble)
     {
         Button translate = new() { TakesFocus = false }, original = new() { TakesFocus = false };
-        ScreenObject there = ChatSigns.Quiet("Translate", ChatSigns.Globe, translate, 20), back = ChatSigns.Quiet("ShowOriginal", Signs.Undo, original, 20);
+        ScreenObject there = ChatSigns.Quiet("Translate", ChatSigns.Globe, translate, 20),
+            back = ChatSigns.Quiet("ShowOriginal", Signs.Undo, original, 20);
         there.Rect.Place(At.Left, -8, 0, 32, 40);
         back.Rect.Place(At.Left, -8, 0, 32, 40);
         var cost = new Price { Thing = Things.Bolt, Style = Theme.Strong(15, Theme.InkSoft) };

@@ -45,6 +45,7 @@ public sealed class MicrophoneClipRecorder(Microphone microphone, IMicrophoneAcc
         double seconds = Math.Clamp((TimeGetter.UtcNow - startTime).TotalSeconds, 0, RingSeconds);
         var samples = new float[recorded is null ? 0 : (int)Math.Round(seconds * AudioEncodingUtils.FREQUENCY)];
         recorded?.Read(samples);
-        Worker.Do("MicrophoneClipRecorder.StopRecording", () => AudioEncodingUtils.EncodeSamples(samples), clip => onRecordingEncoded(clip ?? []));
+        Worker.Do("MicrophoneClipRecorder.StopRecording", () => AudioEncodingUtils.EncodeSamples(samples),
+            clip => onRecordingEncoded(clip ?? []));
     }
 }

@@ -21,7 +21,10 @@ public sealed partial class VoicePlayerUI
             Components =
             [
                 source, new LayoutElement { PreferredWidth = Width, PreferredHeight = Height },
-                new VoicePlayerUI { PlayPauseButton = button, Progress = ripples, TimeText = time, Source = source, LoadingSpinner = spinner },
+                new VoicePlayerUI
+                {
+                    PlayPauseButton = button, Progress = ripples, TimeText = time, Source = source, LoadingSpinner = spinner,
+                },
             ],
             Children =
             [

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 
 namespace Game;
 
@@ -46,12 +47,13 @@ public sealed partial class VoiceRecordUI
                         Active = false, Place = (At.Right, -5, 0, 44, 44), Components = [new GroupAlpha(), spinner],
                         Children = [new ScreenObject("Spinner") { Fill = new(0), Components = [new Spinner()] }],
                     }),
-                Strip("Recorded", presend, Theme.Sea, discard, new ScreenObject("Player") { Fill = new(66, 4, 18, 4), Children = [player] }),
+                Strip(
+                    "Recorded", presend, Theme.Sea, discard, new ScreenObject("Player") { Fill = new(66, 4, 18, 4), Children = [player] }),
             ],
         };
     }
 
-    private static ScreenObject Strip(string name, FadeInOut fade, SkiaSharp.SKColor tone, Button bin, params ScreenObject[] parts) => new(name)
+    private static ScreenObject Strip(string name, FadeInOut fade, SKColor tone, Button bin, params ScreenObject[] parts) => new(name)
     {
         Active = false, Fill = new(0), Components = [new GroupAlpha(), fade],
         Children =

@@ -111,7 +111,8 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
     }
 
     private static void TellOfNoMicrophone() =>
-        InGameNotificationManagerSingleton.DisplayNotification(LocText.CHAT_NO_MICROPHONE, notificationType: InGameNotificationType.NEGATIVE);
+        InGameNotificationManagerSingleton.DisplayNotification(
+            LocText.CHAT_NO_MICROPHONE, notificationType: InGameNotificationType.NEGATIVE);
 
     private void StartRecording()
     {
