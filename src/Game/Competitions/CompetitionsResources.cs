@@ -14,6 +14,7 @@ public static class CompetitionsResources
         if (isRegistered) return;
         isRegistered = true;
         Resources.Register(LeaderboardsTabsTwo.Path, static () => new Template<DialogSimple>(LeaderboardsTabsTwo.Build));
+        Resources.Register(LeaderboardsTabs.Path, static () => new Template<DialogSimple>(LeaderboardsTabs.Build));
         Resources.Register(ResumeArenaDialog.Path, static () => new Template<DialogSimple>(ResumeArenaDialog.Build));
         Resources.Register(ResumeTournamentDialog.Path, static () => new Template<DialogSimple>(ResumeTournamentDialog.Build));
         Resources.Register(TournamentUnlockedDialog.Path, static () => new Template<DialogSimple>(TournamentUnlockedDialog.Build));

@@ -37,6 +37,17 @@ public sealed class RankingTests : IDisposable
         Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);
     }
 
+    [Fact]
+    public void An_evening_at_middling_stakes_reaches_the_first_twenty()
+    {
+        using var town = new TestServer(lively: true);
+        var ann = town.NewPlayer(level: 20);
+        town.Run(11.5 * 3600);
+        var scores = ann.Call<GetLeaderboardsRes>(new GetLeaderboardsReq { Id = LeaderboardId.DAILY_COINS, TopCount = 20 }).Scores!;
+        // Five games won at a stake of 5,000.
+        Assert.InRange(scores[19].Score, 1, 5 * 10_000);
+    }
+
     private TestPlayer Winner(int games, string country, int level = 10)
     {
         var player = server.NewPlayer(level, country: country);

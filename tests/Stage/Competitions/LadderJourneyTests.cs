@@ -41,7 +41,7 @@ public sealed class LadderJourneyTests
         stage.Run(1);
         Play(stage, "Stage2", wins: true);
         Dismiss(stage, LocText.CONTINUE_BUTTON);
-        Play(stage, "Stage3", wins: true);
+        Play(stage, "Stage3", wins: true, restarts: true);
         Dismiss(stage, LocText.CONTINUE_BUTTON);
         Claim(stage);
         Assert.Equal((1800, 1), (stage.Account.Coins, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["arena_cup_a"]));
@@ -56,6 +56,9 @@ public sealed class LadderJourneyTests
         ZuvoPlayerPrefs.DeleteKey(FirstTimeUserExperienceStarter.RESUME_TOURNAMENT_ARENA_TUTORIAL_SHOWN_KEY);
         OpenTournament(stage);
         stage.Tap("EnterRank");
+        stage.Exchange();
+        stage.Tap("Rank1");
+        Assert.False(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
         stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
         stage.Run(1);
 
@@ -120,6 +123,37 @@ public sealed class LadderJourneyTests
     }
 
     [Fact]
+    public void Too_few_charges_for_a_resume_lead_to_an_offer_and_cost_nothing()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 5000, charges: 39);
+        OpenArena(stage);
+        stage.Tap("EnterButton");
+        stage.RunUntil(() => stage.See("0/3") is not null, "run");
+        Play(stage, "Stage1", wins: true);
+        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        Play(stage, "Stage2", wins: false);
+        Dismiss(stage, LocText.RESUME_BUTTON);
+        Assert.Equal(2, stage.Get<DialogManager>().CreatedDialogCount);
+        Assert.Empty(stage.Line.Sent<ResumeArenaReq>());
+        Assert.Equal(39, stage.Get<ChargesManager>().TotalCharges);
+    }
+
+    [Fact]
+    public void A_cup_is_whole_only_on_the_page_in_the_middle()
+    {
+        using var stage = new OnlineStage(level: 30);
+        var rooms = stage.Get<RoomPanel>();
+        rooms.SetPage(1, instant: true);
+        stage.Run(0.5);
+        Assert.Equal((1, 0), (SizeOfCup(0), SizeOfCup(1)));
+        rooms.SetPage(2, instant: false);
+        stage.Run(2);
+        Assert.Equal((0, 1), (SizeOfCup(0), SizeOfCup(1)));
+
+        float SizeOfCup(int group) => rooms.FindArena(group)!.Cup.Transform.LocalScale.Y;
+    }
+
+    [Fact]
     public void A_new_week_announces_its_ring_once()
     {
         using var stage = new OnlineStage(level: 30);
@@ -151,13 +185,22 @@ public sealed class LadderJourneyTests
     }
 
     /// <summary>From the button through the search and the last move, until the outcome is told.</summary>
-    private static void Play(OnlineStage stage, string place, bool wins)
+    private static void Play(OnlineStage stage, string place, bool wins, bool restarts = false)
     {
         stage.Server.NextTable(wins ? TestGames.AboutToWin() : TestGames.AboutToLose());
         Assert.True(stage.World.Input.Tap(stage.See(place)!.GetComponentInChildren<Button>()!.SceneObject));
         var game = new OnlineGame(stage);
         stage.RunUntil(() => game.Controller is not null, "table", 40);
         game.RunUntilRunning();
+        if (restarts)
+        {
+            var former = game.Controller;
+            stage.RestartGame();
+            game.RunUntilAnother(former).RunUntilRunning();
+            stage.Run(4);
+            var marks = stage.See(nameof(ArenaPointsPanel))!.GetComponentsInChildren<StageMark>();
+            Assert.Equal(2, marks.Count(static mark => mark.Checkmark.Alpha == 1));
+        }
         var points = stage.See(place == "PlayRank" ? nameof(TournamentPointsPanel) : nameof(ArenaPointsPanel))!;
         if (!wins)
         {

@@ -1,4 +1,5 @@
 using DataMainServer.Leaderboards;
+using Externals;
 using Game;
 using LocalServer.Tests;
 using Zuvo.Localization;
@@ -46,6 +47,29 @@ public sealed class RankingJourneyTests
         stage.RunUntil(() => stage.World.Find<PlayerProfileUI>() is { IsProfileLoaded: true }, "profile");
 
         static (bool, bool) PinnedOf(LeaderboardDisplay board) => (board.Pinned.Top.SceneObject.Active, board.Pinned.Bottom.SceneObject.Active);
+    }
+
+    [Theory, InlineData(LeaderboardsTabsTwo.Path, "rankings-friend"), InlineData(LeaderboardsTabs.Path, "rankings-older")]
+    public void A_friend_stands_out_and_each_tab_asks_for_its_board(string path, string picture)
+    {
+        string friend = "";
+        using var stage = new OnlineStage(level: 10, prepare: (server, me) =>
+        {
+            var (ann, stranger) = (server.NewPlayer(), server.NewPlayer());
+            server.Do((LocalServer.Friendships friendships) => friendships.Begin(me.Id, ann.Id));
+            foreach (var winner in (TestPlayer[])[stranger, ann, me]) server.FinishGame(winner.Id);
+            friend = server.Get<LocalServer.Accounts>().Get(ann.Id).Name;
+        });
+        stage.Get<DialogManager>().CreateDialog(path);
+        stage.Run(1.5);
+        Assert.Equal(friend, Assert.Single(stage.World.FindAll<RankingRow>(), static row => row.IsFriend).PlayerName);
+        stage.Save("gallery/competitions/" + picture);
+        stage.Tap(LocText.LEADERBOARD_BUTTON_YESTERDAY);
+        stage.Run(0.5);
+        Assert.Equal(
+            [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY],
+            stage.Line.Sent<GetLeaderboardsReq>().Select(static request => request.Id));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

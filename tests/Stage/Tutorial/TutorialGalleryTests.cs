@@ -1,3 +1,4 @@
+using DataMainServer.HourlyBonus;
 using Engine;
 using Externals;
 using Game;
@@ -19,6 +20,26 @@ public sealed class TutorialGalleryTests
         stage.Tap("Continue");
         pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
         Assert.Empty(stage.Errors);
+    }
+
+    [Theory, InlineData("en"), InlineData("ar")]
+    public async Task She_stands_clear_of_what_she_points_at_in_the_menu(string language)
+    {
+        await Menu.MenuArt.Prepare();
+        using var stage = new OnlineStage(language: language, prepare: static (server, me) =>
+            me.Call<SetCurrentStageForTutorialRes>(new SetCurrentStageForTutorialReq()));
+        stage.Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
+        var pupil = new Pupil(stage) { BeforeEachStep = Look };
+        pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
+        Assert.Equal(4, pupil.Steps);
+
+        void Look(Pupil pupil)
+        {
+            stage.Save($"gallery/tutorial/menu-{language}-{pupil.Steps}");
+            if (pupil.Steps is not (0 or 3)) return;
+            float middle = stage.World.Display.Size.Width / 2f, target = stage.Get<TutorialBackgroundAreaFade>().HolePosition.X;
+            Assert.NotEqual(target > middle, TutorialPlaces.On(stage.See("Daphne")!.Rect)().X > middle);
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using DataMainServer.HourlyBonus;
 using Engine;
 using Game;
 
@@ -41,6 +42,25 @@ public sealed class TutorialStateTests
         TutorialFilterTag.Find(FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG).Active = false;
         stage.Run(3);
         Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
+        Assert.Null(stage.World.Input.OnFilterClick);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void With_the_line_cut_a_tour_leaves_nothing_behind(bool isWalkToTournament)
+    {
+        using var stage = new OnlineStage(level: isWalkToTournament ? 20 : 1, prepare: static (_, me) =>
+            me.Call<SetCurrentStageForTutorialRes>(new SetCurrentStageForTutorialReq()));
+        var tutorial = stage.Get<TutorialState>();
+        tutorial.SetTutorialStages(
+            isWalkToTournament
+                ? FirstTimeUserExperienceStarter.GetFullTournamentTutorial()
+                : stage.Get<FirstTimeUserExperienceStarter>().GetFirstMenuTutorial(),
+            "Tour");
+        stage.Line.Cut();
+        new Pupil(stage).FollowUntil(() => !tutorial.HasSteps, "end of the tour");
+        stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is null, "end of the search", 60);
+        stage.Run(0.5);
+        Assert.False(stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.Null(stage.World.Input.OnFilterClick);
     }
 

@@ -28,7 +28,10 @@ public sealed class ArenaButton : ZuvoBehaviour
     public static ScreenObject Build(int groupId, int index)
     {
         var cup = new TrophyRenderSingleFrameUI { TakesPointer = false };
-        var arch = new RoomArch(groupId, index, new ScreenObject("Cup") { Place = (At.Bottom, 0, -2, 150, 150), Components = [cup] });
+        var arch = new RoomArch(groupId, index, new ScreenObject("Cup")
+        {
+            Place = (At.Bottom, 0, -2, 150, 150), Rect = { Hub = At.Bottom }, Components = [cup, new ArenaButtonView()],
+        });
         return RoomArch.Put(index, new ScreenObject($"Arena{groupId}") { Components = [arch, new ArenaButton { GroupId = groupId, Arch = arch, Cup = cup }] });
     }
 

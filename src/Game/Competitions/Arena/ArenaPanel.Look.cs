@@ -7,6 +7,8 @@ namespace Game;
 public sealed partial class ArenaPanel
 {
     private readonly ArenaStep[] steps = [new(), new(), new()];
+    private readonly ArenaCheckboxView[] winMarks =
+        [.. Enumerable.Range(0, Stages).Select(static _ => StageMark.Build(new ArenaCheckboxView(), 42))];
     private readonly Price rewardAmount = new() { IsCentred = true }, enterFee = new() { IsCentred = true };
     private readonly Label winCountText = Writing.Line("", Theme.Title, At.Center);
     private readonly GlazedButton enterArenaButton = new() { Text = LocText.ENTER_LABEL, Kind = ButtonKind.Lemon };
@@ -34,8 +36,12 @@ public sealed partial class ArenaPanel
             Fill = new(0),
             Children =
             [
-                new ScreenObject("Tick") { Place = (At.Left, 96, 0, 56, 56), Components = [new ThingGraphic { Thing = StageMark.Tick }] },
-                new ScreenObject("Wins") { Place = (At.Left, 156, 0, 100, 50), Components = [panel.winCountText] },
+                new ScreenObject("Marks")
+                {
+                    Place = (At.Left, 40, 0, 170, 48), Components = [new RowLayout { Spacing = 12, Alignment = At.Center }],
+                    Children = [.. panel.winMarks.Select(static mark => mark.SceneObject)],
+                },
+                new ScreenObject("Wins") { Place = (At.Left, 214, 0, 100, 50), Components = [panel.winCountText] },
             ],
         };
         return panel.Frame.Build(

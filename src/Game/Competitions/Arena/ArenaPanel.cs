@@ -79,6 +79,8 @@ public sealed partial class ArenaPanel : LadderPanel
         winCountText.Text = $"{run.ConsecutiveWins}/{Stages}";
         foreach (var (stage, step) in steps.Index())
         {
+            if (stage < run.ConsecutiveWins) winMarks[stage].SetCheckmark();
+            else winMarks[stage].SetEmpty();
             step.Set(!run.Entered || stage > run.ConsecutiveWins ? ArenaStep.State.LOCKED
                 : stage < run.ConsecutiveWins ? ArenaStep.State.WON : ArenaStep.State.PLAYABLE, room);
         }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>The place of a stage or a point: a well into which a tick or a cross can fall.</summary>
-public sealed class StageMark : Component
+public class StageMark : Component
 {
     public static readonly Thing Tick = new(static pen => pen.Disc(32, 32, 26, Theme.Leaf).Line("M20 33 L29 42 L45 23", 7, SKColors.White));
 
@@ -15,9 +15,10 @@ public sealed class StageMark : Component
 
     public Graphic XMark { get; } = new ThingGraphic { Thing = Cross, Alpha = 0, TakesPointer = false };
 
-    public static StageMark Build(float size)
+    public static StageMark Build(float size) => Build(new StageMark(), size);
+
+    public static TMark Build<TMark>(TMark mark, float size) where TMark : StageMark
     {
-        var mark = new StageMark();
         _ = new ScreenObject("Mark")
         {
             Components = [mark, new Painted { Draw = DrawWell }, new LayoutElement { PreferredWidth = size, PreferredHeight = size }],

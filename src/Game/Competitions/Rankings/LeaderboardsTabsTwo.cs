@@ -11,7 +11,7 @@ public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
 {
     public const string Path = "UI/LeaderboardsDialog";
 
-    private const float PanelFadeSeconds = 1, BeforeClosing = 0.35f;
+    private const float BeforeClosing = 0.35f;
 
     [Inject] private readonly UserRepStorage userRepresentation = null!;
     [Inject] private readonly CountryNameFinder countryNameFinder = null!;
@@ -106,13 +106,7 @@ public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
 
     private void ShowPanel()
     {
-        currentlyVisiblePanel?.SceneObject.Active = false;
-        currentlyVisiblePanel = Panels[(int)SelectedTab][ScopeTabs.Value];
-        currentlyVisiblePanel.SceneObject.Active = true;
-        var group = currentlyVisiblePanel.GetComponent<GroupAlpha>()!;
-        Tweens.Kill(group);
-        group.Alpha = 0;
-        group.FadeTo(1, PanelFadeSeconds).Ease(Ease.OutCubic);
+        currentlyVisiblePanel = Panels[(int)SelectedTab][ScopeTabs.Value].TakePlaceOf(currentlyVisiblePanel);
         ShowTimer();
     }
 

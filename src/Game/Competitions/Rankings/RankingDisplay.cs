@@ -11,7 +11,7 @@ public abstract partial class RankingDisplay : Component
 {
     public const int LeaderboardItemCount = 15, LeaderboardAroundCountHalf = 10;
 
-    private const float LoadingFadeSeconds = 0.4f;
+    private const float LoadingFadeSeconds = 0.4f, PanelFadeSeconds = 1;
 
     private LeaderboardRewards? rewards;
     private bool successfullyLoaded;
@@ -30,6 +30,19 @@ public abstract partial class RankingDisplay : Component
     {
         RewardsDisplay?.Show(rewards);
         if (!successfullyLoaded) Load();
+    }
+
+    /// <summary>Hides the board that was shown, and fades in.</summary>
+    /// <returns>Itself.</returns>
+    internal RankingDisplay TakePlaceOf(RankingDisplay? shown)
+    {
+        shown?.SceneObject.Active = false;
+        SceneObject.Active = true;
+        var group = GetComponent<GroupAlpha>()!;
+        Tweens.Kill(group);
+        group.Alpha = 0;
+        group.FadeTo(1, PanelFadeSeconds).Ease(Ease.OutCubic);
+        return this;
     }
 
     /// <summary>Ends in <see cref="Show"/> or <see cref="ShowFailure"/>.</summary>

@@ -29,7 +29,14 @@ public sealed partial class TournamentPanel : LadderPanel
     {
         base.OnCreated();
         RankPanel.OnRankEnter += _ => Reload();
-        foreach (var button in rankButtons) button.Clicked += () => Select(button.RankNo);
+        foreach (var button in rankButtons)
+        {
+            // Shown anew, a rank whose fee is just flying would offer its entry again.
+            button.Clicked += () =>
+            {
+                if (!button.IsChosen) Select(button.RankNo);
+            };
+        }
     }
 
     protected override void OnUpdated()

@@ -11,7 +11,8 @@ public sealed partial class TournamentRankPanel
         enterRankButton = new() { Text = LocText.ENTER_LABEL, Kind = ButtonKind.Lemon },
         playButton = new() { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon };
 
-    private readonly StageMark[] rankPoints = [.. Enumerable.Range(0, 5).Select(static _ => StageMark.Build(30))];
+    private readonly PointCheckboxView[] rankPoints =
+        [.. Enumerable.Range(0, 5).Select(static _ => StageMark.Build(new PointCheckboxView(), 30))];
     private readonly TutorialHandController hand = new();
 
     public GroupAlpha EnterRankHighlight { get; } = new();

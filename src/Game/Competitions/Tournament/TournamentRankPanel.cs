@@ -50,10 +50,12 @@ public sealed partial class TournamentRankPanel : Component
         Tweens.Kill(this);
         foreach (var (i, point) in rankPoints.Index())
         {
-            (point.SceneObject.Active, point.Checkmark.Alpha, point.Transform.LocalScale) = (i < rank.RequiredPoints, 0, new(1));
+            (point.SceneObject.Active, point.Transform.LocalScale) = (i < rank.RequiredPoints, new(1));
+            point.Set(isChecked: false, glowColor: playButton.Interactable && i == held ? Theme.LemonDeep : null);
             if (i >= held) continue;
             Tweens.Sequence().For(this).Interval(0.35f + (0.2f * i))
-                .Append(point.Transform.ScaleTo(new System.Numerics.Vector3(1, 0.2f, 1), 0.1f).Ease(Ease.OutSine)).Call(() => point.Checkmark.Alpha = 1)
+                .Append(point.Transform.ScaleTo(new System.Numerics.Vector3(1, 0.2f, 1), 0.1f).Ease(Ease.OutSine))
+                .Call(() => point.Set(isChecked: true))
                 .Append(point.Transform.ScaleTo(1, 0.1f).Ease(Ease.OutSine));
         }
     }

@@ -90,22 +90,3 @@ public sealed class TournamentWeeklyRingDialog : TournamentRingDialog
             ring, RectTransformUtils.GetRectCenterScreenPosition(TrophyRenderUI.Rect), RectTransformUtils.GetRectAnchorScreenPosition(trophyAnimationTarget), fast: true);
     }
 }
-
-/// <summary>Beside the menu's tournament tile: once that is open, this week's ring stands on it in place of its picture.</summary>
-public sealed class TournamentMenuInfo : Component
-{
-    [Inject] private readonly TournamentRepresentation tournament = null!;
-    [Inject] private readonly MainMenuUI mainMenuUI = null!;
-    [Inject] private readonly Container container = null!;
-
-    protected override void OnStarted()
-    {
-        if (!mainMenuUI.AreTournamentsUnlocked() || tournament.TournamentInfo is not { } week) return;
-        var ring = new TrophyRenderSingleFrameUI { TakesPointer = false };
-        var place = new ScreenObject("WeeksRing") { Place = (At.Top, 0, 12, 80, 80), Components = [ring] };
-        container.InjectTree(place);
-        this.Hang(place);
-        ring.SetTrophy(week.RewardTrophyId);
-        mainMenuUI.TournamentButton.Thing = null;
-    }
-}

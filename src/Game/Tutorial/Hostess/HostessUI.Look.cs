@@ -21,7 +21,7 @@ public sealed partial class HostessUI
         [HostessPosition.POS_R_1] = (-510, 0, new(-385, -110)),
         [HostessPosition.POS_R_LEANING] = (-590, 11, new(-410, 20)),
         [HostessPosition.POS_R_2] = (-520, 0, new(-395, -290)),
-        [HostessPosition.POS_R_3] = (-520, 0, new(-440, 90)),
+        [HostessPosition.POS_R_3] = (-520, 0, new(-624, 100)),
         [HostessPosition.POS_R_4] = (-530, 0, new(-620, 110)),
     };
 
@@ -32,10 +32,12 @@ public sealed partial class HostessUI
     private readonly SpeechGround ground = new() { TakesPointer = false };
     private readonly ScreenObject[] poses = [.. Enum.GetValues<HostessState>().Select(Pose)];
     private readonly ScreenObject posMain, figure, bubble, okRow;
+    private HostessPosition place;
+    private float placedForHeight;
 
     public HostessUI()
     {
-        figure = new ScreenObject("Daphne") { Children = [.. poses] };
+        figure = new ScreenObject("Daphne") { Rect = { Hub = At.Bottom }, Children = [.. poses] };
         okRow = Notice.Room("Answer", 58, new ScreenObject("Ok")
         {
             Place = (At.Center, 0, 0, 220, 54),
@@ -52,6 +54,11 @@ public sealed partial class HostessUI
             ],
         };
         posMain = new ScreenObject("Hostess") { Active = false, Fill = new(0), Components = [canvasGroup], Children = [figure, bubble] };
+    }
+
+    protected override void OnLateUpdated()
+    {
+        if (posMain.Active && Rect.Height != placedForHeight) MoveTo(place);
     }
 
     private static ScreenObject Pose(HostessState state) => new(state.ToString())
@@ -76,14 +83,17 @@ public sealed partial class HostessUI
     {
         var (x, lean, corner) = Places[pos];
         int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
+        (place, placedForHeight) = (pos, Rect.Height);
+        // In a tall window she stands lower. She grows a little, and a bubble beside her points down to her.
+        float lower = (Rect.Height - ScreenHeight) / 2, growth = 1 + (Math.Clamp(lower, 0, 120) / ScreenHeight);
         figure.Rect.Place(At.Bottom, x * side, -8 - (lean * 2), HostessFigure.Width, HostessFigure.Height);
-        figure.Transform.LocalScale = new Vector3(side, 1, 1);
+        figure.Transform.LocalScale = new Vector3(side * growth, growth, 1);
         figure.Transform.LocalRotation = Angles.FromEuler(0, 0, -lean * side);
         bubble.Rect.Place(At.Center, corner.X * side, corner.Y, BubbleWidth, 0);
         (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), corner with { X = corner.X * side });
         // Above her head it stays with her, however tall the window is.
-        if (corner.X < x) bubble.Rect.AnchoredPosition -= new Vector2(0, (Rect.Height - ScreenHeight) / 2);
-        ground.Points = (ToRight: side < 0, Down: corner.Y > 0, IsAboveHer: corner.X < x);
+        if (corner.X < x) bubble.Rect.AnchoredPosition -= new Vector2(0, lower - ((growth - 1) * HostessFigure.Height));
+        ground.Points = (ToRight: side < 0, Down: corner.Y + lower > 0, IsAboveHer: corner.X < x);
     }
 
     /// <summary>Plaster, with a tail towards her head.</summary>

@@ -51,7 +51,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_DoTutorialInitialRoll(),
         Wait(2.25f),
         Voice(clip_ok3),
-        Tell(NEUTRAL, POS_L_1, TUTORIAL_PAGE_3_HOSTESS_TEXT),
+        Tell(NEUTRAL, POS_R_2, TUTORIAL_PAGE_3_HOSTESS_TEXT),
         Wait(0.35f),
         Voice(clip_hmhm1),
         Tell(HAPPY, POS_R_2, TUTORIAL_PAGE_4_HOSTESS_TEXT),

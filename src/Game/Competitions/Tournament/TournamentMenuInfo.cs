@@ -1,0 +1,45 @@
+using Engine;
+using Externals;
+using SkiaSharp;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Beside the menu's tournament tile: once that is open, this week's ring and number take the place of its picture.</summary>
+public sealed class TournamentMenuInfo : Component
+{
+    [Inject] private readonly TournamentRepresentation tournament = null!;
+    [Inject] private readonly MainMenuUI mainMenuUI = null!;
+    [Inject] private readonly Container container = null!;
+
+    protected override void OnStarted()
+    {
+        if (!mainMenuUI.AreTournamentsUnlocked() || tournament.TournamentInfo is not { } week) return;
+        var ring = new TrophyRenderSingleFrameUI { TakesPointer = false };
+        var number = Writing.Line(
+            Translator.T(LocKey.TOURNAMENT_BUTTON_WEEK, week.WeekId), Theme.Strong(Theme.SmallestLetters, SKColors.White), At.Center);
+        var place = new ScreenObject("Week")
+        {
+            Fill = new(0), Components = [new GroupAlpha { BlocksPointer = false }],
+            Children =
+            [
+                new ScreenObject("WeeksRing") { Place = (At.Top, 0, 22, 76, 76), Components = [ring] },
+                new ScreenObject("Pill")
+                {
+                    Place = (At.Top, 0, -46, 104, 21), Components = [new Painted { Draw = PaintPill }],
+                    Children = [new ScreenObject("Number") { Fill = new(6, -2), Components = [number] }],
+                },
+            ],
+        };
+        container.InjectTree(place);
+        this.Hang(place);
+        ring.SetTrophy(week.RewardTrophyId);
+        mainMenuUI.TournamentButton.Thing = null;
+    }
+
+    private static void PaintPill(SKCanvas canvas, SKSize size)
+    {
+        using var pill = Shape.Round(SKRect.Create(size), size.Height / 2);
+        canvas.Fill(pill, Theme.SeaDeep.Tint(0.12f), Theme.SeaDeep);
+    }
+}
