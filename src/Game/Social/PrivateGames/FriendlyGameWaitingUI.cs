@@ -46,7 +46,7 @@ public sealed class FriendlyGameWaitingUI : Component
             Rect =
             {
                 AnchorMin = At.Right, AnchorMax = At.Right, Pivot = At.TopLeft,
-                SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 100),
+                SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 196),
             },
             Components = [ui.canvasGroup, ui.userView, ui],
             Children =
