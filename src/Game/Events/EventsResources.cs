@@ -32,9 +32,6 @@ public static class EventsResources
         Resources.Register(
             HotBoardInfoDialogOpener.OverlayPath,
             static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
-        Dialog(BoardBrawlRewardsNotificationDialog.BoardBrawlPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.BoardBrawl));
-        Dialog(BoardBrawlRewardsNotificationDialog.PeaceAndRollPath, static () => BoardBrawlRewardsNotificationDialog.Build(EventTheme.PeaceAndRoll));
-        Resources.Register(HotBoardInfoDialogOpener.OverlayPath, static () => new Template<HotBoardInfoDialogOpener>(HotBoardInfoDialogOpener.BuildOverlay));
         Dialog(BlitzDialog.Path, BlitzDialog.Build);
         Dialog(VipMirvensDialog.Path, VipMirvensDialog.Build);
         Dialog(BlitzEventOffers.PiggyPath, static () => EventPiggyDialog<BlitzEventOffers>.Build(EventTheme.Blitz));
