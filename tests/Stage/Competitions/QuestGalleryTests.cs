@@ -60,7 +60,10 @@ public sealed class QuestGalleryTests
                 .. icons.Select(static (icon, i) => new ScreenObject("Niche")
                 {
                     Box = (40 + (i % 6 * 204), 30 + (i / 6 * 228), 176, 204), Components = [new Niche()],
-                    Children = [new ScreenObject("Icon") { Place = (At.Center, 0, -8, 134, 134), Components = [new ThingGraphic { Thing = icon }] }],
+                    Children =
+                    [
+                        new ScreenObject("Icon") { Place = (At.Center, 0, -8, 134, 134), Components = [new ThingGraphic { Thing = icon }] },
+                    ],
                 }),
             ],
         }.Transform.SetParent(stage.World.Root.Transform, keepWorldPlace: false);

@@ -115,7 +115,8 @@ public sealed class QuestJourneyTests
         stage.RunUntil(() => stage.See(LocText.INVITE_FRIENDS_QUEST_HINT) is not null, "invitation");
         string link = stage.Server.Do((LocalServer.Invitations invitations) => invitations
             .CreateFriendInvitationLink(stage.Server.Get<LocalServer.Sessions>().Find(stage.UserId)!, new()).InvitationURL!);
-        stage.Server.NewPlayer(name: "Nikos").Call<ProcessFriendInviteV2Res>(new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] });
+        stage.Server.NewPlayer(name: "Nikos").Call<ProcessFriendInviteV2Res>(
+            new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] });
         stage.RunUntil(() => stage.Get<QuestManager>().CompleteQuestCount == 1, "complete quest");
 
         stage.RestartGame();
@@ -211,7 +212,8 @@ public sealed class QuestJourneyTests
     public void Midnight_fills_the_empty_slots_of_the_open_logbook()
     {
         var server = new TestServer(start: TestServer.UsualStart.Date.AddMinutes(-1));
-        using var stage = new OnlineStage(level: 12, server: server, prepare: static (server, me) => server.DealQuests(me.Id, (WIN_GAMES, 1, 2)));
+        using var stage = new OnlineStage(
+            level: 12, server: server, prepare: static (server, me) => server.DealQuests(me.Id, (WIN_GAMES, 1, 2)));
         Open(stage);
         Assert.NotNull(stage.See("Refill2"));
         stage.Skip(TimeSpan.FromMinutes(1));

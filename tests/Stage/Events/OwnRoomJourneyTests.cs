@@ -22,7 +22,8 @@ public sealed class OwnRoomJourneyTests
         Assert.Equal(1, blitz.SceneObject.GetComponentInChildren<ZuvoHorizontalScrollSnap>()!.CurrentPage);
 
         Enter(stage, "room6-blitz");
-        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS) is not null && stage.World.Find<StoreDialog>() is not null, "shop");
+        stage.RunUntil(
+            () => stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS) is not null && stage.World.Find<StoreDialog>() is not null, "shop");
         stage.Run(0.5);
         stage.Press(Key.Escape);
         stage.Run(1);
@@ -118,7 +119,8 @@ public sealed class OwnRoomJourneyTests
         stage.Server.Begin(HYPERGAMMON, TimeSpan.FromMinutes(62));
         stage.Run(1);
         stage.Tap($"{HYPERGAMMON}_Page");
-        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null && stage.World.Find<HypergammonDialog>() is null, "apology");
+        stage.RunUntil(
+            () => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null && stage.World.Find<HypergammonDialog>() is null, "apology");
 
         var clock = Open<HypergammonDialog>(stage, HYPERGAMMON).SceneObject.GetComponentInChildren<HypergammonTimerUI>()!;
         Assert.StartsWith("00:01:", clock.TimeLeftText.Text);

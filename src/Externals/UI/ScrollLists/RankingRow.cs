@@ -32,7 +32,10 @@ public sealed class RankingRow : Component
                 new ScreenObject("Change") { Active = !isCompact, Place = (At.Left, 52, 0, 40, 24), Components = [change] },
                 new ScreenObject("Portrait")
                 {
-                    Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(isCompact ? 78 : 122, 0), SizeDelta = new(42) },
+                    Rect =
+                    {
+                        AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(isCompact ? 78 : 122, 0), SizeDelta = new(42),
+                    },
                     Components = [picture],
                 },
                 new ScreenObject("Flag") { Active = !isCompact, Place = (At.Left, 152, 0, 40, 40), Components = [flag] },

@@ -25,7 +25,8 @@ public sealed partial class ClaimChallengeTip
                 [
                     new Label
                     {
-                        Text = LocText.CLAIM_QUEST_TIP, Style = Theme.Plain(17, Theme.Ink) with { LineHeight = 0.9f }, Alignment = At.Center,
+                        Text = LocText.CLAIM_QUEST_TIP, Style = Theme.Plain(17, Theme.Ink) with { LineHeight = 0.9f },
+                        Alignment = At.Center,
                         MaxLines = 2, BestFit = true, SmallestSize = Theme.SmallestLetters,
                     },
                 ],

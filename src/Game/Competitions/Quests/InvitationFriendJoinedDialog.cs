@@ -18,7 +18,10 @@ public sealed class InvitationFriendJoinedDialog : Component
     [Inject] private readonly PersistentNotificationsManager notifications = null!;
     [Inject] private readonly QuestManager questManager = null!;
     private readonly DialogSimple dialog = new();
-    private readonly GlazedButton okButton = new() { Text = LocText.FRIEND_INVITATION_SAY_HELLO, Sign = Signs.Chat, Kind = ButtonKind.Lemon };
+    private readonly GlazedButton okButton = new()
+    {
+        Text = LocText.FRIEND_INVITATION_SAY_HELLO, Sign = Signs.Chat, Kind = ButtonKind.Lemon,
+    };
     private readonly UserView friend = new()
     {
         AvatarImage = new PlayerPicture(), UsernameText = Writing.Line("", Theme.Round(24, Theme.SeaDeep), At.Center), OpensProfile = false,

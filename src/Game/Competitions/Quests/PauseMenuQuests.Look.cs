@@ -15,8 +15,14 @@ public sealed partial class PauseMenuQuests
     public static ScreenObject Build()
     {
         var quests = new PauseMenuQuests();
-        var title = new ScreenObject("Title") { Fill = new(60, 0, 0, 0), Components = [Writing.Line(LocText.QUESTS_LABEL, Theme.Round(24))] };
-        var compass = new ScreenObject("Compass") { Place = (At.Left, 0, 0, 48, 48), Components = [new ThingGraphic { Thing = Things.Compass }] };
+        var title = new ScreenObject("Title")
+        {
+            Fill = new(60, 0, 0, 0), Components = [Writing.Line(LocText.QUESTS_LABEL, Theme.Round(24))],
+        };
+        var compass = new ScreenObject("Compass")
+        {
+            Place = (At.Left, 0, 0, 48, 48), Components = [new ThingGraphic { Thing = Things.Compass }],
+        };
         return new ScreenObject("Quests")
         {
             Rect =
@@ -26,7 +32,8 @@ public sealed partial class PauseMenuQuests
             },
             Components =
             [
-                new Panel { Radius = Theme.DialogRadius }, new LayoutElement { Ignore = true }, new SizeFitter { Height = FitMode.Preferred },
+                new Panel { Radius = Theme.DialogRadius }, new LayoutElement { Ignore = true },
+                new SizeFitter { Height = FitMode.Preferred },
                 new ColumnLayout { Padding = new(24, 20, 24, 28), Spacing = 18, ExpandWidth = true }, quests,
             ],
             Children =

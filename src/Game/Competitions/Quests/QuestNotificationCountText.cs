@@ -28,5 +28,6 @@ public sealed class QuestNotificationCountText : Component
 
     private void AfterStep(Quest quest) => Refresh();
 
-    private void Refresh() => GetComponent<TileButton>()!.Badge = questManager.CompleteQuestCount is > 0 and var count ? Badge.Count(count) : "";
+    private void Refresh() =>
+        GetComponent<TileButton>()!.Badge = questManager.CompleteQuestCount is > 0 and var count ? Badge.Count(count) : "";
 }

@@ -28,7 +28,10 @@ public sealed partial class QuestSlotItem
             active:
             [
                 new ScreenObject("Reward") { Place = (At.BottomLeft, NicheWidth + 16, 6, 100, 34), Components = [rewardCoins] },
-                new ScreenObject($"Invite{slotNo}") { Place = (At.BottomRight, -206, 2, ButtonHeight, ButtonHeight), Components = [inviteButton] },
+                new ScreenObject($"Invite{slotNo}")
+                {
+                    Place = (At.BottomRight, -206, 2, ButtonHeight, ButtonHeight), Components = [inviteButton],
+                },
                 Corner($"Claim{slotNo}", claimButton, 160),
                 Corner($"Swap{slotNo}", renewButton, 132, renewPriceRoot),
             ],

@@ -71,7 +71,8 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
     {
         claimButton.Interactable = false;
         var claim = claims.Begin(this, Counters.Coins);
-        dialogManager.CreateDialog<QuestBonusDialog>(QuestBonusDialog.Path)!.Initialize(slotNo, questManager.GetQuest(slotNo), Succeed, Fail);
+        dialogManager.CreateDialog<QuestBonusDialog>(QuestBonusDialog.Path)!.Initialize(
+            slotNo, questManager.GetQuest(slotNo), Succeed, Fail);
 
         void Succeed(Quest? _, long coins)
         {

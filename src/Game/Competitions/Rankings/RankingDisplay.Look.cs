@@ -32,9 +32,8 @@ public abstract partial class RankingDisplay
                 new ScreenObject("Boat") { Place = (At.Top, 0, 0, 130, 130), Components = [new ThingGraphic { Thing = Things.Boat }] },
                 new ScreenObject("Words")
                 {
-                    Place = (At.Top, 0, -146, 520, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)],
+                    Place = (At.Top, 0, -146, 400, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)],
                 },
-                new ScreenObject("Words") { Place = (At.Top, 0, -146, 400, 56), Components = [Notice.Text(LocText.ERROR_CANT_LOAD_LEADERBOARD)] },
                 new ScreenObject("Retry") { Place = (At.Bottom, 0, 0, 240, 64), Components = [retryButton] },
             ],
         };

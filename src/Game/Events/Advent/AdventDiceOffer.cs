@@ -44,7 +44,8 @@ public sealed partial class AdventDiceOffer : Component
         animation.AnimateEarnedDice(scaleMultiplier: 2, onDone: () =>
         {
             Celebration.Active = false;
-            startSequence.InsertDialog(0, () => NewCollectableUnlockedDialog.Open(dialogs, CollectablesServiceConstants.DiceCollectablesId, [wonId]));
+            startSequence.InsertDialog(
+                0, () => NewCollectableUnlockedDialog.Open(dialogs, CollectablesServiceConstants.DiceCollectablesId, [wonId]));
             dialog.CloseDialog();
         });
     }

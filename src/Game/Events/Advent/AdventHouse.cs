@@ -6,7 +6,7 @@ using static Game.Paints;
 
 namespace Game;
 
-/// <summary>A house of the island on a winter's night. No two have the same roof, door and paint, or the same thing behind the door.</summary>
+/// <summary>A house of the island on a winter's night. No two look alike, or have the same thing behind the door.</summary>
 /// <param name="number">From 1 to 24.</param>
 public sealed class AdventHouse(int number) : Graphic
 {
@@ -20,10 +20,10 @@ public sealed class AdventHouse(int number) : Graphic
 
     private static readonly Thing[] Surprises =
     [
-        Emblems.Candle, Emblems.Robin, Emblems.Gingerbread, Emblems.Snowflake, Emblems.Sledge, Emblems.Sock, Emblems.HotCocoa, Emblems.Bauble,
-        Emblems.Owl, Emblems.Drum, Emblems.Mistletoe, Emblems.Snowman, Emblems.Lantern, Emblems.Teddy, Emblems.Skate, Emblems.CandyCane,
-        Emblems.MusicBox, Emblems.Reindeer, Emblems.Soldier, Emblems.SnowGlobe, Emblems.Locomotive, Emblems.SweetHouse,
-        Emblems.ShootingStar, Emblems.Fir,
+        Emblems.Candle, Emblems.Robin, Emblems.Gingerbread, Emblems.Snowflake, Emblems.Sledge, Emblems.Sock,
+        Emblems.HotCocoa, Emblems.Bauble, Emblems.Owl, Emblems.Drum, Emblems.Mistletoe, Emblems.Snowman,
+        Emblems.Lantern, Emblems.Teddy, Emblems.Skate, Emblems.CandyCane, Emblems.MusicBox, Emblems.Reindeer,
+        Emblems.Soldier, Emblems.SnowGlobe, Emblems.Locomotive, Emblems.SweetHouse, Emblems.ShootingStar, Emblems.Fir,
     ];
 
     /// <summary>The upper edges, from the left eave to the right.</summary>
@@ -48,7 +48,7 @@ public sealed class AdventHouse(int number) : Graphic
         using var doorway = (number % 4) switch
         {
             0 => Shape.Round(Doorway, 5),
-            3 => Shape.Svg(Invariant($"M{Doorway.Left} {Doorway.Bottom} V100 Q{Doorway.Left} 78 {Middle} 66 Q{Doorway.Right} 78 {Doorway.Right} 100 V{Doorway.Bottom} Z")),
+            3 => Shape.Svg("M29 158 V100 Q29 78 62 66 Q95 78 95 100 V158 Z"),
             _ => Shape.Arch(Doorway, 2),
         };
         canvas.Line(doorway, 8, wall.Shade(0.16f));

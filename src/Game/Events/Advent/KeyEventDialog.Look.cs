@@ -52,7 +52,8 @@ public sealed partial class KeyEventDialog
                     [
                         new ScreenObject("Words")
                         {
-                            Box = (530, 30, 396, 36), Components = [Writing.Line(LocText.COLLECT_KEYS_AND_WIN_REWARDS, Theme.Body, At.Right)],
+                            Box = (530, 30, 396, 36),
+                            Components = [Writing.Line(LocText.COLLECT_KEYS_AND_WIN_REWARDS, Theme.Body, At.Right)],
                         },
                         clock,
                         Card("Keys", 100, 136, Theme.Lemon, Picture(Things.Key), Lines(youHaveKeysText, todayKeysText)),
@@ -60,7 +61,8 @@ public sealed partial class KeyEventDialog
                         Card("Dice", 440, 144, Theme.Sea, [diceImage, diceCheckmark], Lines(pieces.DicePartsText, diceInfoText)),
                         new ScreenObject("Street")
                         {
-                            Box = (344, 100, StreetWidth, StreetHeight), Components = [new Vignette { Draw = PaintNight, Radius = Theme.PanelRadius }],
+                            Box = (344, 100, StreetWidth, StreetHeight),
+                            Components = [new Vignette { Draw = PaintNight, Radius = Theme.PanelRadius }],
                             Children = [street, lastDay.Build(dialog)],
                         },
                         turner,
@@ -101,7 +103,8 @@ public sealed partial class KeyEventDialog
     private static Label Note(string text = "") =>
         new() { Text = text, Style = Theme.Plain(15) with { LineHeight = 0.92f }, Alignment = At.TopLeft, MaxLines = 5 };
 
-    private static ScreenObject[] Picture(Thing thing) => [new("Thing") { Fill = new(0), Components = [new ThingGraphic { Thing = thing }] }];
+    private static ScreenObject[] Picture(Thing thing) =>
+        [new("Thing") { Fill = new(0), Components = [new ThingGraphic { Thing = thing }] }];
 
     /// <summary>The count has a parent of its own, which jumps when a piece arrives.</summary>
     private static ScreenObject Lines(Label count, Label note) => new("Lines")
@@ -109,12 +112,16 @@ public sealed partial class KeyEventDialog
         Fill = new(108, 22, 8, 6),
         Children =
         [
-            new ScreenObject("Count") { Box = (0, 0, 188, 30), Children = [new ScreenObject("Text") { Fill = new(0), Components = [count] }] },
+            new ScreenObject("Count")
+            {
+                Box = (0, 0, 188, 30), Children = [new ScreenObject("Text") { Fill = new(0), Components = [count] }],
+            },
             new ScreenObject("Note") { Fill = new(0, 34, 0, 0), Components = [note] },
         ],
     };
 
-    private static ScreenObject Card(string name, float y, float height, SKColor tone, ScreenObject[] picture, params ScreenObject[] words) => new(name)
+    private static ScreenObject Card(
+        string name, float y, float height, SKColor tone, ScreenObject[] picture, params ScreenObject[] words) => new(name)
     {
         Box = (24, y, SideWidth, height), Components = [new Well { Tone = tone }, new ReadingOrder()],
         Children = [new ScreenObject("Picture") { Box = (16, 20, 78, 78), Children = picture }, .. words],

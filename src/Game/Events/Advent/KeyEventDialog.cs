@@ -9,7 +9,7 @@ using static Game.InGameNotificationManagerSingleton;
 
 namespace Game;
 
-/// <summary>The advent calendar: a street of doors, the keys that open them, and the giftbox and the dice whose pieces lie behind.</summary>
+/// <summary>The advent calendar: a street of doors, the keys that open them, and the pieces that lie behind.</summary>
 public sealed partial class KeyEventDialog : EventOfferDialog
 {
     public const string Path = "UI/SpecialOffers/Dialogs/AdventCalendarEventDialog", ANALYTICS_ORIGIN = "KeyEventDialog";
@@ -35,11 +35,14 @@ public sealed partial class KeyEventDialog : EventOfferDialog
         (boxUnderway.Active, boxInPieces.Active) = (shownPhase.IsBoxUnderway, !shownPhase.IsBoxUnderway);
         if (keyGameEvent.NextDelivery is { } arrival) arrivesInTimer.SetDateTime(arrival);
         youHaveKeysText.Text = Translator.T(LocKey.YOU_HAVE_X_TEXT, state.KeysCount);
-        todayKeysText.Text = Translator.T(LocKey.TODAY_COLLECTED_X_TEXT, $"{keyGameEvent.GetKeysEarnedToday()}/{info.MaxKeysEarnablePerDay}");
+        todayKeysText.Text = Translator.T(
+            LocKey.TODAY_COLLECTED_X_TEXT, $"{keyGameEvent.GetKeysEarnedToday()}/{info.MaxKeysEarnablePerDay}");
 
         bool ownsDice = diceCheckmark.Active = diceManager.IsUnlocked(DiceId);
         diceImage.GetComponent<DiceImage>()!.Set(DiceId);
-        diceInfoText.Text = ownsDice ? LocText.DICE_COLLECTED : Translator.T(LocKey.DICE_COLLECTABLE_INFO_TEXT, info.UnlockableElementsCount);
+        diceInfoText.Text = ownsDice
+            ? LocText.DICE_COLLECTED
+            : Translator.T(LocKey.DICE_COLLECTABLE_INFO_TEXT, info.UnlockableElementsCount);
         lastDay.Show(shownPhase.IsLastDay, DiceId, ownsDice);
 
         if (info.UnlockableElementsCount != doors.Length)
@@ -47,7 +50,8 @@ public sealed partial class KeyEventDialog : EventOfferDialog
         foreach (var door in doors)
         {
             door.SceneObject.Active = door.Number <= info.UnlockableElementsCount;
-            door.Show(keyGameEvent.IsOpen(door.Number), keyGameEvent.Behind(door.Number)?.KeysCost ?? 0, keyGameEvent.CanUnlock(door.Number));
+            door.Show(
+                keyGameEvent.IsOpen(door.Number), keyGameEvent.Behind(door.Number)?.KeysCost ?? 0, keyGameEvent.CanUnlock(door.Number));
         }
         RefreshHandIndicator(scrollSnap.CurrentPage);
     }

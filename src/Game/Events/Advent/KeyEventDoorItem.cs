@@ -16,7 +16,10 @@ public sealed class KeyEventDoorItem(int number) : Button
     [
         .. Enumerable.Range(0, 3).Select(static _ => new ScreenObject("Key")
         {
-            Components = [new ThingGraphic { Thing = Things.Key, HasShadow = false }, new LayoutElement { PreferredWidth = 24, PreferredHeight = 24 }],
+            Components =
+            [
+                new ThingGraphic { Thing = Things.Key, HasShadow = false }, new LayoutElement { PreferredWidth = 24, PreferredHeight = 24 },
+            ],
         }),
     ];
 

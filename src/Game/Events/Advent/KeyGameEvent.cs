@@ -84,7 +84,8 @@ public sealed class KeyGameEvent(
     public bool TryGetTimeTillLastMomentWhenCanUnlock(out TimeSpan left) =>
         TryGetTimeTill(TryGetEvent(out _) ? Info!.LastMomentWhenCanUnlockTicks : 0, out left);
 
-    public bool TryGetTimeTillEventEnd(out TimeSpan left) => TryGetTimeTill(TryGetEvent(out var advent) ? advent.EndTimestampUTC : 0, out left);
+    public bool TryGetTimeTillEventEnd(out TimeSpan left) =>
+        TryGetTimeTill(TryGetEvent(out var advent) ? advent.EndTimestampUTC : 0, out left);
 
     public int GetKeysEarnedToday() =>
         State is not { } state || (state.LastSaveTimeTicks > 0 && new DateTime(state.LastSaveTimeTicks).Date != TimeGetter.UtcNow.Date)
@@ -142,7 +143,9 @@ public sealed class KeyGameEvent(
             .OnComplete(_ =>
             {
                 if (chargesManager.ConsumeCharges(CHARGES_COST_LAST_DAY_DICE)) OnDiceForChargesPurchase?.Invoke();
-                else LogUtil.LogError("Failed to spend charges, but dice might have already been given. If you see this error, this could be a problem.");
+                else
+                    LogUtil.LogError(
+                        "Failed to spend charges, but dice might have already been given. If you see this error, this could be a problem.");
                 if (target.Exists()) onComplete();
             })
             .OnFailed(() =>

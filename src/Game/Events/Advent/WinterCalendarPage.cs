@@ -11,7 +11,8 @@ public sealed class WinterCalendarPage(EventCard card) : Component
     /// <summary>It goes once nothing is left to open or to wait for.</summary>
     public static readonly EventPage Page = new(
         GameEventId.ADVENT_CALENDAR,
-        static menu => menu.Resolve<KeyGameEvent>().TryGetEvent(out var advent) && !menu.Resolve<GameEventsManager>().DidParticipated(advent.Guid),
+        static menu => menu.Resolve<KeyGameEvent>().TryGetEvent(out var advent)
+            && !menu.Resolve<GameEventsManager>().DidParticipated(advent.Guid),
         static () =>
         {
             var page = EventPages.Card(EventTheme.Advent, out var card, new KeyEventTimer());
@@ -48,5 +49,7 @@ public sealed class KeyEventTimer : StagedCountdown
     [Inject] private readonly KeyGameEvent keyGameEvent = null!;
 
     protected override TimeSpan Left =>
-        keyGameEvent.TryGetTimeTillLastMomentWhenCanUnlock(out var left) || keyGameEvent.TryGetTimeTillEventEnd(out left) ? left : TimeSpan.Zero;
+        keyGameEvent.TryGetTimeTillLastMomentWhenCanUnlock(out var left) || keyGameEvent.TryGetTimeTillEventEnd(out left)
+            ? left
+            : TimeSpan.Zero;
 }

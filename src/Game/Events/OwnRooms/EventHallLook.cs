@@ -35,11 +35,20 @@ internal static class EventHallLook
             Children =
             [
                 scene.With(clock),
-                new ScreenObject("Title") { Box = (16, 208, LeftWidth, 42), Components = [Writing.Line(theme.Name, Theme.Round(30), At.Center)] },
-                new ScreenObject("Words") { Box = (16, 250, LeftWidth, 28), Components = [Writing.Line(sentence, Theme.Plain(18), At.Center)] },
+                new ScreenObject("Title")
+                {
+                    Box = (16, 208, LeftWidth, 42), Components = [Writing.Line(theme.Name, Theme.Round(30), At.Center)],
+                },
+                new ScreenObject("Words")
+                {
+                    Box = (16, 250, LeftWidth, 28), Components = [Writing.Line(sentence, Theme.Plain(18), At.Center)],
+                },
                 new ScreenObject("Hall") { Box = (16, 294, LeftWidth, RoomsHeight), Children = [rooms] },
                 new ScreenObject("Podium") { Box = (724, 22, 46, 46), Components = [new ThingGraphic { Thing = BandTile.Podium }] },
-                new ScreenObject("Heading") { Box = (780, 26, 290, 42), Components = [Writing.Line(LocText.LEADERBOARDS_BUTTON, Theme.Round(24))] },
+                new ScreenObject("Heading")
+                {
+                    Box = (780, 26, 290, 42), Components = [Writing.Line(LocText.LEADERBOARDS_BUTTON, Theme.Round(24))],
+                },
                 new ScreenObject("Side")
                 {
                     Box = (720, 80, RightWidth, 498), Components = [new ColumnLayout { Spacing = 10, ExpandWidth = true }, offers],

@@ -34,7 +34,8 @@ public static class OwnRoomPages
 
         protected override void OnStarted()
         {
-            if (roomInfos.FindVipRoomInfo() is { } room) text.Text = Translator.T(LocKey.PLAYWITHFRIENDS_BET, CoinFormats.Short(room.BetCoins));
+            if (roomInfos.FindVipRoomInfo() is { } room)
+                text.Text = Translator.T(LocKey.PLAYWITHFRIENDS_BET, CoinFormats.Short(room.BetCoins));
         }
     }
 

@@ -28,7 +28,8 @@ public sealed record EventTheme(GameEventId Kind, string NameKey, SKColor Tone, 
         HotBoard = new(HOT_BOARD, LocKey.HOT_BOARD, Theme.Terracotta, EventEmblems.BurningBoard, EventScenery.HotBoard),
         Blitz = new(BLITZ_GAME, LocKey.EVENT_NAME_BLITZ, Paints.Blue, OwnRoomScenery.Stopwatch, OwnRoomScenery.Blitz),
         Vip = new(VIP_MIRVENS, LocKey.VIP_GAME_ROOM, Paints.Wine, OwnRoomScenery.CrownOnCushion, OwnRoomScenery.Vip),
-        Hypergammon = new(HYPERGAMMON, LocKey.EVENT_NAME_HYPERGAMMON, Paints.Teal, OwnRoomScenery.ThreeCheckers, OwnRoomScenery.Hypergammon),
+        Hypergammon = new(
+            HYPERGAMMON, LocKey.EVENT_NAME_HYPERGAMMON, Paints.Teal, OwnRoomScenery.ThreeCheckers, OwnRoomScenery.Hypergammon),
         Advent = new(ADVENT_CALENDAR, LocKey.ADVENT_HEADLINE, Theme.Aegean, OwnRoomScenery.WinterDoor, OwnRoomScenery.Advent),
         BoardBrawl = new(BOARD_BRAWL, LocKey.EVENT_NAME_BOARD_BRAWL, Theme.Aegean, EventEmblems.Brawl, EventScenery.BoardBrawl),
         PeaceAndRoll = new(PEACE_AND_ROLL, LocKey.EVENT_NAME_PEACE_AND_ROLL, Theme.Sea, EventEmblems.Peace, EventScenery.PeaceAndRoll);

@@ -33,6 +33,7 @@ public sealed partial class RecentClaimUserItem : Component
     protected override void OnStarted() => GetComponent<Button>()?.Clicked += () =>
     {
         if (userRep?.UserId is not { } userId) return;
-        PlayerProfileUI.Open(dialogManager).SetUserProfile(userId, canReport: false, canAdd: false, canBlock: false, canEditSelfProfile: false);
+        PlayerProfileUI.Open(dialogManager).SetUserProfile(
+            userId, canReport: false, canAdd: false, canBlock: false, canEditSelfProfile: false);
     };
 }

@@ -15,14 +15,20 @@ public static class WinnersStrip
     {
         var way = Reading.IsFromRight ? AutoScrollableContent.Direction.RIGHT_TO_LEFT : AutoScrollableContent.Direction.LEFT_TO_RIGHT;
         var strip = AutoScrollableContent.Build(way, spacing: 14, out var feed);
-        var heading = new Label { Text = LocText.RECENT_WINNERS, Style = Theme.Strong(16, Theme.InkSoft), Alignment = At.Left, MaxLines = 2 };
+        var heading = new Label
+        {
+            Text = LocText.RECENT_WINNERS, Style = Theme.Strong(16, Theme.InkSoft), Alignment = At.Left, MaxLines = 2,
+        };
         return new ScreenObject("RecentWinners")
         {
             Box = (x, y, HeadingWidth + 8 + TickerWidth, 48), Components = [new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Heading") { Box = (0, 0, HeadingWidth, 48), Components = [heading] },
-                new ScreenObject("Ticker") { Box = (HeadingWidth + 8, 0, TickerWidth, 48), Components = [ticker(feed)], Children = [strip] },
+                new ScreenObject("Ticker")
+                {
+                    Box = (HeadingWidth + 8, 0, TickerWidth, 48), Components = [ticker(feed)], Children = [strip],
+                },
             ],
         };
     }

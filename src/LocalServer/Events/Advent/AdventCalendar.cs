@@ -43,7 +43,8 @@ public sealed class AdventCalendar(
         var advent = RunningOrNext;
         var mine = ProgressOf(caller.UserId, advent);
         int today = mine.KeysOn(clock.Now);
-        if (AreDoorsOpen(caller.UserId, advent) && today < rules.KeysPerDay && playedGames.TryUseWin(caller.UserId, advent, win => win.IsMatched))
+        if (AreDoorsOpen(caller.UserId, advent) && today < rules.KeysPerDay
+            && playedGames.TryUseWin(caller.UserId, advent, win => win.IsMatched))
             shelf.Put(caller.UserId, mine with { Keys = mine.Keys + 1, LastKeyAt = clock.Now, KeysThatDay = today + 1 });
         return new() { UserState = StateOf(caller.UserId, advent) };
     }
@@ -73,7 +74,8 @@ public sealed class AdventCalendar(
     public ClaimDiceForChargesRes ClaimDiceForCharges(Session caller, ClaimDiceForChargesReq request)
     {
         var (account, advent) = (accounts.Get(caller.UserId), RunningOrNext);
-        if (!calendar.IsRunningFor(account, Kind) || clock.Now < rules.LastOpeningIn(advent)) throw new Refusal("The dice are not for sale");
+        if (!calendar.IsRunningFor(account, Kind) || clock.Now < rules.LastOpeningIn(advent))
+            throw new Refusal("The dice are not for sale");
         if (OwnsDice(account.Id, advent)) throw new Refusal("The player has these dice");
         if (account.Charges < ChargesForDice) throw new Refusal("The charges don't cover the dice");
         ledger.Give(account.Id, new Prize { Dice = rules.DiceOf(advent) }, GAMEEVENT_BONUS_REWARD);

@@ -20,7 +20,8 @@ public sealed record AdventRules(int KeysPerDay, int LastDays, int PiecesPerGift
             Doors.Length == DoorCount && Doors.All(door => door is { Keys: >= 1 and <= MostKeys, Coins: >= 0, Charges: >= 0 }),
             nameof(Doors), $"there are {DoorCount}, of 1 to {MostKeys} keys");
         check.That(
-            Dice.Length > 0 && Dice.All(id => id > 0 && ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, id) is not null),
+            Dice.Length > 0
+            && Dice.All(id => id > 0 && ItemCatalogue.Find(CollectablesServiceConstants.DiceCollectablesId, id) is not null),
             nameof(Dice), "the catalogue must have them all");
     }
 }

@@ -8,7 +8,8 @@ public enum EventOffer { Piggy = 1, Giftbox = 2, Charges = 3, None = 4 }
 /// <param name="PiggyExtra">The share that the piggy pays on top.</param>
 /// <param name="Charges">So many their offer sells.</param>
 [DataFile("event-rooms.json")]
-public sealed record EventRoomRules(Room VipRoom, EventOffer[] BlitzOffers, EventOffer[] VipOffers, double PiggyExtra, int Charges) : IChecked
+public sealed record EventRoomRules(
+    Room VipRoom, EventOffer[] BlitzOffers, EventOffer[] VipOffers, double PiggyExtra, int Charges) : IChecked
 {
     public void Check(DataCheck check)
     {

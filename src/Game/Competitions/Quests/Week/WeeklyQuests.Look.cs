@@ -13,7 +13,10 @@ public sealed partial class WeeklyQuests
     private readonly DateTimeTimer_Above1dayDH_Under1dayHMS timeRemainingTimer = new();
     private readonly Label pointsText = Writing.Line("", Theme.Round(20), At.Center);
     private readonly ScreenObject
-        clickBlocker = new("ClickBlocker") { Active = false, Fill = new(0), Components = [new Painted(), new Button { TakesFocus = false }] },
+        clickBlocker = new("ClickBlocker")
+        {
+            Active = false, Fill = new(0), Components = [new Painted(), new Button { TakesFocus = false }],
+        },
         giftbox = new("Giftbox")
         {
             Active = false, Place = (At.Center, 0, -20, 220, 220), Components = [new ThingGraphic { Thing = Things.Casket }],
@@ -50,10 +53,14 @@ public sealed partial class WeeklyQuests
                 new ScreenObject("TimeLeft") { Box = (366, 0, 116, 42), Components = [Writing.Line("", Theme.Number), timeRemainingTimer] },
                 new ScreenObject("Chart")
                 {
-                    Box = (0, 48, QuestCourse.Width, QuestCourse.Height), Components = [new Painted { Draw = QuestCourse.PaintChart, Reach = 8 }],
+                    Box = (0, 48, QuestCourse.Width, QuestCourse.Height),
+                    Components = [new Painted { Draw = QuestCourse.PaintChart, Reach = 8 }],
                     Children =
                     [
-                        new ScreenObject("Loading") { Place = (At.Center, 0, 0, 64, 64), Components = [new GroupAlpha(), loading, new Spinner()] },
+                        new ScreenObject("Loading")
+                        {
+                            Place = (At.Center, 0, 0, 64, 64), Components = [new GroupAlpha(), loading, new Spinner()],
+                        },
                         new ScreenObject("Track")
                         {
                             Fill = new(0), Components = [new GroupAlpha(), content],
@@ -76,7 +83,10 @@ public sealed partial class WeeklyQuests
         Box = (14, 14, 132, 40), Components = [new Panel { Radius = 20 }],
         Children =
         [
-            new ScreenObject("Tick") { Place = (At.Left, 4, 0, 34, 34), Components = [new ThingGraphic { Thing = StageMark.Tick, HasShadow = false }] },
+            new ScreenObject("Tick")
+            {
+                Place = (At.Left, 4, 0, 34, 34), Components = [new ThingGraphic { Thing = StageMark.Tick, HasShadow = false }],
+            },
             new ScreenObject("Count") { Fill = new(38, 0, 8, 0), Components = [pointsText] },
         ],
     };
@@ -85,7 +95,10 @@ public sealed partial class WeeklyQuests
     {
         var button = new GlazedButton { Text = text };
         button.Clicked += onClick;
-        return new ScreenObject("Debug" + text) { Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 51, PreferredHeight = 30 }] };
+        return new ScreenObject("Debug" + text)
+        {
+            Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 51, PreferredHeight = 30 }],
+        };
     }
 
     private void RaiseGiftbox(float after)

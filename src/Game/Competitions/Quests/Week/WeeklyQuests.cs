@@ -78,7 +78,8 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
     {
         var steps = state.QuestRewards ?? [];
         if (steps.Count != rewardViews.Length && ZuvoDebugCheck.IsDebugWeakCheck())
-            LogUtil.LogError($"_rewardViews.Count({rewardViews.Length}) != state.QuestRewards.Count({steps.Count}) FAIL. Should be the same.");
+            LogUtil.LogError(
+                $"_rewardViews.Count({rewardViews.Length}) != state.QuestRewards.Count({steps.Count}) FAIL. Should be the same.");
         float most = steps.Select(static step => step.QuestCountRequired).Append(1).Max();
         course.Harbours = [.. steps.Select(step => step.QuestCountRequired / most)];
         fillImage.Set(state.PointsUserHas / most, 0.2f);

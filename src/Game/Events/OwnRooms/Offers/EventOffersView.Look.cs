@@ -23,7 +23,8 @@ public abstract partial class EventOffersView
         cards =
         [
             Card(EventOffer.Piggy, Piggies.Full, Theme.Leaf, extraRewardPercentage, LocText.EVENT_OFFER_PIGGY, piggyButton),
-            Card(EventOffer.Giftbox, TwoCaskets, Theme.Bloom, Figure("1 + 1"), LocText.TWO_FOR_ONE_GIFTBOX_OFFER_VIP_MIRVENS, giftboxButton),
+            Card(
+                EventOffer.Giftbox, TwoCaskets, Theme.Bloom, Figure("1 + 1"), LocText.TWO_FOR_ONE_GIFTBOX_OFFER_VIP_MIRVENS, giftboxButton),
             Card(EventOffer.Charges, Things.Bolt, Theme.Sea, chargesCountText, LocText.CHARGES_TEXT, chargesButton),
         ];
         return cards.Select(static one => one.Card);
@@ -31,12 +32,14 @@ public abstract partial class EventOffersView
 
     private static Label Figure(string text = "") => Writing.Line(text, Theme.Round(26));
 
-    private static (EventOffer, ScreenObject) Card(EventOffer offer, Thing thing, SKColor tone, Label figure, string words, GlazedButton button)
+    private static (EventOffer, ScreenObject) Card(
+        EventOffer offer, Thing thing, SKColor tone, Label figure, string words, GlazedButton button)
     {
         var note = new Label { Text = words, Style = Theme.Plain(15) with { LineHeight = 0.9f }, Alignment = At.TopLeft, MaxLines = 3 };
         var card = new ScreenObject($"{offer}Offer")
         {
-            Active = false, Components = [new Well { Tone = tone }, new LayoutElement { MinHeight = 100, PreferredHeight = 100 }, new ReadingOrder()],
+            Active = false,
+            Components = [new Well { Tone = tone }, new LayoutElement { MinHeight = 100, PreferredHeight = 100 }, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Thing") { Place = (At.Left, 12, 0, 78, 78), Components = [new ThingGraphic { Thing = thing }] },

@@ -37,5 +37,6 @@ public abstract partial class EventOffersView : Component
 
     protected override void OnDestroyed() => Offers.OnChanged -= RefreshUi;
 
-    private void Buy(PersonalizedIapRewards? rewards) => personalizedIAPHelper.DeclareAndPurchase(rewards, EventOfferTerms.Product, Offers.Origin);
+    private void Buy(PersonalizedIapRewards? rewards) =>
+        personalizedIAPHelper.DeclareAndPurchase(rewards, EventOfferTerms.Product, Offers.Origin);
 }

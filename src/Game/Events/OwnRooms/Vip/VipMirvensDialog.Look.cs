@@ -10,7 +10,10 @@ public sealed partial class VipMirvensDialog
     private const int VipGroup = 100;
 
     private readonly VipMirvensOffersView offersView = new();
-    private readonly EventRoomButton betRoomView = new(MatchType.BET, "VipRoomsNotEnoughChips") { MatchmakeButton = { Kind = ButtonKind.Lemon } };
+    private readonly EventRoomButton betRoomView = new(MatchType.BET, "VipRoomsNotEnoughChips")
+    {
+        MatchmakeButton = { Kind = ButtonKind.Lemon },
+    };
     private ScreenObject boardForWins = null!;
 
     public static ScreenObject Build()
@@ -24,7 +27,10 @@ public sealed partial class VipMirvensDialog
     private ScreenObject BuildTable()
     {
         var board = new ScreenObject("Board") { Place = (At.Bottom, 0, 8, 196, 130), Components = [new RoomBoard { GroupId = VipGroup }] };
-        var hint = new Label { Text = LocText.VIP_BOARD_HINT, Style = Theme.Plain(17, Theme.Ink), Alignment = At.Center, MaxLines = 2, BestFit = true };
+        var hint = new Label
+        {
+            Text = LocText.VIP_BOARD_HINT, Style = Theme.Plain(17, Theme.Ink), Alignment = At.Center, MaxLines = 2, BestFit = true,
+        };
         var progress = WinOnGroupToUnlockBoardUi.Build();
         progress.Rect.Place(At.Bottom, 0, 24, WinOnGroupToUnlockBoardUi.Width, WinOnGroupToUnlockBoardUi.Height);
         boardForWins = new ScreenObject("BoardForWins")
