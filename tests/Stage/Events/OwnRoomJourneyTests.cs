@@ -47,7 +47,9 @@ public sealed class OwnRoomJourneyTests
         Assert.Equal(VipMirvensOffers.PiggyPath, stage.Get<PiggyBankDialogName>().Get());
         long piggy = stage.Get<PiggyBankInfoRepresentation>().PiggyBankInfo!.PiggyBankTotalCoins;
         stage.Tap("TakePiggy");
-        stage.World.Input.Tap(stage.Await<ExtraPiggyDialog>().BuyButton.Button!.SceneObject);
+        var piggyDialog = stage.Await<ExtraPiggyDialog>();
+        stage.Save("gallery/events/vip-piggy");
+        stage.World.Input.Tap(piggyDialog.BuyButton.Button!.SceneObject);
         Buy(next: "TakeGiftbox");
         Assert.Equal(100_000 + (piggy * 115 / 100), stage.Account.Coins);
         Assert.Equal(PiggyBankDialog.Path, stage.Get<PiggyBankDialogName>().Get());
@@ -87,6 +89,7 @@ public sealed class OwnRoomJourneyTests
         Assert.Equal((true, false), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
         Win(stage, "vip").Leave();
         Open<VipMirvensDialog>(stage, VIP_MIRVENS);
+        stage.Save("gallery/events/vip-board-won");
         Assert.Equal((false, true), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
     }
 
