@@ -1,0 +1,99 @@
+using DataMainServer.BattlePassService;
+using DataMainServer.ClaimableReward;
+using DataMainServer.PersistentNotifications;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Shows what an ended season has handed over. All of it is granted already; its tickets are spent without a show.</summary>
+public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftboxTicketHandler
+{
+    public const string Path = "UI/SeasonPassUncollectedRewardsDialog";
+
+    [Inject] private readonly Container container = null!;
+    [Inject] private readonly PersistentNotificationsManager notifications = null!;
+    [Inject] private readonly BattlePassHelper helper = null!;
+    [Inject] private readonly GiftboxManager giftboxes = null!;
+    private readonly ClaimingDialog dialog = new();
+    private readonly SeasonHero hero = new();
+    private readonly RewardSummary summary = new();
+    private readonly GlazedButton collectButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
+    private readonly Label sentence = Notice.Text(LocText.COLLECT_ALL_FROM_LAST_SEASON);
+    private List<Reward> uncollectedRewards = [];
+    private string? notificationId;
+    private bool claimRewardsAfterClaimClick, isClosing;
+
+    public static ScreenObject Build()
+    {
+        const float width = 784;
+        var leftovers = new BattlePassUncollectedRewardsDialog();
+        var panel = Notice.Panel(
+            nameof(BattlePassUncollectedRewardsDialog), width,
+            leftovers.hero.Row(width, 220),
+            Notice.Row(Notice.Title(LocText.SEASON_ENDED)),
+            Notice.Row(leftovers.sentence),
+            leftovers.summary.Row(width),
+            Notice.Buttons(leftovers.collectButton));
+        panel.AddComponent(leftovers);
+        return DialogScreen.Around(leftovers.dialog, panel);
+    }
+
+    /// <param name="freeSpins">Those that came after the sign-in are not counted anywhere; without a number, all that it told of.</param>
+    public static void ClaimAllRewards(Container services, int? freeSpins = null)
+    {
+        var notifications = services.Resolve<PersistentNotificationsManager>();
+        foreach (var waiting in notifications.GetAll().Where(static one => HoldsTickets(one.ClaimableReward)).ToList())
+            notifications.RemoveNotification(waiting.Id);
+        services.Resolve<ScratchCardClaim>().ClaimAll();
+        services.Resolve<SpinTheWheelDeluxeClaim>().ClaimAll();
+        var spins = services.Resolve<SpinTheWheelBasicNonHourlyClaim>();
+        spins.TryToClaim(freeSpins ?? spins.Tickets);
+        services.Resolve<GiftboxManager>().ClaimAll();
+    }
+
+    public void Set(PersistentNotification notification, bool claimRewardsAfterClaimClick)
+    {
+        if (notification.Type != PersistentNotificationType.UncollectedBattlePassRewards)
+        {
+            LogUtil.LogError($"Wrong notification type: {notification.Type}");
+            dialog.Leave();
+            return;
+        }
+        (notificationId, this.claimRewardsAfterClaimClick) = (notification.Id, claimRewardsAfterClaimClick);
+        collectButton.Clicked += CloseAndRemoveMessage;
+        dialog.Dismissed += CloseAndRemoveMessage;
+
+        var news = NetworkUtil.DeserializeThrift<UncollectedRewardsNotification>(notification.Data!);
+        uncollectedRewards = news.Uncollected ?? [];
+        hero.Show(helper.GetClampedSeasonData(news.SeasonNumber - 1, out _), news.SeasonNumber);
+        summary.Show(uncollectedRewards);
+    }
+
+    public bool OnTicketReceived() => true;
+
+    protected override void OnStarted()
+    {
+        Analytics.Event("BattlePass_UncollectedRewardsDialogShown");
+        giftboxes.AddHandler(this, BattlePassEndedHandler.GiftboxPriority);
+    }
+
+    protected override void OnDestroyed() => giftboxes.RemoveHandler(this);
+
+    private static bool HoldsTickets(PersistentNotificationReward? reward) =>
+        reward is { BaseSpinTheWheelTickets: > 0 } or { GiftboxTier1Tickets: > 0 } or { GiftboxTier2Tickets: > 0 } or { GiftboxTier3Tickets: > 0 };
+
+    private void CloseAndRemoveMessage()
+    {
+        if (isClosing) return;
+        (isClosing, collectButton.Interactable) = (true, false);
+        if (claimRewardsAfterClaimClick) ClaimAllRewards(container, uncollectedRewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets));
+        notifications.RemoveNotification(notificationId, _ =>
+        {
+            (collectButton.Text, collectButton.Sign) = (LocText.REWARDS_COLLECTED, Signs.Done);
+            GameSounds.Named("Success").Play();
+            RunAfter(2, dialog.Leave);
+        }, dialog.Leave, this);
+    }
+}
