@@ -40,5 +40,6 @@ public static class OnlinePlayBinder
         table.BindInterfacesAndSelf<NetworkGameQuestObserver>().Eager();
         table.BindInterfacesAndSelf<NetworkGameHistoryTracker>().Eager();
         EventsBinder.BindTable(table);
+        BattlePassBinder.BindTable(table);
     }
 }

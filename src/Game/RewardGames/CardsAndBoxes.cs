@@ -21,7 +21,7 @@ public static class CardsAndBoxes
     public static void ShowWaitingCards(MenuEntry entry)
     {
         var cards = entry.Get<ScratchCardRepresentation>();
-        if (cards.WaitingTier is null || entry.AreGiftboxesHeldBack) return;
+        if (cards.WaitingTier is null || entry.BattlePassRewardsCancelled) return;
         entry.Queue.AddDialog(() => cards.WaitingTier is { } tier
             ? ScratchCardContainerDialog.Open(entry.Get<DialogManager>(), tier, "StartSequence", entry.Get<ScratchCardClaim>().Origin)
             : null);

@@ -23,6 +23,7 @@ public static class RewardGamesBinder
         {
             Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }],
         }));
+        BattlePassBinder.Bind(project);
     }
 
     /// <summary>After the shop's: the events' buttons must be there first.</summary>
@@ -33,5 +34,6 @@ public static class RewardGamesBinder
         menu.Bind<SpinTheWheelDeluxeButton>().ToSceneComponent();
         menu.BindInterfacesAndSelf<SpinTheWheelMiniButtonProvider>().Eager();
         menu.BindInterfacesAndSelf<MainMenuTicketPurchaseHandler>().Eager();
+        BattlePassBinder.BindMenu(menu);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -28,6 +29,15 @@ public static class RewardGamesResources
         Dialog(ScratchPopupDialog.Path, ScratchPopupDialog.Build);
         Dialog(LuckyBoxDialog.Path, LuckyBoxDialog.Build);
         CardAndBoxSounds.Register();
+
+        Resources.Register(BattlePassSeasonList.Path, static () => new BattlePassSeasonList());
+        Dialog(BattlePassEventDialog.Path, BattlePassEventDialog.Build);
+        Dialog(BattlePassInfoDialog.Path, BattlePassInfoDialog.Build);
+        Dialog(SeasonPassPurchaseDialogName.WithBoost, static () => BattlePassPurchaseDialog.Build(LocText.GET_PREMIUM_TICKET, true));
+        Dialog(SeasonPassPurchaseDialogName.NoBoost, static () => BattlePassPurchaseDialog.Build(LocText.GET_PREMIUM_TICKET, false));
+        Dialog(SeasonPassPurchaseDialogName.MidSeason, static () => BattlePassPurchaseDialog.Build(LocText.COMPLETE_BATTLE_PASS_DIALOG, true));
+        Dialog(BattlePassPurchaseBoostDialog.Path, BattlePassPurchaseBoostDialog.Build);
+        Dialog(BattlePassUncollectedRewardsDialog.Path, BattlePassUncollectedRewardsDialog.Build);
     }
 
     private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));

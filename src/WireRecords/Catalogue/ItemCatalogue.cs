@@ -29,6 +29,9 @@ public static class ItemCatalogue
 {
     public const int CardsToUnlock = 4;
 
+    /// <summary>So many seasons of the pass have items of their own; then they come round again.</summary>
+    public const int SeasonLooks = 12;
+
     /// <summary>A set is written as the tiers of its items in the order of their ids: common, rare, Legendary.</summary>
     private const string TierLetters = "crL";
 
@@ -36,7 +39,7 @@ public static class ItemCatalogue
         [BoardsCollectablesId, AvatarFramesCollectablesId, EmotesCollectablesId, DiceCollectablesId];
 
     private static readonly ILookup<string, CatalogueItem> Collections = Dice().Concat(Boards()).Concat(Frames()).Concat(Emotes())
-        .Concat(EmotesToCollect()).OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
+        .Concat(EmotesToCollect()).Concat(OfSeasons()).OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
 
     private static readonly Dictionary<(string, int), CatalogueItem> ById =
         Collections.SelectMany(static items => items).ToDictionary(static item => (item.CollectionId, item.Id));
@@ -45,6 +48,10 @@ public static class ItemCatalogue
     public static IEnumerable<CatalogueItem> Of(string collectionId) => Collections[collectionId];
 
     public static IEnumerable<CatalogueItem> OfSet(string collectionId, int setId) => Of(collectionId).Where(item => item.SetId == setId);
+
+    /// <param name="season">From 1.</param>
+    public static IEnumerable<CatalogueItem> OfSeason(string collectionId, int season) =>
+        Of(collectionId).Where(item => item.BoundSeasonPassNumber == ((season - 1) % SeasonLooks) + 1);
 
     public static CatalogueItem? Find(string? collectionId, int itemId) => ById.GetValueOrDefault((collectionId ?? "", itemId));
 
@@ -107,6 +114,16 @@ public static class ItemCatalogue
     private static IEnumerable<CatalogueItem> Emotes() =>
         Sets(EmotesCollectablesId, DefaultSetId, firstId: 0, "ccccccccccrrrLrr")
             .Select(static item => item with { IsUnlockedByDefault = true });
+
+    /// <summary>Each has rare dice and legendary ones, a board and a frame.</summary>
+    private static IEnumerable<CatalogueItem> OfSeasons() =>
+        from index in Enumerable.Range(0, SeasonLooks)
+        from item in new CatalogueItem[]
+        {
+            new(DiceCollectablesId, 184 + (2 * index), 2, DefaultSetId), new(DiceCollectablesId, 185 + (2 * index), 3, DefaultSetId),
+            new(BoardsCollectablesId, 115 + index, 3, DefaultSetId), new(AvatarFramesCollectablesId, 16 + index, 2, DefaultSetId),
+        }
+        select item with { BoundSeasonPassNumber = index + 1, CanDropFromGiftbox = false };
 
     private static CatalogueItem Everybodys(CatalogueItem item) => item with { IsUnlockedByDefault = true, CanDropFromGiftbox = false };
 

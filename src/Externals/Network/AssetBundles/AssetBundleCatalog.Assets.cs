@@ -154,7 +154,7 @@ public sealed partial class AssetBundleCatalog
     }
 
     /// <summary>The catalogue comes from outside: its names must not lead there.</summary>
-    private static string AddressOf(string bundleName)
+    private string AddressOf(string bundleName)
     {
         if (bundleName.Contains(':') || bundleName.Split('/', '\\').Any(part => part is "" or "." or ".."))
             throw new InvalidDataException($"The catalogue names a bundle outside its own folder: {bundleName}");

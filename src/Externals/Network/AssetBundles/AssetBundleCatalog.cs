@@ -24,19 +24,22 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
     private CatalogCacheJSON? cachedCatalog;
     private Routine? download;
 
-    public static string BaseUrl => AssetBundleProjectSettings.Load().BaseURL;
+    /// <summary>Where the game's server publishes bundles. It counts unless the settings name another place.</summary>
+    public string? ServerBaseUrl { get; set; }
 
-    private static bool IsOnWeb => GetPlatformBaseUrl().StartsWith("http", StringComparison.Ordinal);
+    public string BaseUrl => AssetBundleProjectSettings.Load().BaseURL is { Length: > 0 } named ? named : ServerBaseUrl ?? "";
+
+    private bool IsOnWeb => GetPlatformBaseUrl().StartsWith("http", StringComparison.Ordinal);
 
     /// <summary>A program may well come without any bundles.</summary>
-    private static bool IsPublished => IsOnWeb || File.Exists(CatalogAddress);
+    private bool IsPublished => IsOnWeb || File.Exists(CatalogAddress);
 
-    private static string CatalogAddress => GetPlatformBaseUrl() + "/catalog.json";
+    private string CatalogAddress => GetPlatformBaseUrl() + "/catalog.json";
 
     private CatalogJSON? Catalog => cachedCatalog?.CatalogData;
 
     /// <summary>Each platform has its own folder below the base address.</summary>
-    public static string GetPlatformBaseUrl() =>
+    public string GetPlatformBaseUrl() =>
         BaseUrl is { Length: > 0 } address ? address + "/Desktop" : Path.Combine(Resources.Folder, "AssetBundles");
 
     /// <summary>Fetches the catalogue if there is none yet, or if it is some hours old and has changed since.</summary>

@@ -47,6 +47,7 @@ public sealed class SnapshotFanOut(Container project)
 
         To<ScratchCardRepresentation>().Set(snapshot.ScratchCardInfo);
         To<SpinTheWheelRepresentation>().SetFullInto(snapshot.SpinTheWheelFullInfo);
+        To<BattlePassRepresentation>().SetFullInto(snapshot.BattlePassFullInfo, snapshot.HighestPlayedSeasonPassNumber);
         To<LuckyBoxRepresentation>().Set(snapshot.LuckyBoxInfo);
         To<ClubInfoRepresentation>().SetFullClubInfoForMembers(snapshot.FullClubInfoForMembers);
         To<ClubInfoRepresentation>().SetDidEverBelongToClub(snapshot.DidEverBelongToClub);

@@ -256,6 +256,33 @@ public static class BoardDesigns
                 0xC4E4EC, Shine, Columns, 0xC8B8C8, Checks),
             new(114, Hide(0x8A2434), 0xC82A34, 0x5E2E8A, Spire, Things.Crown, Emblems.Tower,
                 0x9CDCF8, Bunting, Battlements, 0xF0D49C, Bricks)),
+
+        // The islands of the seasons.
+        Set(Materials.Linen, BoardOrnaments.Rope, BoardLight.Terrace,
+            new(115, Painted(0xF4F6F4), 0xE0B040, 0x2A9AC8, Plain, Emblems.Wheat, Emblems.Windmill,
+                0xBFE4F6, Wind, Knolls, 0xEAD490, Grass),
+            new(116, Walnut(0xD8A890), 0xF0A030, 0x7A48A8, Dome, Emblems.StreetLamp, Emblems.Lantern,
+                0xE8A080, Stars, Roofs, 0x8A6AB0, Ripples),
+            new(117, Stone(0xF0E4CC), 0xD0622E, 0x2A8E96, Obelisk, Things.Helmet, Emblems.Temple,
+                0xF8E2B0, Rays, Columns, 0xDCC090, Meander),
+            new(118, Olive(), 0xF07A58, 0x14A098, Petal, Emblems.Crab, Emblems.Palm,
+                0xB8ECF0, Clouds, Sea, 0xF4DCA4, Speckles),
+            new(119, Stone(0x5A4644), 0xF0902A, 0x8A2020, Flame, Emblems.Mountain, Emblems.Fire,
+                0xE88A54, Clouds, Peaks, 0x7A4038, Cracks),
+            new(120, Painted(0xF6D4DC), 0xD8397B, 0x4E9458, Petal, Emblems.Butterfly, Emblems.Rose,
+                0xF4CCE0, Blossoms, Bushes, 0xB8D49C, Leaves),
+            new(121, Walnut(0xFFFFFF), 0xC83A34, 0xD8B060, Spire, Emblems.Anchor, Emblems.Helm,
+                0xB0C8D8, Wind, Sea, 0x4E94A4, Waves),
+            new(122, Olive(), 0x8E2448, 0x7A9A34, Frill, Emblems.Bouzouki, Emblems.Grapes,
+                0xF6DCA4, Leaves, Knolls, 0xBCC070, Stripes),
+            new(123, Painted(0x7A2E96), 0xF0C030, 0xD8397B, Stairs, Emblems.Tambourine, Emblems.Masks,
+                0xF09CB8, Bunting, Domes, 0x9A64B8, Harlequin),
+            new(124, Walnut(0xC8B8A8), 0x2A7450, 0xB8443A, Fir, Emblems.Owl, Emblems.Fir,
+                0xC4DCF0, Snow, Firs, 0xA8C8D0, Pebbles),
+            new(125, Sandstone(0xD8A048), 0xE8A018, 0x6A3E1A, Obelisk, Emblems.Bee, Emblems.Hive,
+                0xFCE4A0, Honeycomb, Mesas, 0xD0C070, Blossoms),
+            new(126, Hide(0x2E2A50), 0xF0C850, 0x9A6AD0, Spire, Emblems.Comet, Emblems.Planet,
+                0x6A5CA0, Stars, Sea, 0x3E8494, Ripples)),
     }.SelectMany(static set => set).ToDictionary();
 
     /// <summary>The terrace for a board that this program doesn't know.</summary>

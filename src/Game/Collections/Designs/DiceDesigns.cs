@@ -232,6 +232,33 @@ public static class DiceDesigns
             new(181, 0xFFF2C0, 0xA88AE8, Clouds, 0xE4D8FF, 0x3A1E82, Emblems.Heaven),
             new(182, 0xD8203A, 0x2A1040, Rays, 0x8A2A8E, 0xFFDC3A, Emblems.Jackpot),
             new(183, 0x1E7A4E, 0xF6E8C8, Bunting, 0xDDB880, 0xB81E24, Emblems.Sixes)),
+
+        // The islands of the seasons, two each.
+        Set(Shell, GemPip,
+            new(184, 0xE8C468, 0xFFF4D0, Wind, 0xE8CF8A, 0x7A4A14, Emblems.Wheat),
+            new(185, 0xF4F7F8, 0x2468C0, Rays, 0x5A9AE0, 0xFFFFFF, Emblems.Windmill),
+            new(186, 0xC89A40, 0x3A2F7E, Ripples, 0x6A5AB8, 0xFFE08A, Emblems.Gondola),
+            new(187, 0xF0A030, 0x2A1A50, Stars, 0x7A58B8, 0xFFD84A, Emblems.Lantern),
+            new(188, 0xD8C8A8, 0xFBF4E4, Bricks, 0xDCCBA8, 0x7A4A22, Emblems.Column),
+            new(189, 0xE0A82A, 0x8A4A1E, Meander, 0xC07A34, 0xFFF0C0, Emblems.Temple),
+            new(190, 0xF08A5A, 0xFBE8C0, Speckles, 0xDDB880, 0xB8301E, Emblems.Crab),
+            new(191, 0xF6D860, 0x0A7E80, Leaves, 0x2AB0A0, 0xFFF8D8, Emblems.Palm),
+            new(192, 0x3E8E3A, 0xB82420, Zigzag, 0xE85A30, 0xFFF0C0, Emblems.Chili),
+            new(193, 0xF07A22, 0x2A1418, Cracks, 0xE85A1E, 0xFFD04A, Emblems.Fire),
+            new(194, 0xF8D0DC, 0x8A4AA8, Clouds, 0xB880D0, 0xFFFFFF, Emblems.Dove),
+            new(195, 0xD8397B, 0xFFEAF0, Blossoms, 0xF8B0C8, 0x8E1444, Emblems.Rose),
+            new(196, 0xC8A468, 0xEFE2C4, Net, 0xC0A070, 0x1B3A73, Emblems.Knot),
+            new(197, 0xB8823A, 0x16305F, Waves, 0x3F68A8, 0xFFE8A8, Emblems.Helm),
+            new(198, 0xD8402E, 0xF8ECC0, Leaves, 0xC0D080, 0x9A1F24, Emblems.Apple),
+            new(199, 0xC8A040, 0x5A1634, Bubbles, 0x8E2E5A, 0xFFE4A0, Emblems.Grapes),
+            new(200, 0x3EC8B8, 0xFFF0F4, Bunting, 0xF8A8C8, 0x7A1E7E, Emblems.FerrisWheel),
+            new(201, 0xF0C030, 0x6A1E86, Harlequin, 0xA83AA8, 0xFFF0B0, Emblems.Masks),
+            new(202, 0x8AB0D0, 0xEEF6FC, Snow, 0xB8D4EC, 0x1E4A72, Emblems.Mountain),
+            new(203, 0x8A5A32, 0x1A543A, Herringbone, 0x2E7E54, 0xF4FCFF, Emblems.Fir),
+            new(204, 0x6AA83A, 0xFFF4CC, Grass, 0xC8DC88, 0xB82A3A, Emblems.Tulip),
+            new(205, 0x8A5218, 0xF4B62A, Honeycomb, 0xD08A14, 0x4A2408, Emblems.Hive),
+            new(206, 0xC8D4E0, 0x24407E, Rays, 0x4468B0, 0xFFFFFF, Emblems.Rocket),
+            new(207, 0xB088E8, 0x10163A, Stars, 0x5A68B8, 0xFFDC7A, Emblems.Planet)),
     }.SelectMany(static set => set).ToDictionary();
 
     /// <summary>None for the usual dice.</summary>

@@ -58,10 +58,31 @@ public static class FrameDesigns
             .Ring(32, 32, 24, 4.4f, Gold).Ring(32, 32, 22.3f, 0.9f, Cream).Around(12, static a => a.Disc(32, 7.7f, 1.2f, Red))
             .Flat("M20 13L17 0L25 5L32 -3L39 5L47 0L44 13Q32 8 20 13Z", Yellow).Dots(1.5f, Teal, 24, 8.5f, 40, 8.5f)
             .Disc(32, 5.5f, 2.2f, Red)),
+        [16] = OfSeason(Blue, Emblems.Windmill, 12, static a => a.Flat("M32 9V3.4L38 4Z", White)),
+        [17] = OfSeason(Purple, Emblems.Lantern, 12, static a => a.Oval(32, 6.4f, 2.2f, 2.7f, Orange).Disc(32, 6.4f, 1.2f, Yellow)),
+        [18] = OfSeason(Tan, Emblems.Temple, 20, static a => a.Line("M30.4 4.4V8.4M32 4.4V8.4M33.6 4.4V8.4", 0.9f, Cream)),
+        [19] = OfSeason(Teal, Emblems.Palm, 14, static a => a.Flat("M28 9Q30 2 39 3Q36 9 28 9Z", Lime)),
+        [20] = OfSeason(Cocoa, Emblems.Fire, 16, static a =>
+            a.Flat("M29 9.4Q28 5 32 1Q36 5 35 9.4Z", Clay).Flat("M31 9.4Q30 7 32 5Q34 7 33 9.4Z", Yellow)),
+        [21] = OfSeason(Blush, Emblems.Rose, 12, static a =>
+            a.Oval(36.5f, 7, 2.4f, 1.1f, Green).Disc(32, 6.4f, 2.7f, Magenta).Ring(32, 6.4f, 1.3f, 0.6f, Pink)),
+        [22] = OfSeason(Navy, Emblems.Helm, 16, static a => a.Disc(32, 6.4f, 1.7f, Gold).Disc(31.6f, 6, 0.7f, Cream)),
+        [23] = OfSeason(Wine, Emblems.Grapes, 10, static a =>
+            a.Flat("M34 8Q37 2 43 6Q39 10 34 8Z", Lime).Dots(1.4f, Lilac, 29, 5.4f, 31.6f, 5.2f, 30.4f, 7.6f)),
+        [24] = OfSeason(Magenta, Emblems.Masks, 10, static a =>
+            a.Rays(32, 6.4f, 2.8f, 2, 2, Yellow).Turned(18, static t => t.Rays(32, 6.4f, 2.8f, 2, 2, Mint))),
+        [25] = OfSeason(Pine, Emblems.Fir, 16, static a => a.Flat("M32 3.2L35 9H29Z", Ice)),
+        [26] = OfSeason(Brown, Emblems.Hive, 20, static a => a.Rays(32, 6.4f, 3, 3, 3, Yellow).Rays(32, 6.4f, 1.7f, 1.7f, 3, Gold)),
+        [27] = OfSeason(Coal, Emblems.Planet, 9, static a => a.Rays(32, 6.4f, 3, 1, 4, Yellow).Dots(0.7f, Ice, 39, 6.4f, 43, 9.4f)),
     };
 
     /// <summary>The plain frame for one that this program doesn't know.</summary>
     public static Thing Of(int frameId) => All.GetValueOrDefault(frameId) ?? All[0];
+
+    /// <summary>A gilded band with one ornament all round, and the island's emblem on a medal below.</summary>
+    private static Thing OfSeason(SKColor band, Thing emblem, int times, Action<ThingPen> ornament) => Thing.Sunlit(p => p
+        .Ring(32, 32, 25.6f, 8, Gold).Ring(32, 32, 25.6f, 6.4f, band).Around(times, ornament)
+        .Disc(32, 55, 8.8f, Gold).Disc(32, 55, 7.6f, Cream).Put(emblem, 32, 55, 12.5f));
 
     private static ThingPen Along(ThingPen pen, float[] degrees, Action<ThingPen> part) =>
         degrees.Aggregate(pen, (p, turn) => p.Turned(turn, part));

@@ -19,7 +19,7 @@ public static class GiftboxSteps
 
     public static void OpenWaitingBoxes(MenuEntry entry)
     {
-        if (!entry.Get<GiftboxManager>().HasTicket || entry.AreGiftboxesHeldBack) return;
+        if (!entry.Get<GiftboxManager>().HasTicket || entry.BattlePassRewardsCancelled) return;
         LogUtil.Log("StartSequence giftbox ticket received.");
         bool receivedDice = entry.Notifications(PersistentNotificationType.DiceReceived).Count > 0;
         entry.Queue.AddDialog(() => entry.Get<MainMenuGiftboxTicketHandler>().OpenAny(showPostOpeningDialogs: !receivedDice));

@@ -12,6 +12,7 @@ public sealed partial class QuestSlotItem
 
     private readonly QuestEntry entry = new();
     private readonly Price rewardCoins = new(), renewPrice = Charges(), refillPrice = Charges();
+    private readonly Price passPoints = new() { Thing = SeaChart.Point, Style = Theme.Round(16), IsCentred = true };
     private readonly GlazedButton
         claimButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon },
         renewButton = new() { Text = LocText.RENEW_BUTTON, Sign = Signs.Again },
@@ -28,6 +29,10 @@ public sealed partial class QuestSlotItem
             active:
             [
                 new ScreenObject("Reward") { Place = (At.BottomLeft, NicheWidth + 16, 6, 100, 34), Components = [rewardCoins] },
+                new ScreenObject("PassPoints")
+                {
+                    Place = (At.BottomLeft, 8, -6, NicheWidth - 16, 28), Components = [new Panel { Radius = 14 }, passPoints],
+                },
                 new ScreenObject($"Invite{slotNo}")
                 {
                     Place = (At.BottomRight, -206, 2, ButtonHeight, ButtonHeight), Components = [inviteButton],

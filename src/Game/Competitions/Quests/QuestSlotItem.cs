@@ -19,6 +19,7 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
+    [Inject] private readonly BattlePassHelper battlePass = null!;
     private int chargesNeededForRefill;
 
     public int SlotNo => slotNo;
@@ -30,6 +31,8 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
         bool isComplete = quest?.IsComplete() == true;
         entry.Show(quest);
         rewardCoins.Amount = CoinFormats.Short(quest?.RewardCoins ?? 0);
+        passPoints.SceneObject.Active = battlePass.CanDisplayEvent();
+        passPoints.Amount = GameUtil.FormatChips(BattlePassHelper.GetPassPointsForChallengeCompletion(slotNo));
         (claimButton.SceneObject.Active, renewButton.SceneObject.Active) = (isComplete, !isComplete);
         inviteButton.SceneObject.Active = quest?.QuestType == QuestType.INVITE_FRIEND_TO_INSTALL && !isComplete;
         claimButton.Interactable = renewButton.Interactable = refillButton.Interactable = true;

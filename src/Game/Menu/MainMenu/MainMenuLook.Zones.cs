@@ -59,6 +59,7 @@ public static partial class MainMenuLook
     /// <summary>A <see cref="ProgressStrip"/>: the season pass.</summary>
     private static SceneObject[] BelowArchesRight() =>
     [
+        BattlePassMiniButton.Build(),
     ];
 
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>

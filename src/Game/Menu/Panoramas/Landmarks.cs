@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>What is built and what grows in a <see cref="Panorama"/>. Each stands with the middle of its foot on x, y.</summary>
-internal static class Landmarks
+public static class Landmarks
 {
     public static readonly SKColor Whitewash = SKColor.Parse("#FFFDF6"), DomeBlue = SKColor.Parse("#2463B0");
 

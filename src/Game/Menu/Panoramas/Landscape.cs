@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>Sky, water and land of a <see cref="Panorama"/>, in its measures.</summary>
-internal static class Landscape
+public static class Landscape
 {
     public const float Horizon = 132;
 

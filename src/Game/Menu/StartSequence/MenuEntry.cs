@@ -38,9 +38,6 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     /// <summary>Whether a new level may bring tours and suggestions beside its announcements.</summary>
     public bool HasTimeForLevelUpExtras { get; set; }
 
-    /// <summary>Set by a step whose own dialog comes before the giftboxes that wait, and sees to them.</summary>
-    public bool AreGiftboxesHeldBack { get; set; }
-
     /// <summary>Popups that take turns with one another. Events enter themselves before the offers do.</summary>
     public List<(GameEventId Kind, Action Ask)> EventsAndOffers { get; } = [];
 

@@ -29,6 +29,7 @@ public static class StartSteps
         new("clubClashIntroductionDialog", ClashSteps.Introduce),
 
         // Rewards and tickets that were left over.
+        new("UncollectedBattlePassRewards", BattlePassSteps.HandOverLeftovers),
         new("KeyGameEventDice", AdventSteps.ShowWonDice),
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
         new("WatchAdToDouble", AdventSteps.RepeatDoubledOpening),
@@ -81,6 +82,7 @@ public static class StartSteps
         new("DiceStorm", DiceStormDialog.Announce),
         new("Offers", OfferSteps.CollectOffers),
         new("EventsAndOffersRoundRobin", OfferSteps.ShowInTurn),
+        new("BattlePass", BattlePassSteps.Prompt),
         new("BoardBrawl", EventSteps.ShowRankedEvent),
         new("PiggyBank", PiggySteps.OfferBreak),
         new("StarterPack", OfferSteps.OfferStarterPack),
@@ -89,6 +91,7 @@ public static class StartSteps
         // Lessons and last suggestions.
         new("GiftboxTutorial", TutorialSteps.ExplainFirstGiftbox),
         new("ProfileClickPrompt", ProfileClickPrompt.Offer),
+        new("level2BattlePass", BattlePassSteps.ShowTrackAfterThreshold),
         new("HotBoard", EventSteps.ShowHotBoardResult),
         new("AvatarAndNameTutorial", TutorialSteps.AskForPictureAndName),
         new("CollectionsPopupDialog", CollectionsPromoDialog.Offer),

@@ -15,6 +15,9 @@ public sealed class Quests(
     private const string Channel = "questsClaimed";
     private const int HighestMultiplier = 2;
 
+    /// <summary>A player was paid for a quest.</summary>
+    public event Action<string>? Claimed;
+
     private DateTime Midnight => clock.Now.Date.AddDays(1);
 
     public override void Start()
@@ -72,6 +75,7 @@ public sealed class Quests(
             entrants.Announce(Channel, caller.UserId, NewsOf(caller.UserId, quest));
             (answer.Result, answer.RewardCoins) = (ClaimQuestResult.SUCCESS, quest.RewardCoins);
             answer.ClaimedWeeklyProgressionReward = weeks.CountClaim(caller.UserId);
+            Claimed?.Invoke(caller.UserId);
         }
         (answer.QuestsInfo, answer.WeeklyQuestState) = (InfoOf(caller.UserId), weeks.StateOf(caller.UserId));
         return answer;

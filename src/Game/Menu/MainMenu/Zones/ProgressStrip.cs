@@ -24,6 +24,15 @@ public sealed class ProgressStrip() : MenuButton(MenuMeasures.Strip.Y / 2), ILay
 
     public Vector2 PreferredSize => MenuMeasures.Strip;
 
+    /// <summary>For words that change much: the title gets what the count leaves of the line.</summary>
+    public void Write(string title, string count = "")
+    {
+        float taken = count.Length > 0 ? Writing.WidthOf(count, Count.Style) + 4 : 0;
+        (Title.Text, Count.Text) = (title, count);
+        Title.Rect.Stretch(Beside, 4, 18 + taken, 22);
+        Count.Rect.Place(At.TopRight, -18, -4, taken, 24);
+    }
+
     protected override SceneObject[] Build() =>
     [
         new ScreenObject("Ground") { Fill = new(0), Components = [Ground] },

@@ -15,6 +15,7 @@ public static class AdvertPages
         new(VERY_HIGH, static _ => ZuvoDebugCheck.IsDebugWeakCheck() && DebugPage is not null, static () => DebugPage!()),
 
         // The season's pass, signing in, the clash, packs, the table of honour.
+        .. BattlePassAdvertPage.Pages,
         new(VERY_HIGH, static menu => !menu.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked, LoginWithFacebookPage.Build),
         new(VERY_HIGH, static menu => !menu.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked, OpenSaveYourProgressDialog.BuildPage),
         new(MEDIUM, ClubClashPromoDialog.IsAdvertised, ClubClashPromoDialog.BuildAdvertPage),
