@@ -35,7 +35,8 @@ public static class RewardGamesResources
         Dialog(BattlePassInfoDialog.Path, BattlePassInfoDialog.Build);
         Dialog(SeasonPassPurchaseDialogName.WithBoost, static () => BattlePassPurchaseDialog.Build(LocText.GET_PREMIUM_TICKET, true));
         Dialog(SeasonPassPurchaseDialogName.NoBoost, static () => BattlePassPurchaseDialog.Build(LocText.GET_PREMIUM_TICKET, false));
-        Dialog(SeasonPassPurchaseDialogName.MidSeason, static () => BattlePassPurchaseDialog.Build(LocText.COMPLETE_BATTLE_PASS_DIALOG, true));
+        Dialog(SeasonPassPurchaseDialogName.MidSeason, static () =>
+            BattlePassPurchaseDialog.Build(LocText.COMPLETE_BATTLE_PASS_DIALOG, true));
         Dialog(BattlePassPurchaseBoostDialog.Path, BattlePassPurchaseBoostDialog.Build);
         Dialog(BattlePassUncollectedRewardsDialog.Path, BattlePassUncollectedRewardsDialog.Build);
     }

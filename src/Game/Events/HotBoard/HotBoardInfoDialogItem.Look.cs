@@ -18,6 +18,7 @@ public sealed partial class HotBoardInfoDialogItem
         {
             Wins = wins, CoinsText = new Price { Style = Theme.Round(18 + wins) }, PercentageOfPlayersText = Writing.Line("", Theme.Note),
             LevelSmallerOrEqualToCurrentIndicator = burning.Rect, LevelAboveCurrentButSmallerOrEqualToTopReachedIndicator = former.Rect,
+            BattlePassPointsText = new Price { Thing = SeaChart.Point, Style = Theme.Round(18) },
             CurrentLevelIndicator = new(), TopReachedLevelIndicator = new(),
             YourProfile = new UserView { AvatarImage = new PlayerPicture { Ring = Theme.Lemon }, OpensProfile = false },
             RecentClaims = feed.AddComponent(new HotBoardRecentClaims(wins) { AutoScrollableContent = strip }),
@@ -51,6 +52,7 @@ public sealed partial class HotBoardInfoDialogItem
                 burning,
                 former,
                 new ScreenObject("Coins") { Place = (At.Left, CoinsAt, 0, 150, 34), Components = [item.CoinsText] },
+                new ScreenObject("PassPoints") { Place = (At.Left, 260, 0, 78, 30), Components = [item.BattlePassPointsText] },
                 new ScreenObject("Share") { Place = (At.Left, 344, 0, 160, 28), Components = [item.PercentageOfPlayersText] },
                 feed,
                 new ScreenObject("Best")

@@ -9,10 +9,15 @@ public sealed partial class HotBoardInfoDialogItem : Component
 {
     private const float Step = 0.25f, SlideWay = 200;
 
+    [Inject] private readonly BattlePassHelper battlePass = null!;
+    [Inject] private readonly HotBoard hotBoard = null!;
+
     /// <summary>The wins in a row that it stands for.</summary>
     public required int Wins { get; init; }
 
     public required Price CoinsText { get; init; }
+
+    public required Price BattlePassPointsText { get; init; }
 
     public required Label PercentageOfPlayersText { get; init; }
 
@@ -51,6 +56,9 @@ public sealed partial class HotBoardInfoDialogItem : Component
         float dyingDown = (Wins * 0.15f) + (top * Step) + pause + 1.5f;
         line.Interval(dyingDown - delay - Step).Append(marker.ScaleTo(0, Step).Ease(Ease.Linear));
     }
+
+    protected override void OnStarted() => (BattlePassPointsText.SceneObject.Active, BattlePassPointsText.Amount) =
+        (battlePass.GetEventEndTime() > TimeGetter.UtcNow, $"{hotBoard.GetBattlePassPoints(Wins)}");
 
     private static Tween<float> FadeIn(GroupAlpha indicator, float delay)
     {

@@ -52,6 +52,7 @@ public sealed class TablePopouts : Component
             Panel = look.Panel, FullPointsText = look.FullPointsText, NewPointsText = look.NewPointsText,
         }),
         HotBoardCoinsDisplay.Build(),
+        BattlePassPointsDisplay.Build(),
         ClubClashPostGamePointsCounterView.Build(),
         BoardsForWinsInGamePopoutShower.Build(),
     ];

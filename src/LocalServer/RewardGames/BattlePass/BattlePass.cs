@@ -42,7 +42,8 @@ public sealed class BattlePass(
 
     public override void Start()
     {
-        quests.Claimed += userId => Change(userId, voyage => (voyage.UnreportedQuests, voyage.LastReport) = (voyage.UnreportedQuests + 1, null));
+        quests.Claimed += userId =>
+            Change(userId, voyage => (voyage.UnreportedQuests, voyage.LastReport) = (voyage.UnreportedQuests + 1, null));
         ticker.Keep(Channel, resident => seasons.Running is { } season && resident.Level >= rules.MinLevel
             ? News(resident.Id, rules.RewardOf(seasons.NumberOf(season), luck.Next(rules.Levels.Length), isPaid: luck.Chance(0.3))!)
             : null);
@@ -77,7 +78,8 @@ public sealed class BattlePass(
     {
         if (game.IsDrawn || !game.IsMatched) return;
         foreach (var (userId, _, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
-            Change(userId, voyage => (voyage.UnreportedGame, voyage.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
+            Change(userId, voyage =>
+                (voyage.UnreportedGame, voyage.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
     }
 
     public override void EventEnded(Occurrence occurrence)
@@ -127,8 +129,11 @@ public sealed class BattlePass(
     public Verdict Judge(Sale sale)
     {
         bool isBoostAlone = sale.Is(rules.BoostTier, new PersonalizedIapRewards { BattlePassBoost = true });
-        if (sale.Product.Pass is null && !isBoostAlone) return sale.Rewards is { BattlePassBoost: true } ? Verdict.Refused : Verdict.NotMine;
-        return OpenVoyageOf(sale.UserId) is { HasBoost: false } voyage && voyage.HasPass == isBoostAlone ? Verdict.Approved : Verdict.Refused;
+        if (sale.Product.Pass is null && !isBoostAlone)
+            return sale.Rewards is { BattlePassBoost: true } ? Verdict.Refused : Verdict.NotMine;
+        return OpenVoyageOf(sale.UserId) is { HasBoost: false } voyage && voyage.HasPass == isBoostAlone
+            ? Verdict.Approved
+            : Verdict.Refused;
     }
 
     public void Deliver(Sale sale) => Change(sale.UserId, voyage =>

@@ -33,7 +33,9 @@ public sealed record PassRules(
         var products = check.Files.Read<ProductList>("store.json");
         check.That(PauseDays > 0 && SeasonDays > PauseDays, nameof(SeasonDays), "a season is longer than the pause that ends it");
         check.That(
-            Levels is [_, .., { Points: 0 }] && Levels[..^1].All(level => level.Points > 0), nameof(Levels), "only the last needs no points");
+            Levels is [_, .., { Points: 0 }] && Levels[..^1].All(level => level.Points > 0),
+            nameof(Levels),
+            "only the last needs no points");
         check.That(InfiniteLevelPoints > 0 && InfiniteRewards.Length > 0, nameof(InfiniteRewards), "they need points and a reward");
         check.That(
             Levels.SelectMany(level => new[] { level.Free, level.Paid }).Concat(InfiniteRewards).OfType<Prize>().All(CanBeShown),

@@ -16,7 +16,8 @@ public sealed class SeasonPictures(DataFiles files) : Feature
     private Dictionary<string, byte[]> Published => field ??= Publish();
 
     public override void Serve(WebRoutes web) =>
-        web.Get(Root + "{file}", call => Published.TryGetValue(call["file"], out var content) ? WebAnswer.File(content) : WebAnswer.NotFound);
+        web.Get(Root + "{file}", call =>
+            Published.TryGetValue(call["file"], out var content) ? WebAnswer.File(content) : WebAnswer.NotFound);
 
     private static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content).AsSpan(0, 16));
 

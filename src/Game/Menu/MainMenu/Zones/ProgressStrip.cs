@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Below the arches, at either end: a prize, and how far the player has come towards it.</summary>
 public sealed class ProgressStrip() : MenuButton(MenuMeasures.Strip.Y / 2), ILayoutSource
 {
-    private const float Beside = 62;
+    private const float Beside = 62, BesideBadge = 24;
 
     /// <summary>About 56 × 56, looking over the strip's edge: a <see cref="ThingGraphic"/> as a rule.</summary>
     public required Graphic Picture { get; init; }
@@ -29,8 +29,8 @@ public sealed class ProgressStrip() : MenuButton(MenuMeasures.Strip.Y / 2), ILay
     {
         float taken = count.Length > 0 ? Writing.WidthOf(count, Count.Style) + 4 : 0;
         (Title.Text, Count.Text) = (title, count);
-        Title.Rect.Stretch(Beside, 4, 18 + taken, 22);
-        Count.Rect.Place(At.TopRight, -18, -4, taken, 24);
+        Title.Rect.Stretch(Beside, 4, BesideBadge + taken, 22);
+        Count.Rect.Place(At.TopRight, -BesideBadge, -4, taken, 24);
     }
 
     protected override SceneObject[] Build() =>

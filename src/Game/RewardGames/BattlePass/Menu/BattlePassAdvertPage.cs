@@ -23,7 +23,8 @@ public sealed class BattlePassAdvertPage(AdvertCard card) : ZuvoBehaviour
     [Inject] private readonly DialogManager dialogs = null!;
 
     /// <summary>One for each island, of which at most the running season's is shown.</summary>
-    public static IEnumerable<AdvertPanel.PriorityPage> Pages => BattlePassSeasonList.Islands.Select(static island => new AdvertPanel.PriorityPage(
+    public static IEnumerable<AdvertPanel.PriorityPage> Pages =>
+        BattlePassSeasonList.Islands.Select(static island => new AdvertPanel.PriorityPage(
         AdvertPanel.Prioryty.HIGH,
         menu => menu.Resolve<BattlePassHelper>().GetCurrentSeasonData().Look == island.Look
             && menu.Resolve<BattlePassAdvertPageLogic>().GetState() != BattlePassAdvertPageLogic.State.ShouldntShow,

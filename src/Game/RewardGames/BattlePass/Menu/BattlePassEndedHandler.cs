@@ -50,7 +50,7 @@ public sealed class BattlePassEndedHandler(
     private void OnEnded()
     {
         giftboxes.AddHandler(this, GiftboxPriority);
-        startSequence.RunAfter(LongestWait, LetGiftboxesGo);
+        startSequence.RunAfterIndependent(LongestWait, LetGiftboxesGo);
     }
 
     private void OnNotificationReceived(PersistentNotification notification)
@@ -63,7 +63,8 @@ public sealed class BattlePassEndedHandler(
     {
         var dialog = dialogs.CreateDialog(BattlePassUncollectedRewardsDialog.Path);
         dialog.OnFadeOutComplete += LetGiftboxesGo;
-        dialog.SceneObject.GetComponentInChildren<BattlePassUncollectedRewardsDialog>(includeInactive: true)!.Set(notification, claimsOnClosing);
+        dialog.SceneObject.GetComponentInChildren<BattlePassUncollectedRewardsDialog>(includeInactive: true)!.Set(
+            notification, claimsOnClosing);
         return dialog;
     }
 

@@ -67,7 +67,8 @@ public sealed class BattlePassMiniButton : ZuvoBehaviour
         if (IsLocked) strip.Write(LocText.SEASON, Translator.T(LocKey.REQUIRED_ROOM_LEVEL, BattlePassHelper.REQUIRED_LVL));
         else if (!isOpen) strip.Write(LocText.SEASON_ENDED);
         else if (!isAtEnd) strip.Write(LevelText(), $"{helper.GetCurrentPointsInCurrentLevel()}/{helper.GetCurrentLevelPoints()}");
-        else strip.Write(!helper.DidBuyPass() ? LocText.PREMIUM_TICKET : helper.DidCollectAllRewards() ? LocText.ALL_COLLECTED : LevelText());
+        else if (!helper.DidBuyPass()) strip.Write(LocText.PREMIUM_TICKET);
+        else strip.Write(helper.DidCollectAllRewards() ? LocText.ALL_COLLECTED : LevelText());
 
         string LevelText() => Translator.T(LocKey.LEVEL_LABEL, helper.ShownLevel);
     }

@@ -18,12 +18,14 @@ public static class BattlePassSteps
     public static void Prompt(MenuEntry entry)
     {
         var (pass, helper) = (entry.Get<BattlePassRepresentation>(), entry.Get<BattlePassHelper>());
-        if (!OfferSteps.ShowsOffers(entry) || !entry.FreshLaunch || !helper.CanDisplayEvent() || pass.RunningSeason is not { } season) return;
+        if (!OfferSteps.ShowsOffers(entry) || !entry.FreshLaunch || !helper.CanDisplayEvent()) return;
+        var season = pass.RunningSeason!;
         bool isNew = OncePerSeason.IsDue(BattlePassInfoDialog.PREFS_KEY_LAST_KNOWN_BP_ID_INFO, pass);
         if (isNew) entry.Queue.AddDialog(BattlePassInfoDialog.Path);
 
         var left = TimeSpan.FromTicks(season.EndTimestampUTC - TimeGetter.UtcNow.Ticks);
-        bool sellsTicket = !isNew && !helper.DidBuyPass(), isPastMiddle = 2 * left.Ticks < season.EndTimestampUTC - season.StartTimestampUTC;
+        bool sellsTicket = !isNew && !helper.DidBuyPass();
+        bool isPastMiddle = 2 * left.Ticks < season.EndTimestampUTC - season.StartTimestampUTC;
         (bool IsTime, string Name, string Key, string Path)[] offers =
         [
             (sellsTicket, "sppurchase", BattlePassPurchaseDialog.PREFS_KEY_LAST_KNOWN_BP_ID_PURCHASE, SeasonPassPurchaseDialogName.Get()),

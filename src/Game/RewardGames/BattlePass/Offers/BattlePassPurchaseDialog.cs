@@ -17,7 +17,8 @@ public sealed class BattlePassPurchaseDialog : PassSaleDialog
 
     private BattlePassPurchaseDialog(bool offersBoost)
     {
-        normalOffer = new(IAPProductIdList.BattlePass, SeaChart.Ticket, LocText.PREMIUM_TICKET, offersBoost ? ButtonKind.Sea : ButtonKind.Lemon);
+        normalOffer =
+            new(IAPProductIdList.BattlePass, SeaChart.Ticket, LocText.PREMIUM_TICKET, offersBoost ? ButtonKind.Sea : ButtonKind.Lemon);
         if (offersBoost)
             boostOffer = new(IAPProductIdList.BattlePassWithBoost, SeaChart.TicketWithBoost, LocText.TICKET_PLUS_BOOST, ButtonKind.Lemon);
     }
@@ -58,7 +59,8 @@ public sealed class BattlePassPurchaseDialog : PassSaleDialog
 
         string[] benefits = [LocText.PREMIUM_RREWARDS, LocText.UNIQUE_SEASONAL_DICE_AND_BOARDS];
         long largest = Helper.PaidRewards.Max(static reward => reward.CoinReward?.CoinAmount) ?? 0;
-        normalOffer.Show(largest > 0 ? [.. benefits, Translator.T(LocKey.SEASON_PASS_COINS_AT_ONCE, GameUtil.FormatChips(largest))] : benefits);
+        normalOffer.Show(
+            largest > 0 ? [.. benefits, Translator.T(LocKey.SEASON_PASS_COINS_AT_ONCE, GameUtil.FormatChips(largest))] : benefits);
         normalOffer.BuyButton.Clicked += () => Store.PurchaseProduct(IAPProductIdList.BattlePass, Origin);
         boostOffer?.Show(PassOffer.BoostBenefits(Pass.PassInfo!));
         boostOffer?.BuyButton.Clicked += () => Store.PurchaseProduct(IAPProductIdList.BattlePassWithBoost, Origin);

@@ -4,6 +4,7 @@ using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -62,9 +63,6 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
             return;
         }
         (notificationId, this.claimRewardsAfterClaimClick) = (notification.Id, claimRewardsAfterClaimClick);
-        collectButton.Clicked += CloseAndRemoveMessage;
-        dialog.Dismissed += CloseAndRemoveMessage;
-
         var news = NetworkUtil.DeserializeThrift<UncollectedRewardsNotification>(notification.Data!);
         uncollectedRewards = news.Uncollected ?? [];
         hero.Show(helper.GetClampedSeasonData(news.SeasonNumber - 1, out _), news.SeasonNumber);
@@ -76,6 +74,8 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
     protected override void OnStarted()
     {
         Analytics.Event("BattlePass_UncollectedRewardsDialogShown");
+        collectButton.Clicked += CloseAndRemoveMessage;
+        dialog.Dismissed += CloseAndRemoveMessage;
         giftboxes.AddHandler(this, BattlePassEndedHandler.GiftboxPriority);
     }
 
@@ -86,9 +86,11 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
 
     private void CloseAndRemoveMessage()
     {
-        if (isClosing) return;
+        if (notificationId is null) dialog.Leave();
+        if (isClosing || notificationId is null) return;
         (isClosing, collectButton.Interactable) = (true, false);
-        if (claimRewardsAfterClaimClick) ClaimAllRewards(container, uncollectedRewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets));
+        if (claimRewardsAfterClaimClick)
+            ClaimAllRewards(container, uncollectedRewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets));
         notifications.RemoveNotification(notificationId, _ =>
         {
             (collectButton.Text, collectButton.Sign) = (LocText.REWARDS_COLLECTED, Signs.Done);

@@ -18,7 +18,8 @@ public sealed class PassOffer(string productId, Thing picture, string title, But
     /// <summary>What the boost does, a line for each.</summary>
     public static IEnumerable<string> BoostBenefits(BattlePassEventInfo season)
     {
-        if (season.BoostPointEarningMultiplier > 1) yield return Translator.T(LocKey.EARN_X_MORE_POINTS, season.BoostPointEarningMultiplier);
+        if (season.BoostPointEarningMultiplier > 1)
+            yield return Translator.T(LocKey.EARN_X_MORE_POINTS, season.BoostPointEarningMultiplier);
         if (season.BoostAdvanceLevels > 0) yield return Translator.T(LocKey.ADVANCE_X_SEASON_LEVELS, season.BoostAdvanceLevels);
         yield return LocText.INFINITY_LV_SEASON_PASS_BOOST;
     }
@@ -32,7 +33,8 @@ public sealed class PassOffer(string productId, Thing picture, string title, But
     {
         Components =
         [
-            new Well { Tone = kind == ButtonKind.Lemon ? Theme.Lemon : Theme.Sea }, new PriceTag { ProductId = productId, Button = BuyButton },
+            new Well { Tone = kind == ButtonKind.Lemon ? Theme.Lemon : Theme.Sea },
+            new PriceTag { ProductId = productId, Button = BuyButton },
             new LayoutElement { PreferredWidth = width, PreferredHeight = 212 }, new ReadingOrder(),
         ],
         Children =

@@ -4,7 +4,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Many rewards as one row: the amounts added up, every item by itself. A row that is too long shows itself by scrolling.</summary>
+/// <summary>
+/// Many rewards as one row: the amounts added up, every item by itself. A row that is too long shows itself by scrolling.
+/// </summary>
 public sealed class RewardSummary : ZuvoBehaviour
 {
     private const float Height = 104, ScrollSeconds = 15;
@@ -23,7 +25,8 @@ public sealed class RewardSummary : ZuvoBehaviour
         foreach (var (index, dice) in rewards.Where(static one => one.DiceToUnlock > 0).Index())
         {
             yield return (new() { DiceToUnlock = dice.DiceToUnlock }, 0);
-            if (index == 0 && rewards.Count(static one => one.HasWildCard) is > 0 and var wild) yield return (new() { HasWildCard = true }, wild);
+            if (index == 0 && rewards.Count(static one => one.HasWildCard) is > 0 and var wild)
+                yield return (new() { HasWildCard = true }, wild);
         }
         if (rewards.Sum(static one => one.GiftboxTier3TicketsReward) is > 0 and var chests)
             yield return (new() { GiftboxTier3TicketsReward = chests }, 0);

@@ -22,7 +22,8 @@ public sealed partial class BattlePassPointsDisplay
             // The bar's own counter tells the total.
             Panel = panel.Rect, FullPointsText = new Label(), NewPointsText = Writing.Line("", Theme.Round(24, SKColors.White), At.Center),
         };
-        var flash = StallLook.Slip("LevelUp", StallLook.SlipWords(LocText.LEVEL_UNLOCKED), Theme.Bloom).Placed(At.Top, 36, 16, 180, 30);
+        var flash = StallLook.Slip("LevelUp", StallLook.SlipWords(LocText.LEVEL_UNLOCKED, 16), Theme.Bloom)
+            .Placed(At.BottomRight, 14, -12, 150, 30);
         flash.AddComponent(display.levelUpFlash);
         panel.With(
             new ScreenObject("Logo") { Place = (At.Left, 10, 0, 68, 68), Components = [display.seasonalImage] },
@@ -30,8 +31,14 @@ public sealed partial class BattlePassPointsDisplay
             new ScreenObject("Bar") { Box = (88, 42, 174, 14), Components = [display.progressFill] },
             new ScreenObject("Points") { Box = (88, 60, 174, 22), Components = [display.progressText] },
             new ScreenObject("Total") { Active = false, Components = [display.FullPointsText] },
-            new ScreenObject("News") { Place = (At.Right, -8, -26, 72, 32), Rect = { Hub = At.Center }, Components = [display.NewPointsText] },
+            new ScreenObject("News")
+            {
+                Place = (At.Right, -8, -26, 72, 32), Rect = { Hub = At.Center }, Components = [display.NewPointsText],
+            },
             flash);
         return (display, new ScreenObject("Points") { Components = [new LayoutElement { PreferredHeight = 116 }], Children = [panel] });
     }
+
+    private static ScreenObject FlyingPoint() =>
+        new("Point") { Place = (At.Center, 0, 0, 32, 32), Components = [new ThingGraphic { Thing = SeaChart.Point }] };
 }

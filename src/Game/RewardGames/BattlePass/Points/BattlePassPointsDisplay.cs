@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -14,6 +15,20 @@ public sealed partial class BattlePassPointsDisplay : GamePointsDisplay
     private bool didTryToDisplayAtLeastOnce;
 
     private (int Level, int Points) Now => (helper.GetCurrentLevel(), helper.GetCurrentPointsInCurrentLevel());
+
+    /// <summary>Lets a point swell on another popup and fly to this one, if it is showing.</summary>
+    public void Catch(RectTransform source)
+    {
+        if (!Panel.SceneObject.ActiveInHierarchy) return;
+        var point = FlyingPoint().Rect;
+        point.SetParent(Panel, keepWorldPlace: false);
+        point.Position = source.Position;
+        Tweens.Sequence().For(point)
+            .Append(point.AnchorTo(point.AnchoredPosition + new Vector2(50), 0.3f).Ease(Ease.OutSine)).Join(point.ScaleTo(2, 0.3f))
+            .Interval(0.12f)
+            .Append(point.AnchorTo(Vector2.Zero, 0.3f).Ease(Ease.OutSine)).Join(point.ScaleTo(0, 0.3f))
+            .OnComplete(point.SceneObject.Destroy);
+    }
 
     public override void Hide()
     {

@@ -5,8 +5,8 @@ namespace Game;
 
 /// <summary>Fetches the city of the running season and of the next, ahead of the dialogs that show them.</summary>
 public sealed class PreloadBattlePassAssetBundles(
-    BattlePassRepresentation pass, BattlePassHelper helper, AssetBundleCatalog catalog, ServerAddress server, MainServerConnection mainServer)
-    : IInitializable
+    BattlePassRepresentation pass, BattlePassHelper helper, AssetBundleCatalog catalog, ServerAddress server,
+    MainServerConnection mainServer) : IInitializable
 {
     public void Initialize()
     {

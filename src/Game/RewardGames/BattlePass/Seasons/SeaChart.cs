@@ -35,7 +35,8 @@ public static class SeaChart
         "M5 33 Q7 17 22 17 Q32 8 44 15 Q60 16 58 32 Q61 48 44 48 Q34 58 22 49 Q5 48 5 33 Z",
     ];
 
-    private static readonly Thing[] Sights = [Emblems.Palm, Emblems.Lighthouse, Emblems.Tree, Emblems.Windmill, Things.House, Emblems.Column];
+    private static readonly Thing[] Sights =
+        [Emblems.Palm, Emblems.Lighthouse, Emblems.Tree, Emblems.Windmill, Things.House, Emblems.Column];
 
     private static readonly Thing[] Isles =
     [
@@ -56,7 +57,7 @@ public static class SeaChart
         canvas.ClipPath(chart, antialias: true);
         canvas.Fill(chart, Theme.Sea.Tint(0.68f), Theme.Sea.Tint(0.5f));
         using var lane = Shape.Rectangle(new SKRect((size.Width / 2) + 78, 0, size.Width, size.Height));
-        canvas.Fill(lane, Theme.Lemon.Tint(0.62f).Alpha(0.75f));
+        canvas.Fill(lane, Theme.Lemon.Tint(0.74f), Theme.Lemon.Tint(0.56f));
         Patterns.Ripples.Paint(canvas, whole, White.Alpha(0.3f), 2);
         Patterns.Grid.Paint(canvas, whole, Theme.SeaDeep.Alpha(0.05f), 6);
         canvas.Restore();

@@ -49,7 +49,8 @@ public sealed class SeasonHero : ZuvoBehaviour
     {
         (seasonalImage.Thing, number.Text, title.Text) = (season.Logo, $"{LocText.SEASON} {seasonNumber}", season.Name);
         container.CreateTree(
-            new Template<Mask>(() => size.IsEmpty ? season.MainDialogTopBackground() : season.InfoDialogBackground(size.Width, size.Height)),
+            new Template<Mask>(
+                () => size.IsEmpty ? season.MainDialogTopBackground() : season.InfoDialogBackground(size.Width, size.Height)),
             bgImgRoot.Transform);
     }
 }

@@ -138,7 +138,8 @@ public sealed partial class BattlePassHelper(
 
     /// <summary>Of the track; what lies beyond it never ends.</summary>
     public bool DidCollectAllRewards() =>
-        Levels.Count > 0 && Enumerable.Range(0, Levels.Count).All(level => IsClaimed(level, isPremium: false) && IsClaimed(level, isPremium: true));
+        Levels.Count > 0
+            && Enumerable.Range(0, Levels.Count).All(level => IsClaimed(level, isPremium: false) && IsClaimed(level, isPremium: true));
 
     public bool DidCollectAnyRewards() => Claimed(isPremium: false).Count + Claimed(isPremium: true).Count > 0;
 

@@ -87,11 +87,13 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
         // The new sums follow the answer, so the counters are held in time.
         claims.Begin(this).Fly(reward, source, animations.LargeRectCoinsAnimation);
         if (reward.HasWildCard) WildCardDialog.Open(dialogs, answer.ClaimedRewardRes?.WildCardRewards);
-        if (reward.BaseSpinTheWheelSpinTickets > 0) SpinTheWheelContainerDialog.Open(dialogs, static wheels => wheels.ShowBasicNonHourlyWheel());
+        if (reward.BaseSpinTheWheelSpinTickets > 0)
+            SpinTheWheelContainerDialog.Open(dialogs, static wheels => wheels.ShowBasicNonHourlyWheel());
         if (reward.DiceToUnlock > 0) Celebrate(CollectablesServiceConstants.DiceCollectablesId, reward.DiceToUnlock);
         if (reward.CollectableReward is { CollectionId: { } collection } item) Celebrate(collection, item.ItemIdToGive);
     }
 
-    private void Celebrate(string collection, int itemId) => dialogs.CreateDialog<CollectionItemUnlockedDialog>(CollectionItemUnlockedDialog.Path)!
-        .Play(collection, itemId, autoSelectItem: false, autoHideAfterAnimation: false, fireworksShowDelay: 0.25f, hideOrMoveAfterSeconds: 2);
+    private void Celebrate(string collection, int itemId) =>
+        dialogs.CreateDialog<CollectionItemUnlockedDialog>(CollectionItemUnlockedDialog.Path)!.Play(
+            collection, itemId, autoSelectItem: false, autoHideAfterAnimation: false, fireworksShowDelay: 0.25f, hideOrMoveAfterSeconds: 2);
 }

@@ -40,14 +40,20 @@ public sealed partial class BattlePassEventDialog
             Components = [new Panel { Radius = Theme.DialogRadius }, track, track.claimer],
             Children =
             [
-                track.content = new ScreenObject("Content") { Active = false, Fill = new(0), Children = [.. track.Harbour(), .. track.Chart()] },
+                track.content = new ScreenObject("Content")
+                {
+                    Active = false, Fill = new(0), Children = [.. track.Harbour(), .. track.Chart()],
+                },
                 track.updateGamePrompt = new ScreenObject("UpdateGamePrompt")
                 {
                     Active = false,
                     Fill = new(0),
                     Children =
                     [
-                        new ScreenObject("Boat") { Place = (At.Center, 0, 60, 220, 220), Components = [new ThingGraphic { Thing = Things.Boat }] },
+                        new ScreenObject("Boat")
+                        {
+                            Place = (At.Center, 0, 60, 220, 220), Components = [new ThingGraphic { Thing = Things.Boat }],
+                        },
                         new ScreenObject("Words")
                         {
                             Place = (At.Center, 0, -110, 700, 90), Components = [Notice.Title(LocText.UPDATE_GAME_TO_SEE_THE_CONTENT)],
@@ -85,7 +91,10 @@ public sealed partial class BattlePassEventDialog
             Children =
             [
                 new ScreenObject("Seal") { Box = (0, 0, 72, 72), Components = [currentLevel] },
-                new ScreenObject("Point") { Box = (86, 7, 30, 30), Components = [new ThingGraphic { Thing = SeaChart.Point, HasShadow = false }] },
+                new ScreenObject("Point")
+                {
+                    Box = (86, 7, 30, 30), Components = [new ThingGraphic { Thing = SeaChart.Point, HasShadow = false }],
+                },
                 new ScreenObject("Points") { Box = (122, 6, 246, 32), Components = [currentPointsText] },
                 new ScreenObject("Bar") { Box = (86, 44, 282, 18), Components = [progress] },
             ],
@@ -97,7 +106,10 @@ public sealed partial class BattlePassEventDialog
             Children =
             [
                 new ScreenObject("Ticket") { Box = (12, 10, 108, 108), Rect = { Hub = At.Center }, Components = [ticket] },
-                activeBadge = new ScreenObject("Active") { Box = (8, 8, 34, 34), Components = [new ThingGraphic { Thing = StageMark.Tick }] },
+                activeBadge = new ScreenObject("Active")
+                {
+                    Box = (8, 8, 34, 34), Components = [new ThingGraphic { Thing = StageMark.Tick }],
+                },
                 new ScreenObject("Words") { Box = (132, 10, 226, 50), Components = [ticketText] },
                 new ScreenObject("BuyPass") { Box = (132, 64, 226, 50), Components = [buyButton] },
                 new ScreenObject("BoostPass") { Box = (132, 64, 226, 50), Components = [boostButton] },
@@ -118,7 +130,8 @@ public sealed partial class BattlePassEventDialog
         rows = new ScreenObject("Levels")
         {
             Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = default },
-            Components = [new ColumnLayout { Padding = new(0, 10, 0, 14), ExpandWidth = true }, new SizeFitter { Height = FitMode.Preferred }],
+            Components =
+                [new ColumnLayout { Padding = new(0, 10, 0, 14), ExpandWidth = true }, new SizeFitter { Height = FitMode.Preferred }],
             Children = [final, infinite],
         };
         return

@@ -51,7 +51,8 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         timeLeft.SetDateTime(Helper.GetEventEndTime());
         buyButton.Clicked += BuyPass;
         boostButton.Clicked += BoostPass;
-        infoButton.Clicked += () => Dialogs.CreateDialog<BattlePassInfoDialog>(BattlePassInfoDialog.Path)!.MakePlayButtonFunctionAsCloseButton();
+        infoButton.Clicked += () =>
+            Dialogs.CreateDialog<BattlePassInfoDialog>(BattlePassInfoDialog.Path)!.MakePlayButtonFunctionAsCloseButton();
         dialog.OnQuit += closingOffer.TryOffer;
         Pass.OnChanged += RefreshUIInstantly;
         Pass.OnPurchaseProcessed += PlayBuyAnim;
@@ -171,7 +172,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
     {
         if (seen.GetLastSeenProgress().Level >= Helper.GetCurrentLevel()) return false;
         seen.MarkCurrentProgressAsSeen();
-        reachedLevel.Level = Math.Max(1, Helper.GetCurrentLevel());
+        reachedLevel.Level = Helper.ShownLevel;
         progressNotice.Show();
         GameSounds.Named("Success").Play();
         return true;

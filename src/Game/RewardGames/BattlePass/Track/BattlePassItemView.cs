@@ -47,7 +47,7 @@ public sealed class BattlePassItemView : ZuvoBehaviour
                 questionMark = Mark("Secret", Things.Mystery).Placed(At.Center, 0, 0, size * 0.7f, size * 0.7f),
                 lockMark = Mark("Lock", SeaChart.Padlock).Placed(At.TopRight, 10, 8, 36, 36),
                 claimedMark = Mark("Claimed", StageMark.Tick).Placed(At.TopRight, 10, 8, 36, 36),
-                new ScreenObject($"Claim{name}") { Place = (At.Center, side * ((size / 2) + 78), 0, 118, 48), Components = [claimButton] },
+                new ScreenObject($"Claim{name}") { Place = (At.Center, side * ((size / 2) + 75), 0, 114, 48), Components = [claimButton] },
             ],
         };
     }
@@ -76,7 +76,10 @@ public sealed class BattlePassItemView : ZuvoBehaviour
         tapArea.Clicked += () => onClick?.Invoke();
     }
 
-    private static ScreenObject Mark(string name, Thing thing) => new(name) { Active = false, Components = [new ThingGraphic { Thing = thing }] };
+    private static ScreenObject Mark(string name, Thing thing) => new(name)
+    {
+        Active = false, Components = [new ThingGraphic { Thing = thing }],
+    };
 
     /// <summary>Without a number the thing takes the number's room too.</summary>
     private void CentreThing() => rewardView.Rect.Stretch(8, 10, 8, rewardView.IsDisplayingText ? 4 : -18);

@@ -12,10 +12,11 @@ public sealed partial class BattlePassLevelView
 
     private const float Height = 124, Island = 112, CellX = 146;
 
+    private static readonly Thing Reached = Disc(Theme.Bloom), Ahead = Disc(Theme.SeaDeep);
+
     private readonly GroupAlpha fade = new();
-    private readonly ThingGraphic island = new() { HasShadow = false };
+    private readonly ThingGraphic island = new() { HasShadow = false }, levelDisc = new() { HasShadow = false };
     private readonly Label levelText = Writing.Line("", Theme.Round(24, SKColors.White), At.Center);
-    private readonly ThingGraphic levelDisc = new() { HasShadow = false };
     private readonly Painted sailed = new()
     {
         Draw = static (canvas, size) => SeaChart.PaintRoute(canvas, size, Theme.Bloom, 4), FillWay = FillWay.FromTop,
@@ -26,12 +27,10 @@ public sealed partial class BattlePassLevelView
     private readonly Badge remainingInfiniteLevels = new();
     private readonly ScreenObject boostActiveIndicator = new("Boosted") { Components = [new ThingGraphic { Thing = SeaChart.Boost }] };
 
-    private static readonly Thing Reached = Disc(Theme.Bloom), Ahead = Disc(Theme.SeaDeep);
-
     public static ScreenObject BuildFinal()
     {
-        var row = new BattlePassLevelView { FreeItem = new() }.Build(196, cell: 124);
-        Add(row, StallLook.Slip("Final", StallLook.SlipWords(LocText.FINAL_PRIZE), Theme.Bloom).Placed(At.Top, 0, -22, 200, 34));
+        var row = new BattlePassLevelView { FreeItem = new() }.Build(184, cell: 112);
+        Add(row, StallLook.Slip("Final", StallLook.SlipWords(LocText.FINAL_PRIZE), Theme.Bloom).Placed(At.Top, 0, -14, 200, 34));
         row.Active = false;
         return row;
     }
@@ -40,7 +39,10 @@ public sealed partial class BattlePassLevelView
     {
         var view = new BattlePassLevelView();
         var row = view.Build(156, cell: 104);
-        var words = new Label { Text = LocText.INFINITY_LV_SEASON_PASS_BOOST, Style = Theme.Heading, Alignment = At.Center, BestFit = true };
+        var words = new Label
+        {
+            Text = LocText.INFINITY_LV_SEASON_PASS_BOOST, Style = Theme.Heading, Alignment = At.Center, BestFit = true,
+        };
         Add(row, new ScreenObject("Endless")
         {
             Place = (At.BottomLeft, 24, 6, 250, 124),
@@ -59,6 +61,8 @@ public sealed partial class BattlePassLevelView
 
     private static Thing Disc(SKColor color) => Thing.Sunlit(pen => pen.Disc(32, 32, 31, SKColors.White).Disc(32, 32, 27, color));
 
+    private static void PaintRouteAhead(SKCanvas canvas, SKSize size) => SeaChart.PaintRoute(canvas, size, Theme.SeaDeep.Alpha(0.45f), 2.5f);
+
     private static void Add(ScreenObject row, ScreenObject part) => part.Transform.SetParent(row.Transform, keepWorldPlace: false);
 
     /// <summary>Everything stands on the row's lower part; what the row is taller than usual is open sea.</summary>
@@ -74,7 +78,7 @@ public sealed partial class BattlePassLevelView
                 new ScreenObject("Route")
                 {
                     Place = (At.Top, 0, 28, 40, route - 30),
-                    Components = [new Painted { Draw = static (canvas, size) => SeaChart.PaintRoute(canvas, size, Theme.SeaDeep.Alpha(0.45f), 2.5f) }],
+                    Components = [new Painted { Draw = PaintRouteAhead }],
                     Children = [new ScreenObject("Sailed") { Fill = new(0), Components = [sailed] }],
                 },
                 new ScreenObject("Island") { Place = (At.Bottom, 0, middle - (Island / 2), Island, Island), Components = [island] },

@@ -20,7 +20,8 @@ public sealed class PassingNotice(float fadeSeconds) : Component
             new ScreenObject("Picture") { Place = (At.Left, 20, 0, height - 32, height - 32), Components = [picture] },
             new ScreenObject("Words")
             {
-                Fill = new(height, 10, 20, 10), Components = [new Label { Text = words, Style = style, Alignment = At.Left, BestFit = true }],
+                Fill = new(height, 10, 20, 10),
+                Components = [new Label { Text = words, Style = style, Alignment = At.Left, BestFit = true }],
             },
         ],
     };

@@ -1,0 +1,240 @@
+using DataMainServer;
+using DataMainServer.BattlePassService;
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage.RewardGames;
+
+public sealed class PassJourneyTests
+{
+    [Fact]
+    public void The_pass_opens_at_level_five_introduces_itself_once_and_makes_each_offer_once()
+    {
+        using var stage =
+            new OnlineStage(level: 4, prepare: static (server, _) => server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromDays(27)));
+        stage.Tap(nameof(BattlePassMiniButton));
+        stage.Run(0.5);
+        Assert.Null(stage.World.Find<BattlePassEventDialog>());
+        Assert.Null(stage.World.Find<BattlePassInfoDialog>());
+
+        stage.SwitchTo(stage.Server.NewPlayer(level: 5));
+        stage.Await<BattlePassInfoDialog>();
+        stage.Run(0.3);
+        stage.Tap(LocText.SEASON_PASS_SET_SAIL);
+        stage.Await<BattlePassEventDialog>();
+        Assert.Equal(
+            [LocText.GET_PREMIUM_TICKET, null, LocText.COMPLETE_BATTLE_PASS_DIALOG, null, LocText.COMPLETE_BATTLE_PASS_DIALOG],
+            new[] { 0, 13, 1, 1, 11 }.Select(OfferAfter).ToList());
+
+        string? OfferAfter(int days)
+        {
+            stage.RestartGame(after: TimeSpan.FromDays(days));
+            stage.RunUntilMenu();
+            stage.Run(1);
+            Assert.Null(stage.World.Find<BattlePassInfoDialog>());
+            return stage.World.Find<BattlePassPurchaseDialog>()?.SceneObject.Find("Words")!.GetComponent<Label>()!.Text;
+        }
+    }
+
+    [Fact]
+    public void A_win_brings_its_points_after_the_end_dialog_and_the_first_level_opens_the_track()
+    {
+        using var stage = PassStage.InSeason();
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        stage.Line.FailNext<EarnPointsReq>();
+        game.PlayToEnd();
+        game.RunUntilSeen("0/200");
+        Assert.Equal((1, 0), stage.Progress);
+        game.Leave();
+        stage.Await<BattlePassEventDialog>();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_loss_pays_for_the_checkers_that_are_off_also_across_a_restart()
+    {
+        using var stage = PassStage.InSeason();
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 11)], [(1, 2)], 2, 1, 2, 1, 2, 1)).RunUntilRunning();
+        game.PlayTurn();
+        stage.RunUntil(() => stage.Get<BattlePassRepresentation>().NotYetReportedPoints == 60, "sixth checker in the tray");
+        stage.RestartGame();
+        stage.RunUntil(() => stage.Progress == (0, 60), "the points of six checkers", seconds: 60);
+    }
+
+    [Fact]
+    public void A_report_whose_answer_is_lost_counts_once()
+    {
+        using var stage = PassStage.InSeason(static voyage => (voyage.UnreportedGame, voyage.UnreportedQuests) = (150, 1));
+        stage.Line.LoseAnswerTo<EarnPointsReq>();
+        stage.Get<BattlePassPointSources>().ReportChallengeCompleted(1);
+        stage.RunUntil(() => stage.See("100/150") is not null, "the points on the button", seconds: 15);
+        Assert.Equal(2, stage.Line.Sent<EarnPointsReq>().Count);
+    }
+
+    [Fact]
+    public void Every_kind_of_reward_is_received_and_a_locked_one_says_why()
+    {
+        using var stage = PassStage.InSeason(static voyage => voyage.Level = 10);
+        stage.OpenTrack();
+        stage.TapReward(10, isPaid: false);
+        Assert.Contains(stage.World.FindAll<Label>(), static label => label.Text == LocText.COLLECT_POINTS_TO_UNLOCK_LVL);
+
+        stage.TapReward(0, isPaid: false);
+        stage.Tap(LocText.SPINTHEWHEEL_WATCH_VIDEO);
+        stage.WatchAdvert();
+        stage.RunUntil(() => stage.See("11,000") is not null, "the doubled coins");
+        int charges = stage.Account.Charges;
+        stage.TapReward(1, isPaid: false);
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.See($"{charges + 5}") is not null, "the charges");
+        Receive<SpinTheWheelContainerDialog>(2, isPaid: false);
+        Receive<GiftboxOpeningDialog>(4, isPaid: false);
+        Receive<ScratchCardContainerDialog>(7, isPaid: false);
+        Receive<WildCardDialog>(9, isPaid: false);
+
+        stage.TapReward(1, isPaid: true);
+        stage.Tap("BuyTicket");
+        stage.ConfirmPurchase();
+        stage.Run(4.5);
+        Assert.NotNull(stage.See(LocText.PREMIUM_TICKET_IS_ACTIVE));
+        Receive<CollectionItemUnlockedDialog>(0, isPaid: true);
+        Receive<CollectionItemUnlockedDialog>(9, isPaid: true);
+        var owned = stage.Server.Get<Collectables>();
+        Assert.True(owned.Owns(stage.UserId, "Dice", 184) && owned.Owns(stage.UserId, "AvatarFrames", 16));
+        stage.AssertCounterIsTrue();
+        Assert.Empty(stage.Errors);
+
+        void Receive<T>(int level, bool isPaid) where T : Component
+        {
+            stage.TapReward(level, isPaid);
+            stage.Dismiss<T>();
+            stage.Run(1.6);
+            Assert.True(stage.Pass.IsClaimed(level, isPaid));
+        }
+    }
+
+    [Fact]
+    public void After_the_last_level_the_boost_brings_further_ones_one_by_one_until_the_button_rests()
+    {
+        using var stage = PassStage.InSeason(static voyage =>
+        {
+            (voyage.Level, voyage.HasPass) = (30, true);
+            voyage.Claims = [.. Enumerable.Range(0, 59).Select(static i => new ClaimedLevel(i / 2, IsPaid: i % 2 == 0, new Prize(), []))];
+        });
+        var strip = stage.World.Find<BattlePassMiniButton>()!.GetComponent<ProgressStrip>()!;
+        Assert.NotEmpty(strip.Badge);
+        stage.OpenTrack();
+        stage.TapReward(29, isPaid: false);
+        stage.Dismiss<GiftboxOpeningDialog>();
+        Assert.Equal(("", LocText.ALL_COLLECTED), (strip.Badge, strip.Title.Text));
+
+        stage.Tap("BoostPass");
+        stage.Run(0.4);
+        stage.Tap("BuyBoost");
+        stage.ConfirmPurchase();
+        stage.Run(4.5);
+        Assert.Equal("Level 36", strip.Title.Text);
+        for (int level = 30; level < 35; level++)
+        {
+            Assert.NotEmpty(strip.Badge);
+            stage.TapReward(level, isPaid: true);
+            if (level == 33) stage.Dismiss<GiftboxOpeningDialog>();
+            stage.Run(0.5);
+        }
+        Assert.Equal(("", 23_000), (strip.Badge, stage.Server.Get<Ledger>().LogOf(stage.UserId)
+            .Where(static entry => entry.Reason == CoinChangeReason.BATTLE_PASS).Sum(static entry => entry.CoinsDiff) + 10_000));
+    }
+
+    [Fact]
+    public void A_claim_whose_answer_is_lost_or_late_is_paid_once_and_bars_no_other()
+    {
+        using var stage = PassStage.InSeason(static voyage => (voyage.Level, voyage.HasPass) = (5, true));
+        stage.OpenTrack();
+        stage.Line.LoseAnswerTo<ClaimRewardReq>();
+        stage.TapReward(1, isPaid: true);
+        stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the failure", seconds: 12);
+
+        stage.Line.IsStalled = true;
+        stage.TapReward(1, isPaid: true);
+        stage.Dismiss<BattlePassEventDialog>();
+        stage.Line.IsStalled = false;
+        stage.RunUntil(() => stage.Pass.IsClaimed(1, isPremium: true), "the late answer");
+
+        stage.OpenTrack();
+        stage.TapReward(4, isPaid: true);
+        stage.RunUntil(() => stage.See("21,000") is not null, "both rewards on the counter");
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void What_is_left_at_the_end_is_shown_and_paid_once(bool isWatching)
+    {
+        using var stage = PassStage.InSeason(static voyage => voyage.Level = 8);
+        if (isWatching)
+        {
+            stage.OpenTrack();
+            stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
+            stage.RunUntil(() => stage.World.Find<BattlePassEventDialog>() is null, "the end of the track");
+        }
+        else
+        {
+            stage.Server.Restart(after: TimeSpan.FromDays(63));
+            stage.Server.Begin(GameEventId.BATTLE_PASS);
+            stage.RestartGame();
+            stage.RunUntilMenu();
+            Assert.Equal((0, 0), stage.Progress);
+        }
+        stage.RunUntil(() => stage.See("2,250") is not null, "the coins that were left", seconds: 20);
+        stage.Run(0.4);
+        stage.Tap(LocText.CLAIM_BUTTON);
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.World.Find<BattlePassUncollectedRewardsDialog>() is null, "its end");
+        stage.Run(1);
+
+        var ledger = stage.Server.Get<Ledger>();
+        Assert.Equal(2250, ledger.LogOf(stage.UserId).Where(static entry => entry.Reason == CoinChangeReason.BATTLE_PASS)
+            .Sum(static entry => entry.CoinsDiff));
+        Assert.All(Enum.GetValues<TicketKind>(), kind => Assert.Empty(ledger.TicketsOf(stage.UserId, kind)));
+        Assert.Single(stage.Line.Sent<DataMainServer.SpinTheWheelService.ClaimFreeWheelReq>());
+        Assert.Null(stage.World.Find<GiftboxOpeningDialog>());
+        Assert.Null(stage.Wheels);
+        Assert.DoesNotContain(stage.Server.Get<Notifications>().Of(stage.UserId), static one => one.Type.ToString().Contains("BattlePass"));
+    }
+
+    [Fact]
+    public void Only_the_real_end_hides_the_pass_and_with_nothing_left_giftboxes_open_again()
+    {
+        using var stage = PassStage.InSeason();
+        var me = stage.Get<UserRepStorage>().UserRepData!;
+        foreach (int level in (int[])[12, 4, 12])
+        {
+            me.Level = level;
+            stage.Run(0.6);
+            Assert.Equal(level == 12, stage.Pass.CanDisplayEvent());
+        }
+        stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
+        stage.RunUntil(() => stage.See(LocText.SEASON_ENDED) is not null, "the end on the button");
+        stage.Skip(TimeSpan.FromSeconds(31));
+        stage.Run(0.2);
+        stage.GiveBoxes(1, 1);
+        stage.Await<GiftboxOpeningDialog>();
+    }
+
+    [Fact]
+    public void Reminders_follow_the_progress_and_have_their_titles_on_top()
+    {
+        using var stage = PassStage.InSeason(static voyage => voyage.Level = 2);
+        var (center, end) = (stage.Get<AndroidNotificationsCenter>(), stage.Pass.GetEventEndTime());
+        Assert.NotNull(center.DueTimeOf(PushNotificationIds.SEASON_PASS_UNCOLLECTED_REWARDS_24h));
+        Assert.Null(center.DueTimeOf(PushNotificationIds.SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_72));
+        Assert.Equal(end.AddDays(-1), center.DueTimeOf(PushNotificationIds.SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_24));
+        stage.Skip(TimeSpan.FromDays(1));
+        stage.RunUntil(
+            () => stage.World.FindAll<Label>().Any(static label => label.Text.StartsWith("A season reward")), "the reminder", 40);
+    }
+}
