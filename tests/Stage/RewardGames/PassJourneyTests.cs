@@ -35,9 +35,15 @@ public sealed class PassJourneyTests
         {
             stage.RestartGame(after: TimeSpan.FromDays(days));
             stage.RunUntilMenu();
-            stage.Run(1);
-            Assert.Null(stage.World.Find<BattlePassInfoDialog>());
-            return stage.World.Find<BattlePassPurchaseDialog>()?.SceneObject.Find("Words")!.GetComponent<Label>()!.Text;
+            string? title = null;
+            stage.RunUntil(() =>
+            {
+                Assert.Null(stage.World.Find<BattlePassInfoDialog>());
+                title ??= stage.World.Find<BattlePassPurchaseDialog>()?.SceneObject.Find("Words")!.GetComponent<Label>()!.Text;
+                if (stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
+                return stage.Get<SequenceRunner>().IsEmpty;
+            }, "quiet menu", seconds: 30);
+            return title;
         }
     }
 
@@ -59,11 +65,13 @@ public sealed class PassJourneyTests
     public void A_loss_pays_for_the_checkers_that_are_off_also_across_a_restart()
     {
         using var stage = PassStage.InSeason();
-        var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 11)], [(1, 2)], 2, 1, 2, 1, 2, 1)).RunUntilRunning();
-        game.PlayTurn();
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 11)], [(1, 2)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer(coins: 5000));
+        game.RunUntilRunning().PlayTurn();
         stage.RunUntil(() => stage.Get<BattlePassRepresentation>().NotYetReportedPoints == 60, "sixth checker in the tray");
         stage.RestartGame();
-        stage.RunUntil(() => stage.Progress == (0, 60), "the points of six checkers", seconds: 60);
+        game.RunUntilAnother(former: null).RunUntilRunning();
+        ((NetworkGameController)game.Controller!).Resign();
+        stage.RunUntil(() => stage.Progress == (0, 60), "points of six checkers");
     }
 
     [Fact]
