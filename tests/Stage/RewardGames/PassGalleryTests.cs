@@ -6,6 +6,7 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using Tests.Stage.Events;
 using Tests.Stage.Menu;
 
 namespace Tests.Stage.RewardGames;
@@ -63,6 +64,25 @@ public sealed class PassGalleryTests
         game.RunUntilSeen("Level 4");
         stage.Run(0.3);
         stage.Save("gallery/pass/points");
+    }
+
+    [Fact]
+    public void Points_of_quests_and_of_the_hot_board()
+    {
+        using var stage = PassStage.InSeason();
+        stage.Server.Begin(DataMainServer.GameEvents.GameEventId.HOT_BOARD);
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        stage.CloseAll();
+        foreach (string button in (string[])["QuestsTile", "HotBoardInfo"])
+        {
+            stage.Tap(button);
+            Save(stage, button);
+            stage.CloseAll();
+        }
+        OnlineGame.Begin(stage, TestGames.AboutToWin(), stage.Get<HotBoardMenu>().HotRoom!.RoomId!).PlayToEnd();
+        Save(stage, "hot-win");
+        Assert.Equal((1, 50), stage.Progress);
     }
 
     [Fact]

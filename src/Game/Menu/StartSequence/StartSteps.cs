@@ -29,8 +29,8 @@ public static class StartSteps
         new("clubClashIntroductionDialog", ClashSteps.Introduce),
 
         // Rewards and tickets that were left over.
-        new("UncollectedBattlePassRewards", BattlePassSteps.HandOverLeftovers),
         new("KeyGameEventDice", AdventSteps.ShowWonDice),
+        new("UncollectedBattlePassRewards", BattlePassSteps.HandOverLeftovers),
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
         new("WatchAdToDouble", AdventSteps.RepeatDoubledOpening),
         new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),
