@@ -21,7 +21,7 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
         var content = new ScreenObject("BoardInfo") { Fill = new(3), Components = [button] };
         var hint = new ScreenObject("BoardHint")
         {
-            Place = (At.Bottom, 0, 0, 0, 0),
+            Place = (At.Top, 0, 0, 0, 0),
             Components =
             [
                 new PopupSpeechCloud
@@ -33,7 +33,7 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
             [
                 new ScreenObject("Cloud")
                 {
-                    Active = false, Place = (At.Top, 0, -4, 260, 64),
+                    Active = false, Place = (At.Bottom, 0, 8, 260, 64),
                     Components =
                     [
                         new GroupAlpha(), cloud,
