@@ -49,6 +49,20 @@ public sealed class AdventJourneyTests
     }
 
     [Fact]
+    public void The_calendar_that_begins_during_play_needs_no_new_sign_in()
+    {
+        var server = new TestServer(lively: true, start: new DateTime(2026, 11, 30, 23, 58, 0, DateTimeKind.Utc));
+        using var stage = new OnlineStage(level: 10, server: server);
+        var advent = stage.Get<KeyGameEvent>();
+        Assert.False(advent.TryGetEvent(out _));
+        stage.Skip(TimeSpan.FromMinutes(2));
+        OnlineGame.Win(stage);
+        stage.RunUntil(advent.HasUnlockableItems, "key");
+        Assert.True(advent.TryGetTimeTillLastMomentWhenCanUnlock(out var left));
+        Assert.Equal(23, left.Days);
+    }
+
+    [Fact]
     public void A_door_that_the_server_keeps_shut_is_not_celebrated_and_frees_the_counters()
     {
         using var stage = With(keys: 1);

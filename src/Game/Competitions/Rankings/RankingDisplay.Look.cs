@@ -59,7 +59,7 @@ public abstract partial class RankingDisplay
     private static SceneObject PinAt(SceneObject bar, Vector2 edge)
     {
         (bar.Name, bar.Active) = ("userSnappingBar", false);
-        bar.Rect.Place(edge, (Reading.IsFromRight ? ScrollList.Lane : -ScrollList.Lane) / 2, 0, -ScrollList.Lane, Theme.RowHeight);
+        bar.Rect.Place(edge, -ScrollList.Lane / 2f, 0, -ScrollList.Lane, Theme.RowHeight);
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (edge with { X = 0 }, edge with { X = 1 });
         return bar;
     }

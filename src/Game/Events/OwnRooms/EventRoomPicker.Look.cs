@@ -26,7 +26,7 @@ public sealed partial class EventRoomPicker
             PagesRoot = view.GetComponent<ScrollView>()!.Content,
             PageTemplate = new Template<RowLayout>(static () => new ScreenObject("Page")
             {
-                Components = [new RowLayout { Spacing = 8, Alignment = At.Top }, new ReadingOrder()],
+                Components = [new RowLayout { Spacing = 8, Alignment = At.Top }],
             }),
         };
         return new ScreenObject("Rooms") { Fill = new(0), Components = [this, pageFiller], Children = [view, turner] };

@@ -28,6 +28,7 @@ public sealed partial class EventRoomPicker(EventRoomPicker.Mode mode, SKColor t
             .. rooms.Where(room => allowed.Contains(room.RoomId ?? "")).Select((room, index) =>
                 new DynamicPageFiller.TemplateWithInitialization(TemplateFor(index), item => ButtonOf(item).Set(room))),
         ]);
+        foreach (var page in scrollSnap.Pages) Reading.Arrange(page);
         scrollSnap.UpdateLayout();
 
         var best = pageFiller.ItemsAndPages.Where(static one => ButtonOf(one.Item).IsAffordable)

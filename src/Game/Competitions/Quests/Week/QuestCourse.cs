@@ -39,10 +39,10 @@ public sealed class QuestCourse : Graphic, IFillable
             canvas.Stroke(Invariant($"M{line} 0 V{size.Height} M0 {line} H{size.Width}"), 1, SKColors.White.Alpha(0.22f));
         Island(canvas, "M-20 250 C10 236 40 262 30 296 C24 320 56 338 92 346 C130 354 130 400 100 410 H-20 Z");
         Island(canvas, "M372 -20 C352 10 340 40 372 58 C396 72 398 124 440 128 C470 130 490 150 510 140 V-20 Z");
-        Island(canvas, "M196 26 C206 8 250 10 268 22 C288 36 262 54 236 50 C214 48 188 44 196 26 Z");
+        Island(canvas, "M36 46 C46 28 90 30 108 42 C128 56 102 74 76 70 C54 68 28 64 36 46 Z");
         Emblems.Lighthouse.Paint(canvas, 458, 34, 56);
         Emblems.Windmill.Paint(canvas, 26, 346, 46);
-        Emblems.Palm.Paint(canvas, 238, 20, 34);
+        Emblems.Palm.Paint(canvas, 78, 36, 42);
         Emblems.Dolphin.Paint(canvas, 150, 262, 40, shadow: false);
         foreach (var (x, y) in new[] { (26, 110), (34, 206), (290, 250), (330, 138), (446, 186), (410, 346), (176, 356), (290, 358) })
             canvas.Stroke(Invariant($"M{x} {y} q5 -6 10 0 t10 0 t10 0"), 2, SKColors.White.Alpha(0.6f));

@@ -80,7 +80,7 @@ public sealed partial class WeeklyQuests
 
     private ScreenObject Points() => new("Points")
     {
-        Box = (14, 14, 132, 40), Components = [new Panel { Radius = 20 }],
+        Place = (At.Top, 0, -14, 132, 40), Components = [new Panel { Radius = 20 }],
         Children =
         [
             new ScreenObject("Tick")
