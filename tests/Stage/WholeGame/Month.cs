@@ -42,7 +42,7 @@ internal sealed class Month : IDisposable
     /// <summary>One line a day, for whoever tunes the game.</summary>
     public List<string> Diary { get; } = [];
 
-    public IReadOnlyDictionary<string, int> DialogsMet => visitor.Met;
+    public IEnumerable<KeyValuePair<string, int>> DialogsMet => visitor.Met.CountBy(static name => name);
 
     public LocalServer.Account Account => stage.Account;
 
@@ -66,21 +66,21 @@ internal sealed class Month : IDisposable
 
     private void Evening(int games)
     {
-        int greeting = CountDialogs(Settle), afterGames = 0, gamesBefore = visitor.Games;
+        var (greeting, afterGames, gamesBefore) = (DialogsOf(Settle), 0, visitor.Games);
         LookAround();
         for (int game = 0; game < games; game++)
         {
             // Most of a game's time is spared him, but not the clocks.
             stage.Skip(TimeSpan.FromMinutes(4));
             Settle();
-            afterGames = Math.Max(afterGames, CountDialogs(PlayInBestRoom));
+            afterGames = Math.Max(afterGames, DialogsOf(PlayInBestRoom).Count);
             if (stage.Get<WinPointManager>().CanClaim) Visit(stage.See("OpenWinPointBox")?.GetComponent<Button>());
             if (stage.Get<BonusInfoRepresentation>().HourlyBonusInfo is { CanClaimNow: true }) Visit(stage.World.Find<BonusCard>());
         }
         MeetPeople();
         audit.CheckFiles();
         Diary.Add($"day {Today,2}: level {Account.Level,2}, {Account.Coins,9:N0} coins, {Account.Charges,3} charges, {visitor.Games - gamesBefore,2} games; "
-            + $"{greeting} dialogs at the start, at most {afterGames} around a game");
+            + $"at most {afterGames} dialogs around one; greeted by {string.Join(", ", greeting)}");
     }
 
     private void Settle() => Settle(presses: 0);
@@ -91,11 +91,11 @@ internal sealed class Month : IDisposable
         audit.Check();
     }
 
-    private int CountDialogs(Action during)
+    private List<string> DialogsOf(Action during)
     {
-        int before = visitor.Met.Values.Sum();
+        int before = visitor.Met.Count;
         during();
-        return visitor.Met.Values.Sum() - before;
+        return visitor.Met[before..];
     }
 
     private void PlayInBestRoom()
@@ -166,8 +166,6 @@ internal sealed class Month : IDisposable
 
     private void ComeBack(TimeSpan after)
     {
-        // What was on its way when he quit is complained of.
-        audit.ExpectsErrors = true;
         stage.RestartGame(after);
     }
 
@@ -175,9 +173,9 @@ internal sealed class Month : IDisposable
     private void Befall()
     {
         if (glancesUntilMended > 0 && --glancesUntilMended == 0) Mend();
-        if (glancesUntilMended > 0 || stage.Line.LosesNextAnswer) audit.ExpectsErrors = true;
+        if (glancesUntilMended > 0 || stage.Line.LosesNextAnswer) audit.Excuse();
         if (glancesUntilMended > 0 || luck.Next(400) != 0) return;
-        audit.ExpectsErrors = true;
+        audit.Excuse();
         switch (luck.Next(4))
         {
             case 0:

@@ -31,12 +31,13 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
 
     public int Games { get; private set; }
 
-    /// <summary>The name of every dialog that he has met, and how often.</summary>
-    public Dictionary<string, int> Met { get; } = [];
+    /// <summary>The name of every dialog that he has met, in order.</summary>
+    public List<string> Met { get; } = [];
 
     private IDialog? Dialog => stage.World.Scenes!.Current is null ? null : stage.Get<DialogManager>().ForemostDialog;
 
-    private bool IsInQuietMenu => stage is { Scene: MainMenuLook.SceneName, IsSignedIn: true, Line.IsCut: false } && Dialog is null
+    private bool IsInQuietMenu => stage is { Scene: MainMenuLook.SceneName, IsSignedIn: true, Line.IsCut: false, Server.IsRunning: true }
+        && Dialog is null
         && stage.Get<SequenceRunner>().IsEmpty && !stage.Get<TutorialState>().HasSteps && stage.Get<RoomPanel>().IsActive
         && stage.See("SettingsButton")?.GetComponent<Selectable>() is { } corner && CanPress(corner);
 
@@ -74,7 +75,7 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
     private void Act()
     {
         var dialog = Dialog;
-        if (dialog is not null && pressed.Add(dialog)) Met[dialog.Name] = Met.GetValueOrDefault(dialog.Name) + 1;
+        if (dialog is not null && pressed.Add(dialog)) Met.Add(dialog.Name);
         object? seen = (object?)dialog ?? stage.Scene;
         (glancesAtSame, lastSeen) = (Equals(seen, lastSeen) ? glancesAtSame + 1 : 0, seen);
 
