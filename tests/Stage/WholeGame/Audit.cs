@@ -79,8 +79,11 @@ internal sealed class Audit(OnlineStage stage)
         readLines += lines.Length;
         return
         [
-            .. lines.Where(line => line.Exception is not null || (line.Level == LogLevel.Error && lastCheck > excusedUntil)).Select(static line => $"{line.Text}\n{line.Exception?.StackTrace}"),
+            .. lines.Where(line => line.Exception is not null || (line.Level == LogLevel.Error && lastCheck > excusedUntil))
+                .Select(line => $"{line.Text}\n{line.Exception?.StackTrace ?? Before(line)}"),
             .. lines.Where(line => hidden.Any(line.Text.Contains)).Select(static line => "A secret is logged: " + line.Text),
         ];
+
+        string Before(LogLine error) => string.Concat(lines.TakeWhile(line => line != error).TakeLast(12).Select(static line => $"  after {line.Text}\n"));
     }
 }
