@@ -6,6 +6,7 @@ switch (args)
     case [DialogMeasurement.InThisProcess]: return DialogMeasurement.MeasureHere();
     case [GameEndMeasurement.InThisProcess]: return GameEndMeasurement.MeasureHere();
     case [OpeningMeasurement.InThisProcess]: return OpeningMeasurement.MeasureHere();
+    case [MonthMeasurement.InThisProcess, var seed]: return MonthMeasurement.MeasureHere(int.Parse(seed));
     case [TextsMeasurement.InThisProcess]: return TextsMeasurement.MeasureHere();
 }
 
@@ -13,6 +14,7 @@ switch (args)
 IMeasurement[] measurements =
 [
     new StartMeasurement(),
+    new MenuMeasurement(),
     new FrameMeasurement(),
     new TableMeasurement(),
     new OpeningMeasurement(),
@@ -29,6 +31,8 @@ IMeasurement[] measurements =
     new WireMeasurement(),
     new BoardMeasurement(),
     new RegistrationMeasurement(),
+    new WearMeasurement(),
+    new MonthMeasurement(),
 ];
 
 Console.WriteLine($"{"name",-44} | {"figure",-66} | {"goal",-18} | ok");

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 
@@ -9,6 +10,7 @@ namespace Engine.Tests;
 public sealed class VirtualScreen : IDisposable
 {
     private const int BytesPerLineAt = 48, ColorsAt = 76, BytesPerColor = 12;
+    private const string X11 = "libX11.so.6";
 
     private readonly Process server;
     private readonly DirectoryInfo memory = Directory.CreateTempSubdirectory("screen");
@@ -30,11 +32,9 @@ public sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>What is to be seen there.</summary>
-    public SKColor ColorAt(int x, int y)
-    {
-        var pixel = Line(y).AsSpan(x * 4);
-        return new SKColor(pixel[2], pixel[1], pixel[0]);
-    }
+    public SKColor ColorAt(int x, int y) => ColorsOf(y)[x];
+
+    public SKColor[] ColorsOf(int y) => [.. Line(y).Chunk(4).Select(static pixel => new SKColor(pixel[2], pixel[1], pixel[0]))];
 
     /// <summary>Something stands on the screen that is not black.</summary>
     public bool ShowsSomething
@@ -58,6 +58,19 @@ public sealed class VirtualScreen : IDisposable
         if (hand.ExitCode != 0) throw new InvalidOperationException($"xdotool {doings}: {hand.StandardError.ReadToEnd()}");
     }
 
+    /// <summary>Tells a window what a desktop tells it when its cross is clicked. Here there is no desktop to do so.</summary>
+    public void CloseWindow(string title)
+    {
+        const int ClientMessage = 33, BitsOfData = 32;
+        using var search = Start("xdotool", $"search --name ^{title}$");
+        nint window = nint.Parse(search.StandardOutput.ReadLine()!), link = XOpenDisplay(display);
+        var message = new nint[24];
+        (message[0], message[4], message[6]) = (ClientMessage, window, BitsOfData);
+        (message[5], message[7]) = (XInternAtom(link, "WM_PROTOCOLS", false), XInternAtom(link, "WM_DELETE_WINDOW", false));
+        _ = XSendEvent(link, window, false, 0, message);
+        _ = XCloseDisplay(link);
+    }
+
     /// <summary>Starts a program whose windows open here.</summary>
     public Process Start(string program, string arguments, params (string Name, string Value)[] settings)
     {
@@ -75,6 +88,18 @@ public sealed class VirtualScreen : IDisposable
         server.Dispose();
         memory.Delete(recursive: true);
     }
+
+    [DllImport(X11)]
+    private static extern nint XOpenDisplay(string name);
+
+    [DllImport(X11)]
+    private static extern nint XInternAtom(nint link, string name, bool onlyIfKnown);
+
+    [DllImport(X11)]
+    private static extern int XSendEvent(nint link, nint window, bool propagates, nint mask, nint[] message);
+
+    [DllImport(X11)]
+    private static extern int XCloseDisplay(nint link);
 
     /// <summary>Four bytes a pixel: blue, green, red, nothing.</summary>
     private byte[] Line(int y)

@@ -11,12 +11,12 @@ internal sealed class Audit(OnlineStage stage)
 {
     private readonly List<string> secrets = [];
     private int readLines;
-    private DateTime lastCheck, excusedUntil;
+    private double lastCheck, excusedUntil;
 
     private Ledger Ledger => stage.Server.Get<Ledger>();
 
     /// <summary>Something is wrong with the line. The game may complain of it, until its last call has timed out.</summary>
-    public void Excuse() => excusedUntil = stage.Server.Now.AddSeconds(30);
+    public void Excuse() => excusedUntil = stage.SecondsRun + 30;
 
     public void KeepSecret(string secret) => secrets.Add(secret);
 
@@ -27,7 +27,7 @@ internal sealed class Audit(OnlineStage stage)
         for (int seconds = 0; seconds < LongestWait && Differences().Any(); seconds++) stage.Run(1);
         string[] faults = [.. Differences(), .. Complaints(), .. stage.Server.Faults];
         if (faults.Length > 0) Assert.Fail($"{string.Join('\n', faults)}\nThe screen: {stage.Save("audit")}");
-        lastCheck = stage.Server.Now;
+        lastCheck = stage.SecondsRun;
     }
 
     /// <summary>The tokens have a file of their own, which only its owner reads.</summary>
@@ -79,7 +79,7 @@ internal sealed class Audit(OnlineStage stage)
         readLines += lines.Length;
         return
         [
-            .. lines.Where(line => line.Exception is not null || (line.Level == LogLevel.Error && lastCheck > excusedUntil))
+            .. lines.Where(line => line.Exception is not null || (line.Level == LogLevel.Error && lastCheck >= excusedUntil))
                 .Select(line => $"{line.Text}\n{line.Exception?.StackTrace ?? Before(line)}"),
             .. lines.Where(line => hidden.Any(line.Text.Contains)).Select(static line => "A secret is logged: " + line.Text),
         ];

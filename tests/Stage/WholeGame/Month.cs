@@ -18,6 +18,7 @@ internal sealed class Month : IDisposable
     /// <summary>He sits at a table whose stake he could lose this many times.</summary>
     private const int Caution = 8;
 
+    private readonly Browser browser = new();
     private readonly Random luck;
     private readonly OnlineStage stage;
     private readonly Visitor visitor;
@@ -33,7 +34,7 @@ internal sealed class Month : IDisposable
         var start = TestServer.UsualStart.AddDays(luck.Next(365)).AddHours(6);
         var server = new TestServer(lively: true, start: start, options: usual => usual with { Random = new Random(seed), SendsReturnGifts = true });
         stage = Pupil.Arrive(server: server);
-        stage.PaintsUnseen = false;
+        stage.UnseenPaintings = int.MaxValue;
         SharedRandom.Seed(seed);
         (visitor, audit) = (new Visitor(stage, luck) { Buys = seed % 2 == 1 }, new Audit(stage));
         (friend, beginning) = (server.NewPlayer(level: 12, coins: 100_000, name: "Benjamin"), server.Now);
@@ -47,6 +48,8 @@ internal sealed class Month : IDisposable
     public LocalServer.Account Account => stage.Account;
 
     private int Today => (stage.Server.Now - beginning).Days + 1;
+
+    public void PlayWhole() => Play(games: 10, longestAbsence: 2);
 
     /// <param name="games">On each evening.</param>
     /// <param name="longestAbsence">In days, between two evenings.</param>
@@ -62,7 +65,11 @@ internal sealed class Month : IDisposable
         }
     }
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        stage.Dispose();
+        browser.Dispose();
+    }
 
     private void Evening(int games)
     {

@@ -9,11 +9,10 @@ public sealed class MonthTests(ITestOutputHelper output)
     public void A_newcomer_s_first_month_keeps_the_books_whatever_befalls_him()
     {
         bool isWhole = int.TryParse(Environment.GetEnvironmentVariable("MONTH_SEED"), out int seed);
-        using var browser = new Browser();
         using var month = new Month(isWhole ? seed : 1);
         try
         {
-            if (isWhole) month.Play(games: 8, longestAbsence: 2);
+            if (isWhole) month.PlayWhole();
             else month.Play(games: 3, longestAbsence: 12);
         }
         finally

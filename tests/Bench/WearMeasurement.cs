@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using DataMainServer.GameEvents;
+using Engine;
+using Externals;
+using Game;
+using LocalServer.Tests;
+using Tests.Stage;
+
+namespace Bench;
+
+/// <summary>A long sitting on the stage: how long each dialog holds up the game as it first opens, and what memory is left in use.</summary>
+internal sealed class WearMeasurement : IMeasurement
+{
+    private const double LongestStall = 50;
+    private const long Megabyte = 1 << 20, MostMemory = 600, Drift = 20;
+
+    public string Name => "wear";
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var browser = new Browser();
+        using var stage = new OnlineStage(level: 25, coins: 10_000_000, charges: 100, prepare: static (server, _) =>
+        {
+            foreach (var kind in (GameEventId[])[GameEventId.BLITZ_GAME, GameEventId.VIP_MIRVENS, GameEventId.ADVENT_CALENDAR]) server.Begin(kind);
+        });
+        var visitor = new Visitor(stage, new Random(1));
+        visitor.Settle(presses: 0);
+        var stalls = OpenEveryDialog(stage, isTimed: true).OrderByDescending(static stall => stall.Milliseconds).ToList();
+        var slow = stalls.FindAll(static stall => stall.Milliseconds >= LongestStall);
+        yield return new Figure("dialogs that open without a stall", $"{stalls.Count - slow.Count} of {stalls.Count}, painted by the processor", "all", slow.Count == 0);
+        foreach (var (name, milliseconds) in slow) yield return new Figure("  " + name, $"{milliseconds:N0} ms", $"under {LongestStall} ms", false);
+
+        long halfway = Play(games: 25), end = Play(games: 25);
+        yield return new Figure("after fifty games and every dialog", $"{end} MB", $"under {MostMemory} MB", end < MostMemory);
+        yield return new Figure("of that, gained in the second half", $"{end - halfway} MB", $"under {Drift} MB", end - halfway < Drift);
+
+        long Play(int games)
+        {
+            for (int game = 0; game < games; game++)
+            {
+                OnlineGame.Begin(stage, TestGames.AboutToWin(), $"room{game % 9}");
+                visitor.Settle(presses: 0);
+            }
+            OpenEveryDialog(stage, isTimed: false);
+            visitor.Settle(presses: 0);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            return Environment.WorkingSet / Megabyte;
+        }
+    }
+
+    private static List<(string Name, double Milliseconds)> OpenEveryDialog(OnlineStage stage, bool isTimed)
+    {
+        const int OpeningFrames = 20;
+        List<(string, double)> stalls = [];
+        foreach (string path in DialogResNames.All.Except([DialogPreviewerDialog.Path]))
+        {
+            stage.RunUntilMenu();
+            stage.UnseenPaintings = isTimed ? 0 : OpeningFrames / 2;
+            var dialogs = stage.Get<DialogManager>();
+            double longest = Time(() =>
+            {
+                ZuvoRun.TryRun(path, () => dialogs.CreateDialog(path));
+                stage.Frames(1);
+            });
+            for (int frame = 0; frame < OpeningFrames; frame++) longest = Math.Max(longest, Time(() => stage.Frames(1)));
+            stalls.Add((DialogResNames.NameOf(path), longest));
+            stage.UnseenPaintings = Stage.UsualUnseenPaintings;
+            dialogs.ActiveDialogs.ForEach(static dialog => dialog.SceneObject.Destroy());
+            stage.Frames(2);
+        }
+        return stalls;
+
+        static double Time(Action work)
+        {
+            long start = Stopwatch.GetTimestamp();
+            work();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}

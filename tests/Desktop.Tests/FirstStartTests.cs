@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+using Engine.Tests;
+using Microsoft.Data.Sqlite;
+
+namespace Desktop.Tests;
+
+/// <summary><c>./play</c> as a new user meets it: built from the source, in a real window, with its own server and empty folders.</summary>
+public sealed class FirstStartTests : IDisposable
+{
+    private const string Opening = "[2,0,0,0,0,0,0,0,0,0,0,5,0,0,0,0,3,0,5,0,0,0,0,0]";
+    private const int SecondsToBuild = 1800;
+
+    private readonly string home = Directory.CreateTempSubdirectory("first-start-").FullName;
+    private readonly VirtualScreen screen = new();
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    [Fact]
+    public void A_new_user_gets_to_his_first_match_closes_the_window_and_comes_back_to_the_same_table()
+    {
+        Seat left;
+        using (var first = new Sitting(screen, home))
+        {
+            first.Until(() => first.HasWritten("Authentication success"), "sign-in", seconds: SecondsToBuild);
+            first.Until(() => first.HasWritten("Starting tutorial: GameFirst"), "consent", () => first.TryClickYellow());
+            first.Until(() => first.HasWritten("Starting tutorial: MenuFirst"), "way out of the first game", () =>
+            {
+                if (!first.TryClickRed()) first.Click(1210, 110);
+            });
+            first.Until(() => first.HasWritten("FindMatch"), "end of the menu's tour", () =>
+            {
+                if (!first.TryClickYellow()) first.Click(185, 498);
+            });
+            first.Until(() => first.HasWritten("UserState: IN_GAME"), "table");
+
+            // The dice, and in turn each of his four points.
+            var places = new Queue<(int X, int Y)>([(1215, 625), (295, 80), (700, 640), (525, 640), (990, 80)]);
+            first.Until(() => SeatOfPlayer().Checkers != Opening, "move", () =>
+            {
+                first.Click(places.Peek().X, places.Peek().Y);
+                places.Enqueue(places.Dequeue());
+            });
+            Assert.Equal(0, first.CloseWindow());
+            Assert.DoesNotContain("Exception", first.Output);
+            left = SeatOfPlayer();
+        }
+
+        using var second = new Sitting(screen, home);
+        second.Until(() => second.HasWritten("UserState: IN_GAME") && SeatOfPlayer().IsPresent && IsWood(), "return to the table");
+        Assert.Equal((left.Table, left.Checkers), (SeatOfPlayer().Table, SeatOfPlayer().Checkers));
+        Assert.False(second.HasWritten("Created new guest account"));
+        Assert.Equal(0, second.CloseWindow());
+
+        bool IsWood() => second.ColorAt(350, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 };
+    }
+
+    /// <summary>As the server has stored it. There is one person in its town.</summary>
+    private Seat SeatOfPlayer()
+    {
+        using var db = new SqliteConnection($"Data Source={home}/backgammon-server/server.db;Mode=ReadOnly;Pooling=False");
+        db.Open();
+        using var query = new SqliteCommand(
+            """
+            SELECT user, document FROM last_tables JOIN game_tables AS game ON game.id = game_table JOIN accounts ON accounts.id = user
+            WHERE NOT is_resident AND ended_at IS NULL
+            """,
+            db);
+        using var row = query.ExecuteReader();
+        Assert.True(row.Read(), "He sits at no table.");
+        var table = JsonNode.Parse(row.GetString(1))!;
+        var seat = table["Seats"]!.AsArray().Single(seat => (string?)seat!["UserId"] == row.GetString(0))!;
+        return new((string)table["Id"]!, table["Board"]!["Seats"]![seat.GetElementIndex()]!["Points"]!.ToJsonString(), seat["AwayUntil"] is null);
+    }
+
+    private sealed record Seat(string Table, string Checkers, bool IsPresent);
+}
