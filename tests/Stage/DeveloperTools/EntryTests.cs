@@ -1,5 +1,6 @@
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
@@ -98,6 +99,29 @@ public sealed class EntryTests
         stage.Use("SpamClubChat_ZeroToTwoHundred");
         stage.Run(1.6);
         Assert.Equal(["0", "1", "2"], stage.Line.Sent<DataMainServer.ClubService.SendClubChatMessageReq>().Select(message => message.Text));
+    }
+
+    [Fact]
+    public void The_test_bundle_comes_from_the_server()
+    {
+        using var stage = Developer.SignedIn();
+        stage.Use("LoadAsset");
+        stage.Await(() => stage.Log.Any(line => line.Text.Contains("Successfully loaded board.")));
+    }
+
+    [Fact]
+    public void Points_climb_the_pass_and_a_season_s_end_comes_on_demand()
+    {
+        using var stage = InClub(GameEventId.BATTLE_PASS);
+        stage.Entry("BPPoints").TrySet("5000");
+        stage.Use("AddBPPoints");
+        stage.Use("ClaimAllUnlockedRewards");
+        stage.Run(1);
+        Assert.True(stage.Get<BattlePassHelper>() is var pass && pass.IsClaimed(1, isPremium: false) && !pass.HasCollectableReward());
+
+        stage.Chord(Key.Shift, Key.S, Key.Digit3);
+        var news = Assert.Single(stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.ClashSeasonEnded));
+        Assert.True(news.ClaimableReward is { Coins: > 0 });
     }
 
     [Theory]

@@ -18,6 +18,10 @@ public sealed class DebugConsoleMainMenuOptions : GameOptionPage
 
     [Option("HourlyBonus")] public void SetStage0() => RipenHourlyBonus(0);
 
+    [Option("CleanFriendList")] public void ShowCleanFriendList() => Open(CleanFriendListDialog.Path);
+
+    [Option("Hypergammon")] public void ShowHypergammon() => Open(HypergammonDialog.Path);
+
     [Option("Hypergammon")] public int HyperPointsToGive { get; set; } = 5;
 
     [Option("Hypergammon")]
@@ -42,6 +46,8 @@ public sealed class DebugConsoleMainMenuOptions : GameOptionPage
 
     [Option("SpinTheWheel")]
     public void ResetSpinTheWheel() => Ask(Server.SpinTheWheelService.DEBUG_ResetUserWheel(new()), answer => ShowOffer(answer.UserWheelInfo));
+
+    [Option("Reset")] public void ResetHotBoard() => Get<HotBoardMenu>().DEBUG_ResetLocalData();
 
     [Option("Reset")]
     public void ResetNewBadgesOnRooms() =>

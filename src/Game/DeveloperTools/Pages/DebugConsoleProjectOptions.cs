@@ -154,6 +154,8 @@ public sealed partial class DebugConsoleProjectOptions : GameOptionPage
         }
     }
 
+    [Option("Dialogs")] public void VipDialog() => Open(VipMirvensDialog.Path);
+
     [Option("Dialogs", Shortcut = "Shift+A+V")] public void ZuvoVideoAd() => Open(ZuvoVideoAdDialog.DIALOG_RESOURCE_PATH);
 
     [Option("Dialogs", Shortcut = "Shift+F4")]

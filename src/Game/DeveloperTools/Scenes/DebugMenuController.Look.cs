@@ -35,6 +35,7 @@ public sealed partial class DebugMenuController
         Opens("Giftbox chances", GiftboxChancesDialog.Path),
         Opens("Collections", CollectionsDialog.Path),
         Opens("Spinomania", SpinomaniaDialog.Path),
+        Button("A gift to myself", () => SendGiftDialog.Open(dialogManager, Get<UserRepStorage>().UserRepData!)),
         Opens("Scratch cards", ScratchCardContainerDialog.Path),
         Opens("Lucky box", LuckyBoxDialog.Path),
         Opens("Update", UpdateGameDialog.Path));

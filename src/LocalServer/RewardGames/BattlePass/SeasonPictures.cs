@@ -6,9 +6,12 @@ using DataMainServer.CollectablesService;
 namespace LocalServer;
 
 /// <summary>Publishes the seasons' city pictures as asset bundles, one each, with their catalogue.</summary>
-public sealed class SeasonPictures(DataFiles files) : Feature
+public sealed class SeasonPictures(DataFiles files, ServerOptions options) : Feature
 {
     private const string Root = "/bundles/Desktop/";
+
+    /// <summary>One more, for developers to try the loading with.</summary>
+    private const string TestBundle = "test";
 
     /// <summary>The same picture must give the same archive, or every start would be a new edition.</summary>
     private static readonly DateTimeOffset Stamp = new(2024, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -21,11 +24,13 @@ public sealed class SeasonPictures(DataFiles files) : Feature
 
     private static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content).AsSpan(0, 16));
 
-    private static string PictureIn(string bundle) => $"seasons/{bundle}.webp";
+    private static string PictureIn(string bundle) =>
+        bundle == TestBundle ? "assets/assetbundleassets/boards/board_010.png" : $"seasons/{bundle}.webp";
 
     private Dictionary<string, byte[]> Publish()
     {
-        var published = Enumerable.Range(1, ItemCatalogue.SeasonLooks).Select(look => $"city{look}").ToDictionary(name => name, Pack);
+        var published = Enumerable.Range(1, ItemCatalogue.SeasonLooks).Select(look => $"city{look}")
+            .Concat(options.IsStaging ? [TestBundle] : []).ToDictionary(name => name, Pack);
         byte[] catalogue = JsonSerializer.SerializeToUtf8Bytes(new
         {
             BundlesByAssetBundleName = published.ToDictionary(
@@ -44,7 +49,7 @@ public sealed class SeasonPictures(DataFiles files) : Feature
             var entry = archive.CreateEntry(PictureIn(bundle), CompressionLevel.NoCompression);
             entry.LastWriteTime = Stamp;
             using var content = entry.Open();
-            content.Write(files.Bytes(PictureIn(bundle)));
+            content.Write(files.Bytes(bundle == TestBundle ? "adverts/gammon.png" : PictureIn(bundle)));
         }
         return packed.ToArray();
     }
