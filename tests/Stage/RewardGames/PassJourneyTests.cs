@@ -215,6 +215,21 @@ public sealed class PassJourneyTests
     }
 
     [Fact]
+    public void A_purchase_whose_answer_is_lost_arrives_all_the_same()
+    {
+        using var stage = PassStage.InSeason();
+        stage.Get<DialogManager>().CreateDialog(SeasonPassPurchaseDialogName.Get());
+        stage.Run(0.4);
+        stage.Tap("BuyTicketAndBoost");
+        stage.RunUntil(() => stage.See(TestPurchaseDialog.BuyButtonName) is not null, "the store's window");
+        stage.Line.LosesNextWebAnswer = true;
+        stage.ConfirmPurchase();
+        stage.Await<BattlePassEventDialog>();
+        Assert.Equal(((5, 0), true), (stage.Progress, stage.Pass.DidPurchaseBoost()));
+        Assert.Equal(1, stage.Server.Get<Store>().CountOf(stage.UserId));
+    }
+
+    [Fact]
     public void Only_the_real_end_hides_the_pass_and_with_nothing_left_giftboxes_open_again()
     {
         using var stage = PassStage.InSeason();
@@ -234,7 +249,7 @@ public sealed class PassJourneyTests
     }
 
     [Fact]
-    public void Reminders_follow_the_progress_and_have_their_titles_on_top()
+    public void Reminders_follow_the_progress()
     {
         using var stage = PassStage.InSeason(static voyage => voyage.Level = 2);
         var (center, end) = (stage.Get<AndroidNotificationsCenter>(), stage.Pass.GetEventEndTime());

@@ -16,6 +16,8 @@ public sealed class WheelGalleryTests
         stage.Tap("CollectBonus");
         stage.AwaitFreeWheel();
         Save(stage, "free");
+        stage.RunUntil(() => stage.World.FindAll<Animator>().Any(static preview => preview.IsIn("SpinWinnerAppear")), "a winner");
+        Save(stage, "winner-preview");
         stage.Tap("DoubleSpin");
         stage.WatchAdvert();
         stage.AwaitPrize();

@@ -139,6 +139,17 @@ public sealed class WheelJourneyTests
     }
 
     [Fact]
+    public void An_advert_watched_just_before_the_game_ended_doubles_the_hourly_spin_at_the_next_start()
+    {
+        using var stage = WheelStage.WithRipeWheel(coins: 0);
+        stage.Get<SpinTheWheelClaim>().IncrementDoubleRewardTickets();
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        string slot = stage.AwaitPrize();
+        Assert.EndsWith($"2x</color>  {CoinFormats.ShortRoundingDown(stage.Account.Coins / 2)}", slot);
+    }
+
+    [Fact]
     public void A_free_spin_that_fails_keeps_its_advert_and_is_doubled_at_the_next_start()
     {
         using var stage = new OnlineStage(level: 12, coins: 0,

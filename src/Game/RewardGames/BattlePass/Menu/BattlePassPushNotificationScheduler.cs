@@ -15,9 +15,17 @@ public sealed class BattlePassPushNotificationScheduler(
         pass.OnChanged += OnChanged;
         if (!helper.CanDisplayEvent() || helper.DidCollectAllRewards()) return;
         var end = helper.GetEventEndTime();
-        if (helper.HasCollectableReward()) Schedule(SEASON_PASS_UNCOLLECTED_REWARDS_24h, "24", TimeGetter.UtcNow.AddDays(1));
-        if (helper.DidCollectAnyRewards()) Schedule(SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_72, "LAST_72", end.AddDays(-3));
-        Schedule(SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_24, "LAST_24", end.AddDays(-1));
+
+        // These texts have their titles under "_TEXT", and their bodies under "_TITLE".
+        Schedule(
+            SEASON_PASS_UNCOLLECTED_REWARDS_24h, helper.HasCollectableReward(), TimeGetter.UtcNow.AddDays(1),
+            LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_24_TEXT, LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_24_TITLE);
+        Schedule(
+            SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_72, helper.DidCollectAnyRewards(), end.AddDays(-3),
+            LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_LAST_72_TEXT, LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_LAST_72_TITLE);
+        Schedule(
+            SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_24, isWanted: true, end.AddDays(-1),
+            LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_LAST_24_TEXT, LocText.PUSHNOTIFICATION_BP_UNCOLLECTED_LAST_24_TITLE);
     }
 
     public void Dispose() => pass.OnChanged -= OnChanged;
@@ -27,13 +35,10 @@ public sealed class BattlePassPushNotificationScheduler(
         if (!onlyLocalChange && helper.DidCollectAllRewards()) Cancel();
     }
 
-    /// <summary>These texts have their titles under "_TEXT", and their bodies under "_TITLE".</summary>
-    private void Schedule(int id, string which, DateTime time)
+    private void Schedule(int id, bool isWanted, DateTime time, string title, string body)
     {
-        if (time <= TimeGetter.UtcNow) return;
-        string key = $"PUSHNOTIFICATION_BP_UNCOLLECTED_{which}";
-        reminders.ScheduleNotification(
-            id, Translator.T($"{key}_TEXT"), Translator.T($"{key}_TITLE"), LocalPushNotificationScheduler.SeasonPassChannelId, time);
+        if (isWanted && time > TimeGetter.UtcNow)
+            reminders.ScheduleNotification(id, title, body, LocalPushNotificationScheduler.SeasonPassChannelId, time);
     }
 
     private void Cancel()

@@ -1,5 +1,4 @@
 using DataMainServer.BattlePassService;
-using DataMainServer.InAppPurchase;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -47,30 +46,4 @@ public sealed class PassOffer(string productId, Thing picture, string title, But
     };
 
     public void Show(IEnumerable<string> lines) => benefits.Text = string.Join('\n', lines.Select(static line => $"• {line}"));
-}
-
-/// <summary>Sells something of the pass. Any purchase closes it; one of its own is welcomed on the track.</summary>
-public abstract class PassSaleDialog : SeasonDialog
-{
-    [Inject] protected IAPStore Store { get; private set; } = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Store.OnPurchaseSuccess += OnPurchaseSuccess;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Store.OnPurchaseSuccess -= OnPurchaseSuccess;
-    }
-
-    private void OnPurchaseSuccess(string productId, ProcessPurchaseRes res)
-    {
-        Dialog.CloseDialog();
-        bool isOfThePass = IAPProductIdPrefixes.IsBattlePass(productId) || res.PersonalizedIapRewards is { BattlePassBoost: true };
-        if (isOfThePass && !BattlePassEventDialog.IsShownNow(World))
-            StartSequence?.InsertDialog(0, () => BattlePassEventDialog.Open(Dialogs, welcomesPurchase: true));
-    }
 }

@@ -61,7 +61,8 @@ public sealed partial class BattlePassLevelView
 
     private static Thing Disc(SKColor color) => Thing.Sunlit(pen => pen.Disc(32, 32, 31, SKColors.White).Disc(32, 32, 27, color));
 
-    private static void PaintRouteAhead(SKCanvas canvas, SKSize size) => SeaChart.PaintRoute(canvas, size, Theme.SeaDeep.Alpha(0.45f), 2.5f);
+    private static void PaintRouteAhead(SKCanvas canvas, SKSize size) =>
+        SeaChart.PaintRoute(canvas, size, Theme.SeaDeep.Alpha(0.45f), 2.5f);
 
     private static void Add(ScreenObject row, ScreenObject part) => part.Transform.SetParent(row.Transform, keepWorldPlace: false);
 
