@@ -35,7 +35,7 @@ public sealed class OutreachGallery
     [Fact]
     public void The_rooms_of_the_seasons()
     {
-        using var stage = new OnlineStage(level: 12, coins: 12_000, prepare: static (server, _) =>
+        using var stage = new OnlineStage(level: 20, coins: 12_000, prepare: static (server, _) =>
         {
             server.Begin(DataMainServer.GameEvents.GameEventId.WINTER_ROOM_DYNAMICBET_1);
             server.Begin(DataMainServer.GameEvents.GameEventId.HALLOWEEN);
