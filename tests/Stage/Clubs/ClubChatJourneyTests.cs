@@ -1,9 +1,7 @@
 using DataMainServer.ClubService;
-using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
 using Game;
-using LocalServer;
 using LocalServer.Tests;
 using Zuvo.Localization;
 

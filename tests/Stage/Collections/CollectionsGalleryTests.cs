@@ -3,7 +3,6 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
-using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
 using static Tests.Stage.Collecting;

@@ -5,7 +5,6 @@ using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
 using Game;
-using LocalServer;
 using LocalServer.Tests;
 
 namespace Tests.Stage;

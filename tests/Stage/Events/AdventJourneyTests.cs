@@ -1,6 +1,5 @@
 using DataMainServer.GameEvents;
 using DataMainServer.KeyGameEvent;
-using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;

@@ -1,6 +1,5 @@
 using DataMainServer.CollectForRewardsEvent;
 using DataMainServer.GameEvents;
-using Engine;
 using Externals;
 using Game;
 using LocalServer;

@@ -1,7 +1,6 @@
 using DataMainServer;
 using DataMainServer.GameEvents;
 using DataMainServer.HotBoard;
-using Engine;
 using Externals;
 using Game;
 using LocalServer;

@@ -2,7 +2,6 @@ using Board;
 using DataMainServer;
 using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
-using Engine;
 using Externals;
 using Game;
 using LocalServer;

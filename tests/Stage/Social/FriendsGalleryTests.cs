@@ -1,5 +1,4 @@
 using DataMainServer.CustomCodeGameService;
-using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
 using Engine;

@@ -1,6 +1,5 @@
 using DataMainServer.PersistentNotifications;
 using Engine;
-using Externals;
 using Zuvo.Localization;
 
 namespace Game;

@@ -1,5 +1,4 @@
 using DataMainServer;
-using DataMainServer.ClubService;
 using Engine;
 using Externals;
 using NetworkClient.MainServer;

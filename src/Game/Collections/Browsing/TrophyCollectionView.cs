@@ -1,8 +1,6 @@
 using DataMainServer.User;
 using Engine;
-using Externals;
 using Zuvo.Localization;
-using Zuvo.NetworkRpc;
 using static Game.ICollectionView;
 
 namespace Game;

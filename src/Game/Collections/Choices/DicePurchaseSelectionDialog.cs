@@ -2,7 +2,6 @@ using DataMainServer.InAppPurchase;
 using Engine;
 using Externals;
 using Zuvo.Localization;
-using Zuvo.NetworkRpc;
 using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace Game;

@@ -1,9 +1,7 @@
 using DataMainServer;
 using DataMainServer.PersistentNotifications;
 using Engine;
-using Externals;
 using SkiaSharp;
-using WireRecords;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 

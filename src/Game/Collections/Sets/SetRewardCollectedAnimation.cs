@@ -2,7 +2,6 @@ using System.Numerics;
 using DataMainServer.ClaimableReward;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 

@@ -1,6 +1,5 @@
 using DataMainServer.Quests;
 using Engine;
-using Externals;
 using Zuvo.Localization;
 
 namespace Game;

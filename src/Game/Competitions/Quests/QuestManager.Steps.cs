@@ -1,5 +1,4 @@
 using DataMainServer.Quests;
-using Externals;
 using Zuvo.Localization;
 
 namespace Game;

@@ -1,6 +1,5 @@
 using DataMainServer.Quests;
 using Engine;
-using Externals;
 
 namespace Game;
 

@@ -1,6 +1,5 @@
 using DataMainServer.Leaderboards;
 using Engine;
-using Externals;
 
 namespace Game;
 

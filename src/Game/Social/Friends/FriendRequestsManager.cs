@@ -1,6 +1,5 @@
 using DataMainServer.Friends;
 using Engine;
-using Externals;
 
 namespace Game;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.Matchmaking;
 using Engine;
-using Externals;
 using SkiaSharp;
 using Zuvo.Localization;
 

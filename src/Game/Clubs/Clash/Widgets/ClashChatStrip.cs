@@ -1,6 +1,5 @@
 using DataMainServer.ClubClashService;
 using Engine;
-using Externals;
 
 namespace Game;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using DataMainServer.Giftboxes;
 using Engine;
-using Externals;
 
 namespace Game;
 

@@ -1,6 +1,5 @@
 using DataMainServer.Giftboxes;
 using Engine;
-using Externals;
 
 namespace Game;
 

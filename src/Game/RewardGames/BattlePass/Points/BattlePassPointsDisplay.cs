@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Externals;
 using Zuvo.Localization;
 
 namespace Game;

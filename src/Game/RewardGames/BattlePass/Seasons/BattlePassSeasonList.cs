@@ -1,5 +1,4 @@
 using DataMainServer.CollectablesService;
-using Externals;
 using static Game.Paints;
 
 namespace Game;

@@ -1,7 +1,6 @@
 using DataMainServer.GameEvents;
 using DataMainServer.SpinTheWheelService;
 using Engine;
-using Externals;
 using WireRecords;
 
 namespace Game;

@@ -1,4 +1,3 @@
-using DataMainServer;
 using DataMainServer.PrivateChat;
 using DataMainServer.Spectation;
 using DataMainServer.UserStateSharing;
