@@ -40,7 +40,7 @@ public sealed class ConsoleJourneyTests
         stage.Tap("BearOffBoth");
         stage.RunUntil(() => stage.Scene == "Game" && stage.Get<GameController>().GameState == GameController.State.RUNNING, "game", 90);
         Assert.DoesNotContain(stage.Console().Entries, entry => entry.Name == "BearOffBoth");
-        Assert.Equal(0, stage.Get<GameBoard>().GetCheckerPoint(12).Count);
+        Assert.False(stage.Get<GameBoard>().GetCheckerPoint(12).Count > 0, "The game begins as any other.");
         stage.Use("WinGame");
         stage.RunUntil(() => stage.World.Find<OnlineGameEndDialog>() is not null, "end of the game", 30);
         Assert.True(stage.Account.Coins > before);

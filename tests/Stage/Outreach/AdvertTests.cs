@@ -15,6 +15,9 @@ public sealed class AdvertTests
     {
         using var browser = new Browser();
         using var stage = new OnlineStage();
+        var adverts = stage.Get<ZuvoAdDataFetcher>();
+        while (adverts.GetAdToShow()!.Id != "cube") adverts.RegisterAdShown();
+        stage.Await(adverts.IsLoaded);
         Ask(stage);
         var advert = stage.AwaitAdvert();
         Assert.Null(stage.See("Action"));
