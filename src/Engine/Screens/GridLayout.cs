@@ -7,6 +7,7 @@ public sealed class GridLayout : LayoutGroup
 {
     private Vector2 cellSize = new(100);
     private int columns;
+    private bool isFromRight;
 
     public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
 
@@ -14,6 +15,9 @@ public sealed class GridLayout : LayoutGroup
 
     /// <summary>How many cells a row has; 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
+
+    /// <summary>Rows begin at the right.</summary>
+    public bool IsFromRight { get => isFromRight; set => Set(ref isFromRight, value); }
 
     private protected override LayoutSize Measure(Axis axis, List<RectTransform> children)
     {
@@ -39,7 +43,8 @@ public sealed class GridLayout : LayoutGroup
         float step = (cellSize + Spacing).Along(axis);
         for (int i = 0; i < children.Count; i++)
         {
-            Put(children[i], axis, start + (step * (axis == Axis.X ? i % perRow : i / perRow)), cellSize.Along(axis));
+            int column = isFromRight ? used - 1 - (i % perRow) : i % perRow;
+            Put(children[i], axis, start + (step * (axis == Axis.X ? column : i / perRow)), cellSize.Along(axis));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
@@ -11,6 +12,25 @@ namespace Tests.Stage;
 
 public sealed class CollectionsGalleryTests
 {
+    [Fact]
+    public void They_run_from_the_right_in_Arabic()
+    {
+        using var stage = Collector(SupportedLanguages.Arabic);
+        stage.PutOn(DiceId, 79);
+        stage.Pick(OpenCollectionsButton.TileId, rest: 1.5);
+        Save(stage, "dice-from-right");
+        AssertFromRight("DiceTab", "BoardsTab", "CloseCollections");
+        AssertFromRight("PreviousSet", "Set 10", "Set 9", "Set 8", "NextSet");
+        AssertFromRight("SetReward", "Item 79", "SidePanel");
+        stage.Drag(new Vector2(500, 420), new Vector2(700, 420), seconds: 0.2);
+        Assert.Equal(8, stage.World.Find<CollectionView>()!.ShownSetId);
+        stage.Pick(CollectionsDialog.TrophyCollectionId + "Tab", rest: 1.2);
+        Save(stage, "trophy-from-right");
+
+        void AssertFromRight(params string[] names) =>
+            Assert.Equal(names, names.OrderByDescending(name => RectTransformUtils.GetRectCenterScreenPosition(stage.See(name)!.Rect).X));
+    }
+
     [Fact]
     public async Task The_collections_can_be_seen()
     {
@@ -110,7 +130,10 @@ public sealed class CollectionsGalleryTests
         Assert.Empty(stage.Errors);
     }
 
-    private static OnlineStage Collector() => new(level: 12, coins: 50_000, charges: 100, prepare: static (server, me) =>
+    private static OnlineStage Collector(string language = SupportedLanguages.English) =>
+        new(level: 12, coins: 50_000, charges: 100, prepare: GiveCollection, language: language);
+
+    private static void GiveCollection(TestServer server, TestPlayer me)
     {
         server.GiveItems(me.Id, DiceId, [72, 74, 75, 79, .. Enumerable.Range(80, 8), 66]);
         server.GiveItems(me.Id, BoardsId, 19, 24);
@@ -119,7 +142,7 @@ public sealed class CollectionsGalleryTests
         server.Do<Collectables>(
             collectables => collectables.Give(me.Id, [new(DiceId, 73, 3), new(DiceId, 78, 1), new(BoardsId, 22, 2)], default));
         server.Do<Ledger>(ledger => ledger.Give(me.Id, new Prize { Trophy = "arena_cup_a" }, default));
-    });
+    }
 
     /// <summary>Boards are painted on other threads.</summary>
     private static void Save(OnlineStage stage, string name)

@@ -6,6 +6,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage.Collections;
@@ -29,8 +30,57 @@ public sealed class GiftboxJourneyTests
         stage.Tap(LocText.EQUIP_BUTTON);
         AssertQuietAndTrue(stage);
 
-        Assert.Equal(Assert.Single(stage.Server.Get<Collectables>().Collected(stage.UserId, "Dice")), stage.Account.ActiveDiceId);
+        int won = Assert.Single(stage.Server.Get<Collectables>().Collected(stage.UserId, "Dice"));
+        Assert.Equal(won, stage.Account.ActiveDiceId);
         Assert.NotNull(stage.See("0/10"));
+
+        // He rolls them once. Then the stage changes sides: his opponent sits down at the same table, and sees the next roll.
+        var (winner, charges, ben) = (stage.UserId, stage.Account.Charges, stage.Server.NewPlayer());
+        var race = OnlineGame.Race([(5, 8)], [(5, 8)], 2, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2, 1);
+        var game = OnlineGame.Begin(stage, race, opponent: ben).RunUntilRunning();
+        game.PlayTurn();
+        game.Opponent.PlayTurn();
+        game.PlayTurn();
+        game.Opponent.PlayTurn();
+        stage.Get<ChargesManager>().ReportConsumedCharges();
+        stage.Exchange();
+        Assert.Equal((charges - 1, charges - 1), (stage.Get<ChargesManager>().TotalCharges, stage.Account.Charges));
+        var (seat, rep) = (stage.Get<NetworkGameDataProvider>().Data, stage.Server.Get<LocalServer.Accounts>().RepOf(winner));
+        var (his, match) = (new TestSeat(stage.Server, seat.GameJoinData!).Ready(), seat.MatchData!);
+
+        game.Opponent.Disconnect();
+        stage.SwitchTo(ben);
+        stage.Get<GameLauncher>().JoinNetworkGame(game.Opponent.JoinData, rep, match, static reason => Assert.Fail($"{reason}"));
+        game.RunUntilAnother(former: null).RunUntilRunning();
+        his.Roll();
+        stage.RunUntil(() => stage.World.FindAll<DiceSwitcher>().Count(die => die.IsActive && die.CurrentDiceId == won) == 2, "his dice");
+        Assert.Equal(charges - 1, stage.Server.Get<LocalServer.Accounts>().Get(winner).Charges);
+        Assert.Equal(ben.Account.Charges, stage.Get<ChargesManager>().TotalCharges);
+    }
+
+    [Fact]
+    public void A_box_bought_from_the_coin_store_opens_in_the_menu()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<DialogManager>().CreateDialog(StoreDialog.Path);
+        stage.Await<StoreDialog>();
+        stage.Pick(LocText.STORE_GIFTBOXES);
+        stage.Tap("BuyLegendaryGiftbox");
+        stage.ConfirmPurchase();
+        stage.OpenBoxToSummary();
+
+        Assert.Equal(GiftboxType.NORMAL_TIER3, Assert.Single(stage.Line.Sent<OpenBoxReq>()).TypeToOpen);
+        Assert.Null(stage.World.Find<StoreDialog>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData("Dice", true), InlineData("Boards", true), InlineData("AvatarFrames", false), InlineData("Emotes", false)]
+    public void Only_new_items_that_cost_charges_say_so(string collectionId, bool costs)
+    {
+        using var stage = new OnlineStage();
+        NewCollectableUnlockedDialog.Open(stage.Get<DialogManager>(), collectionId, [6, 7]);
+        Assert.Equal(costs, stage.Await<NewCollectableUnlockedDialog>().Footer.IsActive);
     }
 
     [Theory]

@@ -20,7 +20,7 @@ public sealed partial class CollectionView
             Fill = new(0),
             Components =
             [
-                new GroupAlpha(), fade,
+                new GroupAlpha(), fade, new ReadingOrder(),
                 new CollectionView
                 {
                     Fade = fade, Blocks = [row.Rect, pages.Rect], SetViewTemplate = SetView.Template, PageRoot = pages.Rect,

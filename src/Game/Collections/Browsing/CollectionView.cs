@@ -99,7 +99,7 @@ public sealed partial class CollectionView : SlidingView
                 LogUtil.LogError($"Failed to find representative for set {setBtns.Count}(id={set.Id}) in {CollectionId}");
                 continue;
             }
-            var tab = container.Create(TopSetBtnTemplate, TabRow.Tabs);
+            var tab = TabRow.Add(container, TopSetBtnTemplate);
             tab.Set(CollectionId!, set.Id, representative);
             tab.Button.Clicked += () => ShowSet(set.Id);
             setBtns.Add(tab);
@@ -146,7 +146,9 @@ public sealed class SwipeToChangeSets : SwipeDetector
 {
     protected override void OnCreated()
     {
-        OnLeftSwipe += () => SceneObject.GetComponentInParent<CollectionView>()?.ShowNeighbour(1);
-        OnRightSwipe += () => SceneObject.GetComponentInParent<CollectionView>()?.ShowNeighbour(-1);
+        OnLeftSwipe += () => Turn(1);
+        OnRightSwipe += () => Turn(-1);
     }
+
+    private void Turn(int step) => SceneObject.GetComponentInParent<CollectionView>()?.ShowNeighbour(Reading.IsFromRight ? -step : step);
 }

@@ -21,7 +21,10 @@ public sealed partial class CollectionsDialog
 
     private readonly GlazedButton chancesButton = new() { Text = LocText.GIFTBOX_CHANCES_TITLE };
     private readonly ScreenObject viewRoot = new("Views") { Fill = new(0) };
-    private readonly ScreenObject tabRow = new("Tabs") { Components = [new RowLayout { Spacing = 6, Alignment = At.Left }] };
+    private readonly ScreenObject tabRow = new("Tabs")
+    {
+        Components = [new RowLayout { Spacing = 6, Alignment = Reading.IsFromRight ? At.Right : At.Left }],
+    };
     private CollectionsDialogSidePanel sidePanel = null!;
 
     public static ScreenObject Build()
@@ -36,7 +39,7 @@ public sealed partial class CollectionsDialog
             Components =
             [
                 new ScreenCanvas(), all, dialog, collections, new SetIapPurchaseSuccessAnimation(),
-                new SetIndividualItemPurchaseSuccessAnimation(),
+                new SetIndividualItemPurchaseSuccessAnimation(), new ReadingOrder(),
             ],
             Children =
             [
@@ -74,6 +77,7 @@ public sealed partial class CollectionsDialog
     {
         var tab = TopCollectionSelectBtn.Build(collectionId, name, icon);
         tab.Transform.SetParent(tabRow.Transform, keepWorldPlace: false);
+        if (Reading.IsFromRight) tab.Transform.SetAsFirstSibling();
         return tab.GetComponent<TopCollectionSelectBtn>()!;
     }
 }

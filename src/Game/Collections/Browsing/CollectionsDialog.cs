@@ -10,6 +10,7 @@ public sealed partial class CollectionsDialog : ZuvoBehaviour
     public const string Path = "UI/DiceDialogs/CollectionsMainMenuDialog", TrophyCollectionId = "Trophy";
 
     private const float AnimShow = 0.5f, AnimHide = 0.4f;
+    private const int FramesBeforeFirstView = 2;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly AllCollectionResolver collections = null!;
@@ -42,7 +43,8 @@ public sealed partial class CollectionsDialog : ZuvoBehaviour
         foreach (var (index, tab) in tabs.Index()) tab.TabButton.Clicked += () => ShowCollection(index);
         chancesButton.Clicked += () => dialogManager.CreateDialog(GiftboxChancesDialog.Path);
         sidePanel.ItemButton.Clicked += () => (views[shownTab!.Value] as CollectionView)?.OpenSetWithSelectedItem();
-        ShowCollection(0);
+        // The wall and the tabs have the first frames to themselves.
+        RunAfterFrames(FramesBeforeFirstView, () => ShowCollection(shownTab ?? 0));
     }
 
     private static Direction GetDirection(int? before, int after) => after < before ? Direction.ToLeft : Direction.ToRight;

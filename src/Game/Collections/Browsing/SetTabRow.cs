@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The tabs of a collection's sets, which scroll, and the highlight that slides to the one that is shown.</summary>
 public sealed class SetTabRow : ZuvoBehaviour
 {
-    private const float SlideSeconds = 0.5f, ArrowRoom = 60;
+    private const float SlideSeconds = 0.5f, BetweenPops = 0.035f, ArrowRoom = 60;
 
     private readonly GlazedButton before = new() { Sign = Signs.Left }, next = new() { Sign = Signs.Right };
     private readonly ScrollRectPosition scroll = new();
@@ -19,18 +19,15 @@ public sealed class SetTabRow : ZuvoBehaviour
     /// <summary>An arrow was pressed: -1 or 1.</summary>
     public event Action<int>? Stepped;
 
-    public Transform Tabs => indicator.Transform.Parent!;
-
     public static ScreenObject Build(bool hasArrows)
     {
         var tabs = new SetTabRow();
         var (window, row) = BrowsingLook.Sideways("SetTabs", new RowLayout { Spacing = 2, Alignment = At.Left }, tabs.scroll);
         tabs.indicator.Transform.SetParent(row.Transform, keepWorldPlace: false);
         window.Rect.Stretch(left: hasArrows ? ArrowRoom : 0, right: hasArrows ? ArrowRoom : 0);
-        if (Reading.IsFromRight) (tabs.before.Sign, tabs.next.Sign) = (Signs.Right, Signs.Left);
         return new ScreenObject("SetRow")
         {
-            Components = [tabs],
+            Components = [tabs, new ReadingOrder()],
             Children =
             [
                 window,
@@ -40,12 +37,24 @@ public sealed class SetTabRow : ZuvoBehaviour
         };
     }
 
+    /// <summary>After those that it has, in the order of reading.</summary>
+    public TopSetBtn Add(Container container, Template<TopSetBtn> template)
+    {
+        var tab = container.Create(template, indicator.Transform.Parent!);
+        if (!Reading.IsFromRight) return tab;
+        tab.Transform.SetAsFirstSibling();
+        indicator.Transform.SetAsFirstSibling();
+        return tab;
+    }
+
     public void Mark(IReadOnlyList<TopSetBtn> all, int shownIndex)
     {
         foreach (var (index, tab) in all.Index())
         {
             if (index == shownIndex) tab.SetUiNotSelectedTab();
             else tab.SetUiSelectedTab();
+            // From the shown one outwards: so their pictures aren't all painted in one frame.
+            if (shown is null) tab.PopIn(BetweenPops * (1 + Math.Abs(index - shownIndex)));
         }
         (before.Interactable, next.Interactable) = (shownIndex > 0, shownIndex < all.Count - 1);
         shown = all.ElementAtOrDefault(shownIndex)?.Rect;

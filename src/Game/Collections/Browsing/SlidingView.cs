@@ -52,6 +52,7 @@ public abstract class SlidingView : ZuvoBehaviour, ICollectionView
     {
         middles ??= [.. Blocks.Select(static block => block.AnchoredPosition)];
         var aside = new Vector2(direction switch { Direction.ToRight => Way, Direction.ToLeft => -Way, _ => 0 }, 0);
+        if (Reading.IsFromRight) aside = -aside;
         foreach (var (i, block) in Blocks.Index())
         {
             Tweens.Kill(block);

@@ -28,7 +28,7 @@ public sealed class TopCollectionSelectBtn : Component
         {
             Components =
             [
-                tab, tab.TabButton, new Painted { Draw = PaintRecess },
+                tab, tab.TabButton, new Painted { Draw = PaintRecess }, new ReadingOrder(),
                 new LayoutElement { MinWidth = 120, PreferredWidth = 184, PreferredHeight = 58 },
             ],
             Children =

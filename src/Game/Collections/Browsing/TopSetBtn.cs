@@ -23,6 +23,7 @@ public sealed class TopSetBtn : Component
     private readonly Painted newMark = new() { Draw = PaintNewMark, Reach = 4, TakesPointer = false };
     private readonly ThingGraphic rewardMark = new() { Thing = Things.Chest, TakesPointer = false };
     private readonly SignGraphic claimedMark = new() { Sign = Signs.Done, Ink = Theme.LeafDeep, TakesPointer = false };
+    private readonly ScaleInAtEnable popIn = new();
     private ICollectableManager? manager;
 
     public Button Button { get; } = new();
@@ -42,6 +43,8 @@ public sealed class TopSetBtn : Component
         setRewards.OnModified += Refresh;
         Refresh();
     }
+
+    public void PopIn(float delay) => popIn.Set(delay);
 
     /// <summary>The look of a tab that can be selected: any but the shown set's.</summary>
     public void SetUiSelectedTab() => FadeTo(Dimmed);
@@ -70,7 +73,10 @@ public sealed class TopSetBtn : Component
             ],
             Children =
             [
-                new ScreenObject("Item") { Fill = new(4, 4, 4, hasProgress ? 25 : 4), Components = [tab.header] },
+                new ScreenObject("Item")
+                {
+                    Fill = new(4, 4, 4, hasProgress ? 25 : 4), Rect = { Hub = At.Center }, Components = [tab.header, tab.popIn],
+                },
                 new ScreenObject("Recent") { Place = (At.Center, 0, 0, 30, 30), Components = [tab.recentSign] },
                 new ScreenObject("State")
                 {

@@ -8,7 +8,10 @@ namespace Game;
 public sealed partial class TrophyCollectionView
 {
     private readonly Label counterText = Writing.Line("", Theme.Round(26, Theme.SeaDeep), At.Right);
-    private readonly GridLayout grid = new() { CellSize = new(146, 190), Spacing = new(0, 4), Alignment = At.Top };
+    private readonly GridLayout grid = new()
+    {
+        CellSize = new(146, 190), Spacing = new(0, 4), Alignment = At.Top, IsFromRight = Reading.IsFromRight,
+    };
     private readonly ScreenObject spinner = new("Loading") { Place = (At.Center, 0, 0, 56, 56), Components = [new Spinner()] };
 
     /// <summary>Hidden at first.</summary>
@@ -34,7 +37,7 @@ public sealed partial class TrophyCollectionView
         foreach (var part in parts) part.Transform.SetParent(cabinet.Transform, keepWorldPlace: false);
         return new ScreenObject("TrophyCollection")
         {
-            Fill = new(0), Components = [new GroupAlpha(), fade, view],
+            Fill = new(0), Components = [new GroupAlpha(), fade, view, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Banner") { Components = [new CollectionBanner { Tone = Theme.Terracotta, Pattern = Patterns.Meander }] }

@@ -41,7 +41,7 @@ internal static class CollectionItems
         {
             CollectionNameKey = LocKey.AVATAR_FRAMES, CollectionItemNameKey = LocKey.FRAME, OrderImportanceInMenuCollectionsDialog = 2,
             EnableSelectingInMenuDialog = true, CollectionDialog_ShouldDisplayRewardView = false,
-            CollectionDialog_RemoveSetRowAndMakeSetViewBigger = true,
+            CollectionDialog_RemoveSetRowAndMakeSetViewBigger = true, FooterTextEnabledInNewXUnlockedDialog = false,
             ShownByItemId = 6, BackgroundColor = Theme.Leaf.Shade(0.15f), BackgroundPattern = Patterns.Leaves,
         }, AvatarFramesCollectablesId);
         Add(Emote, new SelectableConfigData

@@ -9,18 +9,22 @@ public sealed class ItemGraphic : GrownGraphic
     private Collectable? item;
     private Picture? ownIcon;
 
+    /// <summary>Held, so that a board's picture isn't given up while it is shown.</summary>
+    private IReadOnlyList<IPrepared>? needs;
+
     public Collectable? Item
     {
         get => item;
         set
         {
             ownIcon = value is null || ItemPainter.CanPaint(value) ? null : value.Icon;
+            needs = null;
             ChangeContent(ref item, value);
             Grow();
         }
     }
 
-    protected override IReadOnlyList<IPrepared> Materials => item is null ? [] : ItemPainter.Needs(item, IsLarge);
+    protected override IReadOnlyList<IPrepared> Materials => item is null ? [] : needs ??= ItemPainter.Needs(item, IsLarge);
 
     protected override object? Likeness => (item?.CollectionId, item?.Id, IsLarge, IsGrown);
 

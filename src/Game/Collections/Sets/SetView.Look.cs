@@ -12,7 +12,7 @@ public sealed partial class SetView
 
     private readonly FadeInOut fade = new();
     private readonly ScrollRectPosition scroll = new();
-    private readonly GridLayout grid = new() { Alignment = At.Center };
+    private readonly GridLayout grid = new() { Alignment = At.Center, IsFromRight = Reading.IsFromRight };
     private SetRewardView rewardView = null!;
     private SetIapPurchasingBtn buySet = null!;
     private ScreenObject shelves = null!, list = null!, hint = null!;
@@ -39,7 +39,7 @@ public sealed partial class SetView
         view.list.Rect.Reshaped += view.FitCells;
         return new ScreenObject("Set")
         {
-            Fill = new(0), Components = [new GroupAlpha(), view.fade, view], Children = [reward, view.shelves],
+            Fill = new(0), Components = [new GroupAlpha(), view.fade, view, new ReadingOrder()], Children = [reward, view.shelves],
         };
     }
 
@@ -55,19 +55,23 @@ public sealed partial class SetView
     private void Arrange(bool hasReward, bool hasHint)
     {
         (rewardView.SceneObject.Active, hint.Active) = (hasReward, hasHint);
-        shelves.Rect.Stretch(left: hasReward ? SetRewardView.Width + Theme.BetweenPanels : 0);
-        list.Rect.Stretch(ScrollList.Lane + 4, 12, 4, hasHint ? HintHeight + 4 : 12);
+        Stretch(shelves, start: hasReward ? SetRewardView.Width + Theme.BetweenPanels : 0, top: 0, end: 0, bottom: 0);
+        Stretch(list, start: ScrollList.Lane + 4, top: 12, end: 4, bottom: hasHint ? HintHeight + 4 : 12);
         FitCells();
+
+        static void Stretch(ScreenObject part, float start, float top, float end, float bottom) =>
+            part.Rect.Stretch(Reading.IsFromRight ? end : start, top, Reading.IsFromRight ? start : end, bottom);
     }
 
     /// <summary>A numbered set stands in two rows and is seen whole; longer lists scroll.</summary>
     private void FitCells()
     {
         const int mostInTwoRows = 10, leastHeight = 170;
+        int count = items.Count + toSpawn.Count;
         float width = list.Rect.Width - ScrollList.Lane, height = list.Rect.Height;
-        if (items.Count == 0 || width <= 0) return;
-        grid.Columns = items.Count <= mostInTwoRows ? Math.Max(3, (items.Count + 1) / 2) : Math.Max(1, (int)(width / 146));
-        float rows = MathF.Ceiling((float)items.Count / grid.Columns), most = height / rows >= leastHeight ? height / rows : height / 2.5f;
+        if (count == 0 || width <= 0) return;
+        grid.Columns = count <= mostInTwoRows ? Math.Max(3, (count + 1) / 2) : Math.Max(1, (int)(width / 146));
+        float rows = MathF.Ceiling((float)count / grid.Columns), most = height / rows >= leastHeight ? height / rows : height / 2.5f;
         float across = MathF.Floor(MathF.Min(width / grid.Columns, (most - CollectableMenuItem.NameHeight) * 1.14f));
         grid.CellSize = new(across, MathF.Floor(MathF.Min(most, (across * 1.04f) + CollectableMenuItem.NameHeight)));
         grid.Padding = new(0, MathF.Floor(MathF.Max(0, height - (rows * grid.CellSize.Y)) / 2));

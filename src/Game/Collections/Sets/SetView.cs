@@ -28,6 +28,7 @@ public interface ISetView
 public sealed partial class SetView : ZuvoBehaviour, ISetView
 {
     private const float FirstPop = 0.1f, BetweenPops = 0.025f;
+    private const int ItemsAFrame = 4;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ISetsNewMark setsNewMark = null!;
@@ -35,6 +36,7 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     private readonly List<CollectableMenuItem> items = [];
+    private readonly Queue<Collectable> toSpawn = [];
     private ICollectableManager manager = null!;
     private ISelectableManager selectableManager = null!;
     private ICollectableUsageTracker usage = null!;
@@ -78,9 +80,12 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
         if (CollectionId is null) throw new InvalidOperationException("Show called before Set");
         isShown = true;
         fade.FadeIn();
-        if (items.Count == 0) SpawnItems();
-        RefreshActiveItemUI();
-        RunNextFrame(() => scroll.ScrollTo(highlighted?.Rect, animate: true, delay: 0.1f, ease: Ease.InSine));
+        if (items.Count == 0)
+        {
+            var set = container.Resolve<ICollectionSets>(CollectionId).GetSet(SetId);
+            foreach (var collectable in InOrder(sources.Shown(set, manager))) toSpawn.Enqueue(collectable);
+        }
+        SpawnItems();
         Ping();
         setsNewMark.MarkAsKnown(CollectionId, SetId);
     }
@@ -96,6 +101,11 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
 
     public void Ping() => rewardView.TryClaim();
 
+    protected override void OnUpdated()
+    {
+        if (toSpawn.Count > 0) SpawnItems();
+    }
+
     protected override void OnDisabled() => ReportSelection();
 
     protected override void OnDestroyed()
@@ -105,10 +115,10 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
         selectableManager.OnActiveSelectableChange -= FollowActiveItem;
     }
 
+    /// <summary>A long list takes several frames; they are over before its last items would pop in.</summary>
     private void SpawnItems()
     {
-        var set = container.Resolve<ICollectionSets>(CollectionId).GetSet(SetId);
-        foreach (var collectable in InOrder(sources.Shown(set, manager)))
+        for (int i = 0; i < ItemsAFrame && toSpawn.TryDequeue(out var collectable); i++)
         {
             var item = AddItem($"Item {collectable.Id}", popDelay: FirstPop + (BetweenPops * items.Count));
             item.Set(collectable);
@@ -116,6 +126,8 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
             items.Add(item);
         }
         RefreshUI();
+        RefreshActiveItemUI();
+        if (toSpawn.Count == 0) RunNextFrame(() => scroll.ScrollTo(highlighted?.Rect, animate: true, delay: 0.1f, ease: Ease.InSine));
     }
 
     private void RefreshUI()

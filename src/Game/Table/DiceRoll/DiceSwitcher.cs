@@ -8,7 +8,6 @@ public sealed class DiceSwitcher : Component
 {
     [Inject] private readonly DiceViewProvider diceViewProvider = null!;
     [Inject] private readonly Container container = null!;
-    private int currentDiceId = -1;
 
     /// <summary>Shown until the first look is set.</summary>
     public SceneObject? PlaceholderDice { get; init; }
@@ -18,17 +17,19 @@ public sealed class DiceSwitcher : Component
 
     public SceneObject? CurrentDice { get; private set; }
 
+    public int CurrentDiceId { get; private set; } = -1;
+
     /// <returns>Whether the model was exchanged.</returns>
     public bool SetDice(int diceId)
     {
-        if (diceId == currentDiceId && !DestroyPreviousEachTime) return false;
+        if (diceId == CurrentDiceId && !DestroyPreviousEachTime) return false;
         PlaceholderDice?.Active = false;
         CurrentDice?.Destroy();
         CurrentDice = null;
         if (diceViewProvider.GetTemplate(diceId) is { } template)
         {
             CurrentDice = container.CreateTree(template, Transform);
-            currentDiceId = diceId;
+            CurrentDiceId = diceId;
         }
         else
         {

@@ -14,6 +14,7 @@ public sealed partial class StoreDialog
         ScreenObject[] packs = [.. CoinPacks()];
         ScreenObject[] starters = [.. StarterPackManager.StarterPackItems.Select(StarterPackLook.Strip)];
         GlazedButton code = new() { Text = LocText.STORE_GIFT_CODE }, next = new() { Text = LocText.STORE_OTHER_PACK, Sign = Signs.Again };
+        GlazedButton boxes = new() { Text = LocText.STORE_GIFTBOXES }, charges = new() { Text = LocText.CHARGES_TEXT };
         var advert = AdvertLook.WatchButton();
         advert.Kind = ButtonKind.Plaster;
         var panel = Notice.Panel(
@@ -26,16 +27,18 @@ public sealed partial class StoreDialog
                     Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new ReadingOrder()], Children = packs,
                 },
                 .. starters,
-                Footer(code, advert, next),
+                Footer(boxes, charges, code, advert, next),
                 CloseButton(dialog),
             ]);
         advert.SceneObject.AddComponent(new StoreDialogWatchAdOfferPanel(advert, advert.Text));
+        charges.SceneObject.AddComponent(new OpenChargesStoreButton());
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         panel.AddComponent(new StoreDialog
         {
             Entrances = [.. packs.Select(static pack => pack.Transform)],
             StarterPanels = [.. starters.Select(static starter => starter.GetComponent<StarterPackItem>()!)],
             SwitchButton = next,
+            GiftboxesButton = boxes,
             PromoCodeButton = code,
         });
         return DialogScreen.Around(dialog, panel);

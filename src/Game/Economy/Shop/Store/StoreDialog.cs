@@ -4,7 +4,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The coin store: six packs, and below them the starter pack while the player can use one.</summary>
+/// <summary>The coin store: six packs, and below them the starter pack while the player can use one. Its foot leads to the other wares.</summary>
 public sealed partial class StoreDialog : ZuvoBehaviour
 {
     public const string Path = "UI/CoinStoreDialog";
@@ -25,6 +25,8 @@ public sealed partial class StoreDialog : ZuvoBehaviour
 
     public required Button SwitchButton { get; init; }
 
+    public required Button GiftboxesButton { get; init; }
+
     public required Button PromoCodeButton { get; init; }
 
     private StarterPackItem? ShownPack => StarterPanels.FirstOrDefault(static panel => panel.SceneObject.Active);
@@ -39,6 +41,7 @@ public sealed partial class StoreDialog : ZuvoBehaviour
     protected override void OnCreated()
     {
         PromoCodeButton.Clicked += () => dialogs.CreateDialog(PromoCodeDialog.Path);
+        GiftboxesButton.Clicked += () => GiftboxSellOfferDialog.Open(dialogs, GiftboxSellOfferDialog.V1Path, $"{Origin}/{dialog.Name}");
         SwitchButton.Clicked += SwitchToNextStarterPack;
     }
 

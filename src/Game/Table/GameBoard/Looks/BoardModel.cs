@@ -15,6 +15,9 @@ public sealed class BoardModel : Component
 
     private SpacePicture sheet = NewSheet(), next = NewSheet();
     private BoardSkin material = BoardSkins.Terrace;
+
+    /// <summary>Held, so that it isn't given up while it is shown.</summary>
+    private PreparedPicture? shown;
     private bool isFolded;
     private int fineness;
 
@@ -136,7 +139,7 @@ public sealed class BoardModel : Component
     private void WhenPainted(Action<SKImage> show)
     {
         fineness = BoardPictures.FinenessOn(World.Display);
-        var picture = BoardPictures.Of(material, fineness);
+        var picture = shown = BoardPictures.Of(material, fineness);
         if (picture.Image is { } image) show(image);
         else StartRoutine(Await(material, picture, show));
     }

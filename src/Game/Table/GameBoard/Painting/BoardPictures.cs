@@ -1,9 +1,8 @@
-using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Game;
 
-/// <summary>Boards without anything that moves, as pictures: they take long, so each is painted once, aside.</summary>
+/// <summary>Boards without anything that moves, as pictures: they take long, so they are painted aside, and the last few are kept.</summary>
 public static class BoardPictures
 {
     /// <summary>The board's own size and all its shadow, in the units of <see cref="BoardPlan"/>.</summary>
@@ -12,21 +11,19 @@ public static class BoardPictures
     private const float Margin = BoardPainter.Overhang;
     private const int Usual = 2, Finest = 4;
 
-    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture?[]> Known = [], Backs = [];
+    /// <summary>The room's board, and one of each player.</summary>
+    private const int Kept = 3;
+
+    /// <summary>A back lasts as long as the picture that needs it.</summary>
+    private static readonly BoardPictureShelf[] Fronts = Shelves(Kept, Front), Backs = Shelves(kept: 0, Back);
 
     /// <param name="skin">The board's material.</param>
     /// <param name="fineness">Pixels for one unit; see <see cref="FinenessOn"/>.</param>
     /// <remarks>When it is ready, so is all that is seen while such a board opens.</remarks>
-    public static PreparedPicture Of(BoardSkin skin, int fineness = Usual) => Find(Known, skin, fineness, () => new PreparedPicture(
-        Width, Height, fineness, [.. skin.Materials, BackOf(skin, fineness), .. OpeningBoardPainter.Shadows], canvas =>
-        {
-            canvas.Translate(Margin, Margin);
-            BoardPainter.Paint(canvas, skin);
-        }));
+    public static PreparedPicture Of(BoardSkin skin, int fineness = Usual) => Fronts[fineness].Of(skin);
 
     /// <summary>Of the right half, which lies on top while the board is closed.</summary>
-    public static PreparedPicture BackOf(BoardSkin skin, int fineness) => Find(Backs, skin, fineness, () => new PreparedPicture(
-        OpeningBoardPainter.Back.Width, OpeningBoardPainter.Back.Height, fineness, skin.Materials, canvas => OpeningBoardPainter.PaintBack(canvas, skin)));
+    public static PreparedPicture BackOf(BoardSkin skin, int fineness) => Backs[fineness].Of(skin);
 
     /// <summary>Finer than the board is shown, so that it stays sharp when it is seen in perspective.</summary>
     public static int FinenessOn(Display display)
@@ -35,9 +32,18 @@ public static class BoardPictures
         return Math.Clamp((int)MathF.Ceiling(shown * 1.25f), Usual, Finest);
     }
 
-    private static PreparedPicture Find(ConditionalWeakTable<BoardSkin, PreparedPicture?[]> known, BoardSkin skin, int fineness, Func<PreparedPicture> create)
-    {
-        var pictures = known.GetValue(skin, static _ => new PreparedPicture?[Finest + 1]);
-        lock (pictures) return pictures[fineness] ??= create();
-    }
+    /// <summary>By fineness.</summary>
+    private static BoardPictureShelf[] Shelves(int kept, Func<BoardSkin, int, PreparedPicture> create) =>
+        [.. Enumerable.Range(0, Finest + 1).Select(fineness => new BoardPictureShelf(kept, skin => create(skin, fineness)))];
+
+    private static PreparedPicture Front(BoardSkin skin, int fineness) =>
+        new(Width, Height, fineness, [.. skin.Materials, BackOf(skin, fineness), .. OpeningBoardPainter.Shadows], canvas =>
+        {
+            canvas.Translate(Margin, Margin);
+            BoardPainter.Paint(canvas, skin);
+        });
+
+    private static PreparedPicture Back(BoardSkin skin, int fineness) => new(
+        OpeningBoardPainter.Back.Width, OpeningBoardPainter.Back.Height, fineness, skin.Materials,
+        canvas => OpeningBoardPainter.PaintBack(canvas, skin));
 }

@@ -21,6 +21,7 @@ public sealed class TableGraphic : GrownGraphic
         Shape.Box(-BoardPainter.Overhang, -BoardPainter.Overhang, BoardPictures.Width, BoardPictures.Height);
 
     private BoardSkin skin = BoardSkins.Terrace;
+    private PreparedPicture? held;
     private bool leans, isDesaturated;
 
     public BoardSkin Skin
@@ -28,6 +29,7 @@ public sealed class TableGraphic : GrownGraphic
         get => skin;
         set
         {
+            held = TablePictures.Of(value);
             ChangeContent(ref skin, value);
             Grow();
         }
@@ -45,11 +47,13 @@ public sealed class TableGraphic : GrownGraphic
 
     public bool Leans { get => leans; set => ChangeContent(ref leans, value); }
 
-    protected override IReadOnlyList<IPrepared> Materials => [TablePictures.Of(skin)];
+    protected override IReadOnlyList<IPrepared> Materials => [Picture];
 
-    protected override object? Likeness => (skin, leans, isDesaturated, TablePictures.Of(skin).IsReady);
+    protected override object? Likeness => (skin, leans, isDesaturated, Picture.IsReady);
 
     protected override float Overhang => leans ? 12 : BoardPainter.Overhang;
+
+    private PreparedPicture Picture => held ??= TablePictures.Of(skin);
 
     protected override void OnGrown()
     {
@@ -59,7 +63,7 @@ public sealed class TableGraphic : GrownGraphic
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        if (TablePictures.Of(skin).Image is not { } picture) return;
+        if (Picture.Image is not { } picture) return;
         int before = canvas.Save();
         if (isDesaturated) canvas.SaveLayer(Grey);
         if (leans)

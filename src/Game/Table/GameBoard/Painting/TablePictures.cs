@@ -1,34 +1,37 @@
-using System.Runtime.CompilerServices;
 using Board;
 using Engine;
 using SkiaSharp;
 
 namespace Game;
 
-/// <summary>Boards with the checkers in their first places, as pictures: they take long, so each is painted once, aside.</summary>
+/// <summary>
+/// Boards with the checkers in their first places, as pictures: they take long, so they are painted aside. Who shows one holds it.
+/// </summary>
 public static class TablePictures
 {
-    private static readonly ConditionalWeakTable<BoardSkin, PreparedPicture> Known = [], Medium = [], Small = [];
+    private static readonly BoardPictureShelf
+        Large = Shelf(kept: 8, 1.5f, Paint), Medium = Shelf(kept: 6, 0.75f, Paint), Small = Shelf(kept: 40, 0.4f, PaintBare);
 
-    public static PreparedPicture Of(BoardSkin skin) =>
-        Known.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 1.5f, skin.Materials, canvas => Paint(canvas, skin)));
+    public static PreparedPicture Of(BoardSkin skin) => Large.Of(skin);
 
-    /// <summary>For the hero of a dialog. A player may look at all boards, and these are kept: so it is a quarter of the pixels.</summary>
-    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.GetValue(skin, static skin =>
-        new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.75f, skin.Materials, canvas => Paint(canvas, skin)));
+    /// <summary>For the hero of a dialog: a quarter of the pixels.</summary>
+    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.Of(skin);
 
     /// <summary>For lists: small, and with nothing on it that would hide what tells it from other boards.</summary>
-    public static PreparedPicture MiniatureOf(BoardSkin skin) =>
-        Small.GetValue(skin, static skin => new PreparedPicture(BoardPictures.Width, BoardPictures.Height, 0.4f, skin.Materials, canvas =>
-        {
-            canvas.Translate(BoardPainter.Overhang, BoardPainter.Overhang);
-            BoardPainter.Paint(canvas, skin);
-        }));
+    public static PreparedPicture MiniatureOf(BoardSkin skin) => Small.Of(skin);
 
-    private static void Paint(SKCanvas canvas, BoardSkin skin)
+    private static BoardPictureShelf Shelf(int kept, float fineness, Action<SKCanvas, BoardSkin> paint) => new(kept, skin =>
+        new PreparedPicture(BoardPictures.Width, BoardPictures.Height, fineness, skin.Materials, canvas => paint(canvas, skin)));
+
+    private static void PaintBare(SKCanvas canvas, BoardSkin skin)
     {
         canvas.Translate(BoardPainter.Overhang, BoardPainter.Overhang);
         BoardPainter.Paint(canvas, skin);
+    }
+
+    private static void Paint(SKCanvas canvas, BoardSkin skin)
+    {
+        PaintBare(canvas, skin);
         // The upper player's points are numbered as he sees them; the lower player's lie opposite.
         foreach (var (point, count) in BoardPreset.StartingPosition.BlackBoardCheckers)
         {
