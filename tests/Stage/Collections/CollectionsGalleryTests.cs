@@ -4,6 +4,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
 using static Tests.Stage.Collecting;

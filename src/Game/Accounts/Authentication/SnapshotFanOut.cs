@@ -65,7 +65,6 @@ public sealed class SnapshotFanOut(Container project)
         To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
         To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
-        To<ItemSources>().HighestPlayedSeasonPassNumber = snapshot.HighestPlayedSeasonPassNumber;
         To<BoardsForWinsRepStorage>().Set(snapshot.BoardsForWinsProgress);
         To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
 

@@ -7,12 +7,13 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Where the items come from that a player lacks, and so which of them he is shown at all.</summary>
-public sealed class ItemSources(FeatureAuthStateRepStorage<VipMirvensAuthInfo> vip, UserRepStorage userRepStorage)
+public sealed class ItemSources(
+    FeatureAuthStateRepStorage<VipMirvensAuthInfo> vip, UserRepStorage userRepStorage, BattlePassRepresentation pass)
 {
     private const string SeasonTag = "season";
 
-    /// <summary>As the server tells it at a sign-in; -1 before the first season.</summary>
-    public int HighestPlayedSeasonPassNumber { get; set; } = CollectablesServiceConstants.UnassignedBoundSeasonPassNumber;
+    /// <summary>-1 before the first season.</summary>
+    public int HighestPlayedSeasonPassNumber => pass.HighestPlayedSeasonPassNumber;
 
     public bool IsVipBoard(Collectable item) => item is SelectableBoard && vip.Data?.BoardIdOfWinnableBoard == item.Id;
 

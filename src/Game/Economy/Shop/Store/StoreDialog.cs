@@ -4,7 +4,9 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The coin store: six packs, and below them the starter pack while the player can use one. Its foot leads to the other wares.</summary>
+/// <summary>
+/// The coin store: six packs, and below them the starter pack while the player can use one. Its foot leads to the other wares.
+/// </summary>
 public sealed partial class StoreDialog : ZuvoBehaviour
 {
     public const string Path = "UI/CoinStoreDialog";

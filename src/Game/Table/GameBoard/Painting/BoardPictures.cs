@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Boards without anything that moves, as pictures: they take long, so they are painted aside, and the last few are kept.</summary>
+/// <summary>Boards without anything that moves, as pictures: they take long, so they are painted aside; the last few are kept.</summary>
 public static class BoardPictures
 {
     /// <summary>The board's own size and all its shadow, in the units of <see cref="BoardPlan"/>.</summary>
