@@ -20,6 +20,14 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
     public void Note(string clubId, MessageType type, string userId) =>
         Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
 
+    /// <summary>Only a player's newest request keeps its line: the earlier ones would all offer to answer it.</summary>
+    public void NoteRequest(string clubId, string userId)
+    {
+        foreach (var earlier in LinesOf(clubId, userId).Where(line => line.Type == MessageType.REQUEST_TO_JOIN))
+            db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {earlier.Id}");
+        Note(clubId, MessageType.REQUEST_TO_JOIN, userId);
+    }
+
     public void Say(string clubId, string userId, string text) =>
         Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text });
 
@@ -37,7 +45,7 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
     /// <summary>What he has said stays in its place without its content. The server's notes about him stay whole.</summary>
     public void DeleteWordsOf(string clubId, string userId)
     {
-        var said = db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC")
+        var said = LinesOf(clubId, userId)
             .Where(line => line is { MessageDeleted: false, Type: MessageType.NORMAL or MessageType.ANNOUCEMENT });
         foreach (var line in said)
         {
@@ -52,6 +60,9 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         db.All<MessageData>(
             $"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
             .ConvertAll(WithAuthor);
+
+    private List<MessageData> LinesOf(string clubId, string userId) =>
+        db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC");
 
     private void Push(string clubId, MessageData line)
     {

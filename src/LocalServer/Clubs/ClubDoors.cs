@@ -135,7 +135,7 @@ public sealed class ClubDoors(
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null) views.TellMembers(earlier);
         TellBoth(club.Id, userId);
-        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
+        chat.NoteRequest(club.Id, userId);
         Asked?.Invoke(club.Id, userId);
     }
 

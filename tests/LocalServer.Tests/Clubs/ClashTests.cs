@@ -3,6 +3,7 @@ using DataMainServer.ClubService;
 using DataMainServer.EventBroadcast;
 using DataMainServer.InAppPurchase;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.User;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer.Tests;
@@ -142,6 +143,30 @@ public sealed class ClashTests
         Assert.All([ClashBattleEnded, ClashBattleFound], type => Assert.Single(Waiting(ann, type)));
         Assert.Equal("club_clash_season_1_gold", Assert.Single(Waiting(ann, ClashSeasonEnded)).ClaimableReward!.Trophy);
         Assert.Equal(7, ann.Call<GetClashSeasonLogsRes>(new GetClashSeasonLogsReq { ClubId = club }).Logs!.Count);
+    }
+
+    [Theory]
+    [InlineData(1, "en", true, "Your club won!", "The clash season is over")]
+    [InlineData(5, "en", true, "A draw!", "The clash season is over")]
+    [InlineData(9, "fr", true, "Perdu", "The clash season is over")]
+    [InlineData(1, "en", false)]
+    public void Who_is_away_is_told_of_his_results_in_his_language_if_he_wants_to_be(
+        int rivalsPoints, string language, bool wants, params string[] titles)
+    {
+        using var assets = new ChangedAssets();
+        assets.Write("../translations/fr.strings", "\"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_LOST_TITLE\" = \"Perdu\";");
+        using var server = new TestServer(options: assets.Use);
+        string club = server.ClubNamed("Lemon Grove");
+        var ann = server.NewMember(club);
+        ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "device" });
+        ann.Send(new SetUserLanguageReq { LanguageCode = language });
+        ann.Send(new SetPushNotificationConfigReq { Config = new() { ClubClash = wants } });
+        server.FinishGame(ann.Id, room: "room0");
+        server.RivalScores(club, rivalsPoints);
+
+        server.Restart(after: TimeSpan.FromDays(30));
+
+        Assert.Equal(titles, server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Select(message => message.Title));
     }
 
     [Fact]

@@ -51,6 +51,26 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void Residents_come_and_go_but_leave_every_club_its_leader_and_its_quorum_and_a_quarter_stay_free()
+    {
+        using var server = new TestServer(lively: true);
+        server.NewPlayer();
+        var (clubs, residents) = (server.Get<Clubs>(), server.Get<Accounts>().Residents());
+        var sizes = clubs.All().ToDictionary(club => club.Id, club => clubs.SizeOf(club.Id));
+        List<Member> came = [], went = [];
+        server.Get<ClubMembership>().Joined += came.Add;
+        server.Get<ClubMembership>().Left += went.Add;
+
+        server.Run(TimeSpan.FromHours(8));
+
+        Assert.NotEmpty(came);
+        Assert.NotEmpty(went);
+        Assert.All(went, member => Assert.Equal(ClubMemberRank.NormalMember, member.Rank));
+        Assert.All(sizes, before => Assert.InRange(clubs.SizeOf(before.Key), Math.Min(before.Value, 5), 30));
+        Assert.InRange(residents.Count(account => clubs.MemberOf(account.Id) is null), residents.Count / 4, residents.Count / 2);
+    }
+
+    [Fact]
     public void A_player_without_a_club_is_invited_once_and_greeted_when_he_comes()
     {
         using var server = new TestServer(lively: true);

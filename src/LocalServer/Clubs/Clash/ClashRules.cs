@@ -7,11 +7,10 @@ namespace LocalServer;
 /// <param name="Points">For a win in each bet room, from the cheapest on.</param>
 /// <param name="BattleRewards">By division, for those who scored for the winner.</param>
 /// <param name="SeasonRewards">By division, for all who scored. From gold on, the season's trophy comes with it.</param>
-/// <param name="News">What a member who is away is told, by language.</param>
 [DataFile("clash.json")]
 public sealed record ClashRules(
     int BattleHours, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points, string ShieldProduct, Prize[] BattleRewards,
-    Prize[] SeasonRewards, Dictionary<string, ClashNews> News) : IChecked
+    Prize[] SeasonRewards) : IChecked
 {
     public DateTime EndOfBattle(DateTime day) => day.Date.AddHours(BattleHours);
 
@@ -22,7 +21,6 @@ public sealed record ClashRules(
     {
         check.That(BattleHours is > 0 and < 24, nameof(BattleHours), "a day needs both a battle and a pause");
         check.That(KnockoutLead > 0 && Points is [> 0, ..], "points", "they must be above zero");
-        check.That(News.ContainsKey("en"), nameof(News), "English stands in for the other languages");
         foreach (var rewards in (Prize[][])[BattleRewards, SeasonRewards])
         {
             check.That(rewards.Length == Enum.GetValues<ClashDivision>().Length, "the rewards", "each division needs one");
@@ -32,5 +30,3 @@ public sealed record ClashRules(
         }
     }
 }
-
-public sealed record ClashNews(string Title, string Ended, string SeasonOver);

@@ -22,6 +22,7 @@ public sealed class ClashSeasons(
     Notifications notifications,
     PushMessages pushMessages,
     OwnChoices choices,
+    Wording wording,
     Errands errands,
     ServerClock clock,
     ServerOptions options) : Feature, IErrandRunner<ClashSeasons.Turn>
@@ -116,9 +117,10 @@ public sealed class ClashSeasons(
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
+            string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
             foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
-                Tell(userId, ClashBattleEnded, news, words => words.Ended, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
+                Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
         }
     }
 
@@ -144,19 +146,20 @@ public sealed class ClashSeasons(
             clubs.Store(club with { ClashRank = ClashRanks.Lowest });
             views.TellMembers(club.Id);
             foreach (string userId in ScorersOf(club, season))
-                Tell(userId, ClashSeasonEnded, news, words => words.SeasonOver, prize, CoinChangeReason.CLUB_CLASH_SEASON);
+                Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
         }
         battles.CloseSeason(season);
     }
 
     private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
 
-    private void Tell(
-        string userId, PersistentNotificationType type, TBase news, Func<ClashNews, string> text, Prize? prize, CoinChangeReason reason)
+    /// <param name="outcome">Names the words in which one who is away is told.</param>
+    private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)
     {
         notifications.Leave(userId, type, news, prize, reason);
-        var words = rules.News.GetValueOrDefault(accounts.Get(userId).Language) ?? rules.News["en"];
-        if (choices.NotificationsOf(userId).ClubClash) pushMessages.Send(userId, words.Title, text(words));
+        if (!choices.NotificationsOf(userId).ClubClash) return;
+        string language = accounts.Get(userId).Language, key = $"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_{outcome}";
+        pushMessages.Send(userId, wording.Of(language, $"{key}_TITLE"), wording.Of(language, $"{key}_BODY"));
     }
 
     private void WithdrawFound(string userId)
