@@ -139,6 +139,11 @@ public class SceneObject : EngineObject
         return at;
     }
 
+    public void DestroyChildren()
+    {
+        foreach (var child in Children.ToArray()) child.Destroy();
+    }
+
     /// <summary>Lets the object live on when its scene is replaced.</summary>
     public void KeepAcrossScenes()
     {

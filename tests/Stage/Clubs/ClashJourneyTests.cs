@@ -143,6 +143,28 @@ public sealed class ClashJourneyTests
     }
 
     [Fact]
+    public void The_wild_card_of_a_season_in_diamond_is_shown_right_after_its_claim()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 5000, prepare: static (server, me) =>
+        {
+            server.Skip(LocalServer.Days.MonthOf(server.Now).Until.AddHours(-12) - server.Now);
+            MemberOf(Club)(server, me);
+            server.ChangeClub(server.ClubNamed(Club), club => club with { ClashRank = 15 });
+            server.FinishGame(me.Id);
+            server.RivalScores(server.ClubNamed(Club), 60);
+            server.Skip(TimeSpan.FromHours(13));
+        });
+        stage.Await<ClubClashBattleEndedDialog>();
+        stage.Go(LocText.OK_BUTTON);
+        stage.Claim<ClubClashSeasonEndedDialog>();
+
+        stage.Await<WildCardDialog>();
+        stage.TurnSingleCard();
+        stage.Await<GiftboxOpeningDialog>();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void A_claim_that_fails_plays_nothing_and_comes_back()
     {
         using var stage = new OnlineStage(level: 12, coins: 5000, prepare: static (server, me) =>

@@ -75,6 +75,31 @@ public sealed class ClubChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_request_is_declined_in_the_chat_or_in_the_list_and_who_asks_again_has_one_open_row()
+    {
+        var cleo = stage.Server.NewPlayer(level: 9, name: "Cleo");
+        cleo.AskToJoin(clubId);
+        stage.Exchange();
+        stage.OpenClubChat();
+        stage.Go("DeclineRequest");
+        Assert.Null(stage.See("DeclineRequest"));
+        Assert.NotNull(stage.See(Translator.T(LocKey.X_S_REQUEST_HAS_BEEN_REJECTED, "Cleo")));
+        Assert.Null(cleo.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
+
+        cleo.AskToJoin(clubId);
+        stage.SwitchTo(me);
+        stage.OpenClubChat();
+        Assert.Single(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
+
+        stage.Go("ViewClub", LocText.APPLICATIONS);
+        stage.TapIn("Row Cleo", "Second");
+        Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
+        Assert.DoesNotContain(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
+        Assert.Null(stage.RankOf(cleo.Id));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void With_the_line_cut_a_message_is_not_sent_and_costs_nothing_and_afterwards_the_chat_is_current()
     {
         stage.OpenClubChat();
@@ -149,6 +174,25 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Say("At the table");
         Assert.Equal("At the table", ben.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);
         Assert.Null(stage.See("ViewClub"));
+    }
+
+    [Fact]
+    public void The_menus_next_dialog_waits_until_the_chat_is_closed()
+    {
+        var (steps, dialogs) = (stage.Get<StartSequence>(), stage.Get<DialogManager>());
+        stage.AwaitQuietMenu();
+        steps.InsertDialog(0, ClubDialog.Queued(dialogs, static club => club.OpenSearchPanel()));
+        steps.InsertDialog(0, ClubDialog.Queued(dialogs, static club => club.OpenClubPanel()));
+        stage.Await<ClubMemberItem>();
+
+        stage.Go("ClubChat");
+        stage.Await<ClubConversationPanel>();
+        stage.Say("Still here");
+        Assert.Equal("Still here", Rows[^1].Data.Text);
+        Assert.Null(stage.World.Find<ClubDialog>());
+
+        stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.Hide();
+        stage.Await<ClubSearchGetItem>();
     }
 
     [Fact]

@@ -126,7 +126,7 @@ public sealed partial class DebugConsole : Component, ICancel
     {
         isListStale = false;
         views.Clear();
-        foreach (var section in options.Content.SceneObject.Children.ToArray()) section.Destroy();
+        options.Content.SceneObject.DestroyChildren();
         var categories = Entries.Where(entry => tab.Shows(entry.Category) && Matches(entry))
             .GroupBy(static entry => entry.Category)
             .OrderBy(category => tab.PlaceOf(category.Key))

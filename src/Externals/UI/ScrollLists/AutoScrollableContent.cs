@@ -75,7 +75,7 @@ public sealed class AutoScrollableContent : ZuvoBehaviour
 
     public void RemoveAll()
     {
-        foreach (var item in Content.SceneObject.Children.ToArray()) item.Destroy();
+        Content.SceneObject.DestroyChildren();
     }
 
     private void DestroyPassedItems()

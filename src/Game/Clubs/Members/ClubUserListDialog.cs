@@ -44,7 +44,7 @@ public abstract class ClubUserListDialog : Component
 
     protected void Show(IEnumerable<UserRep?>? users)
     {
-        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        list.Content.SceneObject.DestroyChildren();
         var shown = users?.OfType<UserRep>().ToList() ?? [];
         empty.Active = shown.Count == 0;
         foreach (var user in shown) Fill(container.Create(ClubUserRow.Template, list.Content), user);

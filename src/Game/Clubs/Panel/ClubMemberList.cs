@@ -75,7 +75,7 @@ public sealed class ClubMemberList : Component
 
     private void SpawnMemberItems(TabType tab, DateTime now)
     {
-        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        list.Content.SceneObject.DestroyChildren();
         List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now)];
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
         foreach (var (index, member) in shown.Index())

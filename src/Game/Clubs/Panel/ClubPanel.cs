@@ -115,7 +115,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     private void ShowTrophies(List<string> trophies)
     {
-        foreach (var old in trophyShelf.Children.ToArray()) old.Destroy();
+        trophyShelf.DestroyChildren();
         noTrophies.Active = trophies.Count == 0;
         foreach (var (index, (id, count)) in trophies.CountBy(static id => id).OrderByDescending(static won => won.Value).Index())
         {

@@ -84,7 +84,7 @@ public sealed partial class ClubSearchPage : Component
     {
         isRefreshing = false;
         cover.FadeOut();
-        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        list.Content.SceneObject.DestroyChildren();
         (nothingFound.Active, failure.Active, sticky.Row, list.VerticalNormalizedPosition) = (results is [], results is null, null, 1);
         foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
         {

@@ -23,7 +23,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     /// <summary>From one table no way leads to another.</summary>
     public void Set(ClashRoomsPointsInfo? points)
     {
-        foreach (var old in SceneObject.Children.ToArray()) old.Destroy();
+        SceneObject.DestroyChildren();
         if (MockClubData.ShouldShowMockData) points = MockClubData.ClashRoomsPointsInfo;
         var rooms = (points?.EarnablePointsByRoomId ?? []).OrderBy(static room => room.Value).Select(room => Find(room.Key))
             .OfType<RoomInfoBet>().Where(roomInfos.IsUnlockedByLevel).ToList();

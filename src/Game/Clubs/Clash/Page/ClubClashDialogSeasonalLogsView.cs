@@ -51,7 +51,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
     {
         loading.FadeOut();
         note.Text = logs.Count == 0 ? whileEmpty : "";
-        foreach (var old in list.Content.SceneObject.Children.ToArray()) old.Destroy();
+        list.Content.SceneObject.DestroyChildren();
         foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse())
             container.Create(ClubClashSeasonLogView.Template, list.Content).Set(log);
     }

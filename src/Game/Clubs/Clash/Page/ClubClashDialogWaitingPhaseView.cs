@@ -15,12 +15,12 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
 
     private readonly ScreenObject othersBattle = new("OthersBattle")
     {
-        Place = (At.TopLeft, 12, -10, 236, 34), Components = [new Panel { Radius = 17 }],
+        Place = (At.TopLeft, 12, -10, 290, 34), Components = [new Panel { Radius = 17 }],
         Children =
         [
             new ScreenObject("Words")
             {
-                Fill = new(12, 0), Components = [Writing.Line(LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, Theme.Round(18), At.Center)],
+                Fill = new(12, 0), Components = [Writing.Line(LocText.CLASH_OF_OTHER_CLUBS, Theme.Round(18), At.Center)],
             },
         ],
     };

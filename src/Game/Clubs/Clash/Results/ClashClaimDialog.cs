@@ -1,3 +1,4 @@
+using DataMainServer.Giftboxes;
 using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
@@ -26,15 +27,20 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
         var claim = claims.Begin(this);
         notifications.RemoveNotification(notificationId, answer =>
         {
-            if (answer.RewardClaimingRes?.WildCardRewards is { Count: > 0 } cards)
-                sequenceRunner.InsertDialog(0, () => WildCardDialog.Open(dialogManager, cards));
             if (answer.ClaimedReward is null) Close();
-            else Rewards.AnimateEarningOfAllRewards(BetweenRewards, Close);
+            else Rewards.AnimateEarningOfAllRewards(BetweenRewards, () => CloseBefore(answer.RewardClaimingRes?.WildCardRewards));
         }, () =>
         {
             InGameNotificationManagerSingleton.DisplayNotification(LocText.UNKNOWN_ERROR);
             Close();
         }, this);
+
+        // Queued last, so that it comes before a giftbox of the same reward.
+        void CloseBefore(List<BoxRewardItem>? wildCard)
+        {
+            if (wildCard is { Count: > 0 }) sequenceRunner.InsertDialog(0, () => WildCardDialog.Open(dialogManager, wildCard));
+            Close();
+        }
 
         void Close()
         {
