@@ -56,7 +56,8 @@ internal static class SocialLook
                 new ScreenObject("Name") { Fill = new(BesideFace + 2, 0, room + 8, 0), Components = [user.UsernameText!] },
                 new ScreenObject("Buttons")
                 {
-                    Place = (At.Right, -6, 2, room, 44), Components = [new RowLayout { Spacing = 10, Alignment = At.Right }],
+                    Place = (At.Right, -6, 2, room, 44),
+                    Components = [new RowLayout { Spacing = 10, Alignment = Reading.IsFromRight ? At.Left : At.Right }],
                     Children =
                     [
                         .. buttons.Select(static one => new ScreenObject(one.Name)

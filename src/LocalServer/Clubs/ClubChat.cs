@@ -3,7 +3,8 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>Who may read, write and delete in a club's chat. Media are paid by the client's report of charges.</summary>
-public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, ServerClock clock) : Feature, IClubServiceHandler<Session>
+public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, EmoteRights emoteRights, ServerClock clock)
+    : Feature, IClubServiceHandler<Session>
 {
     private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
 
@@ -14,6 +15,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Serv
         if (string.IsNullOrWhiteSpace(request.Text) && attachments.Count == 0) throw new Refusal("The message is empty");
         if (attachments.Count > MostAttachments || attachments.Append(request.Text).Any(text => text?.Length > rules.LongestMessage))
             throw new Refusal("The message is too long");
+        foreach (string attachment in attachments) emoteRights.Demand(caller.UserId, RichMessage.EmoteIn(attachment));
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (rules.Bars(caller.UserId, clock.Now) || (request.IsAnnouncement && !member.Rank.HoldsOffice()))
             return new() { Status = SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS };

@@ -39,6 +39,6 @@ public sealed class ResidentLooks(Collectables collectables, ActiveItems activeI
         var owned = collectables.Collected(residentId, EmotesCollectablesId);
         int[] fitting = [.. ItemCatalogue.Of(EmotesCollectablesId).Where(static emote => emote.SetId != DefaultSetId).Index()
             .Where(emote => emote.Index % Moods == (int)mood && owned.Contains(emote.Item.Id)).Select(static emote => emote.Item.Id)];
-        return fitting.Length > 0 && luck.Chance(ChanceOfOwnEmote) ? $"Emote_{luck.Pick(fitting)}" : null;
+        return fitting.Length > 0 && luck.Chance(ChanceOfOwnEmote) ? $"{EmoteRights.Prefix}{luck.Pick(fitting)}" : null;
     }
 }

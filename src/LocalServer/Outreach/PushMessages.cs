@@ -13,13 +13,21 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     public override string[] Schema =>
         ["CREATE TABLE push_tokens (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, hash BLOB NOT NULL UNIQUE)"];
 
-    /// <summary>False for a player who is here, or whose device can't be reached.</summary>
-    public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null)
+    /// <summary>
+    /// False for a player who is here, or whose device can't be reached. A message with a topic replaces the one before it on that topic.
+    /// </summary>
+    public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null, string? topic = null)
     {
         if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
-        mailboxes.Change(
-            userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), new(clock.Stamp(), title, text, data ?? [])]);
+        if (topic is not null) Withdraw(userId, earlier => earlier.Topic == topic);
+        var message = new Message(clock.Stamp(), title, text, data ?? [], topic);
+        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
         return true;
+    }
+
+    public void Withdraw(string userId, Predicate<Message> isOutdated)
+    {
+        if (mailboxes.Of(userId).Waiting.Exists(isOutdated)) mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(isOutdated));
     }
 
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
@@ -39,7 +47,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
 
-    public sealed record Message(long Id, string Title, string Text, Dictionary<string, string> Data);
+    public sealed record Message(long Id, string Title, string Text, Dictionary<string, string> Data, string? Topic = null);
 
     public sealed class Mailbox
     {

@@ -4,6 +4,7 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using DataMainServer.Auth;
+using DataMainServer.DataUploadService;
 using DataMainServer.System;
 using WireRecords;
 
@@ -67,6 +68,27 @@ public sealed class ServerHostTests : IDisposable
             });
         }
         Assert.NotNull((await Call<NewGuestRes>(other, new NewGuestReq())).AuthToken);
+    }
+
+    [Fact]
+    public async Task The_longest_clip_goes_up_and_comes_down_over_HTTP()
+    {
+        using var host = Start();
+        using var socket = await Connect(host);
+        using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
+        string token = (await Call<NewGuestRes>(socket, new NewGuestReq())).AuthToken!;
+        await Call<AuthenticateRes>(socket, new AuthenticateReq { AuthToken = token });
+        var slot = await Call<BeginUploadRes>(socket, new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+        byte[] clip = RandomNumberGenerator.GetBytes(Uploads.MostBytes);
+
+        Assert.Equal((413, 200, 403), (await Put([.. clip, 1]), await Put(clip), await Put(clip)));
+        var finished = await Call<FinalizeUploadRes>(
+            socket, new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID });
+        Assert.Equal(clip, await web.GetByteArrayAsync(finished.FinalURL, patience.Token));
+        Assert.Empty(faults);
+
+        async Task<int> Put(byte[] body) =>
+            (int)(await web.PutAsync(slot.PresignedURL, new ByteArrayContent(body), patience.Token)).StatusCode;
     }
 
     [Fact]
@@ -151,7 +173,10 @@ public sealed class ServerHostTests : IDisposable
     private async Task<T> Call<T>(WebSocket socket, TBase request) where T : TBase, new()
     {
         await socket.SendAsync(Frame(request), WebSocketMessageType.Binary, endOfMessage: true, patience.Token);
-        return Records.Read<T>((await Receive(socket))![(Messages.IdLength + Messages.CallHeaderLength)..]);
+        byte[] id = Frame(request)[..Messages.IdLength], answer;
+        do answer = (await Receive(socket))!;
+        while (!answer.AsSpan().StartsWith(id));
+        return Records.Read<T>(answer[(Messages.IdLength + Messages.CallHeaderLength)..]);
     }
 
     /// <summary>Null when the server has closed the socket.</summary>

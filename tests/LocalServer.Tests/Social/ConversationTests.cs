@@ -1,3 +1,6 @@
+using DataGameServer;
+using DataMainServer.ClubService;
+using DataMainServer.CollectablesService;
 using DataMainServer.DataUploadService;
 using DataMainServer.Friends;
 using DataMainServer.PrivateChat;
@@ -64,6 +67,25 @@ public sealed class ConversationTests : IDisposable
         }
         Assert.False(ListOf(ann).Single().AllowWriting);
         Assert.Single(PageOf(ben, id));
+    }
+
+    [Theory]
+    [InlineData("Kiss1", false, false)]
+    [InlineData("Emote_3", false, false)]
+    [InlineData("Emote_16", true, false)]
+    [InlineData("Emote_16", false, true)]
+    [InlineData("Emote_ +016", false, true)]
+    public void No_chat_takes_an_emote_that_its_sender_has_yet_to_collect(string emote, bool isCollected, bool isRefused)
+    {
+        if (isCollected)
+            server.Do((Collectables items) => items.GiveCards(ann.Id, new(CollectablesServiceConstants.EmotesCollectablesId, 16)));
+        string data = Convert.ToBase64String(new AnimatedEmoteData { EmoteName = emote }.ToBytes());
+        string message = RichMessage.Marker + $$"""{"type":4,"dataRaw":"{{data}}"}""";
+        var atTable = new SendChatMessageReq { Message = new() { MessageType = ChatMessageType.EMOTICON, Data = emote } };
+
+        Assert.Equal(isRefused, ann.IsRefused(new SendMessageToUserReq { TargetUserId = ben.Id, Message = message }));
+        Assert.Equal(isRefused, ann.IsRefused(new SendClubChatMessageReq { Id = "1", MediaAttachmentsJson = [message] }));
+        Assert.Equal(isRefused, server.Seat(ann, ben).First.IsRefused(atTable));
     }
 
     [Fact]

@@ -149,6 +149,41 @@ public sealed class FriendshipTests : IDisposable
         Assert.Single(me.Take<InvitationCancelledEvt>());
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_is_away_gets_the_push_messages_that_he_wants_if_they_still_hold(bool wantsRequests, bool wantsArrivals)
+    {
+        var (cleo, dan, eve) = (server.NewPlayer(name: "Cleo"), server.NewPlayer(name: "Dan"), server.NewPlayer(name: "Eve"));
+        ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "anns-device" });
+        ann.Send(new SetPushNotificationConfigReq { Config = new() { FriendRequests = wantsRequests, FriendCameOnline = wantsArrivals } });
+        Ask(ann, cleo.Id);
+        Ask(ann, dan.Id);
+        ann.Disconnect();
+
+        Accept(cleo, ann.Id);
+        dan.Send(new RejectFriendRequestReq { TargetUserId = ann.Id });
+        Ask(eve, ann.Id);
+        Ask(ben, ann.Id);
+        ben.Send(new CancelFriendRequestReq { TargetUserId = ann.Id });
+        cleo.SignIn();
+        cleo.SignIn();
+        string[] requests = wantsRequests
+            ? ["Cleo accepted your friend request.", "Dan declined your friend request.", "Eve would like to be your friend."]
+            : [];
+        Assert.Equal(wantsArrivals ? [.. requests, "Cleo has just sat down. Time for a game?"] : requests, WaitingAtSignIn());
+
+        cleo.Disconnect();
+        Assert.Equal(requests, WaitingAtSignIn());
+
+        string[] WaitingAtSignIn()
+        {
+            ann.SignIn();
+            return [.. server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Select(message => message.Text)];
+        }
+    }
+
     private static bool Ask(TestPlayer asker, string asked) =>
         asker.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = asked }).RequestAdded;
 

@@ -1,6 +1,7 @@
 using DataMainServer;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.FriendsGame;
+using DataMainServer.Matchmaking;
 using DataMainServer.PrivateChat;
 using static DataMainServer.FriendsGame.InviteFriendResult;
 using static DataMainServer.FriendsGame.InviteResponseIntent;
@@ -39,6 +40,22 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Empty(ben.Take<InvitationCancelledEvt>());
         foreach (var player in new[] { ann, ben }) new TestSeat(server, player.Take<FriendGameStart>().Single().GameStartData!).Ready();
         Assert.Equal((4000, 4000, true), (ann.Coins, ben.Coins, server.Get<Tables>().RunningOf(ann.Id)!.IsPrivate));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_says_ready_during_a_search_gets_one_table_and_gives_up_none(bool isMatchFound)
+    {
+        ben.Send(new StartMatchmakingBetReq { RoomId = "room0", GameMode = GameMode.BACKGAMMON });
+        if (isMatchFound) ben.WaitFor<MatchFoundEvt>();
+        Invite(ann, ben.Id);
+        ben.Send(new DeclareIntentReq { Intent = READY });
+        Assert.Equal(isMatchFound ? DECLINE : READY, ann.Take<IntentReceivedEvt>().Single().Intent);
+
+        if (!isMatchFound) server.Run(12);
+        Assert.Equal(!isMatchFound, ben.IsRefused(new AcceptMatchReq()));
+        Assert.Equal(!isMatchFound, server.Get<Tables>().LastOf(ben.Id)!.IsPrivate);
     }
 
     [Fact]

@@ -164,20 +164,30 @@ public sealed class FriendsJourneyTests
     }
 
     [Fact]
-    public void A_push_message_opens_the_conversation_with_its_writer()
+    public void Each_push_message_opens_the_conversation_with_its_writer_once()
     {
         using var stage = new OnlineStage(level: 12);
-        var ben = stage.NewFriend("Ben");
+        var (ben, cleo) = (stage.NewFriend("Ben"), stage.NewFriend("Cleo"));
         stage.RunUntil(() => stage.Line.Sent<DataMainServer.User.SetFirebaseInstanceIdReq>().Count > 0, "push token", 60);
         stage.Exchange();
         string me = stage.UserId;
         stage.Server.Do((Sessions sessions) => sessions.SignOut(sessions.Find(me)!));
         ben.WriteTo(me, "Where are you?");
+        cleo.WriteTo(me, "A game?");
         stage.RestartGame();
-        stage.Await<InGameNotification>();
-        stage.Run(0.3);
-        stage.Go(stage.World.Find<InGameNotification>()!.NormalNotificationText.Text);
-        Assert.Equal(ben.Id, stage.Await<ConversationPanel>().RecipientUserRep!.UserId);
+        foreach (var (writer, toast) in new[] { (ben, "Ben · Where are you?"), (cleo, "Cleo · A game?") })
+        {
+            stage.Await(() => stage.See(toast) is not null);
+            stage.Run(0.3);
+            stage.Go(toast);
+            Assert.Equal(writer.Id, stage.Await<ConversationPanel>().RecipientUserRep!.UserId);
+            stage.Go("CloseConversation");
+            stage.Press(Key.Escape);
+        }
+
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd().Leave();
+        stage.Run(3);
+        Assert.False(stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.IsShown);
     }
 
     [Fact]

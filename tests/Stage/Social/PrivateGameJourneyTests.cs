@@ -91,6 +91,22 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void A_challenge_for_later_can_still_be_declined_at_the_table()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Run(0.7);
+        stage.Go("Later", "WaitingFriend", "DeclineWaiting");
+        Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Last().Intent);
+        Assert.Null(stage.See("WaitingFriend"));
+
+        game.PlayToEnd().Leave();
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+    }
+
+    [Fact]
     public void An_invitation_to_a_room_that_this_version_lacks_is_declined_with_a_word()
     {
         using var stage = new OnlineStage(level: 12);

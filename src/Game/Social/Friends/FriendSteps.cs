@@ -12,9 +12,14 @@ public static class FriendSteps
     private const string OpenChatWithUserIdKey = "pn_ocwuid";
     private const int MostRequestPrompts = 3;
 
+    /// <summary>Each opened message opens its conversation once, not at every return to the menu; then the next is awaited.</summary>
     public static void OpenChatFromPushMessage(MenuEntry entry) => entry.Queue.AddAction(() =>
-        entry.Get<FirebasePushNotificationHelper>().HandleLastFromHistoryOrNextToCome(OpenChatWithUserIdKey, userId =>
+    {
+        var pushes = entry.Get<FirebasePushNotificationHelper>();
+        pushes.HandleLastFromHistoryOrNextToCome(OpenChatWithUserIdKey, userId =>
         {
+            pushes.History.RemoveAll(message => message.Data.GetValueOrDefault(OpenChatWithUserIdKey) == userId);
+            OpenChatFromPushMessage(entry);
             if (entry.Get<FriendsManager>().Get(userId) is { UserRep: { } friend })
             {
                 entry.Queue.Insert(0, new OpenChatAndWaitTillClosed(friend));
@@ -22,7 +27,8 @@ public static class FriendSteps
             }
             LogUtil.LogError($"Got push-notific for key PushNotification_OpenChatWithUserId, but could not handle {userId}. "
                 + "Maybe msg is from someone that is no longer on friendlist?");
-        }, entry.Get<StartSequence>().SceneObject));
+        }, entry.Get<StartSequence>().SceneObject);
+    });
 
     public static void ShowKnownPeople(MenuEntry entry)
     {

@@ -27,6 +27,18 @@ public sealed class Matchmaker(
     /// <summary>Those who sit at a table, or are about to.</summary>
     public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
 
+    /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
+    public bool HasMatch(string userId) =>
+        searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
+
+    /// <summary>Ends his search without a word to him.</summary>
+    public void Withdraw(string userId)
+    {
+        if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
+            CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        Remove(userId);
+    }
+
     public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -149,13 +161,6 @@ public sealed class Matchmaker(
         var search = searches[userId];
         if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
         CallOff(search, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
-    }
-
-    private void Withdraw(string userId)
-    {
-        if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
-            CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
-        Remove(userId);
     }
 
     private void CallOff(Search search, MatchCancelledReason reason)

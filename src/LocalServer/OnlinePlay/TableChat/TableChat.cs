@@ -3,7 +3,8 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too.</summary>
-public sealed class TableChat(Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, ServerClock clock)
+public sealed class TableChat(
+    Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, ServerClock clock)
     : Feature, IInGameChatServiceHandler<TableSocket>
 {
     private const int LongestText = 64;
@@ -18,6 +19,7 @@ public sealed class TableChat(Tables tables, Audience audience, Watchers watcher
         {
             if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION))
                 throw new Refusal("Only watchers react, and only that");
+            emoteRights.Demand(sender.UserId, message.Data);
             if (clock.Now < sender.LastChat + BetweenMessages) throw new Refusal("One message a second");
             sender.LastChat = clock.Now;
 

@@ -15,7 +15,7 @@ public sealed record ChatRules(int LongestMessage, Dictionary<string, DateTime> 
 /// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
-    PhraseBook phraseBook, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
+    PhraseBook phraseBook, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
 {
     private const int LongestPage = 100, LongestPreview = 80;
 
@@ -117,6 +117,7 @@ public sealed class Conversations(
     {
         if (string.IsNullOrWhiteSpace(text) || text.Length > rules.LongestMessage)
             throw new Refusal($"A message has 1 to {rules.LongestMessage} characters");
+        emoteRights.Demand(from, RichMessage.EmoteIn(text));
         if (rules.Bars(from, clock.Now)) return new() { Result = SendMessageResult.BANNED_BY_ADMIN };
         if (!friendships.AreFriends(from, to)) return new() { Result = SendMessageResult.NOT_FRIENDS };
 
@@ -127,7 +128,7 @@ public sealed class Conversations(
         db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
-            pushMessages.Send(to, accounts.Get(from).Name, PreviewOf(message, to), new() { ["pn_ocwuid"] = from });
+            pushMessages.Send(to, accounts.Get(from).Name, PreviewOf(message, to), new() { [FriendPushMessages.OpenChatKey] = from });
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
     }
 

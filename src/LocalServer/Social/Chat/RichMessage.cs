@@ -1,9 +1,10 @@
 using System.Text.Json;
 using DataMainServer.PrivateChat;
+using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>A message that is data and not words. The server passes it on as it is, and only looks what kind it is.</summary>
+/// <summary>A message that is data and not words. The server passes it on as it is, and only looks what it holds.</summary>
 public static class RichMessage
 {
     public const string Marker = "%!Z@U#V$O%";
@@ -11,18 +12,26 @@ public static class RichMessage
     private const CustomJsonType Unreadable = (CustomJsonType)(-1);
 
     /// <summary>Null for plain words.</summary>
-    public static CustomJsonType? KindOf(string text)
+    public static CustomJsonType? KindOf(string text) => text.StartsWith(Marker, StringComparison.Ordinal)
+        ? Read(text, static body => (CustomJsonType?)body.GetProperty("type").GetInt32()) ?? Unreadable
+        : null;
+
+    /// <summary>Its name; null for any other message.</summary>
+    public static string? EmoteIn(string text) => KindOf(text) == CustomJsonType.ANIMATED_EMOTE
+        ? Read(text, static body => Records.Read<AnimatedEmoteData>(body.GetProperty("dataRaw").GetBytesFromBase64()).EmoteName)
+        : null;
+
+    private static T? Read<T>(string text, Func<JsonElement, T> read)
     {
-        if (!text.StartsWith(Marker, StringComparison.Ordinal)) return null;
         try
         {
             using var body = JsonDocument.Parse(text[Marker.Length..]);
-            return (CustomJsonType)body.RootElement.GetProperty("type").GetInt32();
+            return read(body.RootElement);
         }
         catch (Exception exception) when (
-            exception is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
+            exception is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or TProtocolException)
         {
-            return Unreadable;
+            return default;
         }
     }
 }

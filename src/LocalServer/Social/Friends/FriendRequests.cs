@@ -6,7 +6,8 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
-public sealed class FriendRequests(Database db, Friendships friendships, FriendNews news, Accounts accounts, Sessions sessions, Random luck)
+public sealed class FriendRequests(
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Accounts accounts, Sessions sessions, Random luck)
     : Feature, IFriendsServiceHandler<Session>
 {
     public override string[] Schema =>
@@ -66,10 +67,12 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
             friendships.Begin(asked, asker);
             news.Introduce(asker, to: asked);
             news.Introduce(asked, to: asker);
+            pushes.TellOfAnswer(asked, asker, isAccepted: true);
         }
         else if (db.Run($"INSERT OR IGNORE INTO friend_requests VALUES ({asker}, {asked})") > 0)
         {
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
+            pushes.TellOfRequest(asked, asker);
         }
         return new() { RequestAdded = true };
     }
@@ -82,6 +85,7 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
             Delete(asker, caller.UserId);
             friendships.Begin(asker, caller.UserId);
             news.Introduce(caller.UserId, to: asker);
+            pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
         }
         // The client forgets the request whatever the answer, so one for which there is no room must not stay.
         TurnDown(asker, caller.UserId);
@@ -92,7 +96,8 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
 
     public RejectFriendRequestRes RejectFriendRequest(Session caller, RejectFriendRequestReq request)
     {
-        TurnDown(request.TargetUserId, caller.UserId);
+        if (request.TargetUserId is { } asker && TurnDown(asker, caller.UserId))
+            pushes.TellOfAnswer(asker, caller.UserId, isAccepted: false);
         return new();
     }
 
@@ -158,12 +163,17 @@ public sealed class FriendRequests(Database db, Friendships friendships, FriendN
 
     private void Withdraw(string asker, string? asked)
     {
-        if (Delete(asker, asked)) sessions.Of(asked!).PushFriendRequestCancelled(new() { User = accounts.RepOf(asker) });
+        if (!Delete(asker, asked)) return;
+        sessions.Of(asked!).PushFriendRequestCancelled(new() { User = accounts.RepOf(asker) });
+        pushes.TakeBackRequest(asked!, asker);
     }
 
-    private void TurnDown(string? asker, string asked)
+    /// <summary>False when he hadn't asked.</summary>
+    private bool TurnDown(string asker, string asked)
     {
-        if (Delete(asker, asked)) sessions.Of(asker!).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+        if (!Delete(asker, asked)) return false;
+        sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+        return true;
     }
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);

@@ -7,7 +7,7 @@ namespace LocalServer;
 /// <summary>On the test network everybody knows all other profiles, and a few residents of his own.</summary>
 public sealed class KnownPeople(
     SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts,
-    Notifications notifications) : Feature, IAuthFacebookServiceHandler<Session>
+    Notifications notifications, FriendPushMessages pushes) : Feature, IAuthFacebookServiceHandler<Session>
 {
     private const int KnownResidents = 4;
 
@@ -44,6 +44,9 @@ public sealed class KnownPeople(
             FacebookName = network.NameOf(profile), FacebookId = profile, UserRep = accounts.RepOf(userId),
         };
         foreach (var (other, _) in logins.Links().Where(link => link.UserId != userId && !friendships.AreBarred(link.UserId, userId)))
+        {
             notifications.Leave(other, PersistentNotificationType.FacebookFriendJoined, news);
+            pushes.TellOfNewcomer(other, userId);
+        }
     }
 }

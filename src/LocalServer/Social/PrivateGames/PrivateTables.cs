@@ -3,19 +3,25 @@ using DataMainServer.Matchmaking;
 namespace LocalServer;
 
 /// <summary>Seats two who have chosen each other. Any bet room's stake will do, whatever their levels.</summary>
-public sealed class PrivateTables(Rooms rooms, Accounts accounts, Tables tables, Seating seating)
+public sealed class PrivateTables(Rooms rooms, Accounts accounts, Tables tables, Seating seating, Matchmaker matchmaker)
 {
     /// <exception cref="Refusal">It is no bet room.</exception>
     public Room RoomOf(string? roomId) =>
         rooms.BetRooms.FirstOrDefault(room => room.Id == roomId) ?? throw new Refusal("There is no such bet room");
 
-    /// <returns>With what each joins; null when one of them lacks the stake, or would have to give up a running game.</returns>
+    /// <returns>With what each joins; null when one of them lacks the stake, or has a game that runs or is found.</returns>
     public (GameJoinData Host, GameJoinData Guest)? TryOpen(string roomId, string hostId, string guestId)
     {
         var room = RoomOf(roomId);
-        return CanSit(hostId) && CanSit(guestId) ? seating.Open(room, new Entrant(hostId), new Entrant(guestId), isPrivate: true) : null;
+        if (!CanSit(hostId) || !CanSit(guestId)) return null;
+
+        // A search that went on could seat him again, and so give this game up for him.
+        matchmaker.Withdraw(hostId);
+        matchmaker.Withdraw(guestId);
+        return seating.Open(room, new Entrant(hostId), new Entrant(guestId), isPrivate: true);
 
         bool CanSit(string userId) =>
-            accounts.Get(userId) is var account && (account.IsResident || account.Coins >= room.Stake) && tables.RunningOf(userId) is null;
+            accounts.Get(userId) is var account && (account.IsResident || account.Coins >= room.Stake)
+            && tables.RunningOf(userId) is null && !matchmaker.HasMatch(userId);
     }
 }
