@@ -107,6 +107,22 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void A_challenge_that_comes_during_a_search_is_played_in_its_place()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        MatchJourneyTests.EnterFirstRoom(stage);
+        stage.RunUntil(() => stage.Line.Sent<DataMainServer.Matchmaking.StartMatchmakingBetReq>().Count > 0, "search");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Run(0.7);
+        stage.Go("Ready");
+        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
+        Assert.Equal((8000, 1000), (stage.Account.Coins, stage.Get<NetworkGameDataProvider>().Data.MatchData!.BetCoins));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void An_invitation_to_a_room_that_this_version_lacks_is_declined_with_a_word()
     {
         using var stage = new OnlineStage(level: 12);
