@@ -8,6 +8,8 @@ namespace LocalServer;
 public sealed record Resident(string Id, TimeSpan ComesAt, TimeSpan Stays, double Diligence, double Sociability)
 {
     public bool IsAwakeAt(DateTime time) => (time - ComesAt).TimeOfDay < Stays;
+
+    public TimeSpan UntilItComes(DateTime time) => TimeSpan.FromDays(1) - (time - ComesAt).TimeOfDay;
 }
 
 /// <param name="Seed">Every town is founded with the same people.</param>

@@ -14,7 +14,7 @@ public sealed partial class ResidentAnswers(
         if (push is not MessageReceivedEvt { Message.SourceUserId: { } writer } || residents.IsResident(writer)) return;
         var untilItComes = presence.IsOnline(resident.UserId)
             ? TimeSpan.Zero
-            : TimeSpan.FromDays(1) - (clock.Now - residents.Find(resident.UserId)!.ComesAt).TimeOfDay;
+            : residents.Find(resident.UserId)!.UntilItComes(clock.Now);
         errands.After(untilItComes + luck.Seconds(4, 12), new Look(resident.UserId, writer));
     }
 

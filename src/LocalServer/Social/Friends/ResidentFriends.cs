@@ -23,7 +23,7 @@ public sealed class ResidentFriends(
         bool haveMet = tables.Value.LastIdOf(asker) is { } table && table == tables.Value.LastIdOf(resident.UserId);
         var untilItComes = haveMet || friendNews.IsHere(resident.UserId)
             ? TimeSpan.Zero
-            : TimeSpan.FromDays(1) - (clock.Now - residents.Find(resident.UserId)!.ComesAt).TimeOfDay;
+            : residents.Find(resident.UserId)!.UntilItComes(clock.Now);
         errands.After(untilItComes + luck.Seconds(8, 40), new Answer(resident.UserId, asker));
     }
 
