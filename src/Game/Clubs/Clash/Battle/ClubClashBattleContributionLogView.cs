@@ -19,6 +19,7 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
         pointsText = Writing.Line("", Theme.Round(19), At.Right), leadText = Writing.Line("", Theme.Strong(15), At.Right),
         sentAtText = Writing.Line("", Theme.Plain(15));
 
+    private readonly SignGraphic leadSign = new();
     private int shownMinutes;
 
     public static string AgeText(TimeSpan age) => Translator.T(LocKey.X_TIME_AGO, age switch
@@ -36,8 +37,10 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
         user.Set(data.Log.ContributorUserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         ground.Tone = data.Log.ContributedToClub1 == data.LeftClubIsClub1 ? ClashThings.Own : ClashThings.Rival;
         pointsText.Text = $"+{data.Log.ContributedPoints}";
-        leadText.Text = lead == 0 ? LocText.CLUB_CLASH_SEASON_LOG_DRAW : $"{LocText.POINT_ADVANTAGE_CLUB_CLASH} {Math.Abs(lead)}";
+        leadText.Text = $"{Math.Abs(lead)}";
         leadText.Style = Theme.Strong(15, ClashThings.InkOf(lead));
+        (leadSign.Sign, leadSign.Ink) = (lead > 0 ? Signs.Up : Signs.Down, ClashThings.InkOf(lead));
+        leadSign.SceneObject.Active = lead != 0;
         shownMinutes = int.MinValue;
         RefreshTimeText();
     }
@@ -62,9 +65,10 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
                 new ScreenObject("Ground") { Fill = new(0, 0, 0, 4), Components = [row.ground] },
                 new ScreenObject("Portrait") { Box = (6, 6, 38, 38), Components = [row.user.AvatarImage!] },
                 new ScreenObject("Name") { Fill = new(52, 4, 64, 28), Components = [row.user.UsernameText!] },
-                new ScreenObject("Time") { Fill = new(52, 26, 100, 8), Components = [row.sentAtText] },
+                new ScreenObject("Time") { Fill = new(52, 26, 76, 8), Components = [row.sentAtText] },
                 new ScreenObject("Points") { Place = (At.TopRight, -10, -3, 52, 24), Components = [row.pointsText] },
-                new ScreenObject("Lead") { Place = (At.TopRight, -10, -26, 90, 20), Components = [row.leadText] },
+                new ScreenObject("Lead") { Place = (At.TopRight, -30, -26, 44, 20), Components = [row.leadText] },
+                new ScreenObject("LeadSign") { Place = (At.TopRight, -8, -26, 20, 20), Components = [row.leadSign] },
             ],
         };
     }
