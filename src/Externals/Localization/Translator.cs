@@ -117,7 +117,11 @@ public sealed class Translator
     {
         try
         {
-            return localizationCultureInfo.TextInfo.ToUpper(inputString!);
+            string capitals = localizationCultureInfo.TextInfo.ToUpper(inputString!);
+            // Greek in capitals is written without accents, which the framework leaves on.
+            return localizationCultureInfo.TwoLetterISOLanguageName == "el"
+                ? string.Concat(capitals.Select(static letter => "ΆΈΉΊΌΎΏ".IndexOf(letter) is >= 0 and var i ? "ΑΕΗΙΟΥΩ"[i] : letter))
+                : capitals;
         }
         catch (ArgumentNullException exception)
         {

@@ -147,6 +147,14 @@ public sealed class TranslatorTests : LocalizationTest
     }
 
     [Fact]
+    public void Greek_capitals_bear_no_accents()
+    {
+        Write("el", "\"SETTINGS_TITLE\" = \"Ρυθμίσεις λέσχης, Café\";");
+        Translator.Instance.SetLanguage("el", affectConfiguration: false);
+        Assert.Equal("ΡΥΘΜΙΣΕΙΣ ΛΕΣΧΗΣ, CAFÉ", Translator.LocalizedToUpper(LocText.SETTINGS_TITLE));
+    }
+
+    [Fact]
     public void Capitals_of_nothing_are_nothing()
     {
         Assert.Null(Translator.LocalizedToUpper(null));
