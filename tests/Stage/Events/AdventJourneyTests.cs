@@ -6,7 +6,7 @@ using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
 
-namespace Tests.Stage;
+namespace Tests.Stage.Events;
 
 public sealed class AdventJourneyTests
 {
@@ -114,6 +114,42 @@ public sealed class AdventJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void Dice_whose_answer_comes_after_the_calendar_was_closed_are_shown_at_the_next_entry_into_the_menu()
+    {
+        using var stage = With(keys: 1, opened: [.. Enumerable.Range(2, 23)]);
+        var advent = stage.Get<KeyGameEvent>();
+        advent.OpenLock(1, doubleRewards: false);
+        stage.Exchange();
+
+        OnlineGame.Lose(stage);
+        stage.RunUntil(() => stage.CloseForemostUnless(stage.World.Find<DicePurchaseReceivedDialog>() is not null), "dice", seconds: 30);
+        Assert.False(advent.HasUnlockedDiceCache);
+    }
+
+    [Fact]
+    public void A_giftbox_that_arrives_in_the_open_calendar_is_opened()
+    {
+        using var stage = With(keys: 0, opened: [1, 2, 3, 4, 5, 6]);
+        stage.RestartGame(after: stage.Get<KeyGameEvent>().NextDelivery!.Value - stage.Server.Now - TimeSpan.FromMinutes(2));
+        Open(stage);
+        stage.Skip(TimeSpan.FromMinutes(2));
+        stage.Await<GiftboxOpeningDialog>();
+        Assert.Null(stage.World.Find<KeyEventDialog>());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_calendar_that_one_account_has_completed_stays_for_another_on_the_same_device()
+    {
+        using var stage = With(keys: 0, opened: [.. Enumerable.Range(1, 24)]);
+        stage.RestartGame(after: TimeSpan.FromHours(5));
+        stage.RunUntilMenu();
+        Assert.Null(stage.PageOf(Advent));
+        stage.Get<AuthenticationManager>().AuthenticateUser(stage.Server.NewPlayer(level: 12).Token);
+        stage.AwaitText("Your keys: 0");
+    }
+
     [Theory]
     [InlineData(199, false)]
     [InlineData(200, true)]
@@ -156,7 +192,7 @@ public sealed class AdventJourneyTests
         lastDay.Save("gallery/events/advent-dice");
     }
 
-    private static OnlineStage With(int keys, int[]? opened = null) => OwnRoomJourneyTests.During(Advent, level: 10, (server, me) =>
+    private static OnlineStage With(int keys, int[]? opened = null) => EventStage.During(Advent, coins: 100_000, prepare: (server, me) =>
     {
         server.Do<LocalServer.AdventCalendar>(advent => advent.GiveKeys(me.Id, 100));
         foreach (int door in opened ?? []) me.Call<OpenLockRes>(new OpenLockReq { LockNumber = door });
@@ -170,9 +206,9 @@ public sealed class AdventJourneyTests
     private static OnlineStage OnLastDay(int charges) =>
         new(level: 10, coins: 1000, charges: charges, prepare: static (server, _) => server.Begin(Advent, TimeSpan.FromDays(1)));
 
-    private static void Open(OnlineStage stage) => OwnRoomJourneyTests.Open<KeyEventDialog>(stage, Advent);
+    private static void Open(OnlineStage stage) => stage.OpenAnew<KeyEventDialog>(Advent);
 
-    private static void OpenDoor(OnlineStage stage, int number)
+    internal static void OpenDoor(OnlineStage stage, int number)
     {
         stage.Tap($"Door{number}");
         stage.Await<WatchAdToDoubleDialog>();

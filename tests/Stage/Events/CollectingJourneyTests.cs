@@ -188,11 +188,8 @@ public sealed class CollectingJourneyTests
 
         stage.RunUntil(() => stage.PageOf(LUCKY_SEVEN_COLLECTION) is null, "the end of the page");
         Assert.Null(manager.CachedState);
-        stage.Tap("Reward0");
-        stage.Run(1);
-        Assert.Null(stage.Wheels);
+        stage.RunUntil(() => stage.World.Find<LuckySevenEventDialog>() is null, "the end of the dialog");
 
-        stage.CloseAll();
         stage.Server.Begin(LUCKY_SEVEN_COLLECTION);
         stage.AwaitText("x0");
         Assert.Empty(stage.Errors);

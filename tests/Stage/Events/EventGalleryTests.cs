@@ -64,6 +64,7 @@ public sealed class EventGalleryTests
         [
             .. EventPages.All.Select(static page => page.Build),
             EventAdverts.Hearts, EventAdverts.CandyCanes, EventAdverts.DiceMadness, EventAdverts.LuckySeven, EventAdverts.DoubleBlast,
+            EventAdverts.Vip, EventAdverts.Advent,
         ];
         stage.Services.CreateTree(new Template<ScreenCanvas>(() => new ScreenObject("Sheet")
         {

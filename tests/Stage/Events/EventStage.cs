@@ -12,9 +12,10 @@ namespace Tests.Stage.Events;
 internal static class EventStage
 {
     /// <summary>In a quiet menu: a dialog with which the event greets him is closed.</summary>
-    public static OnlineStage During(GameEventId kind, Action<TestServer, TestPlayer>? prepare = null, string language = "en")
+    public static OnlineStage During(
+        GameEventId kind, Action<TestServer, TestPlayer>? prepare = null, string language = "en", int level = 12, long coins = 50_000)
     {
-        var stage = new OnlineStage(level: 12, coins: 50_000, language: language, prepare: (server, me) =>
+        var stage = new OnlineStage(level, coins, language: language, prepare: (server, me) =>
         {
             server.Begin(kind);
             prepare?.Invoke(server, me);
@@ -59,6 +60,16 @@ internal static class EventStage
             stage.Frames(2);
             stage.PageOf(kind)!.GetComponent<Button>()!.Click();
             return stage.Shown<T>();
+        }
+
+        /// <summary>From wherever the menu stands, until the dialog has come to rest.</summary>
+        public T OpenAnew<T>(GameEventId kind) where T : Component
+        {
+            stage.RunUntilMenu();
+            stage.CloseAll();
+            var dialog = stage.Open<T>(kind);
+            stage.Run(1);
+            return dialog;
         }
 
         public T Shown<T>() where T : Component

@@ -82,16 +82,62 @@ public sealed class EventYearJourneyTests
             stage.SpinAndLeave();
         });
 
+    [Theory]
+    [InlineData(BLITZ_GAME, "room7-blitz", "TakeCharges")]
+    [InlineData(VIP_MIRVENS, "vip", "TakePiggy")]
+    public void A_win_in_the_rooms_of_an_event_enters_its_ranking(GameEventId kind, string room, string firstOffer) => LiveThrough(
+        kind,
+        stage =>
+        {
+            var rows = stage.OpenAnew<EventOfferDialog>(kind).SceneObject.GetComponentsInChildren<RankingRow>();
+            Assert.NotNull(stage.See(firstOffer));
+            return rows.Any(static row => row is { IsOwn: true, Score: not "0" }) ? 1 : 0;
+        },
+        stage =>
+        {
+            stage.OpenAnew<EventOfferDialog>(kind);
+            OwnRoomJourneyTests.Win(stage, room).Leave();
+        },
+        level: 20);
+
+    [Fact]
+    public void Hypergammon_counts_a_win() => LiveThrough(
+        HYPERGAMMON,
+        static stage =>
+        {
+            stage.Open<HypergammonDialog>(HYPERGAMMON);
+            return HypergammonDialog.WinsOfRound(stage.Services.Resolve<UniversalEventManager>(HYPERGAMMON));
+        },
+        static stage =>
+        {
+            stage.OpenAnew<HypergammonDialog>(HYPERGAMMON);
+            OwnRoomJourneyTests.Win(stage, "room7-hypergammon").Leave();
+        });
+
+    [Fact]
+    public void In_advent_a_win_opens_a_door() => LiveThrough(
+        ADVENT_CALENDAR,
+        static stage => stage.OpenAnew<KeyEventDialog>(ADVENT_CALENDAR).SceneObject.GetComponentsInChildren<AdventHouse>()
+            .Count(static house => house.Opening > 0),
+        static stage =>
+        {
+            OnlineGame.Win(stage);
+            stage.OpenAnew<KeyEventDialog>(ADVENT_CALENDAR);
+            AdventJourneyTests.OpenDoor(stage, 1);
+            stage.Exchange();
+        });
+
     /// <param name="kind">Two of its occurrences are lived through.</param>
     /// <param name="progressOf">Looks, as a player would, how far he has come.</param>
     /// <param name="play">Gets somewhere in the first.</param>
-    private static void LiveThrough(GameEventId kind, Func<OnlineStage, int> progressOf, Action<OnlineStage> play)
+    /// <param name="level">Of the player.</param>
+    private static void LiveThrough(GameEventId kind, Func<OnlineStage, int> progressOf, Action<OnlineStage> play, int level = 12)
     {
         var server = new TestServer(options: static usual => usual with { FollowsCalendar = true });
         if (server.Get<EventCalendar>().Running(kind) is { } running) server.Skip(running.End - server.Now);
         var first = server.Get<EventCalendar>().RunningOrNext(kind)!;
         server.Skip(first.Start - Moment - server.Now);
-        using var stage = new OnlineStage(level: 12, coins: 50_000, server: server);
+        using var stage = new OnlineStage(level, coins: 100_000, server: server);
 
         AwaitChange(isRunning: true);
         Assert.Equal(0, progressOf(stage));

@@ -68,7 +68,10 @@ public sealed class HotBoardJourneyTests
         stage.Exchange();
         Assert.Equal("room0", menu.HotRoom!.RoomId);
 
-        stage.RunUntil(() => stage.See("HotBoardOverlay") is null && menu.HotRoom is null, "the end of the board", seconds: 30);
+        stage.CloseAll();
+        var ladder = stage.Open<HotBoardInfoDialog>(GameEventId.HOT_BOARD);
+        stage.RunUntil(
+            () => ladder.IsDestroyed && stage.See("HotBoardOverlay") is null && menu.HotRoom is null, "the end of the board", seconds: 30);
         stage.Server.Begin(GameEventId.HOT_BOARD);
         stage.RunUntil(() => menu.HotRoom is not null, "the next board");
         Assert.Single(Enumerable.Range(0, 40).Select(_ => menu.HotRoom).Distinct(), static room => room!.BetCoins >= 1000);

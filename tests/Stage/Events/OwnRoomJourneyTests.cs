@@ -9,7 +9,7 @@ using Tests.Stage.Menu;
 using Zuvo.Localization;
 using static DataMainServer.GameEvents.GameEventId;
 
-namespace Tests.Stage;
+namespace Tests.Stage.Events;
 
 public sealed class OwnRoomJourneyTests
 {
@@ -18,7 +18,7 @@ public sealed class OwnRoomJourneyTests
     {
         using var stage = new OnlineStage(level: 6, coins: 3000);
         stage.Server.Begin(BLITZ_GAME, TimeSpan.FromMinutes(4));
-        var blitz = Open<BlitzDialog>(stage, BLITZ_GAME);
+        var blitz = stage.OpenAnew<BlitzDialog>(BLITZ_GAME);
         Assert.Equal(1, blitz.SceneObject.GetComponentInChildren<ZuvoHorizontalScrollSnap>()!.CurrentPage);
 
         Enter(stage, "room6-blitz");
@@ -31,7 +31,7 @@ public sealed class OwnRoomJourneyTests
         var game = Win(stage, "room5-blitz");
         Assert.Equal((GameMode.BLITZ, 5000), (game.Table.Room.Mode, stage.Account.Coins));
         game.Leave();
-        blitz = Open<BlitzDialog>(stage, BLITZ_GAME);
+        blitz = stage.OpenAnew<BlitzDialog>(BLITZ_GAME);
         Assert.Contains(blitz.SceneObject.GetComponentsInChildren<RankingRow>(), static row => row is { IsOwn: true, Score: "2,000" });
 
         stage.Skip(TimeSpan.FromMinutes(4));
@@ -42,8 +42,8 @@ public sealed class OwnRoomJourneyTests
     [Fact]
     public void A_bought_offer_of_the_VIP_table_gives_way_to_the_next_until_none_is_left()
     {
-        using var stage = During(VIP_MIRVENS, level: 20);
-        Open<VipMirvensDialog>(stage, VIP_MIRVENS);
+        using var stage = AtVipTable();
+        stage.OpenAnew<VipMirvensDialog>(VIP_MIRVENS);
         Assert.Equal(VipMirvensOffers.PiggyPath, stage.Get<PiggyBankDialogName>().Get());
         long piggy = stage.Get<PiggyBankInfoRepresentation>().PiggyBankInfo!.PiggyBankTotalCoins;
         stage.Tap("TakePiggy");
@@ -54,11 +54,12 @@ public sealed class OwnRoomJourneyTests
         Assert.Equal(100_000 + (piggy * 115 / 100), stage.Account.Coins);
         Assert.Equal(PiggyBankDialog.Path, stage.Get<PiggyBankDialogName>().Get());
 
+        int charges = stage.Get<ChargesManager>().TotalCharges;
         stage.Tap("TakeGiftbox");
         Buy(next: "TakeCharges");
         stage.Tap("TakeCharges");
         Buy(next: null);
-        Assert.Equal((2, 500), (stage.Get<GiftboxManager>().GetSummedTicketCount(), stage.Get<ChargesManager>().TotalCharges));
+        Assert.Equal((2, charges + 500), (stage.Get<GiftboxManager>().GetSummedTicketCount(), stage.Get<ChargesManager>().TotalCharges));
 
         stage.Press(Key.Escape);
         stage.Await<GiftboxOpeningDialog>();
@@ -81,14 +82,14 @@ public sealed class OwnRoomJourneyTests
     [Fact]
     public void The_fifth_win_at_the_VIP_table_brings_its_board_and_a_second_offer()
     {
-        using var stage = During(VIP_MIRVENS, level: 20, (server, me) =>
+        using var stage = AtVipTable(static (server, me) =>
         {
             for (int win = 0; win < 4; win++) server.Do<LocalServer.BoardsForWins>(boards => boards.Count(me.Id, 100, 0));
         });
-        Open<VipMirvensDialog>(stage, VIP_MIRVENS);
+        stage.OpenAnew<VipMirvensDialog>(VIP_MIRVENS);
         Assert.Equal((true, false), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
         Win(stage, "vip").Leave();
-        Open<VipMirvensDialog>(stage, VIP_MIRVENS);
+        stage.OpenAnew<VipMirvensDialog>(VIP_MIRVENS);
         stage.Save("gallery/events/vip-board-won");
         Assert.Equal((false, true), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
     }
@@ -97,13 +98,13 @@ public sealed class OwnRoomJourneyTests
     public void The_tenth_win_at_hypergammon_brings_a_giftbox_and_the_next_round()
     {
         using var stage = WithHypergammonWins(9);
-        Open<HypergammonDialog>(stage, HYPERGAMMON);
+        stage.OpenAnew<HypergammonDialog>(HYPERGAMMON);
         Assert.NotNull(stage.See("Games won: 9/10"));
         var game = Win(stage, "room7-hypergammon");
         Assert.Equal(GameMode.HYPERGAMMON, game.Table.Room.Mode);
         game.Leave();
 
-        Open<HypergammonDialog>(stage, HYPERGAMMON);
+        stage.OpenAnew<HypergammonDialog>(HYPERGAMMON);
         Assert.NotNull(stage.See("GiftboxWaits"));
         stage.Tap("ClaimGiftbox");
         stage.RunUntil(() => stage.See("Games won: 0/10") is not null, "next round");
@@ -114,18 +115,35 @@ public sealed class OwnRoomJourneyTests
     }
 
     [Fact]
+    public void The_page_of_hypergammon_shows_a_waiting_giftbox_although_its_dialog_was_never_opened()
+    {
+        // One that has been taken part in doesn't greet the player.
+        string guid = "";
+        using var stage = new OnlineStage(
+            level: 12,
+            prepare: (server, me) =>
+            {
+                guid = server.Begin(HYPERGAMMON).Guid;
+                server.Collect(me.Id, HYPERGAMMON, 10);
+            },
+            prepareDevice: _ => ZuvoPlayerPrefs.SetStringArray("PARTICIPATED_EVENTS_KEY", [guid]));
+        stage.AwaitText("10 / 10");
+        Assert.Equal(("1", null), (stage.PageOf(HYPERGAMMON)!.GetComponent<EventCard>()!.Badge, stage.World.Find<HypergammonDialog>()));
+    }
+
+    [Fact]
     public void Hypergammon_says_when_it_cannot_be_loaded_and_starts_no_game_in_its_last_hour()
     {
         using var stage = new OnlineStage(level: 10, coins: 100_000);
-        stage.Line.FailNext<GetUserStateReq>();
-        stage.Line.FailNext<GetUserStateReq>();
+        // The change of the calendar asks, the page, and the dialog.
+        for (int request = 0; request < 3; request++) stage.Line.FailNext<GetUserStateReq>();
         stage.Server.Begin(HYPERGAMMON, TimeSpan.FromMinutes(62));
         stage.Run(1);
         stage.Tap($"{HYPERGAMMON}_Page");
         stage.RunUntil(
             () => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null && stage.World.Find<HypergammonDialog>() is null, "apology");
 
-        var clock = Open<HypergammonDialog>(stage, HYPERGAMMON).SceneObject.GetComponentInChildren<HypergammonTimerUI>()!;
+        var clock = stage.OpenAnew<HypergammonDialog>(HYPERGAMMON).SceneObject.GetComponentInChildren<HypergammonTimerUI>()!;
         Assert.StartsWith("00:01:", clock.TimeLeftText.Text);
         Assert.Null(stage.See("CantStart"));
         stage.Skip(TimeSpan.FromMinutes(3));
@@ -144,8 +162,8 @@ public sealed class OwnRoomJourneyTests
     public async Task Gallery(GameEventId kind, int wins)
     {
         await MenuArt.Prepare();
-        using var stage = kind == HYPERGAMMON ? WithHypergammonWins(wins) : During(kind, level: 20);
-        Open<EventOfferDialog>(stage, kind);
+        using var stage = kind == HYPERGAMMON ? WithHypergammonWins(wins) : EventStage.During(kind, level: 20, coins: 100_000);
+        stage.OpenAnew<EventOfferDialog>(kind);
         stage.Run(1);
         stage.Save($"gallery/events/{kind}-{wins}");
         stage.Press(Key.Escape);
@@ -153,36 +171,16 @@ public sealed class OwnRoomJourneyTests
         stage.Save($"gallery/events/{kind}-page");
     }
 
-    internal static OnlineStage During(GameEventId kind, int level, Action<TestServer, TestPlayer>? prepare = null, int charges = 0) =>
-        new(level, coins: 100_000, charges: charges, prepare: (server, me) =>
-        {
-            server.Begin(kind);
-            prepare?.Invoke(server, me);
-        });
+    private static OnlineStage AtVipTable(Action<TestServer, TestPlayer>? prepare = null) =>
+        EventStage.During(VIP_MIRVENS, prepare, level: 20, coins: 100_000);
 
-    /// <summary>The menu offers it by itself once after a start; later the player taps its page.</summary>
-    internal static TDialog Open<TDialog>(OnlineStage stage, GameEventId kind) where TDialog : EventOfferDialog
-    {
-        stage.RunUntilMenu();
-        for (int i = 0; i < 20 && stage.World.Find<TDialog>() is null; i++)
-        {
-            stage.Run(1);
-            if (stage.World.Find<TDialog>() is not null) break;
-            if (stage.Get<DialogManager>().CreatedDialogCount > 0) stage.Press(Key.Escape);
-            else if (stage.Get<StartSequence>().GetCount() == 0) stage.Tap($"{kind}_Page");
-        }
-        var dialog = stage.Await<TDialog>();
-        stage.Run(1.5);
-        return dialog;
-    }
-
-    private static OnlineStage WithHypergammonWins(int wins) => During(
-        HYPERGAMMON, level: 10, (server, me) => server.Do((LocalServer.CollectingEvents events) => events.Add(me.Id, HYPERGAMMON, wins)));
+    private static OnlineStage WithHypergammonWins(int wins) =>
+        EventStage.During(HYPERGAMMON, (server, me) => server.Collect(me.Id, HYPERGAMMON, wins));
 
     private static void Enter(OnlineStage stage, string room) => stage.World.Input.Tap(
         stage.World.FindAll<EventRoomButton>().Single(button => button.Name == room).MatchmakeButton.SceneObject);
 
-    private static OnlineGame Win(OnlineStage stage, string room)
+    internal static OnlineGame Win(OnlineStage stage, string room)
     {
         stage.Server.NextTable(TestGames.AboutToWin());
         Enter(stage, room);

@@ -79,10 +79,20 @@ public sealed class RankedJourneyTests
         game.Opponent.Move(18, 19, 1);
         game.Opponent.EndTurn();
         game.Opponent.PlaysByItself = true;
+        // A hit that is taken back and made again counts once.
+        stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && IsHit(), "the hit");
+        while (IsHit())
+        {
+            game.Player.Undo();
+            stage.Run(1);
+        }
         game.PlayToEnd();
 
         Assert.Equal(points, stage.Line.Sent<AddLeaderboardEventPointsReq>().Select(static sent => sent.PointsCount));
         Assert.Empty(stage.Errors);
+
+        bool IsHit() => stage.World.Find<BoardHomesAndBars>()!
+            .GetBar(game.Controller!.GetControllerBySeat(stage.Get<NetworkGameDataProvider>().Data.OpponentUserSeatId).Direction).Count > 0;
     }
 
     [Fact]

@@ -48,6 +48,9 @@ public sealed class KeyGameEvent(
             ? new DateTime(ticks, DateTimeKind.Utc)
             : null;
 
+    /// <summary>Nothing is left to open or to wait for.</summary>
+    public bool IsComplete => State?.UnlockedItemNumbers?.Count >= Info?.UnlockableElementsCount && NextDelivery is null;
+
     public (int Owned, int Required)? DiceParts =>
         (State, Info?.EarnableDice) is ({ } state, { } dice) ? (state.DicePiecesCount, dice.RequiredDiceParts) : null;
 
@@ -182,8 +185,7 @@ public sealed class KeyGameEvent(
     /// <summary>With every door open and no box on its way, the menu stops offering the calendar.</summary>
     private void TryMarkAsComplete()
     {
-        if (!TryGetEvent(out var advent) || State!.UnlockedItemNumbers?.Count != Info!.UnlockableElementsCount) return;
-        if (NextDelivery is not null || advent.Guid is not { } guid || gameEventsManager.DidParticipated(guid)) return;
+        if (!IsComplete || !TryGetEvent(out var advent) || advent.Guid is not { } guid || gameEventsManager.DidParticipated(guid)) return;
         LogUtil.Log("Marking key event as participated");
         gameEventsManager.MarkAsParticipated(guid);
     }

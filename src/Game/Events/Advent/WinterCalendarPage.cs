@@ -7,25 +7,20 @@ namespace Game;
 /// <summary>The calendar's page in the events pager: the player's keys, and a badge while they open a door.</summary>
 public sealed class WinterCalendarPage(EventCard card) : Component
 {
-    /// <summary>It goes once nothing is left to open or to wait for.</summary>
+    /// <summary>It goes by the player's own doors: the mark of a completed event belongs to the device.</summary>
     public static readonly EventPage Page = new(
         GameEventId.ADVENT_CALENDAR,
-        static menu => menu.Resolve<KeyGameEvent>().TryGetEvent(out var advent)
-            && !menu.Resolve<GameEventsManager>().DidParticipated(advent.Guid),
+        static menu => menu.Resolve<KeyGameEvent>() is { IsComplete: false } advent && advent.TryGetEvent(out _),
         static () =>
         {
             var page = EventPages.Card(EventTheme.Advent, out var card, new KeyEventTimer());
             page.AddComponent(new WinterCalendarPage(card));
-            page.AddComponent(new OpensDialog(KeyEventDialog.Path));
+            page.AddComponent(new OpensEventDialog(KeyEventDialog.Path));
             page.AddComponent(new TransformTagMono { Tag = TransformTag.ADVENT_CALENDAR_MENU });
             return page;
         });
 
     [Inject] private readonly KeyGameEvent keyGameEvent = null!;
-
-    public static ScreenObject BuildAdvert() => AdvertPages.Card(
-        "AdventAdvert", EventTheme.Advent.Emblem, EventTheme.Advent.Tone, LocText.ADVENT_HEADLINE, LocText.OPEN_TEXT,
-        static _ => new OpensDialog(KeyEventDialog.Path));
 
     protected override void OnStarted()
     {

@@ -15,6 +15,8 @@ public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme
     private IntSlider eggs = null!;
     private bool wasActive;
 
+    protected override bool IsShownOutOfSeason => true;
+
     public static ScreenObject Build()
     {
         var dialog = new EggCollectionEventDialog();

@@ -28,13 +28,15 @@ public abstract partial class UniversalEventDialog
         var play = new ScreenObject("Play") { Components = [PlayButton] };
         if (match is null) PlayButton.Clicked += () => Dialog.CloseDialog();
         else play.AddComponent(new PlayBetRoomDynamicPage { Card = PlayButton, CustomMatchName = match, AnalyticsEventName = match });
-        return EventLook.Dialog(
+        var screen = EventLook.Dialog(
             theme, (width, SceneHeight), new GameEventTimer { GameEventId = Kind }, sentence, this,
             progress,
             EventLook.Footer(
                 [EventLook.Fact(theme.Emblem, LocText.EVENT_UNIVERSAL_COLLECTTOTAL_TOOLTIP, totalText, theme.Tone), .. facts],
                 play, new ScreenObject("Collect") { Active = false, Components = [collectButton] }),
             EventLook.Veil(loadingPanel));
+        if (!IsShownOutOfSeason) SceneObject.AddComponent(new CloseWhenEventEnds(Kind));
+        return screen;
     }
 
     /// <summary>A bar, and above it each reward at the place at which it is reached.</summary>

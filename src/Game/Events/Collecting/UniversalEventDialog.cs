@@ -25,6 +25,9 @@ public abstract partial class UniversalEventDialog(EventTheme theme, UniversalEv
     /// <summary>Of several rewards that are reached, only the first can be claimed.</summary>
     protected virtual bool ClaimsInOrder => false;
 
+    /// <summary>Otherwise it closes with its event: no stake is to be played for an item that can't be had any more.</summary>
+    protected virtual bool IsShownOutOfSeason => false;
+
     protected override void OnStarted()
     {
         collectButton.Clicked += () => Claim(ReadyPanels(Manager.CachedState).FirstOrDefault());

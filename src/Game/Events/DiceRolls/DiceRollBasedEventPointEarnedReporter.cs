@@ -49,7 +49,7 @@ public abstract class DiceRollBasedEventPointEarnedReporter(GameEventId kind, st
 
     private void OnRoll(int[] roll)
     {
-        if (Manager.CachedState is not { } state) return;
+        if (Manager is not { IsEventActive: true, CachedState: { } state }) return;
         bool isPremium = !activeDice.IsActiveSelectableDefault;
         int before = state.TotalCollectedItems + pointsUnderWay + accPoints;
         int room = Math.Min(Manager.DailyLimit, Manager.TotalLimit) - before;

@@ -21,7 +21,7 @@ public sealed partial class HotBoardInfoDialog
             Loading = new(), BetAmountText = EventLook.Number(), CurrentWinsText = EventLook.Number(),
             PlayButton = new GlazedButton { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon },
         };
-        return EventLook.Dialog(
+        var screen = EventLook.Dialog(
             theme, (980, 156), new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog,
             Notice.Room("Ladder", HeadHeight + (Rungs * HotBoardInfoDialogItem.Height)).With(
             [
@@ -35,6 +35,8 @@ public sealed partial class HotBoardInfoDialog
                 ],
                 new ScreenObject("Play") { Components = [dialog.PlayButton] }),
             EventLook.Veil(dialog.Loading));
+        dialog.SceneObject.AddComponent(new CloseWhenEventEnds(theme.Kind));
+        return screen;
     }
 
     private static ScreenObject Head(string text, float x, float width, System.Numerics.Vector2 alignment) =>

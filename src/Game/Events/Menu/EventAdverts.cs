@@ -19,6 +19,10 @@ public static class EventAdverts
     public static ScreenObject DoubleBlast() =>
         Page(EventTheme.DoubleBlast, LocText.ROLL_DOUBLE_TO_GET_POINTS, UniversalEvents.DoubleBlastDialog);
 
-    private static ScreenObject Page(EventTheme theme, string headline, string dialog) =>
-        AdvertPages.Card($"{theme.Kind}_Advert", theme.Emblem, theme.Tone, headline, LocText.REWARDS_TEXT, _ => new OpensDialog(dialog));
+    public static ScreenObject Vip() => Page(EventTheme.Vip, LocText.VIP_GAME_ROOM, VipMirvensDialog.Path, LocText.PLAY_NOW_TEXT);
+
+    public static ScreenObject Advent() => Page(EventTheme.Advent, LocText.ADVENT_HEADLINE, KeyEventDialog.Path, LocText.OPEN_TEXT);
+
+    private static ScreenObject Page(EventTheme theme, string headline, string dialog, string? action = null) => AdvertPages.Card(
+        $"{theme.Kind}_Advert", theme.Emblem, theme.Tone, headline, action ?? LocText.REWARDS_TEXT, _ => new OpensDialog(dialog));
 }

@@ -15,15 +15,11 @@ public static class OwnRoomPages
             EventTheme.Hypergammon, HypergammonDialog.Path, static card => card.SceneObject.AddComponent(new HypergammonWins(card)),
             static () => new HypergammonTimerUI());
 
-    public static ScreenObject VipAdvert() => AdvertPages.Card(
-        "VipAdvert", EventTheme.Vip.Emblem, EventTheme.Vip.Tone, LocText.VIP_GAME_ROOM, LocText.PLAY_NOW_TEXT,
-        static _ => new OpensDialog(VipMirvensDialog.Path));
-
     private static EventPage During(EventTheme theme, string dialog, Action<EventCard> fill, Func<Countdown>? clock = null) => new(
         theme.Kind, menu => menu.Resolve<GameEventsManager>().IsEventActive(theme.Kind), () =>
         {
             var page = EventPages.Card(theme, out var card, clock?.Invoke());
-            page.AddComponent(new OpensDialog(dialog));
+            page.AddComponent(new OpensEventDialog(dialog));
             fill(card);
             return page;
         });
@@ -47,6 +43,8 @@ public static class OwnRoomPages
         {
             manager.OnStateReceived += Refresh;
             Refresh(null);
+            // A sign-in tells nothing of the wins.
+            if (manager.CachedState is null) manager.ReceiveEventProgressRequest();
         }
 
         protected override void OnDestroyed() => manager.OnStateReceived -= Refresh;

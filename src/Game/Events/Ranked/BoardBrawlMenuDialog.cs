@@ -8,7 +8,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>The dialog of either ranked event: the wins that qualify, and after them the room with its rewards.</summary>
-public sealed partial class BoardBrawlMenuDialog : ZuvoBehaviour, IGameEventOfferDialog
+public sealed partial class BoardBrawlMenuDialog : EventOfferDialog
 {
     private const float CheckSeconds = 0.5f, FillSeconds = 0.35f;
 
@@ -20,8 +20,6 @@ public sealed partial class BoardBrawlMenuDialog : ZuvoBehaviour, IGameEventOffe
     [Inject] private readonly LeaderboardEventInfoRepresentation info = null!;
     [Inject] private readonly FakeUserRep fakeUserRep = null!;
     private bool isRoomAskedFor;
-
-    public string? OfferOrigin { get; set; }
 
     public required SceneObject QualificationGroup { get; init; }
 
@@ -39,9 +37,6 @@ public sealed partial class BoardBrawlMenuDialog : ZuvoBehaviour, IGameEventOffe
 
     public static string PathOf(GameEventId kind) =>
         kind == GameEventId.PEACE_AND_ROLL ? "UI/PeaceAndRollMenuDialog" : "UI/BoardBrawlMenuDialog";
-
-    /// <summary>All that it shows comes with the sign-in.</summary>
-    public void Set(GameEvent gameEvent) { }
 
     protected override void OnStarted()
     {

@@ -1,5 +1,4 @@
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
@@ -13,6 +12,5 @@ public abstract class StagedCountdown : Countdown
 
     protected override void OnOver() => SetDateTime(TimeGetter.UtcNow + Left);
 
-    protected override string Format(TimeSpan left) =>
-        left.Days >= 1 ? Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours) : Clock(left);
+    protected override string Format(TimeSpan left) => GameEventTimer.DaysOrClock(left);
 }

@@ -62,6 +62,7 @@ public sealed partial class HypergammonDialog : EventOfferDialog
         bool isTooLate = timer.RemainingTimeWhenCanStartGame < TimeSpan.Zero;
         (claimableOverlay.Active, cantStartOverlay.Active) = (isClaimable, isTooLate && !isClaimable);
         rooms.Interactable = !isClaimable && !isTooLate;
+        rooms.Alpha = rooms.Interactable ? 1 : 0;
     }
 
     private void Claim()

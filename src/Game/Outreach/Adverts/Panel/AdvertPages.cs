@@ -21,7 +21,7 @@ public static class AdvertPages
         new(MEDIUM, ClubClashPromoDialog.IsAdvertised, ClubClashPromoDialog.BuildAdvertPage),
         .. StarterPackManager.StarterPackItems.Select(
             static pack => new AdvertPanel.PriorityPage(VERY_HIGH, StarterPackPage.IsPromoted(pack), () => StarterPackPage.Build(pack))),
-        new(HIGH, During(VIP_MIRVENS), OwnRoomPages.VipAdvert),
+        new(HIGH, During(VIP_MIRVENS), EventAdverts.Vip),
 
         // Rooms of the season.
         new(MEDIUM, During(SUMMER_ROOM_1), SeasonalPages.Summer),
@@ -34,7 +34,7 @@ public static class AdvertPages
         // Other events, piggies and wheels.
         new(MEDIUM, During(CHRISTMAS_CANDYCANE_COLLECTION), EventAdverts.CandyCanes),
         new(MEDIUM, During(VALENTINES_HEART_COLLECTION), EventAdverts.Hearts),
-        new(MEDIUM, During(ADVENT_CALENDAR), WinterCalendarPage.BuildAdvert),
+        new(MEDIUM, During(ADVENT_CALENDAR), EventAdverts.Advent),
         .. PremiumPiggyTiers.All.Select(PiggyPages.Premium),
         .. new[] { SPINNING_FRENZY, SPINOMANIA_TREASURE_WHEELS, SPINOMANIA_WILD_SPINS, SPINOMANIA_WHEELS_ON_FIRE }.Select(WheelSteps.Page),
         .. new[] { SPINSANITY, SPINSANITY_CAPPED, SPINOMANIA, SPIN_MYSTERY }.Select(WheelSteps.Page),
