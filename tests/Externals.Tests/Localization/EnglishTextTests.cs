@@ -37,12 +37,13 @@ public sealed class EnglishTextTests : IDisposable
     }
 
     [Theory]
-    [InlineData("DICE_NAME_", 185)]
-    [InlineData("BOARD_NAME_", 115)]
-    [InlineData("AVATAR_FRAME_NAME_", 16)]
-    public void Players_can_tell_their_things_apart(string prefix, int count)
+    [InlineData("DICE_NAME_")]
+    [InlineData("BOARD_NAME_")]
+    [InlineData("AVATAR_FRAME_NAME_")]
+    public void Players_can_tell_their_things_apart(string prefix)
     {
         var names = texts.Where(text => text.Key.StartsWith(prefix)).Select(text => text.Value).ToArray();
-        Assert.Equal(count, names.Distinct(StringComparer.OrdinalIgnoreCase).Count());
+        Assert.NotEmpty(names);
+        Assert.Distinct(names, StringComparer.OrdinalIgnoreCase);
     }
 }

@@ -7,7 +7,10 @@ public sealed class ToastTests : LibraryTest
     public ToastTests()
     {
         ShellResources.Register();
-        manager = new Container(home: World.Root).CreateComponent<InGameNotificationManager>();
+        var container = new Container(home: World.Root);
+        container.BindInstance(new AvatarPictureRenderManager());
+        container.BindInstance(new FlagLoader());
+        manager = container.CreateComponent<InGameNotificationManager>();
     }
 
     private string? Shown =>

@@ -23,7 +23,7 @@ public sealed class EntryTests
     {
         ["AddToMonkeyIgnoreList"] = "too short", ["ShowDialog"] = "non-editor", ["AddById"] = "provided id", ["AddByName"] = "provided name",
         ["SendMessageToConv"] = "Failed to send", ["JoinBoardBrawl"] = "No JoinLeaderboardEventRes", ["HandleDeepLink"] = "Failed to parse",
-        ["AdventAddKeys"] = "DEBUG_GiveKeys failed",
+        ["AdventAddKeys"] = "DEBUG_GiveKeys failed", ["AddSelfClubPoints"] = "No DEBUG_GiveClash", ["AddOpponentClubPoints"] = "No DEBUG_GiveClash",
     };
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class EntryTests
     [Fact]
     public void The_test_bundle_comes_from_the_server()
     {
-        using var stage = Developer.SignedIn();
+        using var stage = InClub(GameEventId.BATTLE_PASS);
         stage.Use("LoadAsset");
         stage.Await(() => stage.Log.Any(line => line.Text.Contains("Successfully loaded board.")));
     }

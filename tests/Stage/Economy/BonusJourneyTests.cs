@@ -130,6 +130,8 @@ public sealed class BonusJourneyTests
         {
             ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.WelcomeHistory);
             ZuvoPlayerPrefs.Save();
+            // The sixth start would first suggest inviting friends.
+            stage.Get<LocalStatsService>().Modify(static stats => stats.AppStartCount = 1);
             stage.RestartGame(after: TimeSpan.FromDays(1));
             stage.RunUntil(() => stage.See("WelcomeBonus") is not null, $"the gift of day {day}", 30);
             stage.Run(0.3);

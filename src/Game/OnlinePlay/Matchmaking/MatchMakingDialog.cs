@@ -99,6 +99,11 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         Service.OnMatchCancelled += OnMatchCancelled;
         Service.OnGameStart += OnServerGameStart;
         if (MatchData is not { } match) return;
+        if (!TryEndOtherSearches())
+        {
+            CloseDialog();
+            return;
+        }
         boardSwitchEnablerPopup.Show(View.Transform, match);
         dialog.OnFadingOut += boardSwitchEnablerPopup.Hide;
         View.ShowStake(roomInfos.GetStake(match));
@@ -113,6 +118,14 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         Service.OnMatchFound -= OnMatchFound;
         Service.OnMatchCancelled -= OnMatchCancelled;
         Service.OnGameStart -= OnServerGameStart;
+    }
+
+    /// <summary>A toast can lead from a search to other rooms. The earlier search gives way, unless it has found its match.</summary>
+    private bool TryEndOtherSearches()
+    {
+        MatchMakingDialog[] others = [.. World.FindAll<MatchMakingDialog>().Where(search => search != this)];
+        foreach (var other in others) other.OnCancelClick();
+        return others.All(static other => other.isClosing);
     }
 
     private void BeginSearch(bool isInstant)
