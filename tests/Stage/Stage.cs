@@ -30,6 +30,9 @@ public class Stage : IDisposable
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
     private static readonly AsyncLocal<Stage?> Author = new();
 
+    private static readonly Lazy<ILookup<string, string>> KeysOfEnglish =
+        new(static () => new TranslationLoader(SupportedLanguages.English).ToLookup(static text => text.Value, static text => text.Key));
+
     private readonly (int Width, int Height, float Density, string Language) device;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
 
@@ -74,7 +77,7 @@ public class Stage : IDisposable
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
     public static string PictureFolder => WantedFolder ?? Path.Combine(AppContext.BaseDirectory, "pictures");
 
-    /// <summary>In the place of English, for whoever wants to look at the pictures in it. Tests that expect English words fail then.</summary>
+    /// <summary>In the place of English, for whoever wants to look at the pictures in it. English words then find their translation.</summary>
     private static string? WantedLanguage => Environment.GetEnvironmentVariable("STAGE_LANGUAGE");
 
     /// <summary>Somebody means to look at the pictures.</summary>
@@ -149,7 +152,9 @@ public class Stage : IDisposable
     /// <summary>What shows this text, or bears this name; null when a player could see neither.</summary>
     public SceneObject? See(string textOrName)
     {
-        var labels = World.FindAll<Label>().Where(label => label.Shown == textOrName).Select(label => label.SceneObject);
+        var keys = WantedLanguage is null ? [] : KeysOfEnglish.Value[textOrName];
+        string[] texts = [textOrName, .. keys.Select(static key => Translator.T(key))];
+        var labels = World.FindAll<Label>().Where(label => texts.Contains(label.Shown)).Select(label => label.SceneObject);
         var named = World.FindAll<Transform>().Where(thing => thing.Name == textOrName).Select(thing => thing.SceneObject);
         return labels.Concat(named).FirstOrDefault(thing => World.Input.TryLocate(thing, out _));
     }

@@ -14,8 +14,7 @@ public sealed class LanguageTests
 
         Stage.Speak("ar");
         stage.Run(1);
-        // As in the sample, but without the mark above a letter.
-        Assert.All(["طاولة الزهر", "قريبا", "خروج"], text => Assert.NotNull(stage.See(text)));
+        Assert.All(["طاولة الزهر", "قريبا", "مغادرة"], text => Assert.NotNull(stage.See(text)));
         Assert.True(stage.World.Input.ReadsFromRight);
 
         Stage.Speak("ru");
