@@ -10,7 +10,7 @@ public static class Messages
     public const int IdLength = 2, CallHeaderLength = 3;
     public const byte Success = 1, Error = 2;
 
-    private static readonly Message[] All =
+    public static readonly Message[] All =
     [
         .. from type in typeof(Server).Assembly.GetExportedTypes()
            from method in type.GetMethods()

@@ -1,0 +1,133 @@
+using System.Collections;
+using DataMainServer.Auth;
+using DataMainServer.CollectablesService;
+using DataMainServer.GameEvents;
+using DataMainServer.User;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+/// <summary>What holds for every message of the schema, also for one that is added later.</summary>
+public sealed class EveryMessageTests
+{
+    private const int Rounds = 12;
+
+    private static readonly Messages.Message[] OfMain = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: false })];
+
+    private static readonly Messages.Message[] OfTables = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: true })];
+
+    [Fact]
+    public void Before_the_sign_in_nothing_is_answered_but_the_sign_in()
+    {
+        using var server = new TestServer(staging: true);
+        var socket = new TestSocket(server);
+
+        var answered = OfMain.Where(call => !socket.IsRefused((TBase)Activator.CreateInstance(call.Record)!, call.Id));
+
+        Assert.Equal(
+            [nameof(AuthenticateReq), nameof(GetUserRepsOfTokensReq), nameof(NewGuestReq), nameof(UnauthenticateReq)],
+            answered.Select(call => call.Record.Name).Order());
+    }
+
+    /// <summary>He knows the names of everything: players, club, rooms, table. He has nobody's token.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_stranger_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed)
+    {
+        using var server = new TestServer();
+        foreach (var kind in Enum.GetValues<GameEventId>().Where(kind => server.Get<Timetable>().RuleOf(kind) is not null))
+            server.Begin(kind);
+        var (ann, bob) = (server.NewPlayer(level: 30, coins: 50_000), server.NewPlayer(level: 30, coins: 50_000));
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        server.Admit(club, bob.Id);
+        var (seat, otherSeat) = server.Seat(ann, bob);
+        var gift = server.Do((Notifications waiting) => waiting.Leave(
+            ann.Id, DataMainServer.PersistentNotifications.PersistentNotificationType.KeyEventReward, null, new() { Giftboxes = { [1] = 1 } }));
+        var stranger = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
+        var mischief = new Mischief(new Random(seed),
+        [
+            "", "x", "GR", "{}", "Blue Shutters", ann.Id, bob.Id, stranger.Id, server.Get<Residents>().All.First().Id, club, gift,
+            seat.JoinData.GameId!, TestGames.FirstRoom, .. ItemCatalogue.CollectionIds,
+        ]);
+        string before = Theirs();
+
+        var watcher = server.Watch(stranger, ann.Id);
+        var nobody = new TestSocket(server, Addresses.TablesPath);
+        for (int round = 0; round < Rounds; round++)
+        {
+            foreach (var message in OfMain.Where(message => message.Record != typeof(GDPRDeleteAccountReq)))
+            {
+                if (!server.Get<Sessions>().IsSignedIn(stranger.Id)) stranger.SignIn();
+                mischief.Send(stranger, message);
+            }
+            foreach (var message in OfTables)
+            {
+                if (!nobody.IsOpen) nobody.Connect();
+                if (!watcher.IsOpen) watcher = server.Watch(stranger, ann.Id);
+                mischief.Send(nobody, message);
+                mischief.Send(watcher, message);
+            }
+        }
+
+        Assert.Equal(before, Theirs());
+        Assert.True(ann.IsOpen && bob.IsOpen && seat.IsOpen && otherSeat.IsOpen);
+        // What he has left behind is read by timers and snapshots.
+        server.Run(TimeSpan.FromMinutes(5));
+        Array.ForEach([ann, bob, stranger], player => player.SignIn());
+
+        string Theirs() => string.Join('\n', (object?[])
+        [
+            ann.Account, bob.Account, server.Get<Clubs>().Get(club), .. server.Get<Clubs>().MembersOf(club),
+            .. server.Get<Friendships>().Of(ann.Id), .. server.Get<Notifications>().Of(ann.Id).Select(waiting => waiting.Id),
+            seat.Result, seat.Stake, seat.IsOnTurn, seat.HasRolled, seat.IsAsked, otherSeat.IsAsked,
+        ]);
+    }
+
+    /// <summary>Fills records with known names, with numbers from every edge, and with gaps.</summary>
+    private sealed class Mischief(Random luck, string[] words)
+    {
+        private static readonly long[] Numbers = [0, 0, 1, 1, 1, 2, 3, 5, 100, -1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue];
+        private static readonly double[] Fractions = [0, 1, 2.5, -1, 1e300, double.NaN, double.PositiveInfinity];
+
+        public void Send(TestSocket socket, Messages.Message message)
+        {
+            if (!socket.IsOpen) return;
+            var record = (TBase)Any(message.Record);
+            if (message.IsCall) socket.IsRefused(record, message.Id);
+            else socket.SendFrame(Messages.Frame(message.Id, record.ToBytes()));
+        }
+
+        private object Any(Type type)
+        {
+            if (type == typeof(string)) return luck.Pick(words);
+            if (type == typeof(bool)) return luck.Chance(0.5);
+            if (type == typeof(double)) return luck.Pick(Fractions);
+            if (type == typeof(byte[])) return new byte[luck.Next(4)];
+            if (type.IsEnum) return luck.Chance(0.1) ? Enum.ToObject(type, 77) : luck.Pick([.. Enum.GetValues(type).Cast<object>()]);
+            if (type.IsPrimitive) return AnyNumber(type);
+
+            object made = Activator.CreateInstance(type)!;
+            var parts = type.GenericTypeArguments;
+            if (made is TBase)
+            {
+                foreach (var field in type.GetProperties().Where(_ => luck.Chance(0.85))) field.SetValue(made, Any(field.PropertyType));
+            }
+            for (int left = luck.Next(3); left > 0; left--)
+            {
+                if (made is IDictionary map) map[Any(parts[0])] = Any(parts[1]);
+                else if (made is IList list) list.Add(Any(parts[0]));
+            }
+            return made;
+        }
+
+        private object AnyNumber(Type type) => (Type.GetTypeCode(type), luck.Pick(Numbers)) switch
+        {
+            (TypeCode.SByte, var number) => (object)(sbyte)number,
+            (TypeCode.Int16, var number) => (object)(short)number,
+            (TypeCode.Int32, var number) => (object)(int)number,
+            (_, var number) => (object)number,
+        };
+    }
+}
