@@ -71,6 +71,8 @@ public class RecordBytesTests
         { new GetCollectionRes { OwnedPiecesByItemId = new() { [7] = 4 } }, "GetCollectionRes(OwnedPiecesByItemId: map<i32,i32>)" },
         { new JoinGameReq { ConnectionToken = "opens the table", SeatId = 1 }, "JoinGameReq(SeatId: 1, ConnectionToken: ***)" },
         { new DataMainServer.Matchmaking.GameJoinData { GameConnectToken = "opens the table", SeatId = 1 }, "GameJoinData(SeatId: 1)" },
+        { new SpectateGameReq { GameId = "table.pass" }, "SpectateGameReq(GameId: ***, Incognito: False)" },
+        { new DataMainServer.CustomCodeGameService.JoinGameReq { GameCode = 123456 }, "JoinGameReq(GameCode: ***)" },
     };
 
     [Theory]

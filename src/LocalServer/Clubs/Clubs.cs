@@ -103,7 +103,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         if (Of(account.Id) is not { } club) return;
         rep.BasicClubInfo = new BasicUserClubInfoRep
         {
-            Id = club.Id, ClubName = club.Name, EmblemData = club.Emblem, CountryCode = club.Country, ClubRank = (sbyte)club.ClashRank,
+            Id = club.Id, ClubName = club.Name, EmblemData = club.Emblem, CountryCode = club.Country,
+            ClubRank = (sbyte)MemberOf(account.Id)!.Rank,
         };
     }
 

@@ -14,7 +14,7 @@ struct CreateNewGameReq {
 }
 
 struct CreateNewGameRes {
-  1: i32 GameCode
+  1: i32 GameCode (secret)
 }
 
 struct DestroyGameReq {}
@@ -22,7 +22,7 @@ struct DestroyGameReq {}
 struct DestroyGameRes {}
 
 struct JoinGameReq {
-  1: i32 GameCode
+  1: i32 GameCode (secret)
 }
 
 struct JoinGameRes {
@@ -44,7 +44,7 @@ struct OpponentChangedEvt {
 }
 
 struct GameDestroyedEvt {
-  1: i32 GameCode
+  1: i32 GameCode (secret)
 }
 
 struct GameStartEvt {

@@ -211,7 +211,7 @@ struct JoinGameRes {
 }
 
 struct SpectateGameReq {
-  1: string GameId
+  1: string GameId (secret) // with the watcher's pass
   2: string SpectatorUserId
   3: binary UserRepData // a UserRep, compact protocol
   4: bool Incognito = false

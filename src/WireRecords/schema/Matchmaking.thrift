@@ -26,7 +26,7 @@ struct GameJoinData {
 // Also kept on the device: ids and types are a stored format.
 struct GameSpectateData {
   1: string GameServerURL
-  2: string GameId
+  2: string GameId (secret) // with the watcher's pass
   3: string RoomId
   4: i64 BetCoins
 }

@@ -66,6 +66,7 @@ public sealed class AccountTests : IDisposable
     [InlineData(4, 5000, "room4", GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND, false)]
     [InlineData(5, 500, "room3-blitz", GameEventId.HYPERGAMMON, false)]
     [InlineData(5, 500, "room3-blitz", GameEventId.BLITZ_GAME, true)]
+    [InlineData(4, 500, "room3-blitz", GameEventId.BLITZ_GAME, false)]
     public void A_room_needs_its_stake_its_level_and_its_event(int level, long coins, string room, GameEventId? running, bool isLetIn)
     {
         if (running is { } kind) server.Begin(kind);

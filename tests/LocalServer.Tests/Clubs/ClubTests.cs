@@ -62,7 +62,8 @@ public sealed class ClubTests : IDisposable
         var snapshot = ben.SignIn();
         Assert.Equal(PersistentNotificationType.FirstClubJoin, Assert.Single(snapshot.PersistentNotifications!.Notifications!).Type);
         Assert.True(snapshot.DidEverBelongToClub);
-        Assert.Equal("Dolphin Bay", snapshot.UserRep!.BasicClubInfo!.ClubName);
+        var badge = snapshot.UserRep!.BasicClubInfo!;
+        Assert.Equal(("Dolphin Bay", (sbyte)ClubMemberRank.NormalMember), (badge.ClubName, badge.ClubRank));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Collections;
 using DataMainServer.Auth;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
 using WireRecords;
 
@@ -12,9 +13,9 @@ public sealed class EveryMessageTests
 {
     private const int Rounds = 12;
 
-    private static readonly Messages.Message[] OfMain = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: false })];
-
-    private static readonly Messages.Message[] OfTables = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: true })];
+    private static readonly Messages.Message[]
+        OfMain = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: false })],
+        OfTables = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: true })];
 
     [Fact]
     public void Before_the_sign_in_nothing_is_answered_but_the_sign_in()
@@ -43,8 +44,8 @@ public sealed class EveryMessageTests
         string club = server.FoundClub(ann.Id, onRequest: true);
         server.Admit(club, bob.Id);
         var (seat, otherSeat) = server.Seat(ann, bob);
-        var gift = server.Do((Notifications waiting) => waiting.Leave(
-            ann.Id, DataMainServer.PersistentNotifications.PersistentNotificationType.KeyEventReward, null, new() { Giftboxes = { [1] = 1 } }));
+        string gift = server.Do((Notifications waiting) =>
+            waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Giftboxes = { [1] = 1 } }));
         var stranger = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
         var mischief = new Mischief(new Random(seed),
         [
@@ -88,7 +89,7 @@ public sealed class EveryMessageTests
     /// <summary>Fills records with known names, with numbers from every edge, and with gaps.</summary>
     private sealed class Mischief(Random luck, string[] words)
     {
-        private static readonly long[] Numbers = [0, 0, 1, 1, 1, 2, 3, 5, 100, -1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue];
+        private static readonly long[] Numbers = [0, 1, 1, 1, 2, 3, 5, 100, -1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue];
         private static readonly double[] Fractions = [0, 1, 2.5, -1, 1e300, double.NaN, double.PositiveInfinity];
 
         public void Send(TestSocket socket, Messages.Message message)

@@ -32,7 +32,7 @@ public sealed class SearchTests : IDisposable
         Assert.True(server.NewPlayer(coins: 49).IsRefused(new StartMatchmakingBetReq { RoomId = "room0" }));
 
         server.Begin(GameEventId.HYPERGAMMON);
-        var seat = server.FindGame(player, "room1-hypergammon");
+        var seat = server.FindGame(server.NewPlayer(level: 5), "room1-hypergammon");
         Assert.Equal([0, 1, 2], seat.Snapshot.BoardSeat1!.BoardCheckers!.Keys.Select(point => (int)point).Order());
     }
 
