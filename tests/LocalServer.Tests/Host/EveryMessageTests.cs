@@ -32,10 +32,10 @@ public sealed class EveryMessageTests
 
     /// <summary>He knows the names of everything: players, club, rooms, table. He has nobody's token.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void A_stranger_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed)
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void A_stranger_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed, bool leadsAnotherClub)
     {
         using var server = new TestServer();
         foreach (var kind in Enum.GetValues<GameEventId>().Where(kind => server.Get<Timetable>().RuleOf(kind) is not null))
@@ -47,6 +47,7 @@ public sealed class EveryMessageTests
         string gift = server.Do((Notifications waiting) =>
             waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Giftboxes = { [1] = 1 } }));
         var stranger = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
+        if (leadsAnotherClub) server.NewMember(server.FoundClub(stranger.Id, "Red Tiles"));
         var mischief = new Mischief(new Random(seed),
         [
             "", "x", "GR", "{}", "Blue Shutters", ann.Id, bob.Id, stranger.Id, server.Get<Residents>().All.First().Id, club, gift,

@@ -36,7 +36,7 @@ public sealed class BothEndsTests
             .Select(use => $"I{use.Service}Handler.{use.Member}").ToList();
 
         Assert.Contains("IGameServiceHandler.EndTurn", sent);
-        Assert.Equal("", string.Join('\n', sent.Except(handled)));
+        Assert.All(sent.Except(handled), message => Assert.Fail($"No feature implements {message}."));
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class BothEndsTests
             .Select(use => $"{use.Service}Events.Push{use.Member[ListenerPrefix.Length..]}").ToList();
 
         Assert.Contains("UserServiceEvents.PushCoinsChanged", heard);
-        Assert.Equal("", string.Join('\n', heard.Except(pushed)));
+        Assert.All(heard.Except(pushed), push => Assert.Fail($"Nothing calls {push}."));
     }
 
     /// <summary>A handler for the other kind of socket would never be asked.</summary>
