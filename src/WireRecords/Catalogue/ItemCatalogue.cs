@@ -51,7 +51,10 @@ public static class ItemCatalogue
 
     /// <param name="season">From 1.</param>
     public static IEnumerable<CatalogueItem> OfSeason(string collectionId, int season) =>
-        Of(collectionId).Where(item => item.BoundSeasonPassNumber == ((season - 1) % SeasonLooks) + 1);
+        Of(collectionId).Where(item => item.BoundSeasonPassNumber == FirstSeasonLike(season));
+
+    /// <summary>The one to which its items are bound. A number that names no season stays as it is.</summary>
+    public static int FirstSeasonLike(int season) => ((season - 1) % SeasonLooks) + 1;
 
     public static CatalogueItem? Find(string? collectionId, int itemId) => ById.GetValueOrDefault((collectionId ?? "", itemId));
 

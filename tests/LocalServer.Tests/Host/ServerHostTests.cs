@@ -1,8 +1,10 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text.Json.Nodes;
 using DataMainServer.Auth;
 using DataMainServer.DataUploadService;
 using DataMainServer.System;
@@ -89,6 +91,17 @@ public sealed class ServerHostTests : IDisposable
 
         async Task<int> Put(byte[] body) =>
             (int)(await web.PutAsync(slot.PresignedURL, new ByteArrayContent(body), patience.Token)).StatusCode;
+    }
+
+    [Fact]
+    public async Task A_seasons_city_comes_over_HTTP_as_its_catalogue_lists_it()
+    {
+        using var host = Start();
+        using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
+        string bundles = $"http://{host.Address.Authority}/bundles/Desktop/";
+        var listed = JsonNode.Parse(await web.GetStringAsync(bundles + "catalog.json", patience.Token))!["BundlesByAssetBundleName"]!;
+        using var archive = new ZipArchive(new MemoryStream(await web.GetByteArrayAsync(bundles + "city12", patience.Token)));
+        Assert.Equal((string?)listed["city12"]!["AssetPaths"]![0], Assert.Single(archive.Entries).FullName);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using Tests.Stage.RewardGames;
 using static DataMainServer.GameEvents.GameEventId;
 
 namespace Tests.Stage.Events;
@@ -77,9 +78,9 @@ public sealed class EventYearJourneyTests
         static stage => stage.Get<SpinningFrenzyEvent>().UserState!.Points,
         static stage =>
         {
-            stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stage.UserId, new Ticket(TicketKind.FreeSpin)));
-            SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicNonHourlyWheel());
-            stage.SpinAndLeave();
+            stage.OpenPaidWheel(0);
+            stage.BuySpin();
+            stage.AwaitPaidWheel(1);
         });
 
     [Theory]

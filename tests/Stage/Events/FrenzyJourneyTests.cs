@@ -53,18 +53,28 @@ public sealed class FrenzyJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void A_spin_that_was_a_reward_earns_no_points()
+    {
+        using var stage = AlmostFull();
+        stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stage.UserId, new Ticket(TicketKind.FreeSpin)));
+        SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicNonHourlyWheel());
+        stage.SpinAndLeave();
+        Assert.Empty(stage.Line.Sent<AddPointsReq>());
+    }
+
     private static OnlineStage AlmostFull(Action<TestServer, TestPlayer>? prepare = null) =>
         EventStage.During(GameEventId.SPINNING_FRENZY, (server, me) =>
         {
             string guid = server.Get<EventCalendar>().Running(GameEventId.SPINNING_FRENZY)!.Guid;
             server.Do<Shelf<Frenzy.Progress>>(shelf => shelf.Put(me.Id, new(guid, Points: 95)));
+            server.RipenWheel(me.Id);
             prepare?.Invoke(server, me);
         });
 
     private static void Spin(OnlineStage stage)
     {
-        stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stage.UserId, new Ticket(TicketKind.FreeSpin)));
-        SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicNonHourlyWheel());
+        stage.Tap("CollectBonus");
         stage.AwaitFreeWheel();
         Assert.NotNull(stage.See("95/100"));
         stage.Tap("NormalSpin");

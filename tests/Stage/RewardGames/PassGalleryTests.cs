@@ -26,7 +26,9 @@ public sealed class PassGalleryTests
         Save(stage, "menu");
         stage.OpenTrack();
         Save(stage, "level-reached");
-        stage.Run(2.5);
+        stage.Run(0.7);
+        Save(stage, "shine");
+        stage.Run(0.9);
         Save(stage, "track");
         stage.TapReward(29, isPaid: false);
         Save(stage, "track-end");

@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.BattlePassService;
+using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
@@ -45,6 +46,74 @@ public sealed class PassJourneyTests
             }, "quiet menu", seconds: 30);
             return title;
         }
+    }
+
+    [Fact]
+    public void The_boost_is_offered_once_to_an_owner_of_the_ticket_when_ten_days_are_left()
+    {
+        using var stage = PassStage.InSeason(static voyage => voyage.HasPass = true);
+        Assert.Equal([false, true, false], new[] { 16, 2, 1 }.Select(IsOfferedAfter).ToList());
+
+        bool IsOfferedAfter(int days)
+        {
+            stage.RestartGame(after: TimeSpan.FromDays(days));
+            stage.RunUntilMenu();
+            bool isOffered = false;
+            stage.RunUntil(() =>
+            {
+                isOffered |= stage.World.Find<BattlePassPurchaseBoostDialog>() is not null;
+                if (stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog) dialog.CloseDialog();
+                return stage.Get<SequenceRunner>().IsEmpty;
+            }, "quiet menu", seconds: 30);
+            return isOffered;
+        }
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void The_advert_page_sells_what_the_player_lacks(bool hasTicket)
+    {
+        using var stage = PassStage.InSeason(voyage => voyage.HasPass = hasTicket);
+        var card = stage.World.Find<BattlePassAdvertPage>()!.GetComponent<AdvertCard>()!;
+        Assert.StartsWith(hasTicket ? LocText.BOOST_YOUR_TICKET : LocText.NEW_SEASON_STARTED, card.Headline.Text);
+        card.Click();
+        Assert.Equal(hasTicket, stage.Await<PassSaleDialog>() is BattlePassPurchaseBoostDialog);
+    }
+
+    [Theory]
+    [InlineData(4), InlineData(5)]
+    public void An_advert_leads_to_the_introduction_or_says_why_not(int level)
+    {
+        using var stage = PassStage.InSeason(level: level);
+        Assert.True(new ZuvoInGameFeatureAdHandler(stage.Get<SequenceRunner>()).TryHandle("feature://battlepass"));
+        string words = level == 5 ? LocText.SEASON_PASS_SET_SAIL : Translator.T(LocKey.SEASON_PASS_OPENS_AT_LEVEL, 5);
+        stage.RunUntil(() => stage.See(words) is not null, words);
+        stage.Run(1);
+        Assert.Equal(level == 5, stage.World.Find<BattlePassInfoDialog>() is not null);
+    }
+
+    [Theory]
+    [InlineData(1, 1), InlineData(2, 1), InlineData(13, 1), InlineData(13, 12), InlineData(14, 2)]
+    public void The_collections_know_the_items_of_the_running_season_also_when_they_come_round_again(int season, int itemsOf)
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Get<BattlePassRepresentation>().SetFullInto(null, season);
+        int board = ItemCatalogue.OfSeason("Boards", itemsOf).Single().Id;
+        stage.Get<ItemSources>().Explain(stage.Get<CollectableProvider>().Get(board, "Boards")!);
+        string words = (season - itemsOf) % 12 == 0
+            ? LocText.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION_CURRENT_SEASON
+            : LocText.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION_2;
+        stage.RunUntil(() => stage.See(words) is not null, words);
+    }
+
+    [Fact]
+    public void A_win_against_a_friend_earns_nothing()
+    {
+        using var stage = PassStage.InSeason();
+        var friend = stage.NewFriend("Ben");
+        OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: friend).RunUntilRunning().PlayToEnd();
+        stage.Run(1);
+        Assert.Empty(stage.Line.Sent<EarnPointsReq>());
     }
 
     [Fact]

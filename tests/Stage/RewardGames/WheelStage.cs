@@ -6,11 +6,15 @@ namespace Tests.Stage.RewardGames;
 /// <summary>What a player does and sees at the wheels.</summary>
 internal static class WheelStage
 {
-    public static OnlineStage WithRipeWheel(long coins = 1000) => new(level: 12, coins: coins, prepare: static (server, me) =>
+    public static OnlineStage WithRipeWheel(long coins = 1000) =>
+        new(level: 12, coins: coins, prepare: static (server, me) => server.RipenWheel(me.Id));
+
+    /// <summary>Brings the hourly bonus to its last stage, and lets that one's hour pass.</summary>
+    public static void RipenWheel(this LocalServer.Tests.TestServer server, string userId)
     {
-        for (int stage = 0; stage < 4; stage++) server.Do<LocalServer.HourlyBonus>(bonus => bonus.BeginNextStage(me.Id));
+        for (int stage = 0; stage < 4; stage++) server.Do<LocalServer.HourlyBonus>(bonus => bonus.BeginNextStage(userId));
         server.Skip(TimeSpan.FromHours(1));
-    });
+    }
 
     extension(OnlineStage stage)
     {

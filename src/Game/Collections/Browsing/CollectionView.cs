@@ -111,7 +111,7 @@ public sealed partial class CollectionView : SlidingView
     private Collectable? RepresentativeOf(SetInfo set)
     {
         var items = set.Items.OrderByDescending(static item => item.Tier).ToList();
-        int season = set.Id == CollectablesServiceConstants.DefaultSetId ? sources.HighestPlayedSeasonPassNumber : -1;
+        int season = set.Id == CollectablesServiceConstants.DefaultSetId ? sources.SeasonOfLatestItems : -1;
         return items.Find(item => item.IsBoundToAnySeasonPass && item.BoundSeasonPassNumber == season)
             ?? items.Find(static item => item.DisplayAsIfCanDropFromGiftbox);
     }

@@ -15,6 +15,9 @@ public sealed class ItemSources(
     /// <summary>-1 before the first season.</summary>
     public int HighestPlayedSeasonPassNumber => pass.HighestPlayedSeasonPassNumber;
 
+    /// <summary>The seasons' items take turns: the thirteenth season offers those of the first again.</summary>
+    public int SeasonOfLatestItems => ItemCatalogue.FirstSeasonLike(HighestPlayedSeasonPassNumber);
+
     public bool IsVipBoard(Collectable item) => item is SelectableBoard && vip.Data?.BoardIdOfWinnableBoard == item.Id;
 
     /// <summary>Of the items outside the numbered sets, those are left out that he can't have and never could.</summary>
@@ -39,7 +42,7 @@ public sealed class ItemSources(
 
     private void TellOfSeason(int season, bool namesPastSeason)
     {
-        bool isCurrent = season == HighestPlayedSeasonPassNumber;
+        bool isCurrent = season == SeasonOfLatestItems;
         string text = isCurrent ? LocText.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION_CURRENT_SEASON
             : namesPastSeason ? Translator.T(LocKey.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION, season)
             : LocText.COLLECTION_DIALOG_SEASONAL_ITEM_CLICKED_NOTIFICATION_2;

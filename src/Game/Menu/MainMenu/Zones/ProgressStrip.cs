@@ -29,6 +29,12 @@ public sealed class ProgressStrip() : MenuButton(MenuMeasures.Strip.Y / 2), ILay
     {
         float taken = count.Length > 0 ? Writing.WidthOf(count, Count.Style) + 4 : 0;
         (Title.Text, Count.Text) = (title, count);
+        if (Reading.IsFromRight)
+        {
+            Title.Rect.Stretch(BesideBadge + taken, 4, Beside, 22);
+            Count.Rect.Place(At.TopLeft, BesideBadge, -4, taken, 24);
+            return;
+        }
         Title.Rect.Stretch(Beside, 4, BesideBadge + taken, 22);
         Count.Rect.Place(At.TopRight, -BesideBadge, -4, taken, 24);
     }

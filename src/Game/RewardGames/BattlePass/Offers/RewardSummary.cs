@@ -70,7 +70,10 @@ public sealed class RewardSummary : ZuvoBehaviour
             last = container.Create(new Template<Well>(Tile), row.Transform).SceneObject.GetComponentInChildren<RewardView>()!;
             last.Set(reward);
             last.SetGenericText(wildCards);
-            if (!last.IsDisplayingText) last.Rect.Stretch(8, 12, 8, -16);
+            if (last.IsDisplayingText) continue;
+
+            // Without a number the thing takes the number's room too.
+            last.SceneObject.Find("Things")!.Rect.Stretch(6, 2, 6, 10);
         }
         RunNextFrame(() => scrollRectPosition.ScrollToAndBackLooped(last?.Rect, ScrollSeconds));
     }

@@ -54,6 +54,7 @@ public static class SeaChart
         var whole = SKRect.Create(size);
         using var chart = Shape.Round(whole, Theme.PanelRadius);
         canvas.Save();
+        if (Reading.IsFromRight) canvas.Scale(-1, 1, whole.MidX, 0);
         canvas.ClipPath(chart, antialias: true);
         canvas.Fill(chart, Theme.Sea.Tint(0.68f), Theme.Sea.Tint(0.5f));
         using var lane = Shape.Rectangle(new SKRect((size.Width / 2) + 78, 0, size.Width, size.Height));

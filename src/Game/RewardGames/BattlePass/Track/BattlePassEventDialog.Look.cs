@@ -20,6 +20,7 @@ public sealed partial class BattlePassEventDialog
 
     private readonly SpinOfferTimer timeLeft = new() { TimeLeftText = StallLook.SlipWords() };
     private readonly LevelSeal currentLevel = new(), reachedLevel = new();
+    private readonly UIImageHighlighter levelShine = new() { AutoHighlight = false }, ticketShine = new() { AutoHighlight = false };
     private readonly ProgressBar progress = new();
     private readonly ThingGraphic ticket = new() { Thing = SeaChart.Ticket };
     private readonly Label
@@ -42,7 +43,7 @@ public sealed partial class BattlePassEventDialog
             [
                 track.content = new ScreenObject("Content")
                 {
-                    Active = false, Fill = new(0), Children = [.. track.Harbour(), .. track.Chart()],
+                    Active = false, Fill = new(0), Components = [new ReadingOrder()], Children = [.. track.Harbour(), .. track.Chart()],
                 },
                 track.updateGamePrompt = new ScreenObject("UpdateGamePrompt")
                 {
@@ -90,7 +91,7 @@ public sealed partial class BattlePassEventDialog
             Box = (Margin + 8, 292, Column - 16, 72),
             Children =
             [
-                new ScreenObject("Seal") { Box = (0, 0, 72, 72), Components = [currentLevel] },
+                new ScreenObject("Seal") { Box = (0, 0, 72, 72), Components = [currentLevel, levelShine] },
                 new ScreenObject("Point")
                 {
                     Box = (86, 7, 30, 30), Components = [new ThingGraphic { Thing = SeaChart.Point, HasShadow = false }],
@@ -105,7 +106,7 @@ public sealed partial class BattlePassEventDialog
             Components = [new Well { Tone = Theme.Lemon }],
             Children =
             [
-                new ScreenObject("Ticket") { Box = (12, 10, 108, 108), Rect = { Hub = At.Center }, Components = [ticket] },
+                new ScreenObject("Ticket") { Box = (12, 10, 108, 108), Rect = { Hub = At.Center }, Components = [ticket, ticketShine] },
                 activeBadge = new ScreenObject("Active")
                 {
                     Box = (8, 8, 34, 34), Components = [new ThingGraphic { Thing = StageMark.Tick }],

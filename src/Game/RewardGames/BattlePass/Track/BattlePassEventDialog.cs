@@ -11,6 +11,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
     public const string Path = "UI/SeasonPassDialog";
 
     private const int RowsInAFrame = 6;
+    private const float ShineSeconds = 1.5f;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly BattlePassProgressHelperPrefs seen = null!;
@@ -33,7 +34,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
 
     public static bool IsShownNow(World world) => world.Find<BattlePassEventDialog>() is not null;
 
-    public void PlayBuyAnim() => RunNextFrame(() => welcome.Play(ticket));
+    public void PlayBuyAnim() => RunNextFrame(() => welcome.Play(ticket, onBack: () => ticketShine.Highlight(ShineSeconds)));
 
     protected override void OnStarted()
     {
@@ -173,7 +174,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         if (seen.GetLastSeenProgress().Level >= Helper.GetCurrentLevel()) return false;
         seen.MarkCurrentProgressAsSeen();
         reachedLevel.Level = Helper.ShownLevel;
-        progressNotice.Show();
+        progressNotice.Show(onSeen: () => levelShine.Highlight(ShineSeconds));
         GameSounds.Named("Success").Play();
         return true;
     }

@@ -73,7 +73,7 @@ public sealed partial class BattlePassLevelView
         float route = height - middle + 28, aside = CellX + ((cell - 104) / 2);
         return new ScreenObject("Level")
         {
-            Components = [this, fade, new LayoutElement { PreferredHeight = height }],
+            Components = [this, fade, new LayoutElement { PreferredHeight = height }, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Route")

@@ -26,10 +26,12 @@ public sealed class PassingNotice(float fadeSeconds) : Component
         ],
     };
 
-    public void Show()
+    /// <param name="onSeen">When it has stayed its time, and was not dismissed.</param>
+    public void Show(Action? onSeen = null)
     {
         SceneObject.Active = true;
-        FadeOutAfter(Restart().Append(group.FadeTo(1, fadeSeconds).Ease(Ease.OutSine)).Interval(StaySeconds), fadeSeconds);
+        var stay = Restart().Append(group.FadeTo(1, fadeSeconds).Ease(Ease.OutSine)).Interval(StaySeconds);
+        FadeOutAfter(stay.Call(() => onSeen?.Invoke()), fadeSeconds);
     }
 
     public void Dismiss()

@@ -26,7 +26,7 @@ public sealed class TicketWelcome : Component
         ],
     };
 
-    public void Play(ThingGraphic ticket)
+    public void Play(ThingGraphic ticket, Action onBack)
     {
         Tweens.Kill(this);
         var (flying, home) = (picture.Rect, Rect.FromScreen(RectTransformUtils.GetRectCenterScreenPosition(ticket.Rect)));
@@ -45,6 +45,7 @@ public sealed class TicketWelcome : Component
             {
                 SceneObject.Active = false;
                 ticket.Transform.PunchScale(new Vector3(0.25f), 0.4f, swings: 4);
+                onBack();
             });
     }
 

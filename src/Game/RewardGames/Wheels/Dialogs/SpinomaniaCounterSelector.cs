@@ -27,17 +27,17 @@ public sealed class SpinomaniaCounterSelector(GroupAlpha group) : ZuvoBehaviour
     private static ScreenObject Counter(SpinEventLook look, Countdown timer) => new("Counter")
     {
         Fill = new(0, 3),
-        Components = [new Painted { Draw = (canvas, size) => PaintBand(canvas, size, look.Tone), Reach = 14 }],
+        Components = [new Painted { Draw = (canvas, size) => PaintBand(canvas, size, look.Tone), Reach = 14 }, new ReadingOrder()],
         Children =
         [
             new ScreenObject("Emblem") { Place = (At.Left, 4, 4, 56, 56), Components = [new ThingGraphic { Thing = look.Emblem }] },
             new ScreenObject("Title")
             {
-                Fill = new(66, 0, 98, 0), Components = [Writing.Line(look.Title(), Theme.Round(20, SKColors.White))],
+                Fill = new(66, 0, 118, 0), Components = [Writing.Line(look.Title(), Theme.Round(20, SKColors.White))],
             },
             new ScreenObject("Time")
             {
-                Place = (At.Right, -18, 0, 76, 40),
+                Place = (At.Right, -18, 0, 96, 40),
                 Components = [Writing.Line("", Theme.Round(18, Theme.Lemon.Tint(0.5f)), At.Right), timer],
             },
         ],

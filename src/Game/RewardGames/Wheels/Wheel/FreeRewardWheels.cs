@@ -25,7 +25,7 @@ public abstract class FreeRewardWheel<TClaim>(int priority) : GenericRewardWheel
         PrizeList.Clear();
         PrizeList.AddRange(Slots(Manager.GetFreePrizesList(0)).Select(slot => new WheelPrize(slot.Item.Coins)
         {
-            CoinsPrefix = prefix, SpinningFrenzyPoints = Frenzy.GetBasicWheelPoints(slot.Index),
+            CoinsPrefix = prefix, SpinningFrenzyPoints = FrenzyPointsOf(slot.Index),
         }));
         SpinTheWheelUtils.RotateHighestRewardFirst(PrizeList);
         SetPrizes(PrizeList);
@@ -55,6 +55,9 @@ public abstract class FreeRewardWheel<TClaim>(int priority) : GenericRewardWheel
 
     protected abstract void SendClaim();
 
+    /// <param name="prizeIndex">In the server's list.</param>
+    protected virtual int FrenzyPointsOf(int prizeIndex) => 0;
+
     protected override void PostStart()
     {
         EnableButtons(false);
@@ -78,6 +81,8 @@ public sealed class BasicRewardWheel() : FreeRewardWheel<SpinTheWheelClaim>(prio
 {
     [Inject] private readonly BonusInfoRepresentation bonusInfo = null!;
 
+    protected override int FrenzyPointsOf(int prizeIndex) => Frenzy.GetBasicWheelPoints(prizeIndex);
+
     protected override void SendClaim() => Claim.ClaimSpin(DoubleReward, answer =>
     {
         // Also after a refusal: it may answer the repeat of a spin that was paid.
@@ -87,7 +92,7 @@ public sealed class BasicRewardWheel() : FreeRewardWheel<SpinTheWheelClaim>(prio
     }, FailSpin, this);
 }
 
-/// <summary>A free spin that a reward has brought.</summary>
+/// <summary>A free spin that a reward has brought. It earns no points in the frenzy.</summary>
 public sealed class BasicNonHourlyRewardWheel() : FreeRewardWheel<SpinTheWheelBasicNonHourlyClaim>(priority: 1)
 {
     protected override bool MarksStoredDouble => false;

@@ -131,16 +131,18 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
         RefreshSpinButton();
         claim.AddHandler(this, HandlerPriority);
         if (HasTickets) StartSpin();
-        else WaitForShowComplete(AllowClosingUnlessBought);
+        else WaitForShowComplete(SpinOrAllowClosing);
     }
 
     protected override void PostDestroy() => claim.RemoveHandler(this);
 
     protected override void BeforeSpinComplete() => RefreshOffer();
 
-    private void AllowClosingUnlessBought()
+    /// <summary>A sign-in brings its tickets without a word, and one may have come while the wheel faded in.</summary>
+    private void SpinOrAllowClosing()
     {
-        if (!Spinning) AllowClosing = !HasTickets;
+        if (HasTickets) StartSpin();
+        else if (!Spinning) AllowClosing = true;
     }
 
     private void RefreshSpinButton() => BuyButton.Interactable = !HasTickets;

@@ -59,7 +59,7 @@ public sealed class SpinWheelRecentWinnerButton(
                         new ScreenObject("Title")
                         {
                             Fill = new(0),
-                            Components = [title],
+                            Components = [title, new ReadingOrder()],
                             Children =
                             [
                                 new ScreenObject("Crown")

@@ -38,7 +38,7 @@ public sealed class SpinWheelRecentWinnerListView(SpinWheelRecentWinnerData data
                 new ScreenObject("List")
                 {
                     Place = (At.Center, WheelLook.CardX, -8, WheelLook.CardWidth + 16, 616),
-                    Components = [new Panel { Radius = Theme.DialogRadius }],
+                    Components = [new Panel { Radius = Theme.DialogRadius }, new ReadingOrder()],
                     Children =
                     [
                         new ScreenObject("Title")
