@@ -16,6 +16,7 @@ public sealed class CommonSceneInstaller : Installer
         Container.Bind<IInstantiationSmoothouter>().To<InstantiationSmoothouter>().ToNewObject();
         Container.Bind<RoutineContext>().ToNewObject("RoutineSceneContext").Transient();
         if (FindMainCamera() is { } mainCamera) Container.BindInstance(mainCamera).WithId("MainCamera");
+        Container.Bind<IconSpawner>().ToNewObject().Eager();
         Container.Bind<TooltipManager>().ToNewObject().Eager();
         Container.Bind<TooltipWithOptionsManager>().ToNewObject().Eager();
         Container.Bind<ITransformProvider>().To<TransformProvider>();

@@ -23,6 +23,7 @@ public static class ShellResources
         Resources.Register(NotificationImages.Path, static () => new NotificationImages());
         NotificationAudioPlayer.Register();
         Resources.Register(WriteUsDialog.Path, static () => new Template<DialogSimple>(WriteUsDialog.Build));
+        Resources.Register(CreditsPages.Path, static () => new Template<DialogSimple>(CreditsPages.Build));
         Resources.Register(LoadingDialog.Path, static () => new Template<DialogSimple>(LoadingDialog.Build));
         Resources.Register(LoadingProgressDialog.Path, static () => new Template<DialogSimple>(LoadingProgressDialog.Build));
     }

@@ -61,6 +61,9 @@ public sealed class LadderJourneyTests
         Assert.False(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
         stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
         stage.Run(1);
+        var reminders = stage.Get<AndroidNotificationsCenter>();
+        Assert.InRange(
+            reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK)!.Value, TimeGetter.UtcNow, TimeGetter.UtcNow.AddDays(7));
 
         Play(stage, "PlayRank", wins: true);
         Dismiss(stage, LocText.CONTINUE_BUTTON);
@@ -74,6 +77,7 @@ public sealed class LadderJourneyTests
             Dismiss(stage, LocText.CONTINUE_BUTTON);
         }
         Claim(stage);
+        Assert.Null(reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK));
         stage.Run(3);
         stage.Save("gallery/competitions/tournament");
         Assert.Equal(50_000 - 1000 + 2000 + 5000, stage.Account.Coins);

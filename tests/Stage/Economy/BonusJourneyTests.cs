@@ -138,6 +138,9 @@ public sealed class BonusJourneyTests
             stage.Press(Key.Escape);
             if (day is 3 or 5 or 7) chosen.Add(stage.ChooseItem());
             stage.RunUntil(() => stage.See("WelcomeBonus") is null, "the dialog's end");
+            Assert.Equal(
+                day < 7 ? stage.Get<WelcomeBonusManager>().NextBonusTime : null,
+                stage.Get<AndroidNotificationsCenter>().DueTimeOf(PushNotificationIds.WELCOME_BONUS_REMINDER));
         }
         Assert.All(chosen, item => Assert.True(stage.Owns(item.CollectionId, item.Id)));
         AssertShown(stage, 13_750);

@@ -72,6 +72,29 @@ public sealed class OfferJourneyTests : IDisposable
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void The_row_keeps_to_six_buttons_also_when_one_comes_later()
+    {
+        stage = new OnlineStage(level: 5, prepare: static (server, _) =>
+        {
+            server.Begin(GameEventId.IAPOFFER_BREAKTHEBANK_V1);
+            server.Begin(GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1);
+            server.Begin(GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1);
+        });
+        stage.Run(1);
+        var row = stage.World.Find<MiniOfferOrderer>()!.SceneObject;
+        Assert.Equal(MiniOfferOrderer.MAX_OFFERS_TO_SHOW, Shown().Count);
+
+        stage.Get<PremiumPiggyManager>().UpdateOrRefreshOffer(100_000, 0);
+        stage.Frames(1);
+        Assert.Equal(MiniOfferOrderer.MAX_OFFERS_TO_SHOW, Shown().Count);
+        Assert.Contains("PremiumPiggyButton", Shown());
+        Assert.Contains("CoinOffer", Shown());
+        Assert.DoesNotContain("InviteOffer", Shown());
+
+        List<string> Shown() => [.. row.Children.Where(static button => button.Active).Select(static button => button.Name)];
+    }
+
     private void ShowOffer(GameEventId kind)
     {
         stage = new OnlineStage(level: 5, prepare: (server, _) => server.Begin(kind));

@@ -2,6 +2,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
+using Tests.Stage.RewardGames;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -225,6 +226,31 @@ public sealed class AdvertTests
         stage.Await<NoMoreAdsOfferDialog>();
         var stats = stage.Get<LocalStatsService>().Stats;
         Assert.Equal((1, 1), (stats.InterstitialAdsShowAttempts, stats.InterstitialAdsShowCompletes));
+    }
+
+    [Theory]
+    [InlineData("collections", typeof(CollectionsDialog)), InlineData("giftboxes", typeof(GiftboxChancesDialog))]
+    [InlineData("voyage", typeof(BattlePassInfoDialog))]
+    public void An_advert_for_a_feature_leads_there_and_counts_as_watched(string id, Type feature)
+    {
+        using var browser = new Browser();
+        using var stage = PassStage.InSeason();
+        var adverts = stage.Get<ZuvoAdDataFetcher>();
+        stage.AwaitClip();
+        while (adverts.GetAdToShow()!.Id != id) adverts.RegisterAdShown();
+        stage.Await(adverts.IsLoaded);
+        Ask(stage);
+        var advert = stage.AwaitAdvert();
+        advert.Player.Frame = advert.Player.FrameCount;
+        stage.Run(1);
+
+        stage.Tap(advert.ClickAdButton.Text);
+        stage.Run(2);
+        Assert.Equal(["watched"], told);
+        var shown = Assert.Single(stage.Get<DialogManager>().ActiveDialogs);
+        Assert.Contains(shown.SceneObject.GetComponentsInChildren<ZuvoBehaviour>(), feature.IsInstanceOfType);
+        Assert.Empty(browser.Opened);
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]

@@ -181,6 +181,22 @@ public sealed class FlightTests : IDisposable
         Assert.Equal(("<color=#FF0000>5</color>/20", "5/20"), (text.Text, text.Shown));
     }
 
+    [Fact]
+    public void Icons_arrive_one_by_one_and_leave_nothing_behind()
+    {
+        scene = CounterScene.Offline(stage);
+        var (goal, arrived, atTheEnd) = (new Vector2(900, 600), new List<SceneObject>(), 0);
+        var icon = new Template<Label>(static () => new ScreenObject { Components = [new Label()] });
+        scene.Get<IconSpawner>().SpawnIcon(icon, Somewhere, goal, duration: 1, count: 4, arrived.Add, () => atTheEnd = arrived.Count);
+        stage.Run(1.06);
+        Assert.Single(arrived);
+        stage.Run(0.5);
+        Assert.Equal(4, atTheEnd);
+        Assert.All(arrived, copy => Assert.InRange(Vector2.Distance(((ScreenObject)copy).Rect.ToScreen(Vector2.Zero), goal), 0, 1));
+        stage.Run(1);
+        Assert.All(arrived, static copy => Assert.True(copy.IsDestroyed));
+    }
+
     private RewardClaim Begin() => scene.Get<RewardClaims>().Begin(scene.Spot, scene.Coins.IsActive ? Counters.Both : Counters.Coins);
 
     private sealed class CountingHits : UserChargesText

@@ -78,6 +78,20 @@ public sealed class WidgetGalleryTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void Credits()
+    {
+        using var browser = new Browser();
+        using var stage = new OnlineStage();
+        stage.RestartWith("""{ "CommunityPageUrl": "https://example.org/terrace" }""");
+        stage.Get<DialogManager>().CreateDialog(CreditsPages.Path);
+        stage.Run(0.6);
+        stage.Save("gallery/shell/credits");
+        foreach (string page in (string[])[LocText.SETTINGS_WEBSITE, LocText.SETTINGS_TWITTER, LocText.SETTINGS_FACEBOOK]) stage.Tap(page);
+        Assert.Equal(["/", "/news", "/terrace"], browser.Opened.Select(static address => address.AbsolutePath));
+        Assert.Empty(stage.Errors);
+    }
+
     private static ScreenObject Card(Thing thing, Vector2 size) => new()
     {
         Rect = { SizeDelta = size },

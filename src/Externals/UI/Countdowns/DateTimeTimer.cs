@@ -1,4 +1,5 @@
 using System.Globalization;
+using Zuvo.Localization;
 
 namespace Externals;
 
@@ -18,9 +19,12 @@ public sealed class DateTimeTimer : Countdown
 /// <summary>Counts down in days and hours, and through the last day like a clock.</summary>
 public sealed class DateTimeTimer_Above1dayDH_Under1dayHMS : Countdown
 {
+    /// <summary>Days and hours without leading zeros, for narrow places.</summary>
+    public static string ShortDaysFormat => Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0}", "{1}");
+
     public string TimeFormatUnder1Day { get; set; } = ClockFormat;
 
-    public string TimeFormatAbove1Day { get; set; } = "{0:00}d {1:00}h";
+    public string TimeFormatAbove1Day { get => field ??= Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0:00}", "{1:00}"); set; }
 
     protected override string Format(TimeSpan left) => left > TimeSpan.FromDays(1)
         ? string.Format(CultureInfo.InvariantCulture, TimeFormatAbove1Day, left.Days, left.Hours)

@@ -16,7 +16,7 @@ public sealed partial class LeaderboardsTabsTwo
         ClubLeaderboardId[] clubBoards = [ClubLeaderboardId.WEEKLY_COINS, ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK];
         var timer = new DateTimeTimer_Above1dayDH_Under1dayHMS
         {
-            TimeFormatAbove1Day = Translator.T(LocKey.DAYS_AND_HOURS_TIME, "{0}", "{1}"),
+            TimeFormatAbove1Day = DateTimeTimer_Above1dayDH_Under1dayHMS.ShortDaysFormat,
         };
         var tabs = new LeaderboardsTabsTwo
         {

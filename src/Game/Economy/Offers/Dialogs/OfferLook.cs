@@ -12,7 +12,7 @@ internal static class OfferLook
 
     public static Countdown Timer(Label label, string underADay = Countdown.ClockFormat) => new DateTimeTimer_Above1dayDH_Under1dayHMS
     {
-        TimeLeftText = label, TimeFormatAbove1Day = "{0}d {1}h", TimeFormatUnder1Day = underADay,
+        TimeLeftText = label, TimeFormatAbove1Day = DateTimeTimer_Above1dayDH_Under1dayHMS.ShortDaysFormat, TimeFormatUnder1Day = underADay,
     };
 
     public static void Dye(GlazedButton button, BuyButtonColor color) =>

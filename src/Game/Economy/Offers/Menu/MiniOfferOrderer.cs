@@ -16,8 +16,10 @@ public sealed class MiniOfferOrderer : ZuvoBehaviour
 {
     public const int MAX_OFFERS_TO_SHOW = 6;
 
+    private bool isInitialOrderSet;
+
     /// <summary>By then each button has made up its mind whether it shows.</summary>
-    public void ReorderNextFrame() => RunAfterFrames(2, ApplyPredefinedOrder);
+    public void ReorderNextFrame() => RunAfterFrames(2, () => isInitialOrderSet = true);
 
     public void ApplyPredefinedOrder()
     {
@@ -25,5 +27,18 @@ public sealed class MiniOfferOrderer : ZuvoBehaviour
             .OrderByDescending(static button => button.GetComponent<MiniOfferButton>()?.Priority ?? MiniOfferButton.UsualPriority)
             .Skip(MAX_OFFERS_TO_SHOW);
         foreach (var button in crowdedOut.ToList()) button.Active = false;
+    }
+
+    // Buttons switch themselves on whenever their feature has news, and a seventh would lie on the player's name.
+    protected override void OnLateUpdated()
+    {
+        if (isInitialOrderSet && CountShown() > MAX_OFFERS_TO_SHOW) ApplyPredefinedOrder();
+    }
+
+    private int CountShown()
+    {
+        int count = 0;
+        for (int i = 0; i < Transform.ChildCount; i++) count += Transform.GetChild(i).SceneObject.Active ? 1 : 0;
+        return count;
     }
 }

@@ -1,4 +1,3 @@
-using Engine;
 using Externals;
 
 namespace Game;
@@ -15,9 +14,9 @@ public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner) : 
 {
     private static readonly (string Link, string Dialog)[] Features =
     [
-        ("feature://collections", "UI/DiceDialogs/CollectionsMainMenuDialog"),
-        ("feature://giftboxes", "UI/DiceDialogs/GiftboxChancesDialog"),
-        ("feature://battlepass", "UI/SeasonPassInfoDialog"),
+        ("feature://collections", CollectionsDialog.Path),
+        ("feature://giftboxes", GiftboxChancesDialog.Path),
+        ("feature://battlepass", BattlePassInfoDialog.Path),
     ];
 
     public bool CanHandle(string url) => DialogOf(url) is not null;
@@ -29,7 +28,6 @@ public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner) : 
         return true;
     }
 
-    /// <summary>A server's catalogue may name a feature that this version of the game lacks.</summary>
-    private static string? DialogOf(string url) => Array.Find(Features, feature =>
-        url.Contains(feature.Link, StringComparison.Ordinal) && Resources.TryLoad<Template>(feature.Dialog, out _)).Dialog;
+    private static string? DialogOf(string url) =>
+        Array.Find(Features, feature => url.Contains(feature.Link, StringComparison.Ordinal)).Dialog;
 }

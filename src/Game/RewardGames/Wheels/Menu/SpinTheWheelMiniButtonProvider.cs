@@ -4,8 +4,7 @@ namespace Game;
 
 /// <summary>Knows which button stands for the paid wheel: the plain one, or that of a running event.</summary>
 public sealed class SpinTheWheelMiniButtonProvider(
-    SpinTheWheelDeluxeButton normalButton, SpinTheWheelDeluxeManager deluxe, MenuOfferCoordinator offers, MiniOfferOrderer row)
-    : IInitializable
+    SpinTheWheelDeluxeButton normalButton, SpinTheWheelDeluxeManager deluxe, MenuOfferCoordinator offers) : IInitializable
 {
     public SpinTheWheelDeluxeButton Button =>
         (deluxe.TryGetSpinomania(out var running) ? offers.GetMiniOfferButton(running.Guid) : null)
@@ -20,6 +19,5 @@ public sealed class SpinTheWheelMiniButtonProvider(
         button.SceneObject.Active = true;
         button.RefreshButtonVersion();
         button.GetComponent<SpinTheWheelDeluxeButtonVersion>()?.AssignTimeToTimer();
-        row.ApplyPredefinedOrder();
     }
 }
