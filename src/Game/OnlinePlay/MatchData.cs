@@ -12,7 +12,7 @@ public enum MatchType
 }
 
 /// <summary>What an online match is for. Part of what is stored for a game that was interrupted.</summary>
-public sealed class MatchData
+public sealed record MatchData
 {
     /// <summary>The server's name of the room; it also chooses the board.</summary>
     public string? RoomId { get; set; }

@@ -30,7 +30,6 @@ public sealed class CommonSceneInstaller : Installer
         CollectionsBinder.BindScene(Container);
         TutorialBinder.BindScene(Container);
         ShopBinder.BindScene(Container);
-        Container.BindInterfacesAndSelf<TutorialRunner>();
     }
 
     private Camera? FindMainCamera() =>

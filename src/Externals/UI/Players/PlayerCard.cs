@@ -14,6 +14,9 @@ public sealed class PlayerCard : Component
     /// <summary>Of the picture, while the ring of time stands round it.</summary>
     private const float ScaleInRing = 0.92f;
 
+    /// <summary>Of the picture, when a frame needs room round it.</summary>
+    private const float ScaleInFrame = 0.84f;
+
     /// <summary>Seconds in which the turn passes from one to the other, and in which the name lights up.</summary>
     private const float TurnFade = 0.4f, Blink = 0.25f;
 
@@ -49,8 +52,8 @@ public sealed class PlayerCard : Component
             Children =
             [
                 new ScreenObject("Turn") { Fill = new(0), Components = [edge] },
-                clockPlace,
                 picturePlace,
+                clockPlace,
                 new ScreenObject("Level")
                 {
                     Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x - 42, middle - 38), SizeDelta = new(42) },
@@ -111,7 +114,18 @@ public sealed class PlayerCard : Component
             clock.FillAmount = value ?? 0;
             if (!isNew) return;
             clockPlace.Active = value.HasValue;
-            picturePlace.Rect.LocalScale = new(value.HasValue ? ScaleInRing : 1);
+            FitPicture();
+        }
+    }
+
+    /// <summary>Leaves room for a frame that is hung on the <see cref="Picture"/>. The ring of time runs over it.</summary>
+    public bool IsFramed
+    {
+        get;
+        set
+        {
+            field = value;
+            FitPicture();
         }
     }
 
@@ -123,6 +137,8 @@ public sealed class PlayerCard : Component
         SceneObject.AddComponent(new Panel());
         this.Hang(content, below: true);
     }
+
+    private void FitPicture() => picturePlace.Rect.LocalScale = new(IsFramed ? ScaleInFrame : timeLeft.HasValue ? ScaleInRing : 1);
 
     private void LightUpName()
     {

@@ -61,7 +61,12 @@ public sealed class BoardSwitchCooldown : Component
 
     private void OnSwitch(ActiveBoardIdChangedEvt change) => Limiter.SetCooldown(change.NextBoardSwitchCooldown);
 
-    private void OnEndTurn(EndTurnEvt ended) => Limiter.SetCooldown(ended.BoardSwitchCooldown?.NextBoardSwitchCooldown ?? 0);
+    private void OnEndTurn(EndTurnEvt ended) => Take(ended.BoardSwitchCooldown);
 
-    private void OnEndSelfTurn(EndSelfTurnEvt ended) => Limiter.SetCooldown(ended.BoardSwitchCooldown?.NextBoardSwitchCooldown ?? 0);
+    private void OnEndSelfTurn(EndSelfTurnEvt ended) => Take(ended.BoardSwitchCooldown);
+
+    private void Take(BoardSwitchCooldownChangedInfo? change)
+    {
+        if (change is not null) Limiter.SetCooldown(change.NextBoardSwitchCooldown);
+    }
 }

@@ -36,7 +36,8 @@ public sealed class InterruptedGame(
         }
     }
 
-    public void Forget()
+    /// <param name="hasBegun">A game that is abandoned counts as lost; one whose opponent never came doesn't.</param>
+    public void Forget(bool hasBegun = true)
     {
         // Watching is never saved; what is saved meanwhile is another game.
         if (gameDataProvider.Data.GameSpectateData is not null || !gameDataProvider.HasRestorationData()) return;
@@ -44,7 +45,6 @@ public sealed class InterruptedGame(
         if (type == MatchType.RANKED_TOURNAMENT) tournamentDataProvider.RemoveRestorationData();
         if (type == MatchType.ARENA) arenaDataProvider.RemoveRestorationData();
         gameDataProvider.RemoveRestorationData();
-        // An abandoned game counts as lost.
-        hotBoardRewardClaimer.ResetWinCount();
+        if (hasBegun) hotBoardRewardClaimer.ResetWinCount();
     }
 }

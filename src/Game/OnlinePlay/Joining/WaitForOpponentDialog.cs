@@ -48,7 +48,7 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     public void GoToMainMenu()
     {
         disconnectHandler.ReconnectWhenDisconnected = false;
-        interruptedGame.Forget();
+        interruptedGame.Forget(hasBegun: false);
         mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class MatchMakingDialog
     public static MatchMakingDialog Open(Container scene, MatchData match)
     {
         var search = scene.Resolve<DialogManager>().CreateDialog<MatchMakingDialog>(Path)!;
-        if (ShouldMatchmakeWithAI(match.BetCoins, scene))
+        if (ShouldMatchmakeWithAI(scene.Resolve<RoomInfosRepresentation>().GetStake(match), scene))
         {
             EngineLog.Info("MatchWithAI");
             search.SetFakeGameTarget(match, easyAI: false);

@@ -73,7 +73,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         sender = container.Create<OwnTurnSender>((ControllerUser)GetControllerByIndex(0));
         sender.Start();
-        GameServer.GameService.OnEndTurn += ended => DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll ?? []]);
+        GameServer.GameService.OnEndTurn += ended =>
+        {
+            if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
+        };
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();

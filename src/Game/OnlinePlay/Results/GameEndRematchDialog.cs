@@ -52,7 +52,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     public void OnNewGameClick()
     {
         if (!CheckCoins()) return;
-        mainMenuStartMatchMaking.RequestMatchMaking(matchData);
+        // Whoever is found next is a stranger, also after a private game.
+        mainMenuStartMatchMaking.RequestMatchMaking(matchData with { FromInvite = false });
         OnCloseClick();
     }
 

@@ -149,11 +149,12 @@ public static partial class MatchEndLook
             [.. Enumerable.Range(0, ArenaStages).Select(_ => new SignGraphic { Sign = sign, Ink = ink, Weight = 4, Alpha = 0 })];
     }
 
-    /// <summary>The standing in a competition, at the left of the stele's foot.</summary>
+    /// <summary>The standing in a competition: at the right, above the events' notes, for the table's news fill the left.</summary>
     private static ScreenObject Card(
         string name, Component behaviour, Thing emblem, Label header, Label sentence, params SceneObject[] parts) => new(name)
     {
-        Active = false, Place = (At.BottomLeft, -CardWidth - Theme.BetweenPanels, 0, CardWidth, 240), Components = [new Panel(), behaviour],
+        Active = false, Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 216, CardWidth, 240),
+        Components = [new Panel(), behaviour],
         Children =
         [
             new ScreenObject("Emblem") { Place = (At.Top, 0, 36, 88, 88), Components = [new ThingGraphic { Thing = emblem }] },

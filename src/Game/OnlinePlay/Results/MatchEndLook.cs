@@ -163,6 +163,7 @@ public static partial class MatchEndLook
             var user = new UserView
             {
                 AvatarImage = new PlayerPicture { Ring = SKColors.White }, UsernameText = Writing.Line("", Theme.Caption, end),
+                CanAdd = end == At.Left,
             };
             var wins = Writing.Line("", Theme.Round(26), At.Center);
             return ((user, wins), new ScreenObject(name)

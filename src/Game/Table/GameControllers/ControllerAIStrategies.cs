@@ -10,8 +10,16 @@ public sealed class ControllerAIStrategies : ControllerOpponent
     private const float FIRST_MOCE_DELAY = 0.85f;
 
     private readonly BackgammonAIBasic backgammonAIBase = new(SharedRandom.Range) { IsRandomAI = true };
+    [Inject] private readonly DebugConsoleProjectOptions debugOptions = null!;
     private List<CheckerOperation> checkerOperations = [];
     private bool rolledAlready, isStartingAsFirst;
+
+    public override void SetupController(int controllerId, ControllerDirection controllerDirection, CheckerColor checkerColor)
+    {
+        base.SetupController(controllerId, controllerDirection, checkerColor);
+        // The book of openings knows only the usual position.
+        if (debugOptions.DeviceGameBoard != DebugConsoleProjectOptions.BoardPresets.Usual) backgammonAIBase.CounterOfAiTurns = 1;
+    }
 
     public override void StartThink()
     {

@@ -12,11 +12,24 @@ public abstract class DeviceGameController : GameController
     [Inject] private readonly DiceRollerInitialRoll diceRollerInitialRoll = null!;
     [Inject] private readonly OpeningBoardAnimController initialCheckerAnimation = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
-    [Inject] private readonly GameLoseAnimController gameLoseAnim = null!;
+    [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly GameLaunchSettings launchSettings = null!;
 
-    protected void OpenBoard(Action then)
+    /// <summary>In a debug build, and not while he writes to a friend.</summary>
+    protected bool HearsDeveloperKeys => BuildFlags.IsDebugBuild && World.Input.Selected?.GetComponent<ITextEntry>() is null;
+
+    [Inject] protected GameLoseAnimController GameLoseAnim { get; private set; } = null!;
+
+    protected override void OnUpdated()
     {
-        SetupGameBoard(defaultPreset);
+        if (World.Input.WasPressed(Key.R) && HearsDeveloperKeys) gameLauncher.LoadGameScene(launchSettings);
+    }
+
+    /// <param name="then">The checkers stand.</param>
+    /// <param name="position">In place of the usual one.</param>
+    protected void OpenBoard(Action then, BoardPreset? position = null)
+    {
+        SetupGameBoard(position ?? defaultPreset);
         initialCheckerAnimation.Play(then);
     }
 
@@ -26,7 +39,7 @@ public abstract class DeviceGameController : GameController
         bool isLocalWin = GetController(controllerId) is ControllerUser;
         if (isLocalWin) RunAfter(3, ShowEndDialog);
         else if (AreAlike) RunAfter(0.5f, ShowEndDialog);
-        else gameLoseAnim.PlayAnimation(ShowEndDialog);
+        else GameLoseAnim.PlayAnimation(ShowEndDialog);
     }
 
     /// <summary>One die for each player: the higher one starts, and plays both.</summary>

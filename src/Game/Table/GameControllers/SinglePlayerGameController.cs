@@ -6,11 +6,19 @@ namespace Game;
 public sealed class SinglePlayerGameController : DeviceGameController
 {
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
+    [Inject] private readonly DebugConsoleProjectOptions debugOptions = null!;
 
     protected override void OnStart()
     {
         timeoutMultiClock.OnTimeout += OnTimeout;
-        OpenBoard(then: RollInitialDice);
+        OpenBoard(then: RollInitialDice, debugOptions.DeviceGameBoardFor(GetControllerByIndex(0).CheckerColor));
+    }
+
+    protected override void OnUpdated()
+    {
+        base.OnUpdated();
+        if (World.Input.IsHeld(Key.Control) && World.Input.WasPressed(Key.Q) && HearsDeveloperKeys)
+            GameLoseAnim.PlayAnimation(static () => { });
     }
 
     private void OnTimeout(int controllerId, bool hard)

@@ -44,6 +44,8 @@ public sealed class PlayerUI : Component
         Card.PlayerName = user.Name ?? "";
         Card.Level = user.Level;
         Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
+        Card.IsFramed = user.AvatarFrameId != CollectableManager.DEFAULT_COLLECTABLE_ID;
+        if (Card.IsFramed) Card.Picture.SceneObject.AddComponent(new SetFrameWhenChangingAvatar());
         avatarPictures.SetAvatarImage(Card.Picture, user);
         var checkers = gameSceneSetup.Checker;
         Checker.Skin = controller.CheckerColor == CheckerColor.White ? checkers.WhiteMaterial : checkers.BlackMaterial;
@@ -80,7 +82,7 @@ public sealed class PlayerUI : Component
         bool isOther = user.UserId != userRepStorage.UserRepData?.UserId;
         PlayerProfileUI.Open(dialogManager).SetUserProfile(
             user.UserId, canReport: isOther, canAdd: isOther && gameController is NetworkGameController, canBlock: isOther,
-            diceIdToForceAddIntoCollection: user.ActiveDiceId);
+            diceIdToForceAddIntoCollection: assignedController!.GetDiceId());
     }
 
     private void ShowTurn(int controllerId, bool isStartTurn) => Card.HasTurn = controllerId == AssignedControllerId;
