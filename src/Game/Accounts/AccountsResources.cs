@@ -33,6 +33,7 @@ public static class AccountsResources
         Resources.Register(NotificationsSettingsDialog.Path, static () => new Template<DialogSimple>(NotificationsSettingsDialog.Build));
         Resources.Register(LanguageSelectDialog.Path, static () => new Template<DialogSimple>(LanguageSelectDialog.Build));
         Resources.Register(TestNetworkDialog.Path, static () => new Template<DialogSimple>(TestNetworkDialog.Build));
+        Resources.Register(FacebookLogoutButton.WarningPath, static () => new Template<DialogSimple>(FacebookLogoutButton.BuildWarning));
         Resources.Register(LicenseDialog.Path, static () => new Template<DialogSimple>(LicenseDialog.Build));
         Resources.Register(DeleteAccountDialog.Path, static () => new Template<DialogSimple>(DeleteAccountDialog.Build));
         Resources.Register(TicketAuthGeneratorDialog.Path, static () => new Template<DialogSimple>(TicketAuthGeneratorDialog.Build));

@@ -45,7 +45,7 @@ public static class CollectionsResources
         project.Bind<AllCollectionResolver>();
         project.Bind<ClaimedSetsInfoRepStorage>();
         project.Bind<CollectableManagerAuthInfoProvider>().Eager();
-        project.Bind<ActivatableCollectablesInfoProvider>();
+        project.Bind<SelectableManagerAuthInfoProvider>();
     }
 
     private static void AddDialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<IDialog>(build));

@@ -97,6 +97,8 @@ public sealed class ChargesJourneyTests
         Assert.Equal(
             (ownsDice, !ownsDice),
             (stage.World.Find<CollectionsDialog>() is not null, stage.World.Find<GiftboxSellOfferDialog>() is not null));
+        // The next popup waits until the player has looked round.
+        Assert.IsType<BehaviourDialog>(stage.Get<SequenceRunner>().CurrentTask);
         Assert.Empty(stage.Errors);
     }
 }

@@ -205,6 +205,39 @@ public sealed class StartSequenceTests
         Assert.Equal($$"""{"lastShowTimeTicks":{{when}},"successfulShows":1}""", ZuvoPlayerPrefs.GetString("ssrl_a"));
     }
 
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(1, "photo", "address")]
+    [InlineData(2, "photo address", "collections")]
+    public void The_remote_cap_leaves_the_other_popups_to_the_next_entry(int cap, string atStart, string afterwards)
+    {
+        using var stage = new OnlineStage(level: 5, prepare: static (server, _) => server.BetweenClashes());
+        foreach (string seen in (string[])[UploadPhotoAvatarPromoDialog.Key, SaveYourProgressPromoDialog.Key, CollectionsPromoDialog.SeenKey])
+            ZuvoPlayerPrefs.DeleteKey(seen);
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), $$"""{ "AllowedPopupsInMenuStartSeq": {{cap}} }""");
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Equal(atStart, Shown());
+        stage.ReenterMenu();
+        Assert.Equal(afterwards, Shown());
+
+        string Shown()
+        {
+            List<string> shown = [];
+            while (!stage.Get<SequenceRunner>().IsEmpty)
+            {
+                stage.Run(0.5);
+                if (stage.Get<DialogManager>().ForemostDialog is not { CurrentState: DialogState.SHOWN } dialog) continue;
+                shown.Add(
+                    stage.World.Find<UploadPhotoAvatarPromoDialog>() is not null ? "photo"
+                    : stage.World.Find<SaveYourProgressPromoDialog>() is not null ? "address"
+                    : stage.World.Find<CollectionsPromoDialog>() is not null ? "collections" : dialog.Name);
+                dialog.CloseDialog();
+            }
+            return string.Join(' ', shown);
+        }
+    }
+
     [Fact]
     public void Each_rule_looks_at_when_its_popup_was_last_shown()
     {

@@ -49,7 +49,7 @@ public sealed class AdvertPanelTests
     public void A_player_is_asked_to_save_the_progress_until_the_account_has_an_address()
     {
         using var stage = new OnlineStage(level: 3);
-        stage.World.Find<LoginWithFacebookPage>()!.Card.Click();
+        Assert.Single(stage.World.FindAll<AdvertCard>(includeInactive: true), static card => card.Name == "EmailLoginPage").Click();
         stage.Await<SaveYourProgressPromoDialog>();
         stage.Get<EmailLoginInfoForAuthRepStorage>().MarkAsUsing("ann@example.org");
         stage.ReenterMenu();

@@ -18,10 +18,6 @@ public sealed class SnapshotFanOut(Container project)
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
         To<QuestManager>().SetUserQuestsInfo(snapshot.UserQuestsInfo);
 
-        To<FriendsManager>().Replace(snapshot.FriendsInfo?.Friends);
-        To<FriendRequestsManager>().Replace(snapshot.FriendsInfo?.FriendRequests);
-        To<FriendSentRequestsManager>().Replace(snapshot.FriendsInfo?.SentFriendRequests);
-
         // Before the events: for whom one is meant depends on what he has bought.
         To<IAPStore>().SetTotalIAPCount(snapshot.TotalIAPCount);
         To<IAPStore>().SetPurchaseCounts(snapshot.UserIAPInfo?.PurchaseCounts);
@@ -29,47 +25,49 @@ public sealed class SnapshotFanOut(Container project)
         To<IAPStore>().AreGiftboxPurchasesDisabled = snapshot.GiftboxInfo?.DisableGiftboxInAppPurchases ?? false;
 
         To<GameEventsManager>().SetGameEventsInfo(snapshot.GameEventsInfo);
-        To<LeaderboardEventInfoRepresentation>().Set(snapshot.LeaderboardEventInfoPerUser);
         To<PersistentNotificationsManager>().AddOrUpdate(snapshot.PersistentNotifications?.Notifications);
+
+        To<FriendsManager>().Replace(snapshot.FriendsInfo?.Friends);
+        To<FriendRequestsManager>().Replace(snapshot.FriendsInfo?.FriendRequests);
+        To<FriendSentRequestsManager>().Replace(snapshot.FriendsInfo?.SentFriendRequests);
 
         To<PricingSegmentRepresentation>().SetPricingSegmentData(snapshot.IAPPricingSegmentData);
         To<FreeRewardsInfoRepresentation>().SetFreeRewardsInfo(snapshot.FreeRewardsInfo);
+        To<LeaderboardEventInfoRepresentation>().Set(snapshot.LeaderboardEventInfoPerUser);
         To<PiggyBankInfoRepresentation>().SetPiggyBankInfo(snapshot.PiggyBankInfo, snapshot.PiggyCoinLimit);
         To<TournamentRepresentation>().SetTournamentInfo(snapshot.TournamentInfo);
-        To<SpinTheWheelBasicNonHourlyClaim>().SetTickets(snapshot.SpinTheWheelBaseSpinTickets);
         To<AvatarFreshAccount>().SetRandomAvatarIfEmpty();
-
+        To<SpinTheWheelBasicNonHourlyClaim>().SetTickets(snapshot.SpinTheWheelBaseSpinTickets);
         To<UnreadConversationCountStorage>().StorePrivateChatInfo(snapshot.PrivateChatInfo);
 
         To<WinPointManager>().SetWinPoints(snapshot.GiftboxInfo);
         To<ChargesManager>().SetInfo(snapshot.ChargesInfo);
         To<GiftboxManager>().SetGiftboxInfo(snapshot.GiftboxInfo);
-
         To<ScratchCardRepresentation>().Set(snapshot.ScratchCardInfo);
+        To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
         To<SpinTheWheelRepresentation>().SetFullInto(snapshot.SpinTheWheelFullInfo);
         To<BattlePassRepresentation>().SetFullInto(snapshot.BattlePassFullInfo, snapshot.HighestPlayedSeasonPassNumber);
-        To<LuckyBoxRepresentation>().Set(snapshot.LuckyBoxInfo);
+
         To<ClubInfoRepresentation>().SetFullClubInfoForMembers(snapshot.FullClubInfoForMembers);
         To<ClubInfoRepresentation>().SetDidEverBelongToClub(snapshot.DidEverBelongToClub);
         To<ClubInfoRepresentation>().SetUserClubInvitationsData(snapshot.UserClubInvitationsData);
         To<ClubInfoRepresentation>().SetGeneralInfo(snapshot.GeneralClubFeatureInfo);
-        To<ClubClashGeneralFeatureInfoRepStorage>().Set(snapshot.ClubClashGeneralFeatureInfo);
-        To<ClubClashMediumInfoRepStorage>().Set(snapshot.ClubClashStateOfClub_MediumInfo);
 
         To<HotBoardRepStorage>().Set(snapshot.HotBoardState);
-        To<KeyGameEvent>().Set(snapshot.KeyGameEventInfoPerUser);
-        To<PromptForVersionUpdateRepresentation>().Set(snapshot.PromptForVersionUpdate);
-
-        To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);
         To<CollectableManagerAuthInfoProvider>().Set(snapshot.CollectablesAuthInfo);
-        To<ActivatableCollectablesInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
+        To<SelectableManagerAuthInfoProvider>().Set(snapshot.AllUserActivatableCollectionsState);
+        To<BoardsForWinsRepStorage>().Set(snapshot.BoardsForWinsProgress);
+        To<EmailLoginInfoForAuthRepStorage>().Set(snapshot.EmailLoginInfoForAuth);
         To<ClaimedSetsInfoRepStorage>().Set(snapshot.ClaimedSetsInfo);
         To<DiceSelectableManager>(CollectablesServiceConstants.DiceCollectablesId).SetDiceAuthInfo(snapshot.ChargesInfo);
-        To<BoardsForWinsRepStorage>().Set(snapshot.BoardsForWinsProgress);
-        To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
 
+        To<WelcomeBonusManager>().Set(snapshot.WelcomeBonusInfo);
+        To<LuckyBoxRepresentation>().Set(snapshot.LuckyBoxInfo);
+        To<ClubClashGeneralFeatureInfoRepStorage>().Set(snapshot.ClubClashGeneralFeatureInfo);
+        To<ClubClashMediumInfoRepStorage>().Set(snapshot.ClubClashStateOfClub_MediumInfo);
         To<DeepLinkHandlerZuvo>().Set(snapshot.AppOpeningLinkInfo);
         To<ChargesCostProvider>().SetOverrideMediaChargesCost(snapshot.OverrideMediaChatCost);
+        To<KeyGameEvent>().Set(snapshot.KeyGameEventInfoPerUser);
         foreach (var holder in project.ResolveAll<ISettableFromAuthRes>()) holder.Set(snapshot.AuthFeatureStructs);
     }
 

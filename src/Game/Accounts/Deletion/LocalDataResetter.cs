@@ -12,7 +12,8 @@ public sealed class LocalDataResetter(
     [
         ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "preferences.json*"), ("", "window.json*"),
         ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
-        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"), ("", "social-login"), ("", "social-login-staging"),
+        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
+        ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"), ("", "social-login"), ("", "social-login-staging"),
     ];
 
     [Inject] private readonly UserDataSyncICloud? backup = null;

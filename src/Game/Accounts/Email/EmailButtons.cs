@@ -52,11 +52,6 @@ public sealed class OpenSaveYourProgressDialog : EmailButton
         ],
     };
 
-    /// <summary>For the advert panel, which keeps its pages until the menu is entered again.</summary>
-    public static ScreenObject BuildPage() => AdvertPages.Card(
-        "EmailLoginPage", Things.Key, Theme.Sea, LocText.OFFER_LOGIN_WITH_FACEBOOK, LocText.LOGIN_BUTTON,
-        static _ => new OpensDialog(SaveYourProgressPromoDialog.Path));
-
     protected override void Open(DialogManager dialogs, EmailLoginInfoForAuthRepStorage email) =>
         dialogs.CreateDialog(SaveYourProgressPromoDialog.Path);
 }

@@ -58,7 +58,7 @@ public sealed class SaveYourProgressPromoDialog : Component
         justEarnedLevel % 10 == 0 && !ShouldShowPromoV1(services) && !services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked;
 
     public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
-        Path, ShowRequestInfo.EveryEntry("SignInWithEmailPromo", () => entry.Level > 2 && ShouldShowPromoV1(entry.Services)));
+        Path, ShowRequestInfo.OncePerLaunch("SignInWithEmailPromo", () => entry.Level > 2 && ShouldShowPromoV1(entry.Services)));
 
     /// <summary>For a player who wants his picture from the social network; before the first frame.</summary>
     public void OfferSocialLoginOnly() => SignInWithEmail.Active = false;

@@ -7,11 +7,12 @@ public sealed class UnreadConversationCountStorage
 {
     private readonly MainServerConnection mainServer;
 
-    public UnreadConversationCountStorage(MainServerConnection mainServer, PrivateChatForwarder forwarder)
+    public UnreadConversationCountStorage(MainServerConnection mainServer, PrivateChatForwarder forwarder, FriendsManager friends)
     {
         this.mainServer = mainServer;
         mainServer.PrivateChatService.OnMessageReceived += _ => Refresh();
         forwarder.OnConversationRead += _ => Refresh();
+        friends.OnFriendRemoved += _ => Refresh();
     }
 
     public event Action? OnChanged;

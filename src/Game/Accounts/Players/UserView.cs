@@ -29,6 +29,9 @@ public sealed class UserView : Component
     /// <summary>That profile may offer to make him a friend.</summary>
     public bool CanAdd { get; init; }
 
+    /// <summary>And to block him, or report him for whatever he does: where he can write to the player.</summary>
+    public bool CanBlock { get; init; }
+
     /// <param name="userRep">Null changes nothing.</param>
     /// <param name="delayAvatarRenderingOneFrame">Lets a list come up before its pictures are loaded.</param>
     /// <param name="ignoreIfWouldChangeToSavePictureUrl">Leaves the picture when its address is the one that is shown.</param>
@@ -63,6 +66,6 @@ public sealed class UserView : Component
     private void ProfileButtonClick()
     {
         if (dialogManager is not null && userRep is { UserId.Length: > 0 })
-            PlayerProfileUI.Open(dialogManager).SetUserProfile(userRep, canAdd: CanAdd);
+            PlayerProfileUI.Open(dialogManager).SetUserProfile(userRep, canReport: CanBlock, canAdd: CanAdd, canBlock: CanBlock);
     }
 }

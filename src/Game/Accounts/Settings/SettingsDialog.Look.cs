@@ -32,12 +32,12 @@ public sealed partial class SettingsDialog
         appVersionText = Writing.Line("", Theme.Plain(15), At.Right),
         authTokenInfoText = new() { Style = Theme.Plain(15), Alignment = At.Center, MaxLines = 3 };
 
-    public static ScreenObject Build() => DialogScreen.Around(new DialogSimple(), new SettingsDialog().Sheet());
+    public static ScreenObject Build() => DialogScreen.Around(new DialogFadeTo(), new SettingsDialog().Sheet());
 
     /// <summary>For the corner of the menu.</summary>
     public static ScreenObject BuildButton() => new("SettingsButton")
     {
-        Fill = new(0), Components = [new GlazedButton { Sign = Signs.Gear }, new OpensDialog(Path)],
+        Fill = new(0), Components = [new GlazedButton { Sign = Signs.Gear }, new OpenSettingsButton()],
     };
 
     private ScreenObject Sheet()

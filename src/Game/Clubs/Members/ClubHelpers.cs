@@ -48,9 +48,9 @@ public static class ClubHelpers
             Add(color, text, () => Confirm(deeds.Dialogs, text, LocText.CONFIRM_AREYOUSURE, deed));
     }
 
-    public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false) =>
+    public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false, bool canBlock = false) =>
         new(ButtonColor.Blue, LocText.VIEW_PROFILE,
-            () => PlayerProfileUI.Open(dialogs).SetUserProfile(userId, canAdd: canAdd, canOpenClubDialog: false))
+            () => PlayerProfileUI.Open(dialogs).SetUserProfile(userId, canAdd: canAdd, canBlock: canBlock, canOpenClubDialog: false))
         {
             AllowDirectUseIfThisIsOnlyOption = true,
         };

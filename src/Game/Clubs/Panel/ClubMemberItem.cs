@@ -50,8 +50,9 @@ public sealed partial class ClubMemberItem : Component
         ShowRole(clubMember.GetTranslatedRoleText(), clubMember.GetRelatedColor());
         ShowLastOnline(clubMember?.LastOnlineTimeTicks ?? -1, user);
         ShowFriendship();
-        options.Set(
-            () => getOptions() is { Count: > 0 } choices ? choices : [ClubHelpers.ViewProfile(dialogManager, user.UserId, isOfOwnClub)]);
+        options.Set(() => getOptions() is { Count: > 0 } choices
+            ? choices
+            : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)]);
     }
 
     protected override void OnCreated() => addFriendButton.Clicked += () =>

@@ -48,15 +48,16 @@ public sealed class CollectableManagerAuthInfoProvider
 }
 
 /// <summary>Hands the active items of a sign-in to the collections that have no source of their own for theirs.</summary>
-public sealed class ActivatableCollectablesInfoProvider
+public sealed class SelectableManagerAuthInfoProvider
 {
     [Inject] private readonly Container container = null!;
 
     public void Set(AllUserActivatableCollectionsState? state)
     {
-        foreach (var (collectionId, _) in state?.ActiveItemIdByCollectionId ?? [])
+        foreach (var (collectionId, itemId) in state?.ActiveItemIdByCollectionId ?? [])
         {
             if (container.TryResolve<SelectableManager>(out var manager, collectionId)) manager.SetActivatableCollectablesInfo(state);
+            else LogUtil.LogError($"Null selectableManager {collectionId} for active item: {itemId}");
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class DiceStormDialog : Component, IGameEventOfferDialog
     /// <summary>Takes its turn among the events and offers of the start sequence.</summary>
     public static void Announce(MenuEntry entry)
     {
-        if (entry.Get<GameEventsManager>().GetActiveEvent(GameEventId.DICE_STORM) is { } storm)
+        if (OfferSteps.ShowsOffers(entry) && entry.Get<GameEventsManager>().GetActiveEvent(GameEventId.DICE_STORM) is { } storm)
             entry.EventsAndOffers.Add((storm.EventId, () => OfferSteps.TryShowOfferDialog(entry, storm, Path, ignoreExtraDataJson: true)));
     }
 
@@ -38,7 +38,7 @@ public sealed partial class DiceStormDialog : Component, IGameEventOfferDialog
 
     private void Click()
     {
-        if (diceManager.IsAnyUnlocked) startSequence.InsertDialog(0, CollectionsDialog.Path);
+        if (diceManager.IsAnyUnlocked) startSequence.InsertDialog(0, () => dialogManager.CreateDialog(CollectionsDialog.Path));
         else
         {
             InGameNotificationManagerSingleton.DisplayNotification(LocText.CURRENTLY_NO_DICE_UNLOCKED);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// What the player is shown on entering the menu, in this order. Only three capped popups come in one entry, so who stands higher
+/// What the player is shown on entering the menu, in this order. Only a few capped popups come in one entry, so who stands higher
 /// wins. Each step is a method in the wing of its feature.
 /// </summary>
 public static class StartSteps
@@ -29,8 +29,8 @@ public static class StartSteps
         new("clubClashIntroductionDialog", ClashSteps.Introduce),
 
         // Rewards and tickets that were left over.
-        new("KeyGameEventDice", AdventSteps.ShowWonDice),
         new("UncollectedBattlePassRewards", BattlePassSteps.HandOverLeftovers),
+        new("KeyGameEventDice", AdventSteps.ShowWonDice),
         new("HourlyTickets", BonusSteps.FinishMultipliedHourlyClaim),
         new("WatchAdToDouble", AdventSteps.RepeatDoubledOpening),
         new("QuestClaim", QuestBonusDialog.RepeatDoubledClaim),

@@ -23,7 +23,7 @@ public sealed partial class ConversationPanel
             level = Writing.Line("", Theme.Note), coins = Writing.Line("", Theme.Strong(16, Theme.InkSoft));
         var header = new UserView
         {
-            AvatarImage = face, FlagImage = flag, UsernameText = name, LevelText = level, CoinsText = coins, CanAdd = true,
+            AvatarImage = face, FlagImage = flag, UsernameText = name, LevelText = level, CoinsText = coins, CanAdd = true, CanBlock = true,
         };
         var list = MessageList.Build(out var messages);
         list.Rect.Stretch(14, HeadHeight, 14, ChatInput.Height);

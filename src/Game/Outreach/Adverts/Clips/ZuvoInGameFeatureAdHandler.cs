@@ -10,7 +10,7 @@ public interface IZuvoInGameFeatureAdHandler
 }
 
 /// <summary>An advert for something in this game leads there, and not into the browser.</summary>
-public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner) : IZuvoInGameFeatureAdHandler
+public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner, DialogManager dialogs) : IZuvoInGameFeatureAdHandler
 {
     private static readonly (string Link, string Dialog)[] Features =
     [
@@ -24,7 +24,7 @@ public sealed class ZuvoInGameFeatureAdHandler(SequenceRunner sequenceRunner) : 
     public bool TryHandle(string url)
     {
         if (DialogOf(url) is not { } path) return false;
-        sequenceRunner.InsertDialog(0, path);
+        sequenceRunner.InsertDialog(0, () => dialogs.CreateDialog(path));
         return true;
     }
 

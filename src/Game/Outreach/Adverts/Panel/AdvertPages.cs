@@ -17,7 +17,6 @@ public static class AdvertPages
         // The season's pass, signing in, the clash, packs, the table of honour.
         .. BattlePassAdvertPage.Pages,
         new(VERY_HIGH, static menu => !menu.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked, LoginWithFacebookPage.Build),
-        new(VERY_HIGH, static menu => !menu.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked, OpenSaveYourProgressDialog.BuildPage),
         new(MEDIUM, ClubClashPromoDialog.IsAdvertised, ClubClashPromoDialog.BuildAdvertPage),
         .. StarterPackManager.StarterPackItems.Select(
             static pack => new AdvertPanel.PriorityPage(VERY_HIGH, StarterPackPage.IsPromoted(pack), () => StarterPackPage.Build(pack))),

@@ -13,11 +13,10 @@ public sealed class LoginWithFacebookPage : ZuvoBehaviour
     public required AdvertCard Card { get; init; }
 
     public static ScreenObject Build() => AdvertPages.Card(
-        "EmailLoginPage", Things.Shield, Theme.Sea, LocText.SAVE_YOUR_PROGRESS, LocText.SIGN_IN,
+        "EmailLoginPage", Things.Key, Theme.Sea, LocText.OFFER_LOGIN_WITH_FACEBOOK, LocText.SIGN_IN,
         static card => new LoginWithFacebookPage { Card = card });
 
+    /// <summary>Who has the social login already is left with the address alone.</summary>
     protected override void OnStarted() => Card.Clicked += () =>
-    {
-        if (!facebookManager.IsLoggedIn) dialogManager.CreateDialog(SaveYourProgressPromoDialog.Path);
-    };
+        dialogManager.CreateDialog(facebookManager.IsLoggedIn ? EmailSignInDialog.Path : SaveYourProgressPromoDialog.Path);
 }

@@ -41,7 +41,7 @@ public static class ChatRowLook
     public static ScreenObject Face(out UserView view)
     {
         var picture = new PlayerPicture();
-        view = new UserView { AvatarImage = picture, CanAdd = true };
+        view = new UserView { AvatarImage = picture, CanAdd = true, CanBlock = true };
         return new ScreenObject("Face") { Fill = new(0), Components = [picture, new SetFrameWhenChangingAvatar(), view] };
     }
 
