@@ -60,7 +60,9 @@ public sealed class SocialLoginTests
         stage.Await(() => stage.Account.PictureUrl is not null);
         stage.Press(Key.Escape);
         stage.Run(0.5);
-        stage.Go("SettingsButton", LocText.LOG_OUT_FROM_FACEBOOK, LocText.YES_BUTTON);
+        stage.Go("SettingsButton", LocText.LOG_OUT_FROM_FACEBOOK);
+        stage.Save("gallery/accounts/log-out");
+        stage.Go(LocText.YES_BUTTON);
         stage.RunUntilSignedIn();
         Assert.NotEqual(owner, stage.UserId);
 

@@ -212,7 +212,7 @@ public sealed class StartSequenceTests
     public void The_remote_cap_leaves_the_other_popups_to_the_next_entry(int cap, string atStart, string afterwards)
     {
         using var stage = new OnlineStage(level: 5, prepare: static (server, _) => server.BetweenClashes());
-        foreach (string seen in (string[])[UploadPhotoAvatarPromoDialog.Key, SaveYourProgressPromoDialog.Key, CollectionsPromoDialog.SeenKey])
+        foreach (string seen in new[] { UploadPhotoAvatarPromoDialog.Key, SaveYourProgressPromoDialog.Key, CollectionsPromoDialog.SeenKey })
             ZuvoPlayerPrefs.DeleteKey(seen);
         File.WriteAllText(DataFolder.PathOf("remote-config.json"), $$"""{ "AllowedPopupsInMenuStartSeq": {{cap}} }""");
         stage.RestartGame();

@@ -27,6 +27,17 @@ public sealed class ChatJourneyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
+    public void Who_writes_can_be_blocked_and_reported_for_all_reasons_from_his_face()
+    {
+        var panel = stage.OpenChat(ben.Id);
+        panel.SceneObject.GetComponentInChildren<UserView>()!.AvatarImage!.GetComponent<Button>()!.Click();
+        var profile = stage.Await<PlayerProfileUI>();
+        Assert.True(profile.FriendButtons.BlockButton.SceneObject.Active);
+        profile.ReportButton.Click();
+        Assert.Contains(LocText.REPORT_REASON_TOO_SLOW_IN_GAME, stage.Await<ReportUserDialog>().Reasons.Options);
+    }
+
+    [Fact]
     public void Words_a_picture_a_voice_and_an_emote_reach_a_friend_across_restarts_and_only_media_cost()
     {
         stage.OpenChat(ben.Id);
