@@ -85,7 +85,7 @@ public sealed class PassJourneyTests
     public void An_advert_leads_to_the_introduction_or_says_why_not(int level)
     {
         using var stage = PassStage.InSeason(level: level);
-        Assert.True(new ZuvoInGameFeatureAdHandler(stage.Get<SequenceRunner>()).TryHandle("feature://battlepass"));
+        Assert.True(stage.Get<ZuvoInGameFeatureAdHandler>().TryHandle("feature://battlepass"));
         string words = level == 5 ? LocText.SEASON_PASS_SET_SAIL : Translator.T(LocKey.SEASON_PASS_OPENS_AT_LEVEL, 5);
         stage.RunUntil(() => stage.See(words) is not null, words);
         stage.Run(1);
