@@ -153,7 +153,7 @@ public static partial class MatchEndLook
     private static ScreenObject Card(
         string name, Component behaviour, Thing emblem, Label header, Label sentence, params SceneObject[] parts) => new(name)
     {
-        Active = false, Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 216, CardWidth, 240),
+        Active = false, Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 168, CardWidth, 240),
         Components = [new Panel(), behaviour],
         Children =
         [
