@@ -33,7 +33,8 @@ public sealed record Account(
 }
 
 [DataFile("accounts.json")]
-public sealed record AccountRules(long StartCoins, int StartCharges, int FreeChargeLimit, int XpPerLevel, int HighestLevel) : IChecked
+public sealed record AccountRules(
+    long StartCoins, int StartCharges, int FreeChargeLimit, int XpPerLevel, int SteeperFrom, int HighestLevel) : IChecked
 {
     public void Check(DataCheck check)
     {

@@ -55,7 +55,7 @@ public sealed class Levels(
         return new AddXPRes();
     }
 
-    private int XpFor(int level) => rules.XpPerLevel * level;
+    private int XpFor(int level) => rules.XpPerLevel * level * (level < rules.SteeperFrom ? 1 : 2);
 
     private UserXPInfo InfoOf(Account account) =>
         new() { CurrentLevel = account.Level, CurrentXP = account.Xp, XPNeededToLevelUp = XpFor(account.Level) };

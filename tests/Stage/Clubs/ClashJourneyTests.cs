@@ -115,7 +115,6 @@ public sealed class ClashJourneyTests
         stage.Await<ClubClashBattleEndedDialog>();
         stage.SaveClubPicture("clash-won");
         stage.Claim<ClubClashBattleEndedDialog>();
-        RestartWithoutGiftbox(tier: 1);
         stage.Await<ClubClashSeasonEndedDialog>();
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();

@@ -44,6 +44,19 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
+    public void What_is_queued_waits_while_an_opponent_is_sought()
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        var search = MatchMakingDialog.Open(stage.Services, stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms![0]);
+        bool hasRun = false;
+        stage.Get<StartSequence>().AddAction(() => hasRun = true);
+        stage.Run(1);
+        Assert.False(hasRun);
+        search.CancelButton.Click();
+        stage.RunUntil(() => hasRun, "the queue's next task");
+    }
+
+    [Fact]
     public void Messages_and_the_update_offer_come_once_for_each_start_of_the_program()
     {
         using var stage = new OnlineStage();
@@ -185,6 +198,9 @@ public sealed class StartSequenceTests
     public void Only_three_capped_popups_come_and_the_fourth_is_not_even_asked()
     {
         using var stage = new OnlineStage();
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "AllowedPopupsInMenuStartSeq": null }""");
+        stage.RestartGame();
+        stage.RunUntilMenu();
         var limiter = Limiter(stage);
         List<string> asked = [], shown = [];
         foreach (var (key, isDue, capped) in new[]

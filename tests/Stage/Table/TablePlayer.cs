@@ -21,13 +21,13 @@ public sealed class TablePlayer(Stage stage)
     /// <summary>Does the next thing that a player would do, if there is any.</summary>
     public GameController.State Act()
     {
-        if (Table.GameState != GameController.State.RUNNING || Table.GetCurrentController() is not ControllerUser me)
-            return Table.GameState;
+        var table = Table;
+        if (table.GameState != GameController.State.RUNNING || table.GetCurrentController() is not ControllerUser me) return table.GameState;
         if (stage.See("Roll") != null) stage.Tap("Roll");
         else if (moves % 9 == 8 && stage.See("Undo") != null) Undo();
         else if (stage.See("Done") != null && me.CanEndTurn) stage.Tap("Done");
         else if (stage.World.Find<GameHeldCheckerController>()!.AllowPickUp) Move();
-        return Table.GameState;
+        return table.GameState;
     }
 
     public void Undo()
@@ -58,7 +58,7 @@ public sealed class TablePlayer(Stage stage)
             stage.Frames(1);
             Taps++;
         }
-        if (Table.GameState == GameController.State.RUNNING && me.DiceRollState?.GetUnconsumedCount() >= left)
+        if (stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING && me.DiceRollState?.GetUnconsumedCount() >= left)
             Assert.Fail($"The move from {from} to {to} was not taken: {Why(from)}. The screen: {stage.Save("refused")}");
         stage.Run(0.2);
     }

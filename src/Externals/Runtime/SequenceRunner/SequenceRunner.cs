@@ -25,6 +25,9 @@ public sealed class SequenceRunner : ZuvoBehaviour
 
     public UpdateType UpdateMethod { get; set; }
 
+    /// <summary>While this says no, the queue waits. The running task goes on.</summary>
+    public Func<bool> MayBeginNext { get; set; } = static () => true;
+
     public BehaviourTask? CurrentTask { get; private set; }
 
     public bool IsEmpty => CurrentTask is null && sequenceList.Count == 0;
@@ -82,7 +85,7 @@ public sealed class SequenceRunner : ZuvoBehaviour
     public void ManualUpdate(float deltatime)
     {
         if (CurrentTask is { } running) Advance(running, deltatime, isNew: false);
-        while (CurrentTask is null && sequenceList.Count > 0)
+        while (CurrentTask is null && sequenceList.Count > 0 && MayBeginNext())
         {
             CurrentTask = sequenceList[0];
             sequenceList.RemoveAt(0);

@@ -69,6 +69,7 @@ public sealed class StartSequence : ZuvoBehaviour
 
     protected override void OnStarted()
     {
+        runner.MayBeginNext = () => CanStartNewSequenceItem;
         StartStep.Run(StartSteps.All, new MenuEntry(container, Limiter, visits.MenuLaunchTimes));
         visits.Count();
     }

@@ -14,7 +14,7 @@ public sealed class ResidentFriends(
 
     private const double ChanceOfAsking = 0.4;
 
-    private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(1);
+    private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(4);
 
     public override void ResidentHears(Session resident, TBase push)
     {
@@ -45,7 +45,7 @@ public sealed class ResidentFriends(
         else requests.AcceptFriendRequest(caller, new() { TargetUserId = errand.AskerId });
     }
 
-    /// <summary>Nobody is asked twice by the same resident, twice in a day, or while he lets another request wait.</summary>
+    /// <summary>Nobody is asked twice by the same resident, twice in a few days, or while he lets another request wait.</summary>
     public void Run(Ask errand, DateTime due)
     {
         var earlier = approaches.Of(errand.PersonId);
