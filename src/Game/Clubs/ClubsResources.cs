@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using static Game.DialogResources;
 
 namespace Game;
 
@@ -28,6 +29,4 @@ public static class ClubsResources
         Dialog(ClubClashSeasonEndedDialog.Path, ClubClashSeasonEndedDialog.Build);
         Resources.Register(ClashPageMusic.Path, ClashPageMusic.Compose);
     }
-
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

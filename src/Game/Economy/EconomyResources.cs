@@ -1,6 +1,7 @@
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using static Game.DialogResources;
 using static Game.GameSoundRecipes;
 
 namespace Game;
@@ -42,6 +43,4 @@ public static class EconomyResources
             .Strike(Body.Bar, G4, at: 0.3f, level: 0.6f).Strike(Body.Bar, D5, at: 0.42f, level: 0.6f).Strike(Body.Bar, G5, at: 0.54f)
             .Room(0.1f));
     }
-
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

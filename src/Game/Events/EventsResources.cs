@@ -1,6 +1,7 @@
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
+using static Game.DialogResources;
 using static Game.GameSoundRecipes;
 
 namespace Game;
@@ -47,6 +48,4 @@ public static class EventsResources
             .Strike(Body.Coin, 2 * G5, at: 0.42f, level: 0.5f).Strike(Body.Coin, 4 * B4, at: 0.54f, level: 0.5f)
             .Strike(Body.Coin, 2 * D6, at: 0.66f, level: 0.6f).Room(0.15f));
     }
-
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

@@ -34,6 +34,7 @@ public static class OutreachBinder
         project.Bind<PhoneLinks>();
         project.BindInterfacesAndSelf<DeepLinkHandlerFirebase>().Eager();
         project.Bind<DeepLinkHandlerFacebook>().ToNewObject().Eager();
+        project.Bind<AppsFlyerIntegration>().ToNewObject().Eager();
     }
 
     private static void BindReminders(Container project, bool isPhone)

@@ -1,6 +1,7 @@
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using static Game.DialogResources;
 
 namespace Game;
 
@@ -40,6 +41,4 @@ public static class RewardGamesResources
         Dialog(BattlePassPurchaseBoostDialog.Path, BattlePassPurchaseBoostDialog.Build);
         Dialog(BattlePassUncollectedRewardsDialog.Path, BattlePassUncollectedRewardsDialog.Build);
     }
-
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

@@ -42,6 +42,11 @@ public static class ArrivalLook
                     .. panels,
                 ],
             },
+            new ScreenObject("Build")
+            {
+                Place = (At.TopRight, -Theme.ScreenMargin, -12, 480, 28),
+                Components = [Writing.Line("", Theme.Caption, At.Right), new StagingDebugLabel()],
+            },
         ],
     };
 

@@ -6,10 +6,11 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>Reports what the main server tells of the player: coins, experience and levels.</summary>
+/// <summary>Reports what becomes of the player: coins, experience, levels and the social login.</summary>
 public sealed class ProjectAnalytics : IInitializable
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
+    [Inject] private readonly IFacebookManager facebookManager = null!;
     [Inject] private readonly ZuvoApplication application = null!;
     [Inject] private readonly AppsFlyerWrapper appsFlyerWrapper = null!;
 
@@ -22,6 +23,7 @@ public sealed class ProjectAnalytics : IInitializable
         {
             if (application.WentBackFromBackground) Analytics.Event("MainServer_UnexpectedDisconnection");
         };
+        facebookManager.OnLoginStateChanged += () => Analytics.Event(facebookManager.IsLoggedIn ? "FacebookLogin" : "FacebookLogout");
     }
 
     private static void ReportCoins(CoinsChangedEvt change)

@@ -1,3 +1,4 @@
+using Board;
 using DataGameServer;
 
 namespace LocalServer;
@@ -33,8 +34,11 @@ public sealed class PlayRecord
         History = [hasWon, .. History.Take(HistoryLength - 1)];
     }
 
-    public void CountRoll(int first, int second, int times = 1) =>
-        Rolls[(first * 10) + second] = Rolls.GetValueOrDefault((first * 10) + second) + times;
+    public void CountRoll(int first, int second, int times = 1)
+    {
+        int roll = DiceRollCompressor.CompressDiceRoll(first, second);
+        Rolls[roll] = Rolls.GetValueOrDefault(roll) + times;
+    }
 }
 
 /// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>

@@ -19,8 +19,6 @@ public sealed class ClubRankings(
 {
     public static readonly string[] Trophies = ["clubtrophy_1stplace", "clubtrophy_2ndplace", "clubtrophy_3rdplace"];
 
-    private const int MostRows = 100;
-
     /// <summary>With the day's beginning; before a week that ends with it is settled.</summary>
     public event Action<DateTime>? DayEnded;
 
@@ -47,10 +45,10 @@ public sealed class ClubRankings(
         var asked = clubs.Find(request.ClubId) ?? clubs.Of(caller.UserId);
         var board = BoardOf(request.Id, country, asked);
         int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
-        var (top, around) = (Math.Min(request.TopCount, MostRows), Math.Clamp(request.AroundCountHalf, 0, MostRows));
+        var view = new RankingView(request.TopCount, request.AroundCountHalf);
         return new()
         {
-            Scores = [.. board.Where((_, index) => index < top || (own >= 0 && Math.Abs(index - own) <= around))],
+            Scores = [.. board.Where((_, index) => view.Shows(index, own))],
             ResetTicksUTC = Days.WeekOf(clock.Now).Until.Ticks,
             Rewards = country is not null ? null : new()
             {

@@ -39,6 +39,16 @@ public sealed class LayoutHelperTests : WidgetTest
     }
 
     [Fact]
+    public void A_forced_update_lays_out_before_the_frame_does()
+    {
+        var cell = new ScreenObject("Cell") { Components = [new LayoutElement { PreferredHeight = 37 }] };
+        Put(new ScreenObject("Column") { Components = [new ColumnLayout()], Children = [cell] });
+        var gauge = Put(new HeightAtStart(cell.Rect), new CanvasForceUpdater());
+        Wait(0.05);
+        Assert.Equal(37, gauge.Height);
+    }
+
+    [Fact]
     public void A_graphic_that_fills_itself_keeps_its_rectangle()
     {
         var gauge = new Gauge();
@@ -207,5 +217,12 @@ public sealed class LayoutHelperTests : WidgetTest
     private sealed class Gauge : Component, IFillable
     {
         public float FillAmount { get; set; }
+    }
+
+    private sealed class HeightAtStart(RectTransform measured) : Component
+    {
+        public float Height { get; private set; }
+
+        protected override void OnStarted() => Height = measured.Height;
     }
 }

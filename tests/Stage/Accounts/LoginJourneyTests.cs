@@ -172,4 +172,15 @@ public sealed class LoginJourneyTests
         Assert.True(stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
         Assert.False(stage.Get<TutorialState>().HasSteps);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_testers_are_told_their_build(bool staging)
+    {
+        using var stage = OnlineStage.FirstStart(new TestServer(staging: staging));
+        stage.RunUntilSignedIn();
+        Assert.Equal(staging, stage.World.FindAll<Label>().Any(label => label.Text.Contains(" STAGING ", StringComparison.Ordinal)));
+        if (staging) stage.Save("gallery/accounts/login-staging");
+    }
 }

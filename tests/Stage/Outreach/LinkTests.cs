@@ -108,6 +108,23 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void Attribution_data_bring_their_gift_once_and_no_login_code_into_the_log()
+    {
+        using var stage = new OnlineStage();
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "PhoneServices": true }""");
+        stage.RestartGame(launchUrl: "game://in?deep_link_value=promocode1&code=KALIMERA&x=logincode%3DSECRET");
+        ExpectOneDialog(stage, "KALIMERA");
+        Assert.Single(stage.Log, line => line.Text.Contains("onAppOpenAttribution: ", StringComparison.Ordinal));
+
+        var attribution = stage.Get<AppsFlyerIntegration>();
+        foreach (string rubbish in (string[])["logincode=SECRET", "[1]", "null"]) attribution.onAppOpenAttribution(rubbish);
+        Assert.Empty(stage.Get<DeepLinkManager>().UnconsumedLinks);
+        attribution.onAppOpenAttribution("""{ "deep_link_value": "promocode1", "code": "YASSOU", "is_deferred": false }""");
+        ExpectOneDialog(stage, "YASSOU");
+        Assert.DoesNotContain(stage.Log, line => line.Text.Contains("SECRET", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void After_a_week_away_a_link_and_a_push_message_bring_their_codes()
     {
         using var stage = new OnlineStage(server: new TestServer(options: options => options with { SendsReturnGifts = true }));

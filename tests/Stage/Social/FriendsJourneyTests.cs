@@ -283,4 +283,13 @@ public sealed class FriendsJourneyTests
         stage.Go(LocText.ADD_TO_FRIENDS_BUTTON);
         stage.RunUntilRead(LocText.FRIEND_REQUEST_NOT_POSSIBLE);
     }
+
+    [Fact]
+    public void A_state_is_written_in_the_capitals_of_its_language()
+    {
+        using var stage = new OnlineStage(level: 12, language: SupportedLanguages.Turkish);
+        stage.NewFriend("Ann");
+        stage.Go("OpenFriends");
+        Assert.NotNull(stage.See("ÇEVRİMİÇİ"));
+    }
 }

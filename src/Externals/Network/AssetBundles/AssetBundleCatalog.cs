@@ -46,7 +46,7 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
     public IEnumerator<Wait> TryDownloadCatalogJSON(bool forceFetch = false)
     {
         if (!IsPublished) yield break;
-        if (!forceFetch && cachedCatalog != null && TimeGetter.UtcNow - cachedCatalog.Timestamp < FreshTime)
+        if (!forceFetch && cachedCatalog != null && cachedCatalog.Timestamp.WillOccurInFutureOrOccuredWithinLast(FreshTime))
         {
             Trace("Will not download new catalog.json because the latest downloaded data is fresh enough (6 hours).");
             yield break;

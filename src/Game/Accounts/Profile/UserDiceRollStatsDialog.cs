@@ -1,3 +1,4 @@
+using Board;
 using DataMainServer.User;
 using Engine;
 using Externals;
@@ -43,7 +44,9 @@ public sealed partial class UserDiceRollStatsDialog : Component
     {
         LoadingPanel.Active = false;
         var pairs = Enumerable.Range(0, Faces * Faces).Select(static cell => (First: (cell / Faces) + 1, Second: (cell % Faces) + 1))
-            .Select(roll => (roll.First, roll.Second, Count: (long)rollCounts.GetValueOrDefault((roll.First * 10) + roll.Second))).ToList();
+            .Select(roll => (roll.First, roll.Second,
+                Count: (long)rollCounts.GetValueOrDefault(DiceRollCompressor.CompressDiceRoll(roll.First, roll.Second))))
+            .ToList();
         long total = pairs.Sum(static roll => roll.Count);
         int rollsNeededToUnlock = FirebaseRemote.Int("DiceRollStatsMinRolls", 3000);
         if (total < rollsNeededToUnlock)

@@ -3,14 +3,19 @@ using Externals;
 
 namespace Game;
 
-/// <summary>A sign, some words and their switch, as a row of a column 430 wide.</summary>
+/// <summary>A sign, some words and their switch, as a row of a column.</summary>
 public static class SwitchRow
 {
-    private const float Height = 48, TextWidth = 316;
+    private const float SignAndSwitch = 116;
 
-    public static ScreenObject Build(string text, string sign, Switch toggle, params Component[] behaviours) => new("Row")
+    /// <summary>Of the size that the settings have.</summary>
+    public static ScreenObject Build(string text, string sign, Switch toggle, params Component[] behaviours) =>
+        Build(width: 432, height: 48, text, sign, toggle, behaviours);
+
+    public static ScreenObject Build(
+        float width, float height, string text, string sign, Switch toggle, params Component[] behaviours) => new("Row")
     {
-        Components = [new LayoutElement { PreferredHeight = Height }, new ReadingOrder(), .. behaviours],
+        Components = [new LayoutElement { PreferredHeight = height }, new ReadingOrder(), .. behaviours],
         Children =
         [
             new ScreenObject("Sign")
@@ -25,7 +30,7 @@ public static class SwitchRow
                 [
                     new ScreenObject("Text")
                     {
-                        Place = (At.Right, -72, 0, TextWidth, Height), Components = [Writing.Line(text, Theme.Caption)],
+                        Place = (At.Right, -72, 0, width - SignAndSwitch, height), Components = [Writing.Line(text, Theme.Caption)],
                     },
                 ],
             },

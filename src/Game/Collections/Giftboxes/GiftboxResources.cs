@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using static Game.DialogResources;
 using static Game.GameSoundRecipes;
 using static Game.RewardSoundRecipes;
 
@@ -23,8 +24,6 @@ public static class GiftboxResources
         Resources.Register(Music, Tune);
         RegisterSounds();
     }
-
-    private static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 
     private static void RegisterSounds()
     {

@@ -3,6 +3,7 @@ using Engine;
 using Externals;
 using SkiaSharp;
 using Zuvo.Localization;
+using static Game.DialogResources;
 
 namespace Game;
 
@@ -12,14 +13,14 @@ internal static class OfferResources
     public static void Register()
     {
         Resources.Register(SpecialOfferBase.Folder, Offers);
-        ShopResources.Dialog(SpecialOfferDialog.Path, OfferLook.CoinOffer);
-        ShopResources.Dialog(WebImageOfferDialog.Path, static () => OfferLook.PictureOffer(isWide: false));
-        ShopResources.Dialog(WebImageOfferDialog.NewPath, static () => OfferLook.PictureOffer(isWide: true));
-        ShopResources.Dialog(WebImageFriendInviteDialog.Path, OfferLook.FriendInvite);
-        ShopResources.Dialog(WebImagePiggyBankDialog.Path, OfferLook.PiggyOffer);
-        ShopResources.Dialog(SpecialOfferSimpleDialog.RemoveAdsPath, static () => OfferLook.NoMoreAds(new SpecialOfferSimpleDialog()));
-        ShopResources.Dialog(NoMoreAdsOfferDialog.Path, static () => OfferLook.NoMoreAds());
-        ShopResources.Dialog(PexaruPromoDialog.Path, OfferLook.OtherGame);
+        Dialog(SpecialOfferDialog.Path, OfferLook.CoinOffer);
+        Dialog(WebImageOfferDialog.Path, static () => OfferLook.PictureOffer(isWide: false));
+        Dialog(WebImageOfferDialog.NewPath, static () => OfferLook.PictureOffer(isWide: true));
+        Dialog(WebImageFriendInviteDialog.Path, OfferLook.FriendInvite);
+        Dialog(WebImagePiggyBankDialog.Path, OfferLook.PiggyOffer);
+        Dialog(SpecialOfferSimpleDialog.RemoveAdsPath, static () => OfferLook.NoMoreAds(new SpecialOfferSimpleDialog()));
+        Dialog(NoMoreAdsOfferDialog.Path, static () => OfferLook.NoMoreAds());
+        Dialog(PexaruPromoDialog.Path, OfferLook.OtherGame);
     }
 
     private static SpecialOfferBase[] Offers() =>

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using static Game.DialogResources;
 
 namespace Game;
 
@@ -26,6 +27,4 @@ public static class ShopResources
 
     private static void Purchased<T>(string path) where T : PurchasedAnimation, new() =>
         Resources.Register(path, static () => new Template<T>(static () => PurchasedAnimation.Build(new T())));
-
-    internal static void Dialog(string path, Func<ScreenObject> build) => Resources.Register(path, () => new Template<DialogSimple>(build));
 }

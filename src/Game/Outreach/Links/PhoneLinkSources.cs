@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using Externals;
 
@@ -15,6 +16,24 @@ public sealed class PhoneLinks(World world)
         world.Links.Activated += Repeat;
 
         void Repeat(string url) => Run.NextFrame(() => onLink(url));
+    }
+
+    /// <summary>The launch link tells how the program was come by. Any link that names a deep link value is an attribution link.</summary>
+    public void StartAttribution(IAttributionListener listener)
+    {
+        const string Unreadable = "The link is no address.";
+
+        if (world.Links.LaunchUrl is not { Length: > 0 } launch) listener.onConversionDataSuccess("{}");
+        else if (DeepLinkManager.Link.TryCreateFromUrl(launch, out var first)) listener.onConversionDataSuccess(DataOf(first));
+        else listener.onConversionDataFail(Unreadable);
+
+        ListenForDynamicLinks(url =>
+        {
+            if (!DeepLinkManager.Link.TryCreateFromUrl(url, out var link)) listener.onAppOpenAttributionFailure(Unreadable);
+            else if (link.DeepLinkValue is not null) listener.onAppOpenAttribution(DataOf(link));
+        });
+
+        static string DataOf(DeepLinkManager.Link link) => JsonSerializer.Serialize(link.Parameters);
     }
 
     /// <summary>The launch link, for the first who asks.</summary>

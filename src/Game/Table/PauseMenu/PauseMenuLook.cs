@@ -6,7 +6,7 @@ namespace Game;
 
 public static class PauseMenuLook
 {
-    private const float Width = 376, Side = 28, TextWidth = Width - (2 * Side) - 116;
+    private const float Width = 376, Side = 28;
 
     private const float BesideFriends = (Width - PauseMenuConversations.Width) / 2;
 
@@ -71,33 +71,8 @@ public static class PauseMenuLook
         };
     }
 
-    private static ScreenObject Row(string text, string sign, Switch toggle, Component? behaviour = null) => new(text)
-    {
-        Components =
-        [
-            new LayoutElement { PreferredHeight = Theme.RowHeight }, .. behaviour is null ? (Component[])[] : [behaviour],
-            new ReadingOrder(),
-        ],
-        Children =
-        [
-            new ScreenObject("Sign")
-            {
-                Place = (At.Left, 0, 0, 28, 28), Components = [new SignGraphic { Sign = sign, TakesPointer = false }],
-            },
-            new ScreenObject("Switch")
-            {
-                Place = (At.Right, 0, 0, 56, 32), Components = [toggle],
-                // The words belong to the switch: who presses them switches.
-                Children =
-                [
-                    new ScreenObject("Text")
-                    {
-                        Place = (At.Right, -72, 0, TextWidth, Theme.RowHeight), Components = [Writing.Line(text, Theme.Caption)],
-                    },
-                ],
-            },
-        ],
-    };
+    private static ScreenObject Row(string text, string sign, Switch toggle, params Component[] behaviours) =>
+        SwitchRow.Build(Width - (2 * Side), Theme.RowHeight, text, sign, toggle, behaviours);
 
     private static ScreenObject Button(string name, float height, GlazedButton button) =>
         new(name) { Components = [button, new LayoutElement { PreferredHeight = height }] };

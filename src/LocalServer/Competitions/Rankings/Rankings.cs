@@ -12,8 +12,6 @@ public sealed class Rankings(
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
 
-    private const int MostRows = 100;
-
     public override string[] Schema =>
     [
         """
@@ -50,8 +48,8 @@ public sealed class Rankings(
             _ => null,
         };
         var (lines, own) = BoardFor(caller.UserId, request.Id, country);
-        var (top, around) = (Math.Min(request.TopCount, MostRows), Math.Clamp(request.AroundCountHalf, 0, MostRows));
-        var shown = lines.Index().Where(line => line.Index < top || Math.Abs(line.Index - own) <= around
+        var view = new RankingView(request.TopCount, request.AroundCountHalf);
+        var shown = lines.Index().Where(line => view.Shows(line.Index, own)
             || (request.IncludeFriends && friendships.AreFriends(caller.UserId, line.Item.UserId)));
         return new()
         {

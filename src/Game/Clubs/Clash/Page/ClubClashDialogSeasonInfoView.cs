@@ -1,7 +1,6 @@
 using DataMainServer.ClubClashService;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
@@ -10,7 +9,7 @@ public sealed class ClubClashDialogSeasonInfoView : Component
 {
     private const float CardHeight = 218;
 
-    private readonly Label seasonNumberText = Writing.Line("", Theme.Caption), rankText = Writing.Line("", Theme.Round(23));
+    private readonly Label rankText = Writing.Line("", Theme.Round(23));
     private readonly ClubClashRankView rankView = new();
     private readonly ClubClashShieldsView shieldsView = new();
     private readonly FadeInOut fade = new();
@@ -39,7 +38,10 @@ public sealed class ClubClashDialogSeasonInfoView : Component
                     ],
                 },
                 new ScreenObject("RankName") { Box = (126, 18, width - 136, 34), Components = [rankText] },
-                new ScreenObject("SeasonNumber") { Box = (126, 54, width - 136, 24), Components = [seasonNumberText] },
+                new ScreenObject("SeasonNumber")
+                {
+                    Box = (126, 54, width - 136, 24), Components = [Writing.Line("", Theme.Caption), new ClubClashSeasonNumberText()],
+                },
                 new ScreenObject("ClashNumber")
                 {
                     Box = (126, 78, width - 136, 24), Components = [Writing.Line("", Theme.Note), new ClubClashClashNumberText()],
@@ -68,8 +70,7 @@ public sealed class ClubClashDialogSeasonInfoView : Component
     {
         fade.FadeIn();
         int rank = state.LowInfo?.CurrentRank ?? 0;
-        (seasonNumberText.Text, rankText.Text) =
-            (Translator.T(LocKey.CLUB_CLASH_DIALOG_SEASON_NUMBER, state.SeasonNumber), ClubClashRankImages.NameOf(rank));
+        rankText.Text = ClubClashRankImages.NameOf(rank);
         rankView.Set(rank);
         shieldsView.Set(state.YourClubShieldsCount);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -41,7 +40,7 @@ public sealed partial class ConversationListItem
 
     private void ShowState(StateLook state) =>
         (stateText.Text, stateText.Style, onlineIndicator.Tone) =
-            (state.Text.ToUpper(CultureInfo.CurrentCulture), Theme.Strong(15, state.Ink), state.Dot);
+            (Translator.LocalizedToUpper(state.Text), Theme.Strong(15, state.Ink), state.Dot);
 
     private ScreenObject Build() => new("Conversation")
     {
