@@ -23,5 +23,6 @@ public static class DeveloperToolsResources
         scenes.Register(DiceTestController.SceneName, DiceTestController.Build);
         scenes.Register(FirebaseOverrideUI.SceneName, FirebaseOverrideUI.Build);
         scenes.Register(GameLaunchMenu.SceneName, GameLaunchMenu.Build);
+        scenes.Register(LibraryDemoScene.SceneName, LibraryDemoScene.Build);
     }
 }

@@ -181,6 +181,5 @@ public sealed class LoginJourneyTests
         using var stage = OnlineStage.FirstStart(new TestServer(staging: staging));
         stage.RunUntilSignedIn();
         Assert.Equal(staging, stage.World.FindAll<Label>().Any(label => label.Text.Contains(" STAGING ", StringComparison.Ordinal)));
-        if (staging) stage.Save("gallery/accounts/login-staging");
     }
 }

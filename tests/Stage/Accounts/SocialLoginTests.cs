@@ -123,7 +123,7 @@ public sealed class SocialLoginTests
         stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(guest.Token);
         stage.Run(1);
         Assert.Equal((guest.Id, false), (stage.UserId, stage.Get<IFacebookManager>().IsLoggedIn));
-        Assert.Matches("(?s)-- FacebookLogin\r.*-- FacebookLogout\r", File.ReadAllText(DataFolder.PathOf("analytics_log.txt")));
+        Assert.Matches("(?s)Event: FacebookLogin --.*Event: FacebookLogout --", string.Concat(stage.Log.Select(line => line.Text)));
     }
 
     [Fact]

@@ -64,6 +64,19 @@ public sealed class DeveloperSceneTests
     }
 
     [Fact]
+    public void The_librarys_demonstrations_follow_their_keys()
+    {
+        using var stage = Developer.SignedIn();
+        stage.OpenScene("LibraryDemo", LibraryDemoScene.SceneName);
+        foreach (var key in (Key[])[Key.P, Key.C, Key.S]) stage.Press(key);
+        stage.Frames(40);
+        stage.Save("gallery/developer/library");
+        Assert.Equal(500 + 100, stage.World.FindAll<ThingGraphic>().Count(coin => coin.Name.StartsWith("CreatedObj")));
+        Assert.NotNull(stage.World.Find<TestConfigUseCase>()!.Img.Picture);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void The_debug_menu_makes_a_player_of_level_20_without_a_dialog()
     {
         using var stage = Developer.SignedIn(level: 1);

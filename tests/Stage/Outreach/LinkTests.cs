@@ -116,6 +116,8 @@ public sealed class LinkTests
         ExpectOneDialog(stage, "KALIMERA");
         Assert.Single(stage.Log, line => line.Text.Contains("onAppOpenAttribution: ", StringComparison.Ordinal));
 
+        // For ten seconds, the same deep link value would pass for the same link.
+        stage.Run(10);
         var attribution = stage.Get<AppsFlyerIntegration>();
         foreach (string rubbish in (string[])["logincode=SECRET", "[1]", "null"]) attribution.onAppOpenAttribution(rubbish);
         Assert.Empty(stage.Get<DeepLinkManager>().UnconsumedLinks);

@@ -289,7 +289,7 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12, language: SupportedLanguages.Turkish);
         stage.NewFriend("Ann");
-        stage.Go("OpenFriends");
+        stage.Go("FriendsTile");
         Assert.NotNull(stage.See("ÇEVRİMİÇİ"));
     }
 }

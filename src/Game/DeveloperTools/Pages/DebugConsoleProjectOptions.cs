@@ -69,6 +69,8 @@ public sealed partial class DebugConsoleProjectOptions : GameOptionPage
 
     [Option("Scenes")] public void GameLaunchScene() => Load(GameLaunchMenu.SceneName);
 
+    [Option("Scenes")] public void LibraryDemo() => Load(LibraryDemoScene.SceneName);
+
     [Option("Mails")] public string CustomUrl { get; set; } = "";
 
     [Option("Mails")] public void DetectUnfocus() => ExpectOtherWindow(5, "No unfocus in 5s!", static () => { });
