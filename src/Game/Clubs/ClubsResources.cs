@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 using static Game.DialogResources;
 
 namespace Game;

@@ -1,4 +1,3 @@
-using Engine;
 using Externals;
 using Zuvo.Localization;
 using static Game.DialogResources;

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 using Zuvo.Localization;
 using static Game.DialogResources;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Game;
 
