@@ -20,8 +20,9 @@ public sealed class CompositionTests
         stage.RunUntil(() => stage.Scene == "Game", "table");
         AssertOneOfEach();
 
-        void AssertOneOfEach() => Assert.Empty(stage.World.Scenes!.Current!.Container.ResolveAll<ITickable>()
-            .CountBy(static service => service.GetType().Name).Where(static kind => kind.Value > 1));
+        void AssertOneOfEach() => Assert.DoesNotContain(
+            stage.World.Scenes!.Current!.Container.ResolveAll<ITickable>().CountBy(static service => service.GetType().Name),
+            static kind => kind.Value > 1);
     }
 
     [Fact]
@@ -33,7 +34,7 @@ public sealed class CompositionTests
             .Select(static field => field.GetRawConstantValue()).OfType<string>()
             .Where(static text => text.StartsWith("UI/", StringComparison.Ordinal)).ToList();
         Assert.Contains(SettingsDialog.Path, paths);
-        Assert.Empty(paths.Where(static path => !Resources.TryLoad<Template>(path, out _) && !Resources.RegisteredBelow(path).Any()));
+        Assert.DoesNotContain(paths, static path => !Resources.TryLoad<Template>(path, out _) && !Resources.RegisteredBelow(path).Any());
     }
 
     [Fact]
