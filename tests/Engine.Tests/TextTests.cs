@@ -149,6 +149,19 @@ public sealed class TextTests
         Assert.True(boxes[0].Height > 14, "It is no smaller than it must be.");
     }
 
+    [Theory, InlineData(1, false), InlineData(0.9f, false), InlineData(0.7f, true)]
+    public void At_the_smallest_size_letters_get_a_little_narrower_before_they_are_cut(float share, bool isCut)
+    {
+        using var screen = new TestScreen();
+        var label = new Label { Text = "Geschenkbox öffnen", Style = Plain, MaxLines = 1, BestFit = true, SmallestSize = Plain.Size };
+        var thing = new ScreenObject("Label") { Components = [label] };
+        float room = label.PreferredWidth * share;
+        thing.Rect.Box(0, 0, room, 60);
+        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
+        Assert.Equal((isCut, Plain.Size), (label.IsCut, label.ShownSize));
+        if (!isCut) Assert.InRange(label.BoxesOf(0, label.Text.Length).Max(static box => box.Right), room * 0.94f, room + 0.1f);
+    }
+
     [Fact]
     public void A_link_is_found_under_the_pointer()
     {

@@ -25,6 +25,9 @@ public class Stage : IDisposable
     // Painting is most of a frame's cost. Once a second still finds a painter that throws.
     public const int UsualUnseenPaintings = 59;
 
+    /// <summary>In place of a language: the game finds its own, as it does when it starts.</summary>
+    public const string SystemsLanguage = "";
+
     protected const string FirstDevice = "first";
 
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
@@ -236,7 +239,8 @@ public class Stage : IDisposable
         PreferenceStore.Own = new PreferenceStore(DataFolder.PathOf("preferences.json"));
         StoredServerKind.ForThisRun = IsStaging ? ServerKind.STAGING : null;
         ZuvoDebugCheck.ForgetForTest();
-        Speak(device.Language);
+        if (device.Language == SystemsLanguage) Translator.ForgetForTest();
+        else Speak(device.Language);
         World = new World(clock = new SteppedClock());
         view = new OffscreenView(World, device.Width, device.Height, device.Density) { Skips = UnseenPaintings };
         program?.Invoke(World);

@@ -6,10 +6,13 @@ namespace Engine;
 /// <summary>Shows a text in its rectangle.</summary>
 public sealed class Label : Graphic, ILayoutSource
 {
+    /// <summary>Letters narrower than this look like another font.</summary>
+    private const float Narrowest = 0.84f, NarrowingStep = 0.04f;
+
     private readonly TextPainter painter = new();
     private Vector2 alignment = At.TopLeft;
     private bool wrap = true, bestFit;
-    private float smallestSize = 10, overflow;
+    private float smallestSize = 10, overflow, narrowing = 1;
     private Vector2 arrangedRoom, corner;
     private bool isArranged;
     private Vector2? natural;
@@ -69,7 +72,7 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
-    /// <summary>Writes smaller until everything fits, down to <see cref="SmallestSize"/>.</summary>
+    /// <summary>Writes smaller until everything fits, down to <see cref="SmallestSize"/>; then a little narrower, if that helps.</summary>
     public bool BestFit { get => bestFit; set => ChangeContent(ref bestFit, value); }
 
     public float SmallestSize { get => smallestSize; set => ChangeContent(ref smallestSize, value); }
@@ -91,6 +94,16 @@ public sealed class Label : Graphic, ILayoutSource
         {
             Arrange();
             return painter.IsCut;
+        }
+    }
+
+    /// <inheritdoc cref="TextPainter.TearsWords"/>
+    public bool TearsWords
+    {
+        get
+        {
+            Arrange();
+            return painter.TearsWords;
         }
     }
 
@@ -135,7 +148,7 @@ public sealed class Label : Graphic, ILayoutSource
     public string? LinkAt(Vector2 point)
     {
         Arrange();
-        return painter.LinkAt(point - corner);
+        return painter.LinkAt(point with { X = point.X / narrowing } - corner);
     }
 
     /// <summary>The rectangles that a part of the shown text covers, from the upper left corner, y down.</summary>
@@ -144,8 +157,8 @@ public sealed class Label : Graphic, ILayoutSource
         Arrange();
         var boxes = new List<SKRect>();
         painter.AddBoxes(start, length, boxes);
-        for (int i = 0; i < boxes.Count; i++) boxes[i] = SKRect.Create(boxes[i].Left + corner.X, boxes[i].Top + corner.Y, boxes[i].Width, boxes[i].Height);
-        return boxes;
+        return boxes.ConvertAll(box =>
+            SKRect.Create((box.Left + corner.X) * narrowing, box.Top + corner.Y, box.Width * narrowing, box.Height));
     }
 
     public override void Repaint()
@@ -160,7 +173,10 @@ public sealed class Label : Graphic, ILayoutSource
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         Arrange();
+        canvas.Save();
+        canvas.Scale(narrowing, 1);
         painter.Paint(canvas, corner.X, corner.Y);
+        canvas.Restore();
     }
 
     /// <summary>The size of the text when no line is broken.</summary>
@@ -191,9 +207,10 @@ public sealed class Label : Graphic, ILayoutSource
         isArranged = true;
         arrangedRoom = room;
         painter.Alignment = alignment.X;
-        painter.MaxWidth = wrap || painter.MaxLines is not null ? room.X : null;
         painter.Scale = 1;
+        Narrow(1);
         if (bestFit) Fit(room);
+        room.X /= narrowing;
         var taken = painter.Size;
         float width = painter.MaxWidth ?? taken.X;
         float top = (room.Y - taken.Y) * (1 - alignment.Y);
@@ -213,7 +230,22 @@ public sealed class Label : Graphic, ILayoutSource
             else tooLarge = painter.Scale;
         }
         painter.Scale = fits;
+        if (IsWhole) return;
+        Narrow(Narrowest);
+        bool helps = IsWhole;
+        Narrow(1);
+        while (helps && !IsWhole && narrowing > Narrowest) Narrow(MathF.Max(Narrowest, narrowing - NarrowingStep));
     }
+
+    /// <summary>Narrow letters are laid out in a wider room, and pressed together when they are painted.</summary>
+    private void Narrow(float share)
+    {
+        narrowing = share;
+        painter.MaxWidth = wrap || painter.MaxLines is not null ? arrangedRoom.X / share : null;
+    }
+
+    /// <summary>A single line that is too tall gains nothing by narrow letters.</summary>
+    private bool IsWhole => Fits(new Vector2(arrangedRoom.X / narrowing, painter.LineCount > 1 ? arrangedRoom.Y : float.MaxValue));
 
     private bool Fits(Vector2 room) => painter.Size.X <= room.X + 0.01f && painter.Size.Y <= room.Y + 0.01f && !painter.IsCut && !painter.TearsWords;
 }

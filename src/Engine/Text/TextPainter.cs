@@ -140,6 +140,17 @@ public sealed partial class TextPainter
         }
     }
 
+    /// <summary>No font has one of the letters: an empty box stands in its place.</summary>
+    public bool LacksLetters
+    {
+        get
+        {
+            Update();
+            return lines.SelectMany(static line => line.Kit.Runs)
+                .Any(static run => run.RunKind == FontRunKind.Normal && run.Glyphs.AsSpan().Contains((ushort)0));
+        }
+    }
+
     /// <summary>Paints with the upper left corner of the text at this point.</summary>
     public void Paint(SKCanvas canvas, float x, float y)
     {

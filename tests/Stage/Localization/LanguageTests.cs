@@ -1,10 +1,100 @@
+using System.Globalization;
 using Engine;
+using Externals;
+using Game;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
 
 public sealed class LanguageTests
 {
+    private static readonly string[] Entrances =
+    [
+        "SettingsButton", "FriendsTile", "TournamentTile", "Leaderboards", "ClubsTile", "QuestsTile", OpenCollectionsButton.TileId, "Shop",
+    ];
+
+    private static readonly Dictionary<string, HashSet<string>> TextsOf = SupportedLanguages.Languages.ToDictionary(
+        static language => language, static language => new TranslationLoader(language).Translations.Values.ToHashSet());
+
+    [Fact]
+    public void A_first_start_on_a_Greek_system_is_Greek()
+    {
+        var former = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("el-GR");
+        try
+        {
+            using var stage = OnlineStage.FirstStart(language: Stage.SystemsLanguage, isNewcomer: true);
+            string welcome = new TranslationLoader(SupportedLanguages.Greek).Translations[LocKey.GDPR_DIALOG_TITLE];
+            stage.RunUntil(() => stage.See(welcome) is not null, "welcome");
+            stage.Run(0.5);
+            Assert.Empty(ForeignTexts(stage));
+            stage.Tap(LocText.OK_BUTTON);
+            stage.RunUntilSignedIn();
+            Assert.Equal(SupportedLanguages.Greek, stage.Account.Language);
+            Assert.Empty(stage.Errors);
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = former;
+        }
+    }
+
+    /// <summary>In one run of the game, so that whatever has kept a text of an earlier language shows it.</summary>
+    [Fact]
+    public void The_settings_switch_the_main_screens_to_each_language_and_all_their_texts_fit()
+    {
+        using var stage = new OnlineStage(level: 20, coins: 128_450);
+        List<string> faults = [];
+        foreach (string language in SupportedLanguages.Languages.Reverse())
+        {
+            string former = Translator.Instance.CurrentLanguage;
+            stage.Go("SettingsButton", LanguageSelectButton.NameOf(former), LanguageSelectButton.NameOf(language));
+            stage.RunUntilMenu();
+            Assert.Equal((language, language), (LocalizationConfiguration.SelectedLocale, stage.Account.Language));
+            Read();
+            foreach (string entrance in Entrances)
+            {
+                var menu = TextFit.LabelsOf(stage.World).ToList();
+                stage.Go(entrance);
+                Assert.True(TextFit.LabelsOf(stage.World).Except(menu).Any(), $"{entrance} leads nowhere");
+                Read();
+                stage.Press(Key.Escape);
+                stage.Run(0.5);
+            }
+
+            void Read() => faults.AddRange(TextFit.MisfitsOf(stage.World).Concat(ForeignTexts(stage)).Select(fault => $"{language}\t{fault}"));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Every_letter_of_every_language_has_a_shape()
+    {
+        var letters = SupportedLanguages.Languages
+            .SelectMany(static language => TextsOf[language].Append(SupportedLanguages.ToLanguageName(language)))
+            .SelectMany(static text => text.EnumerateRunes()).Distinct().Where(static letter => letter.Value != '\n')
+            .Select(static letter => $"{letter}").Union(["׳", "״", "ș", "ț", "\u00A0", "\u202F"]).ToList();
+
+        Assert.All([Theme.Title, Theme.Heading, Theme.Name], style => Assert.DoesNotContain(letters, letter => Lacks(letter, style)));
+        Assert.True(Lacks("\u0378", Theme.Title));
+
+        static bool Lacks(string letter, TextStyle style) => new TextPainter { Text = $"a{letter}a", Style = style }.LacksLetters;
+    }
+
+    [Theory]
+    [InlineData("Mise de 25 000", false)]
+    [InlineData("Mise de 25\u00A0000", true)]
+    [InlineData("Mise de 25\u202F000", true)]
+    [InlineData("Choisis «\u00A0Jouer", true)]
+    public void A_line_does_not_end_at_a_space_that_must_not_break(string text, bool staysTogether)
+    {
+        var painter = new TextPainter { Text = text, Style = Theme.Body };
+        painter.MaxWidth = painter.Size.X - 5;
+        int space = text.LastIndexOfAny([' ', '\u00A0', '\u202F']);
+        Assert.Equal((2, staysTogether), (painter.LineCount, painter.CaretAt(space - 1).Top == painter.CaretAt(space + 2).Top));
+    }
+
     [Fact]
     public void What_is_shown_follows_a_change_of_language()
     {
@@ -26,6 +116,13 @@ public sealed class LanguageTests
         Assert.Equal(painted, stage.PaintCount);
         Assert.Empty(stage.Errors);
     }
+
+    /// <summary>What is shown although only other languages have it. A club may be called like anything.</summary>
+    private static IEnumerable<string> ForeignTexts(Stage stage) =>
+        from label in TextFit.LabelsOf(stage.World)
+        where label.Name != "ClubName"
+        where !TextsOf[Translator.Instance.CurrentLanguage].Contains(label.Text) && TextsOf.Values.Any(texts => texts.Contains(label.Text))
+        select $"foreign\t{label.Name}\t{label.Text}";
 
     private static void Start(World world)
     {
