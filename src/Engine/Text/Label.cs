@@ -12,7 +12,7 @@ public sealed class Label : Graphic, ILayoutSource
     private readonly TextPainter painter = new();
     private Vector2 alignment = At.TopLeft;
     private bool wrap = true, bestFit;
-    private float smallestSize = 10, overflow, narrowing = 1;
+    private float smallestSize = 15, overflow, narrowing = 1;
     private Vector2 arrangedRoom, corner;
     private bool isArranged;
     private Vector2? natural;

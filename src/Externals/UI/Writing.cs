@@ -25,6 +25,14 @@ public static class Writing
         SmallestSize = MathF.Max(Theme.SmallestLetters, style.Size * 0.7f),
     };
 
+    /// <summary>A label of as many close lines. What is too long for its rectangle is written smaller, then cut.</summary>
+    public static Label Lines(int most, string text, TextStyle style, Vector2? alignment = null)
+    {
+        var label = Line(text, style with { LineHeight = 0.85f }, alignment);
+        label.MaxLines = most;
+        return label;
+    }
+
     /// <summary>Writes one line on a thing: a badge, a seal.</summary>
     /// <param name="canvas">Where to write.</param>
     /// <param name="text">Any language.</param>

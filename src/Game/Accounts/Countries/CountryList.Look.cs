@@ -47,7 +47,7 @@ public sealed partial class CountryList
         var mark = new ScreenObject("Mark") { Active = false, Fill = new(0), Components = [new Well { Tone = Theme.Sea }] };
         var row = new CountryListItem
         {
-            Flag = Writing.Line("", Theme.Plain(26), At.Center), CountryName = Writing.Line("", Theme.Strong(17)),
+            Flag = Writing.Line("", Theme.Plain(26), At.Center), CountryName = Writing.Lines(2, "", Theme.Strong(17)),
             CountryToggle = new Toggle { Mark = mark, FocusMark = FocusRing.Around(Theme.WellRadius) },
         };
         return new ScreenObject("Country")
@@ -57,7 +57,7 @@ public sealed partial class CountryList
             [
                 mark, row.CountryToggle.FocusMark,
                 new ScreenObject("Flag") { Place = (At.Left, 10, 0, 44, 44), Components = [row.Flag] },
-                new ScreenObject("Name") { Fill = new(60, 8, 8, 8), Components = [row.CountryName] },
+                new ScreenObject("Name") { Fill = new(60, 4, 8, 4), Components = [row.CountryName] },
             ],
         };
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using DataMainServer.User;
 using Engine;
 using SkiaSharp;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -41,7 +42,7 @@ public sealed partial class ProfileStatistics : Component
 
     private string Mark(bool isWon)
     {
-        var color = isWon ? WinColor : LoseColor;
-        return $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}>{(isWon ? 'W' : 'L')}</color>";
+        var (color, letter) = isWon ? (WinColor, LocText.MATCH_HISTORY_WIN_LETTER) : (LoseColor, LocText.MATCH_HISTORY_LOSS_LETTER);
+        return $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}>{letter}</color>";
     }
 }

@@ -25,10 +25,10 @@ public sealed partial class ClubMemberItem : Component
         if (lastOnlineTicks < 0) return "";
         return Translator.T(LocKey.ONLINE_X, TimeSpan.FromTicks(now.Ticks - lastOnlineTicks) switch
         {
-            { Days: > 0 and var days } => $"{days}d",
-            { Hours: > 0 and var hours } => $"{hours}h",
-            { Minutes: > 0 and var minutes } => $"{minutes}m",
-            _ => "< 1m",
+            { Days: > 0 and var days } => ShortTime.Days(days),
+            { Hours: > 0 and var hours } => ShortTime.Hours(hours),
+            { Minutes: > 0 and var minutes } => ShortTime.Minutes(minutes),
+            _ => "< " + ShortTime.Minutes(1),
         });
     }
 

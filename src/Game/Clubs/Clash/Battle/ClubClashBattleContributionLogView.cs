@@ -24,10 +24,10 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
 
     public static string AgeText(TimeSpan age) => Translator.T(LocKey.X_TIME_AGO, age switch
     {
-        { Days: > 0 } => $"{age.Days}d {age.Hours}h",
-        { Hours: > 0 } => $"{age.Hours}h {age.Minutes}m",
-        { Minutes: > 0 } => $"{age.Minutes}m",
-        _ => "<1m",
+        { Days: > 0 } => Translator.T(LocKey.DAYS_AND_HOURS_TIME, age.Days, age.Hours),
+        { Hours: > 0 } => $"{ShortTime.Hours(age.Hours)} {ShortTime.Minutes(age.Minutes)}",
+        { Minutes: > 0 } => ShortTime.Minutes(age.Minutes),
+        _ => "<" + ShortTime.Minutes(1),
     });
 
     public override void SetState(Item data)

@@ -12,7 +12,7 @@ public sealed partial class GiftboxCardView
     public static ScreenObject Build(float width, UnlockCelebration celebration)
     {
         float scale = width / SheetWidth;
-        Label title = new() { Style = Theme.Round(Letters(25)), Alignment = At.Center, MaxLines = 2, BestFit = true };
+        Label title = Writing.Lines(2, "", Theme.Round(Letters(25)), At.Center);
         Label rarity = Writing.Line("", Theme.Strong(Letters(17), Theme.InkSoft), At.Center),
             quantity = StallLook.SlipWords("", Letters(23));
         var (thing, item, face) = (new ThingGraphic(), new ItemGraphic(), new Face());

@@ -12,12 +12,8 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
 
     public SKColor Tone { get; init; } = Theme.Sea;
 
-    /// <summary>Up to three short lines.</summary>
-    public Label Headline { get; } = new()
-    {
-        Style = Theme.Strong(17) with { LineHeight = 0.86f }, Alignment = At.Left, MaxLines = 3,
-        BestFit = true, SmallestSize = Theme.SmallestLetters,
-    };
+    /// <summary>Up to four short lines.</summary>
+    public Label Headline { get; } = Writing.Lines(4, "", Theme.Strong(17));
 
     /// <summary>A word or a price.</summary>
     public Label Action { get; } = Writing.Line("", Theme.Round(16, Theme.SeaDeep));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -30,8 +29,8 @@ public sealed partial class VoicePlayerUI : ZuvoBehaviour
     public static string GetRoundedSecondsStr(float seconds) => seconds switch
     {
         < 0 => "",
-        > 1 => $"{MathF.Ceiling(seconds):0}s",
-        _ => seconds.ToString("0.0", CultureInfo.InvariantCulture) + "s",
+        > 1 => ShortTime.Seconds($"{MathF.Ceiling(seconds):0}"),
+        _ => ShortTime.Seconds($"{seconds:0.0}"),
     };
 
     public void Set(byte[]? clip)
