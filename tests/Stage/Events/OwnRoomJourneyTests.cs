@@ -8,6 +8,7 @@ using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
 using static DataMainServer.GameEvents.GameEventId;
+using Blitz = DataMainServer.BlitzEvent;
 
 namespace Tests.Stage.Events;
 
@@ -36,6 +37,42 @@ public sealed class OwnRoomJourneyTests
 
         stage.Skip(TimeSpan.FromMinutes(4));
         stage.RunUntil(() => stage.World.Find<BlitzDialog>() is null && stage.See($"{BLITZ_GAME}_Page") is null, "end");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(BLITZ_GAME, FirebaseRemoteKeys.BlitzAllowedRoomIds, "3|1", new[] { "room1-blitz", "room3-blitz" })]
+    [InlineData(HYPERGAMMON, FirebaseRemoteKeys.HypergammonAllowedRoomIds, "0,99", new[] { "room0-hypergammon" })]
+    [InlineData(BLITZ_GAME, FirebaseRemoteKeys.BlitzAllowedRoomIds, "99", new string[0])]
+    public void A_remote_list_chooses_among_the_rooms_of_an_event(GameEventId kind, string key, string list, string[] rooms)
+    {
+        using var stage = EventStage.During(kind);
+        FirebaseRemoteConfigOverrideStorage.SetOverride(key, list);
+        stage.OpenAnew<EventOfferDialog>(kind);
+        Assert.Equal(rooms, stage.World.FindAll<EventRoomButton>().Select(static button => button.Name));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_last_offer_of_blitz_is_its_piggy_which_pays_its_extra_once()
+    {
+        using var stage = EventStage.During(BLITZ_GAME, static (_, me) =>
+        {
+            foreach (var offer in (Blitz.OfferToShow[])[Blitz.OfferToShow.Charges, Blitz.OfferToShow.Giftbox])
+                me.Send(new Blitz.MarkOfferAsUsedReq { OfferToShow = offer });
+        });
+        stage.OpenAnew<BlitzDialog>(BLITZ_GAME);
+        Assert.Equal(BlitzEventOffers.PiggyPath, stage.Get<PiggyBankDialogName>().Get());
+        long piggy = stage.Get<PiggyBankInfoRepresentation>().PiggyBankInfo!.PiggyBankTotalCoins;
+        stage.Tap("TakePiggy");
+        var piggyDialog = stage.Await<EventPiggyDialog<BlitzEventOffers>>();
+        stage.Save("gallery/events/blitz-piggy");
+        stage.World.Input.Tap(piggyDialog.BuyButton.Button!.SceneObject);
+        stage.ConfirmPurchase();
+        stage.RunUntil(() => stage.Get<BlitzEventOffers>().Terms?.First == EventOffer.None, "the end of the offers");
+
+        Assert.Equal(50_000 + (piggy * 115 / 100), stage.Account.Coins);
+        Assert.Equal(PiggyBankDialog.Path, stage.Get<PiggyBankDialogName>().Get());
         Assert.Empty(stage.Errors);
     }
 

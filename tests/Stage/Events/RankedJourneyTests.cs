@@ -95,6 +95,57 @@ public sealed class RankedJourneyTests
             .GetBar(game.Controller!.GetControllerBySeat(stage.Get<NetworkGameDataProvider>().Data.OpponentUserSeatId).Direction).Count > 0;
     }
 
+    [Theory]
+    [InlineData(BOARD_BRAWL, true, new[] { 3, 1, 15 })]
+    [InlineData(BOARD_BRAWL, false, new[] { 15 })]
+    [InlineData(PEACE_AND_ROLL, true, new[] { 15 })]
+    [InlineData(PEACE_AND_ROLL, false, new[] { 25 })]
+    public void Being_hit_costs_the_peace_and_a_hit_from_the_bar_counts_like_any_other(GameEventId kind, bool hitsBack, int[] points)
+    {
+        TestPlayer ben = null!;
+        using var stage = EventStage.During(kind, (server, me) =>
+        {
+            server.Qualify(me);
+            ben = server.NewPlayer(level: 12, coins: 5000);
+        });
+        // Ben opens with a hit. The player's fives enter on 19, and take that checker home.
+        var setup = new TableSetup
+        {
+            Position = new BoardPreset
+            {
+                BlackBoardCheckers = [new(0, 2), new(7, 1)], BlackHomeCheckers = 12,
+                WhiteBoardCheckers = [new(18, 1), new(5, 14)],
+            },
+            Dice = [1, 2, 5, 5, 1, 1, 6, 6],
+        };
+        var game = OnlineGame.Begin(stage, setup, opponent: ben).RunUntilRunning();
+        stage.RunUntil(() => game.Opponent.IsOnTurn, "his turn");
+        game.Opponent.Move(5, 7, 2);
+        if (hitsBack) game.Opponent.Move(18, 19, 1);
+        else game.Opponent.Move(7, 8, 1);
+        game.Opponent.EndTurn();
+        game.Opponent.PlaysByItself = true;
+        game.PlayToEnd();
+
+        Assert.Equal(points, stage.Line.Sent<AddLeaderboardEventPointsReq>().Select(static sent => sent.PointsCount));
+        Assert.Equal(points.Sum(), stage.Server.Get<Database>().One<int>($"SELECT points FROM ranked_places WHERE user = {stage.UserId}"));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_join_that_failed_is_made_up_for_at_the_next_start()
+    {
+        using var stage = EventStage.During(BOARD_BRAWL, static (server, me) => server.FinishGame(me.Id));
+        stage.Get<LeaderboardGameEventManager>().QualificData = new(Wins: 1);
+        stage.Line.FailNext<JoinLeaderboardEventReq>();
+        OnlineGame.Win(stage);
+        Assert.False(stage.Get<LeaderboardEventInfoRepresentation>().IsInAnyRoom);
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        stage.RunUntil(() => stage.Get<LeaderboardEventInfoRepresentation>().IsInAnyRoom, "a room");
+    }
+
     [Fact]
     public void The_next_event_begins_during_play_without_the_wins_and_the_room_of_the_last()
     {

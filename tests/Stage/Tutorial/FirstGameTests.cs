@@ -47,6 +47,21 @@ public sealed class FirstGameTests
     }
 
     [Fact]
+    public void A_pause_of_the_script_lasts_as_long_as_it_says()
+    {
+        using var stage = Pupil.Arrive();
+        var (pupil, hostess) = (new Pupil(stage), stage.Get<HostessUI>());
+        pupil.FollowUntil(() => pupil.Steps == 1 && hostess.IsShown, "her second page");
+
+        // The opening throw has 2.25 seconds to itself.
+        hostess.UI_Ok();
+        stage.Run(2.1);
+        Assert.False(hostess.IsShown);
+        stage.Run(0.4);
+        Assert.True(hostess.IsShown);
+    }
+
+    [Fact]
     public void Whatever_else_he_tries_changes_nothing_and_no_server_is_needed()
     {
         using var stage = Pupil.Arrive();
