@@ -157,6 +157,27 @@ public sealed class ConversationTests : IDisposable
         int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
     }
 
+    [Fact]
+    public void Beyond_a_players_quota_his_oldest_uploads_go_and_nobody_elses()
+    {
+        using var assets = new ChangedAssets();
+        assets.Write("chat.json", $$"""{ "LongestMessage": 1000, "MediaBytesKept": {{2 * Uploads.MostBytes}}, "BarredUntil": {} }""");
+        using var small = new TestServer(options: assets.Use);
+        var (talker, other) = (small.NewPlayer(), small.NewPlayer());
+
+        string[] addresses = [Upload(other), Upload(talker), Upload(talker), Upload(talker)];
+
+        Assert.Equal([200, 404, 200, 200], addresses.Select(address => small.Web(address).Status));
+
+        string Upload(TestPlayer player)
+        {
+            var slot = player.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            small.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", new byte[Uploads.MostBytes]);
+            var finish = new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID };
+            return new Uri(player.Call<FinalizeUploadRes>(finish).FinalURL!).PathAndQuery;
+        }
+    }
+
     private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>
         from.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = to, Message = text });
 

@@ -3,6 +3,7 @@ using DataMainServer.CustomCodeGameService;
 using DataMainServer.FriendsGame;
 using DataMainServer.Matchmaking;
 using DataMainServer.PrivateChat;
+using DataMainServer.Spectation;
 using static DataMainServer.FriendsGame.InviteFriendResult;
 using static DataMainServer.FriendsGame.InviteResponseIntent;
 using CodeGameStart = DataMainServer.CustomCodeGameService.GameStartEvt;
@@ -119,6 +120,37 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal([JoinGameResult.INVALID_CODE, JoinGameResult.SUCCESS], [Join(cleo, code), Join(ben, code)]);
         ann.Disconnect();
         Assert.Single(ben.Take<GameDestroyedEvt>());
+    }
+
+    [Fact]
+    public void Who_guesses_at_codes_must_wait_and_no_resident_guesses_for_him()
+    {
+        int code = Create(ann);
+        for (int guess = 1; guess <= 5; guess++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, guess));
+        Assert.True(cleo.IsRefused(new JoinGameReq { GameCode = code }));
+
+        string resident = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        server.Do((Friendships friendships) => friendships.Begin(cleo.Id, resident));
+        cleo.Send(new SendMessageToUserReq { TargetUserId = resident, Message = $"{code}" });
+        server.Run(601);
+        Assert.Empty(ann.Take<OpponentChangedEvt>());
+        Assert.Equal(JoinGameResult.SUCCESS, Join(cleo, code));
+    }
+
+    [Fact]
+    public void A_private_game_is_watched_by_friends_unless_a_player_has_blocked_them()
+    {
+        Join(cleo, Create(ann));
+        cleo.Send(new AcceptGameReq());
+        foreach (var player in (TestPlayer[])[ann, cleo]) new TestSeat(server, player.WaitFor<CodeGameStart>().GameStartData!).Ready();
+        server.RunUntil(() => server.Get<Tables>().RunningOf(ann.Id) is not null, "game");
+
+        Assert.Equal([true, false], [FindsAnn(ben), FindsAnn(server.NewPlayer())]);
+        server.Do((Friendships friendships) => friendships.Block(cleo.Id, ben.Id));
+        Assert.False(FindsAnn(ben));
+
+        bool FindsAnn(TestPlayer watcher) =>
+            watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = ann.Id }).Result == SpectateUserGameResult.FOUND;
     }
 
     [Fact]

@@ -163,6 +163,32 @@ public sealed class ClashJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_battle_found_while_the_game_runs_is_told_only_to_who_is_still_in_that_club(bool stays)
+    {
+        using var stage = new OnlineStage(
+            level: 12, coins: 5000, prepare: static (server, me) => MemberOf(Club)(server.BetweenClashes(), me));
+        stage.Skip(stage.Server.Now.Date.AddDays(1).AddMinutes(1) - stage.Server.Now);
+        var waiting = stage.Get<PersistentNotificationsManager>();
+        stage.RunUntil(() => waiting.FindFirst(PersistentNotificationType.ClashBattleFound) is not null, "the news");
+        if (!stays)
+        {
+            stage.Get<MainServerConnection>().ClubService.LeaveClub(new()).NotSettingTargetOnPurpose();
+            stage.Exchange();
+            stage.Server.Admit(stage.Server.ClubNamed("Lemon Grove"), stage.UserId);
+        }
+        stage.Run(12);
+        Assert.True(stage.Get<ClubClashMediumInfoRepStorage>().IsClientSideBattlePhaseNow);
+
+        stage.Get<SceneTransition>().Load("MainMenu");
+
+        if (stays) stage.Await<ClubClashBattleFoundDialog>();
+        else stage.RunUntil(() => waiting.FindFirst(PersistentNotificationType.ClashBattleFound) is null, "the stale news to go");
+        Assert.Equal(stays ? 1 : 0, stage.Line.Sent<RemoveNotificationReq>().Count());
+    }
+
     [Fact]
     public void A_claim_that_fails_plays_nothing_and_comes_back()
     {

@@ -35,7 +35,9 @@ public sealed class PrivateGameJourneyTests
         stage.Go("Ready");
         new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
         game.RunUntilAnother(first).RunUntilRunning();
-        var watcher = stage.Server.Watch(stage.Server.NewPlayer(), ben.Id);
+        var cleo = stage.Server.NewPlayer();
+        stage.Server.Do((Friendships friendships) => friendships.Begin(cleo.Id, ben.Id));
+        var watcher = stage.Server.Watch(cleo, ben.Id);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
         game.PlayToEnd();
         Assert.NotNull(watcher.Result);

@@ -15,6 +15,7 @@ public sealed class Spectation(
     Tables tables,
     ResidentTables residentTables,
     Residents residents,
+    Friendships friendships,
     FriendNews friendNews,
     Watchers watchers,
     Audience audience,
@@ -36,7 +37,7 @@ public sealed class Spectation(
         new() { Games = List(caller.UserId, MostListed) };
 
     public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request) =>
-        TableOf(request.UserId, caller.UserId) is not { } table
+        TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table)
             ? new SpectateUserGameRes { Result = SpectateUserGameResult.NO_ACTIVE_GAME }
             : new SpectateUserGameRes
             {
@@ -51,8 +52,9 @@ public sealed class Spectation(
         var answer = new SpectateGameRes { Success = false };
         if (audience.Find(socket) is not null || request.GameId?.Split(BeforePass) is not [var tableId, var token]) return answer;
         byte[] hash = Luck.HashOf(token);
-        var pass = tables.Find(tableId)?.Passes.Find(pass => pass.Hash.SequenceEqual(hash));
-        if (accounts.Find(pass?.UserId) is not { } account) return answer;
+        if (tables.Find(tableId) is not { } found) return answer;
+        var pass = found.Passes.Find(pass => pass.Hash.SequenceEqual(hash));
+        if (accounts.Find(pass?.UserId) is not { } account || !MayWatch(account.Id, found)) return answer;
 
         tables.Change(tableId, table =>
         {
@@ -88,6 +90,14 @@ public sealed class Spectation(
         return tables.RunningOf(userId);
     }
 
+    /// <summary>Nobody watches a player who has blocked him, and a private game is for its players' friends.</summary>
+    private bool MayWatch(string watcherId, Table table)
+    {
+        string[] players = [.. table.Seats.Select(seat => seat.UserId).OfType<string>()];
+        return !players.Any(player => friendships.HasBlocked(player, watcherId))
+            && (!table.IsPrivate || players.Any(player => friendships.AreFriends(player, watcherId)));
+    }
+
     /// <summary>People's games first, then the youngest. Private games, and those against a nameless bot, are not on show.</summary>
     private List<GameToSpectate> List(string userId, int count)
     {
@@ -96,7 +106,7 @@ public sealed class Spectation(
         [
             .. tables.Running()
                 .Where(table => !table.IsPrivate && !table.Clock.IsHalted
-                    && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId))
+                    && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId) && MayWatch(userId, table))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate

@@ -3,11 +3,16 @@ using DataMainServer.PrivateChat;
 
 namespace LocalServer;
 
+/// <param name="MediaBytesKept">For one player. His oldest pictures and clips make room for new ones.</param>
 /// <param name="BarredUntil">By account: the time until which it can't write.</param>
 [DataFile("chat.json")]
-public sealed record ChatRules(int LongestMessage, Dictionary<string, DateTime> BarredUntil) : IChecked
+public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictionary<string, DateTime> BarredUntil) : IChecked
 {
-    public void Check(DataCheck check) => check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
+    public void Check(DataCheck check)
+    {
+        check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
+        check.That(MediaBytesKept >= Uploads.MostBytes, nameof(MediaBytesKept), "the longest clip must fit");
+    }
 
     public bool Bars(string userId, DateTime now) => BarredUntil.GetValueOrDefault(userId) > now;
 }

@@ -7,7 +7,8 @@ namespace LocalServer;
 /// the query, which clients keep out of their logs.
 /// </summary>
 public sealed class Uploads(
-    Database db, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files, ServerOptions options)
+    Database db, ChatRules rules, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files,
+    ServerOptions options)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
     /// <summary>The longest clip; a picture needs less.</summary>
@@ -64,10 +65,20 @@ public sealed class Uploads(
             """);
         if (found == 0) throw new Refusal("Nothing was uploaded");
         errands.Cancel(new Sweep(id));
+        DropOldestBeyondQuota(caller.UserId, except: id);
         return new() { FinalURL = addresses.Web("/media?key=" + db.One<string>($"SELECT read_key FROM uploads WHERE id = {id}")) };
     }
 
     public void Run(Sweep errand, DateTime due) => db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
+
+    private void DropOldestBeyondQuota(string owner, string except) => db.Run(
+        $"""
+        DELETE FROM uploads WHERE id IN (
+            SELECT id FROM (
+                SELECT id, sum(length(content)) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
+                FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
+            WHERE total > {rules.MediaBytesKept})
+        """);
 
     /// <summary>Developers have one picture that nobody needs to upload.</summary>
     private byte[]? Find(string key) => options.IsStaging && key == "test-picture"

@@ -6,10 +6,11 @@ namespace LocalServer;
 /// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
 /// </summary>
 public sealed class CodeGames(
-    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Sessions sessions, Random luck)
+    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
     private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
+    private const string WrongCode = "game code";
 
     public override string[] Schema =>
     [
@@ -21,6 +22,8 @@ public sealed class CodeGames(
     ];
 
     public bool HasJoined(string userId) => Of(userId)?.Guest == userId;
+
+    public bool IsHostOf(int code, string? userId) => Find(code) is { } game && game.Host == userId;
 
     public override void Start() => db.Run($"DELETE FROM code_games");
 
@@ -43,10 +46,15 @@ public sealed class CodeGames(
         return new();
     }
 
+    /// <summary>Six digits are soon tried through, so wrong ones are counted.</summary>
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
+        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
         if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
+        {
+            attempts.Count(caller.UserId, WrongCode);
             return new() { Result = JoinGameResult.INVALID_CODE };
+        }
         if (game.Guest is null)
         {
             Quit(caller.UserId);

@@ -32,8 +32,8 @@ public sealed class ResidentGames(
     {
         if (push is InvitationReceivedEvt)
             timers.After(luck.Seconds(2, 6), () => Answer(resident));
-        else if (push is MessageReceivedEvt { Message.Message: { } text } && ResidentAnswers.CodeIn(text) is { } digits)
-            timers.After(luck.Seconds(3, 7), () => Join(resident, int.Parse(digits, CultureInfo.InvariantCulture)));
+        else if (push is MessageReceivedEvt { Message: { Message: { } text } message } && ResidentAnswers.CodeIn(text) is { } digits)
+            timers.After(luck.Seconds(3, 7), () => Join(resident, int.Parse(digits, CultureInfo.InvariantCulture), message.SourceUserId));
     }
 
     /// <summary>Asking for its table plays a game among residents up to now, which may be its end.</summary>
@@ -51,9 +51,10 @@ public sealed class ResidentGames(
         timers.After(BetweenLooks, () => Answer(resident));
     }
 
-    private void Join(Session resident, int code)
+    /// <summary>Only the writer's own game, or residents could be made to guess for him.</summary>
+    private void Join(Session resident, int code, string? writerId)
     {
-        if (!friendNews.IsHere(resident.UserId)) return;
+        if (!friendNews.IsHere(resident.UserId) || !codeGames.IsHostOf(code, writerId)) return;
         var answer = codeGames.JoinGame(resident, new() { GameCode = code });
         if (answer.Result == JoinGameResult.SUCCESS) timers.After(luck.Seconds(2, 4), () => AcceptWhenFree(resident));
     }

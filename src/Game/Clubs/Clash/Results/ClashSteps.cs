@@ -1,5 +1,7 @@
+using DataMainServer.ClubClashService;
 using DataMainServer.PersistentNotifications;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -24,19 +26,28 @@ public static class ClashSteps
         entry, PersistentNotificationType.ClashSeasonEnded, ClubClashSeasonEndedDialog.Path, "clashSeasonEnded",
         static (dialog, news) => dialog.Set(news));
 
-    /// <summary>The server withdraws the news of a battle that has ended, but a game that has run all the while still holds it.</summary>
+    /// <summary>
+    /// The server withdraws the news of a battle that has ended, or whose club the player has left. A game that has run all the while
+    /// still holds it.
+    /// </summary>
     public static void ShowFoundBattle(MenuEntry entry)
     {
         var waiting = entry.Get<PersistentNotificationsManager>();
-        var found = entry.Notifications(PersistentNotificationType.ClashBattleFound).OrderBy(static news => news.TimestampUTC);
-        foreach (var stale in found.SkipLast(entry.Get<ClubClashMediumInfoRepStorage>().IsServerSideBattlePhaseNow ? 1 : 0))
-            waiting.Remove(stale.Id);
+        var found = entry.Notifications(PersistentNotificationType.ClashBattleFound);
+        var current = entry.Get<ClubClashMediumInfoRepStorage>().IsClientSideBattlePhaseNow
+            ? found.Where(IsOfOwnClub).MaxBy(static news => news.TimestampUTC)
+            : null;
+        foreach (var stale in found.Where(news => news != current)) waiting.Remove(stale.Id);
         ShowEach<ClubClashBattleFoundDialog>(
             entry, PersistentNotificationType.ClashBattleFound, ClubClashBattleFoundDialog.Path, "clashSeasonBattleFound", (dialog, news) =>
             {
                 waiting.RemoveNotification(news.Id);
                 dialog.Set(news);
             });
+
+        bool IsOfOwnClub(PersistentNotification news) =>
+            NetworkUtil.TryDeserializeThrift<PnData_ClashBattleFound>(news.Data ?? [])?.YourClubInfo?.Id
+                == entry.Get<ClubInfoRepresentation>().SelfClubId;
     }
 
     public static void Resume(MenuEntry entry)
