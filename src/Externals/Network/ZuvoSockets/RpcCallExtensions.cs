@@ -12,6 +12,10 @@ public static class RpcCallExtensions
     public static RpcCall<TRes> DelayUntilAuthenticated<TRes>(this RpcCall<TRes> call) =>
         call.DelayUntil(static () => MainServer is { IsAuthenticated: true });
 
+    /// <summary>Outlives its screen, waits for the sign-in, and is repeated every second until its time is up.</summary>
+    public static RpcCall<TRes> Insistently<TRes>(this RpcCall<TRes> call) =>
+        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
+
     /// <summary>Makes a call whose answer is read into a new <typeparamref name="TRes"/>; an unreadable answer fails it.</summary>
     public static RpcCall<TRes> Call<TRes>(this IRpcCallManager callManager, int messageId, TBase request)
         where TRes : TBase, new()

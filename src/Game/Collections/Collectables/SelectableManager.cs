@@ -81,7 +81,7 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
     {
         int previous = ActiveSelectableId;
         Activate(itemId, ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
-        Insist(report())
+        report().Insistently()
             .OnComplete(_ =>
             {
                 ChosenId = itemId;
@@ -95,10 +95,6 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
                 failed();
             });
     }
-
-    /// <summary>A change outlives the screen that asked for it, and a lost connection.</summary>
-    protected static RpcCall<T> Insist<T>(RpcCall<T> call) =>
-        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
     protected void Activate(int itemId, ChangeReason reason)
     {

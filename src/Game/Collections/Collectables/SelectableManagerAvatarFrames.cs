@@ -1,5 +1,6 @@
 using DataMainServer.User;
 using Engine;
+using Zuvo.NetworkRpc;
 using static Game.ISelectableManager;
 
 namespace Game;
@@ -20,7 +21,7 @@ public sealed class SelectableManagerAvatarFrames(string collectionId) : Selecta
     protected override void Change(int itemId, Action completed, Action failed)
     {
         pendingId = itemId;
-        Insist(MainServer.UserService.SetAvatarFrameId(new SetAvatarFrameIdReq { AvatarFrameId = itemId }))
+        MainServer.UserService.SetAvatarFrameId(new SetAvatarFrameIdReq { AvatarFrameId = itemId }).Insistently()
             .OnComplete(_ =>
             {
                 Tracker.AddActivationFor(itemId);

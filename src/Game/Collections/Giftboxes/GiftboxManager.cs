@@ -18,8 +18,6 @@ public sealed class GiftboxManager : IInitializable, IDisposable
     /// <summary>In the <see cref="TicketCache"/>: an advert was watched, and its extra card has not come yet.</summary>
     public const string ExtraRewardsTicket = "EXTRA_REWARDS_TICKET";
 
-    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(1);
-
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly TicketCache ticketCache = null!;
     private readonly List<(int Priority, IGiftboxTicketHandler Handler)> handlers = [];
@@ -69,7 +67,7 @@ public sealed class GiftboxManager : IInitializable, IDisposable
         var boxId = Guid.NewGuid();
         OpenBoxRequested?.Invoke();
         OnOpenBoxRequested?.Invoke(boxId);
-        Insist(mainServer.GiftboxesService.OpenBox(new OpenBoxReq { TypeToOpen = type }))
+        mainServer.GiftboxesService.OpenBox(new OpenBoxReq { TypeToOpen = type }).Insistently()
             .OnComplete(answer =>
             {
                 if (answer.Status == OpenBoxStatus.SUCCESS)
@@ -111,7 +109,7 @@ public sealed class GiftboxManager : IInitializable, IDisposable
         var boxId = Guid.NewGuid();
         OnExtraRewardsRequested?.Invoke(boxId);
         ExtraRewardsClaimRequested?.Invoke();
-        Insist(mainServer.GiftboxesService.ClaimExtraRewards(new ClaimExtraRewardsReq { Guid = securityGuid }))
+        mainServer.GiftboxesService.ClaimExtraRewards(new ClaimExtraRewardsReq { Guid = securityGuid }).Insistently()
             .OnComplete(answer =>
             {
                 ticketCache.TryConsume(ExtraRewardsTicket);
@@ -134,9 +132,6 @@ public sealed class GiftboxManager : IInitializable, IDisposable
         OnRewardsAlreadyCounted?.Invoke(boxId, rewards);
         OnOpenBoxSuccess?.Invoke(boxId, rewards);
     }
-
-    private static RpcCall<T> Insist<T>(RpcCall<T> call) =>
-        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(RetryDelay);
 
     private void OnTicketCountChanged(GiftboxTicketCountChangedEvt change) => SetTickets(change.GiftboxTicketInfo);
 

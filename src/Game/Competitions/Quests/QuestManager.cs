@@ -92,7 +92,7 @@ public sealed partial class QuestManager(MainServerConnection mainServer, UserRe
     /// <param name="onSuccess">With the slot's next quest, if it has one at once, and the coins that were paid.</param>
     public void ClaimQuest(int slotNo, int multiplier, Action<Quest?, long>? onSuccess, Action? onFail) => mainServer.QuestsService
         .ClaimQuest(new() { SlotNo = slotNo, RewardMultiplier = multiplier, CanHandleWeeklyQuests = true })
-        .NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1))
+        .Insistently()
         .OnComplete(answer =>
         {
             Report("QuestClaim", answer.Result, slotNo);

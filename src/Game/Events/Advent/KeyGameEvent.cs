@@ -117,7 +117,7 @@ public sealed class KeyGameEvent(
     {
         var outcome = new RpcEventDistributor<OpenLockRes>(new(), new());
         mainServer.KeyGameEventService.OpenLock(new() { LockNumber = lockNumber, DoubleRewards = doubleRewards })
-            .NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1))
+            .Insistently()
             .OnFailed(outcome.OnFailed.TriggerFunc)
             .OnComplete(answer =>
             {

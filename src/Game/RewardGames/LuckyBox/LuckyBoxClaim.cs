@@ -1,6 +1,7 @@
 using DataMainServer.LuckyBoxService;
 using Engine;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -19,7 +20,7 @@ public sealed class LuckyBoxClaim(LuckyBoxRepresentation boxes, MainServerConnec
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
         mainServer.LuckyBoxService
             .ClaimLuckyBox(new ClaimLuckyBoxReq { Tier = tier, FoundClover = foundClover, DEBUG_ForceJackpot = forceDebugJackpot })
-            .AsTicketClaim()
+            .Insistently()
             .OnComplete(answer =>
             {
                 boxes.Set(answer.UserInfo);

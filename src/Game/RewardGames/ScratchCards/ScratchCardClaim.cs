@@ -1,6 +1,7 @@
 using DataMainServer.ScratchCardService;
 using Engine;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -27,7 +28,7 @@ public sealed class ScratchCardClaim(ScratchCardRepresentation cards, MainServer
     public void Claim(Action<ClaimScratchCardRes>? onComplete, Action? onFail, EngineObject? target, int tier)
     {
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
-        mainServer.ScratchCardService.ClaimScratchCard(new ClaimScratchCardReq { Tier = tier }).AsTicketClaim()
+        mainServer.ScratchCardService.ClaimScratchCard(new ClaimScratchCardReq { Tier = tier }).Insistently()
             .OnComplete(answer =>
             {
                 cards.Set(answer.UserScratchCardInfo);

@@ -43,7 +43,7 @@ public sealed partial class BattlePassHelper
     {
         var result = new RpcEventDistributor<ClaimData>(new(), new());
         mainServer.BattlePassService.ClaimReward(new ClaimRewardReq { LevelToClaim = level, PassType = passType, WatchedAd = watchedAd })
-            .AsTicketClaim()
+            .Insistently()
             .OnComplete(answer => Apply(answer, level, passType, result.OnSuccess.Trigger))
             .OnFailed(result.OnFailed.Trigger);
         return result;
@@ -59,7 +59,7 @@ public sealed partial class BattlePassHelper
 
     /// <summary>Until it is answered. The server knows a repeat, and counts it once.</summary>
     private void Report(EarnPointsReq report, string? userId) => mainServer.BattlePassService.EarnPoints(report)
-        .AsTicketClaim()
+        .Insistently()
         .OnComplete(answer => pass.Set(answer.UserInfo))
         .OnFailed(() =>
         {

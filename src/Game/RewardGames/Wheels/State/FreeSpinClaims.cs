@@ -2,6 +2,7 @@ using DataMainServer.HourlyBonus;
 using DataMainServer.SpinTheWheelService;
 using Engine;
 using Externals;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -55,7 +56,7 @@ public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfo
             return;
         }
         mainServer.HourlyBonusService.ClaimFinalSpinTheWheel(new ClaimFinalSpinTheWheelReq { RewardMultiplier = multiplier })
-            .AsTicketClaim()
+            .Insistently()
             .OnComplete(answer =>
             {
                 if (answer.Result == ClaimBonusResult.SUCCESS) SpendDoubleTicket();
@@ -96,7 +97,7 @@ public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainSer
         bool isDoubled = DoubleRewardTickets > doubledClaimsUnderWay;
         if (isDoubled) doubledClaimsUnderWay++;
         mainServer.SpinTheWheelService.ClaimFreeWheel(new ClaimFreeWheelReq { EarningsMultiplier = isDoubled ? 2 : 1 })
-            .AsTicketClaim()
+            .Insistently()
             .OnComplete(answer =>
             {
                 End();

@@ -2,6 +2,7 @@ using DataMainServer.GameEvents;
 using DataMainServer.SpinTheWheelService;
 using Engine;
 using WireRecords;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -51,7 +52,7 @@ public sealed class SpinTheWheelManager(
         }
         var request = new ClaimPaidWheelReq { Tier = tier, EarningsMultiplier = GetEarningMultiplier(tier) };
         mainServer.SpinTheWheelService.ClaimPaidWheel(request)
-            .AsTicketClaim()
+            .Insistently()
             .OnComplete(answer =>
             {
                 wheels.SetUserInfo(answer.UserWheelInfo);

@@ -20,8 +20,6 @@ public sealed class UploadDataHelper(MainServerConnection mainServer) : IUploadD
 {
     private const int MAX_IMAGE_WITH_OR_HEIGHT_PIXELS = 900, JPG_COMPRESSIONS_QUALITY = 60;
 
-    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(1);
-
     /// <summary>In pixels. The scale is rounded first, so the longer side often ends one short of the limit.</summary>
     public static (int Width, int Height) SizeToSend(int width, int height)
     {
@@ -48,12 +46,9 @@ public sealed class UploadDataHelper(MainServerConnection mainServer) : IUploadD
         return PictureComposer.ToJpeg(smaller, JPG_COMPRESSIONS_QUALITY);
     }
 
-    private static RpcCall<T> Insist<T>(RpcCall<T> call) =>
-        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(RetryDelay);
-
     private void Upload(DataType kind, byte[] bytes, OnUploadSuccessDelegate? onDone, Action? onFailed)
     {
-        Insist(mainServer.DataUploadService.BeginUpload(new() { DataTypeToUpload = kind }))
+        mainServer.DataUploadService.BeginUpload(new() { DataTypeToUpload = kind }).Insistently()
             .OnComplete(Put).OnFailed(() => Fail("Failed to get presigned url."));
 
         void Put(BeginUploadRes slot) => RequestTo(slot).Send((response, _) =>
@@ -65,7 +60,7 @@ public sealed class UploadDataHelper(MainServerConnection mainServer) : IUploadD
         HttpRequest RequestTo(BeginUploadRes slot) => new(slot.PresignedURL ?? "") { Method = HttpMethod.Put, Body = bytes };
 
         void Finish(BeginUploadRes slot) =>
-            Insist(mainServer.DataUploadService.FinalizeUpload(new() { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }))
+            mainServer.DataUploadService.FinalizeUpload(new() { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }).Insistently()
                 .OnComplete(answer =>
                 {
                     LogUtil.Log("Successfully uploaded data.");
