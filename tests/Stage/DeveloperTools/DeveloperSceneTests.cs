@@ -14,15 +14,16 @@ public sealed class DeveloperSceneTests
     {
         using var stage = Developer.SignedIn(level: 20);
         var dialogs = stage.Get<DialogManager>();
-        var previewer = dialogs.CreateDialog(DialogPreviewerDialog.Path);
+        stage.Use("ShowAllDialogs");
         stage.Run(0.5);
+        var previewer = dialogs.ForemostDialog!;
         stage.Save("gallery/developer/dialog-previewer");
         var buttons = previewer.SceneObject.GetComponentInChildren<GridLayout>()!.SceneObject.GetComponentsInChildren<GlazedButton>().ToArray();
         Assert.Contains(buttons, button => button.Text == "SettingsDialog");
         List<string> stuck = [];
         foreach (var button in buttons)
         {
-            ZuvoRun.TryRun(button.Text, button.Click);
+            button.Click();
             stage.Run(0.3);
             for (int tries = 0; tries < 5 && dialogs.ForemostDialog != previewer; tries++)
             {
@@ -35,6 +36,28 @@ public sealed class DeveloperSceneTests
             dialogs.ActiveDialogs.Except([previewer]).ToList().ForEach(dialog => dialog.SceneObject.Destroy());
         }
         Assert.Empty(stuck);
+    }
+
+    [Fact]
+    public void The_debug_menu_opens_its_own_dialogs_and_says_where_to_see_those_that_it_cannot()
+    {
+        using var stage = Developer.SignedIn(level: 20);
+        stage.OpenScene("DebugScene", DebugMenuController.SceneName);
+        var dialogs = stage.Get<DialogManager>();
+        foreach (var button in stage.See("DialogFilter")!.Parent!.GetComponentsInChildren<GlazedButton>().ToArray())
+        {
+            button.Click();
+            stage.Run(0.5);
+            Assert.True(dialogs.ForemostDialog is not null, button.Text);
+            stage.Chord(Key.Shift, Key.F4);
+            stage.RunUntil(() => dialogs.ForemostDialog is null, $"end of {button.Text}");
+        }
+        Assert.Empty(stage.Errors);
+
+        stage.Fill("DialogFilter", "SpinTheWheelContainer");
+        stage.Tap("Open");
+        stage.RunUntil(() => stage.See(DialogPreviewerDialog.NotHere) is not null, "advice");
+        Assert.Null(dialogs.ForemostDialog);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
 
     [Inject] private readonly DialogSimple dialog = null!;
     [Inject] private readonly LocalStatsService localStats = null!;
-    [Inject] private readonly StartSequence startSequence = null!;
+    [Inject] private readonly StartSequence? startSequence = null; // The debug menu has none.
     [Inject] private readonly ServerPages store = null!;
     private bool selectionMade;
     private int selectedIndex = NOT_SELECTED, rateUsShowCount;
@@ -74,7 +74,7 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
         int rating = selectedIndex + 1;
         if (rating < FirebaseRemote.Int("RateUsStarsToAllowSubmit", 5))
         {
-            startSequence.InsertDialog(0, WriteUsDialog.Path);
+            startSequence?.InsertDialog(0, WriteUsDialog.Path);
             Leave("RateUsDialog_WriteToUs");
         }
         else

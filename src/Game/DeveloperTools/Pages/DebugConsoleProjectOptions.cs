@@ -156,6 +156,8 @@ public sealed partial class DebugConsoleProjectOptions : GameOptionPage
         }
     }
 
+    [Option("Dialogs")] public void ShowAllDialogs() => Open(DialogPreviewerDialog.Path);
+
     [Option("Dialogs")] public void VipDialog() => Open(VipMirvensDialog.Path);
 
     [Option("Dialogs", Shortcut = "Shift+A+V")] public void ZuvoVideoAd() => Open(ZuvoVideoAdDialog.DIALOG_RESOURCE_PATH);

@@ -34,6 +34,6 @@ public abstract class GameOptionPage : OptionPage
     protected void Open(string dialogPath)
     {
         HidePanel();
-        Dialogs?.CreateDialog(dialogPath);
+        if (Dialogs is { } dialogs) DialogPreviewerDialog.Preview(dialogs, dialogPath);
     }
 }

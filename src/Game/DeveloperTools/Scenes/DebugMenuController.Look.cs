@@ -65,5 +65,5 @@ public sealed partial class DebugMenuController
         Button(Zuvo.Localization.LocText.SIGN_IN_WITH_APPLE_BUTTON, SignInWithApple),
         new ScreenObject("ReadOut") { Components = [readOut] });
 
-    private ScreenObject Opens(string text, string path) => Button(text, () => dialogManager.CreateDialog(path));
+    private ScreenObject Opens(string text, string path) => Button(text, () => DialogPreviewerDialog.Preview(dialogManager, path));
 }

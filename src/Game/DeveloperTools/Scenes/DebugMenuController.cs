@@ -59,7 +59,7 @@ public sealed partial class DebugMenuController : Component
 
     private void OpenChosenDialog()
     {
-        if (listedDialogs.Count > 0) dialogManager.CreateDialog(listedDialogs[dialogDropdown.Value]);
+        if (listedDialogs.Count > 0) DialogPreviewerDialog.Preview(dialogManager, listedDialogs[dialogDropdown.Value]);
     }
 
     private void AddFakeToken(bool isPrimary)

@@ -7,6 +7,7 @@ namespace Game;
 public sealed class DialogPreviewerDialog : Component
 {
     public const string Path = "UI/DialogPreviewerDialog";
+    public const string NotHere = "Not in this scene. Try the console's ShowAllDialogs in the menu or at a table.";
 
     [Inject] private readonly DialogManager dialogManager = null!;
 
@@ -21,15 +22,24 @@ public sealed class DialogPreviewerDialog : Component
         });
     }
 
+    /// <summary>Many a dialog needs the services of the menu or of a table, and can be seen only there.</summary>
+    public static void Preview(DialogManager dialogs, string path)
+    {
+        try
+        {
+            // One that waits for its reward to be taken would wait for ever.
+            if (dialogs.CreateDialog(path) is ClaimingDialog claiming) claiming.Dismissed += claiming.Leave;
+        }
+        catch (InvalidOperationException missing)
+        {
+            LogUtil.LogError($"{path} can't be opened in this scene: {missing.Message}");
+            InGameNotificationManagerSingleton.DisplayNotification(NotHere, autoHideAll: true);
+        }
+    }
+
     private ScreenObject Buttons() => new("Dialogs")
     {
         Components = [new GridLayout { Columns = 3, CellSize = new(350, 42), Spacing = new(10), Padding = new(2, 2, 0, 8) }],
-        Children = [.. DialogResNames.All.Select(path => DeveloperLook.Button(DialogResNames.NameOf(path), () => Open(path)))],
+        Children = [.. DialogResNames.All.Select(path => DeveloperLook.Button(DialogResNames.NameOf(path), () => Preview(dialogManager, path)))],
     };
-
-    /// <summary>One that waits for its reward to be taken would wait for ever.</summary>
-    private void Open(string path)
-    {
-        if (dialogManager.CreateDialog(path) is ClaimingDialog claiming) claiming.Dismissed += claiming.Leave;
-    }
 }

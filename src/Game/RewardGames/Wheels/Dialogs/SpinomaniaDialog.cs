@@ -11,7 +11,7 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     public const string Path = "UI/SpecialOffers/Dialogs/SpinomaniaDialog";
 
     [Inject] private readonly SpinTheWheelDeluxeManager deluxe = null!;
-    [Inject] private readonly StartSequence startSequence = null!;
+    [Inject] private readonly StartSequence? startSequence = null; // The debug menu has none.
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly SpinningFrenzyEvent frenzy = null!;
     private readonly GlazedButton letsGoButton = new() { Text = LocText.SPIN_EVENT_GO_BUTTON, Kind = ButtonKind.Lemon };
@@ -59,7 +59,7 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     private void LetsGoClicked()
     {
         Analytics.Event($"{analyticsName}LetsGoClick");
-        startSequence.InsertDialog(
+        startSequence?.InsertDialog(
             0, () => SpinTheWheelContainerDialog.Open(dialogs, wheels => wheels.ShowOfferedWheel(Source, origin, autoStartOffer: true)));
         CloseDialog();
     }
