@@ -15,7 +15,7 @@ public sealed class EntryTests
     private static readonly string[] Leaving =
     [
         "UseProductionServer", "UseStagingServer", "ResetAllData", "CleanupShortcutPrefs", "MonkeyTest", "StartMainMenuTutorial", "FirebaseScene",
-        "DebugScene", "DiceTestScene", "GameLaunchScene", "BearOffBoth", "BearOffOpponent", "BearOffPlayer", "Hypergammon",
+        "DebugScene", "DiceTestScene", "GameLaunchScene", "LibraryDemo", "BearOffBoth", "BearOffOpponent", "BearOffPlayer", "Hypergammon",
     ];
 
     /// <summary>What these say with their fields as they are at first, and without their event.</summary>
