@@ -217,6 +217,7 @@ public sealed class Label : Graphic, ILayoutSource
         float toEye = (taken.Y / 2) - painter.Middle;
         corner = new Vector2((room.X - width) * alignment.X, top + (toEye * (1 - MathF.Abs((2 * alignment.Y) - 1))));
         overflow = MathF.Max(0, MathF.Max(taken.X - room.X, taken.Y - room.Y));
+        if (alignment.X == 0.5f) painter.EvenOut();
     }
 
     private void Fit(Vector2 room)

@@ -151,6 +151,25 @@ public sealed partial class TextPainter
         }
     }
 
+    /// <summary>
+    /// Breaks a short text earlier where its last line would be left with a word or two. The lines stay as many as they were.
+    /// </summary>
+    public void EvenOut()
+    {
+        const int mostLines = 3;
+        const float lonely = 0.45f, step = 1.08f;
+        Update();
+        int count = lines.Count;
+        float widest = size.X;
+        if (count is < 2 or > mostLines || lines[^1].Width > widest * lonely || shown.Contains('\n') || IsCut || TearsWords) return;
+        for (float width = lines.Sum(static line => line.Width) / count * step; width < widest; width *= step)
+        {
+            BreakAt(width);
+            if (lines.Count == count && !IsCut && !TearsWords) return;
+        }
+        BreakAt(maxWidth);
+    }
+
     /// <summary>Paints with the upper left corner of the text at this point.</summary>
     public void Paint(SKCanvas canvas, float x, float y)
     {
@@ -198,8 +217,7 @@ public sealed partial class TextPainter
     {
         if (!isStale) return;
         isStale = false;
-        foreach (var stretch in stretches) stretch.Blob.Dispose();
-        stretches.Clear();
+        ForgetShapes();
         spans.Clear();
         shown = markup ? TextMarkup.Parse(text, style, spans) : text;
         if (!markup && text.Length > 0) spans.Add(new TextSpan(0, text.Length, style));
@@ -212,6 +230,19 @@ public sealed partial class TextPainter
         // An empty line at the end exists only if something stands on it.
         if (shown.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
+    }
+
+    private void BreakAt(float? width)
+    {
+        ForgetShapes();
+        block.MaxWidth = width;
+        PlaceLines();
+    }
+
+    private void ForgetShapes()
+    {
+        foreach (var stretch in stretches) stretch.Blob.Dispose();
+        stretches.Clear();
     }
 
     private void Add(ReadOnlySpan<char> part, TextStyle look)

@@ -19,6 +19,10 @@ public sealed class SettingsJourneyTests
         stage.Save("gallery/accounts/notifications");
         stage.Press(Key.Escape);
         stage.Run(1);
+        stage.Go(LocText.SETTINGS_ACCOUNT);
+        stage.Save("gallery/accounts/settings-account");
+        stage.Go(LocText.SUPPORT_AND_LICENSE_HEADER);
+        stage.Save("gallery/accounts/settings-help");
         stage.Go(LocText.SETTINGS_LICENSE, "SDL 3");
         stage.Save("gallery/accounts/licences");
         stage.RestartGame();
@@ -34,7 +38,7 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(level: 12);
         var other = stage.Server.NewPlayer(level: 20);
         long code = other.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
-        stage.Go("SettingsButton", LocText.SETTINGS_USE_AUTH_TOKEN);
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_USE_AUTH_TOKEN);
         stage.Type("1");
         stage.Go(LocText.FIND_USER_BUTTON);
         Assert.NotNull(stage.See(LocText.USER_NOT_FOUND_INFO));
@@ -82,7 +86,7 @@ public sealed class SettingsJourneyTests
     public void A_made_code_finds_this_account_and_lost_choices_are_told()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("SettingsButton", LocText.SETTINGS_GENERATE_AUTH_TOKEN);
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_GENERATE_AUTH_TOKEN);
         stage.Save("gallery/accounts/transfer-code");
         string shown = stage.See("Digits")!.GetComponent<Label>()!.Text;
         var found = stage.Server.NewPlayer().Call<FindTicketRes>(new FindTicketReq { Code = long.Parse(shown.Replace("-", "")) });
@@ -103,7 +107,7 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(
             level: 12, server: new TestServer(options: options => options with { MailFolder = mails.FullName }));
         stage.Get<ServerAddress>().MailFolder = mails.FullName;
-        stage.Go("SettingsButton", LocText.EMAIL_LOGIN);
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.EMAIL_LOGIN);
         stage.Type("ann@gmaik.com");
         stage.Go(LocText.SEND_BUTTON, LocText.YES_BUTTON);
         stage.Skip(TimeSpan.FromMinutes(31));
@@ -129,7 +133,7 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(level: 12);
         string userId = stage.UserId, foreign = DataFolder.PathOf("letter.txt");
         File.WriteAllText(foreign, "mine");
-        stage.Go("SettingsButton", LocText.DELETE_ACCOUNT);
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.DELETE_ACCOUNT);
         stage.Type(stage.World.Find<DeleteAccountDialog>()!.VerificationCode);
         stage.Save("gallery/accounts/delete");
         stage.Go(LocText.DELETE_ACCOUNT_FOREVER);

@@ -15,7 +15,7 @@ public sealed class SocialLoginTests
     public void Without_the_services_of_a_phone_nothing_offers_it()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("SettingsButton");
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT);
         Assert.Null(stage.See(LocText.LOG_IN_WITH_FACEBOOK) ?? stage.See(LocText.LOG_OUT_FROM_FACEBOOK));
     }
 
@@ -35,7 +35,7 @@ public sealed class SocialLoginTests
     {
         using var stage = OnPhone();
         string owner = stage.UserId;
-        stage.Go("SettingsButton");
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT);
         stage.Save("gallery/accounts/settings-social");
         stage.Go(LocText.LOG_IN_WITH_FACEBOOK);
         stage.Press(Key.Escape);
@@ -60,7 +60,7 @@ public sealed class SocialLoginTests
         stage.Await(() => stage.Account.PictureUrl is not null);
         stage.Press(Key.Escape);
         stage.Run(0.5);
-        stage.Go("SettingsButton", LocText.LOG_OUT_FROM_FACEBOOK);
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.LOG_OUT_FROM_FACEBOOK);
         stage.Save("gallery/accounts/log-out");
         stage.Go(LocText.YES_BUTTON);
         stage.RunUntilSignedIn();

@@ -38,7 +38,7 @@ public sealed class FriendsJourneyTests
         stage.Press(Key.Escape);
         stage.Run(0.5);
         Assert.Equal((0, ""), (stage.Get<DialogManager>().CreatedDialogCount, stage.World.Find<NotificationCountText>()!.Tile.Badge));
-        stage.Go("SettingsButton", LocText.SETTINGS_BLOCKED_USERS, "Unblock");
+        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_BLOCKED_USERS, "Unblock");
         Assert.True(ben.Ask(stage.UserId));
     }
 

@@ -17,8 +17,11 @@ public sealed class Backdrop : Graphic
 
     private SKImage? half, small, full;
     private SKRectI area;
+    private double takenAt;
 
     protected override bool IsCached => false;
+
+    private bool IsLeaving => SceneObject.GetComponentInParent<IDialog>()?.CurrentState == DialogState.FADING_OUT;
 
     protected override void OnDisabled()
     {
@@ -40,11 +43,21 @@ public sealed class Backdrop : Graphic
         area = canvas.DeviceClipBounds;
         if (small is not null) full ??= Spread(canvas, small, area.Size);
         else if (half is not null) small = Blur(canvas, half);
-        else half = Halve(canvas);
+        else Take(canvas);
         if (full is null) Invalidate();
         if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick, brush);
         else if (small is not null) canvas.DrawImage(small, area, Quick, brush);
         canvas.RestoreToCount(restore);
+    }
+
+    /// <summary>A dialog that is leaving would stay in the picture for good: its own shows the screen without it.</summary>
+    private void Take(SKCanvas canvas)
+    {
+        takenAt = World.Time.Realtime;
+        var leaver = World.FindAll<Backdrop>().Where(static other => other.small is not null)
+            .OrderByDescending(static other => other.takenAt).TakeWhile(static other => other.IsLeaving).LastOrDefault();
+        if (leaver?.small is { } seen) small = Stretch(canvas, seen, seen.Info.Size);
+        else half = Halve(canvas);
     }
 
     private void Forget()

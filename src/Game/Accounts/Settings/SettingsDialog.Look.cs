@@ -6,31 +6,36 @@ namespace Game;
 
 public sealed partial class SettingsDialog
 {
+    private const float Width = 1000, Height = 640, Side = 40, Top = 104, PageLeft = 332, PageWidth = Width - PageLeft - Side;
+    private const float PageHeight = 484, BesideWidth = 252, TileHeight = 108;
+
     private readonly Switch music = new(), sound = new(), lowpower = new(), checkerHighlight = new(), checkerColor = new(),
         nonPersonalizedAds = new(), friendOnlinePopup = new(), allowSwitchingBoard = new(), hapticFeedback = new();
 
     private readonly GlazedButton
         languageChange = new(),
         notificationsButton = new() { Text = LocText.SETTINGS_NOTIFICATIONS_BUTTON, Sign = Signs.Bell },
-        blockedUsers = new() { Text = LocText.SETTINGS_BLOCKED_USERS, Sign = Signs.Barred },
         generateAuth = new() { Text = LocText.SETTINGS_GENERATE_AUTH_TOKEN, Sign = Signs.Share },
         useAuth = new() { Text = LocText.SETTINGS_USE_AUTH_TOKEN, Sign = Signs.Lock },
-        coinLogs = new() { Text = LocText.SETTINGS_COIN_LOGS, Sign = Signs.Clock },
-        diceRollStats = new() { Text = LocText.SETTINGS_DICE_ROLL_STATS, Sign = Signs.Die },
         deleteAccountButton = new() { Text = LocText.DELETE_ACCOUNT, Sign = Signs.Bin, Kind = ButtonKind.Terracotta },
-        faq = new() { Text = LocText.FAQ },
-        writeUs = new() { Text = LocText.SETTINGS_WRITE_US },
-        support = new() { Text = LocText.SETTINGS_SUPPORT },
-        website = new() { Text = LocText.SETTINGS_WEBSITE },
-        twitter = new() { Text = LocText.SETTINGS_TWITTER },
         privacyPolicy = new() { Text = LocText.SETTINGS_PRIVACY_POLICY },
         termsOfService = new() { Text = LocText.SETTINGS_TERMS_OF_SERVICE },
         license = new() { Text = LocText.SETTINGS_LICENSE };
 
+    private readonly TileButton
+        coinLogs = new() { Text = LocText.SETTINGS_COIN_LOGS, Thing = Things.Coin },
+        diceRollStats = new() { Text = LocText.SETTINGS_DICE_ROLL_STATS, Thing = Things.Die },
+        blockedUsers = new() { Text = LocText.SETTINGS_BLOCKED_USERS, Thing = Things.Shield },
+        faq = new() { Text = LocText.FAQ, Thing = Things.Mystery },
+        writeUs = new() { Text = LocText.SETTINGS_WRITE_US, Thing = Things.Letter },
+        support = new() { Text = LocText.SETTINGS_SUPPORT, Thing = Things.Bell },
+        website = new() { Text = LocText.SETTINGS_WEBSITE, Thing = Things.House },
+        twitter = new() { Text = LocText.SETTINGS_TWITTER, Thing = Things.Scroll };
+
     private readonly Label
         userIdText = Writing.Line("", Theme.Plain(15)),
         appVersionText = Writing.Line("", Theme.Plain(15), At.Right),
-        authTokenInfoText = new() { Style = Theme.Plain(15), Alignment = At.Center, MaxLines = 3 };
+        authTokenInfoText = new() { Style = Theme.Note, Alignment = At.Center, MaxLines = 3 };
 
     public static ScreenObject Build() => DialogScreen.Around(new DialogFadeTo(), new SettingsDialog().Sheet());
 
@@ -42,54 +47,110 @@ public sealed partial class SettingsDialog
 
     private ScreenObject Sheet()
     {
-        var fullScreen = new Switch();
+        var hero = new ThingGraphic();
+        (string Name, Thing Thing, ScreenObject Sheet)[] pages =
+        [
+            (LocText.BASIC_SETTINGS_HEADER, Things.Compass, General()),
+            (LocText.SETTINGS_ACCOUNT, Things.Key, Account()),
+            (LocText.SUPPORT_AND_LICENSE_HEADER, Things.Boat, Help()),
+        ];
+        var tabs = new Tabs { Names = [.. pages.Select(static page => page.Name)] };
+        tabs.Changed += Show;
+        Show(0);
         return new ScreenObject("Settings")
         {
-            Place = (At.Center, 0, 0, 1120, 640),
-            Components = [new DialogFrame { Title = LocText.SETTINGS_TITLE, Thing = Things.Compass }, this],
+            Place = (At.Center, 0, 0, Width, Height),
+            Components = [new DialogFrame { Title = LocText.SETTINGS_TITLE, TitleRoom = PageWidth - 24 }, this],
             Children =
             [
-                Column(
-                    "Switches", 40, 430, 0,
-                    SwitchRow.Build(LocText.SETTINGS_MUSIC, Signs.Play, music),
-                    SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, sound),
-                    SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
-                    SwitchRow.Build(LocText.SETTINGS_LOWPOWERMODE, Signs.Pause, lowpower),
-                    SwitchRow.Build(LocText.SETTINGS_CHECKER_HIGHLIGHT, Signs.Eye, checkerHighlight),
-                    SwitchRow.Build(LocText.SETTINGS_CHECKER_COLOR, Signs.Again, checkerColor),
-                    SwitchRow.Build(LocText.ALLOW_SWITCHING_BOARDS, Signs.Picture, allowSwitchingBoard),
-                    SwitchRow.Build(LocText.SETTINGS_FRIEND_ONLINE_POP_UP, Signs.People, friendOnlinePopup),
-                    SwitchRow.Build(LocText.SETTINGS_PERSONALIZED_ADS, Signs.Heart, nonPersonalizedAds),
-                    SwitchRow.Build(LocText.SETTINGS_HAPTIC_FEEDBACK, Signs.Bell, hapticFeedback)),
-                Column(
-                    "Account", 510, 300, 10,
-                    Row(
-                        new GlazedButton { Text = LocText.EMAIL_LOGIN, Sign = Signs.Mail, Kind = ButtonKind.Lemon },
-                        new OpenEmailSignInDialog { DisableObjectAfterLoggedInWithEmail = false }),
-                    Row(new GlazedButton { Text = LocText.LOG_IN_WITH_FACEBOOK, Sign = Signs.People }, new FacebookLoginButton()),
-                    Row(new GlazedButton { Text = LocText.LOG_OUT_FROM_FACEBOOK, Sign = Signs.People }, new FacebookLogoutButton()),
-                    Row(new GlazedButton { Text = LocText.SIGN_IN_WITH_APPLE_BUTTON }, new AppleLoginButton()),
-                    Row(coinLogs), Row(diceRollStats), Row(notificationsButton), Row(blockedUsers),
-                    new ScreenObject("CodeInfo")
-                    {
-                        Components = [authTokenInfoText, new LayoutElement { MinHeight = 60, PreferredHeight = 68 }],
-                    },
-                    Row(generateAuth), Row(useAuth), Row(deleteAccountButton)),
-                Column(
-                    "Help", 840, 240, 6.5f,
-                    Row(languageChange), Row(faq), Row(writeUs), Row(support), Row(website), Row(twitter), Row(privacyPolicy),
-                    Row(termsOfService), Row(license)),
-                new ScreenObject("UserId") { Box = (40, 596, 500, 24), Components = [userIdText] },
-                new ScreenObject("Version") { Box = (780, 596, 300, 24), Components = [appVersionText] },
+                new ScreenObject("Tabs") { Box = (PageLeft, 24, PageWidth - 40, 48), Components = [tabs] },
+                new ScreenObject("Window")
+                {
+                    Box = (Side + 19, Top + 4, 214, 252), Components = [new ArchedWindow { Garden = Garden.PaintBougainvillea }],
+                    Children = [new ScreenObject("Thing") { Place = (At.Bottom, 4, -6, 132, 132), Components = [hero] }],
+                },
+                new ScreenObject("Language") { Box = (Side, 412, BesideWidth, 54), Components = [languageChange] },
+                new ScreenObject("Notifications") { Box = (Side, 484, BesideWidth, 54), Components = [notificationsButton] },
+                .. pages.Select(static page => page.Sheet),
+                new ScreenObject("UserId") { Box = (Side, 596, 500, 24), Components = [userIdText] },
+                new ScreenObject("Version") { Box = (Width - Side - 300, 596, 300, 24), Components = [appVersionText] },
             ],
         };
+
+        void Show(int chosen)
+        {
+            hero.Thing = pages[chosen].Thing;
+            foreach (var (index, page) in pages.Index()) page.Sheet.Active = index == chosen;
+        }
     }
 
-    private static ScreenObject Column(string name, float left, float width, float spacing, params ScreenObject[] rows) => new(name)
+    private ScreenObject General()
     {
-        Box = (left, 100, width, 484), Components = [new ColumnLayout { Spacing = spacing, ExpandWidth = true }], Children = [.. rows],
+        var fullScreen = new Switch();
+        ScreenObject[] rows =
+        [
+            SwitchRow.Build(LocText.SETTINGS_MUSIC, Signs.Play, music),
+            SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, sound),
+            SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
+            SwitchRow.Build(LocText.SETTINGS_LOWPOWERMODE, Signs.Pause, lowpower),
+            SwitchRow.Build(LocText.SETTINGS_CHECKER_HIGHLIGHT, Signs.Eye, checkerHighlight),
+            SwitchRow.Build(LocText.SETTINGS_CHECKER_COLOR, Signs.Again, checkerColor),
+            SwitchRow.Build(LocText.ALLOW_SWITCHING_BOARDS, Signs.Picture, allowSwitchingBoard),
+            SwitchRow.Build(LocText.SETTINGS_FRIEND_ONLINE_POP_UP, Signs.People, friendOnlinePopup),
+            SwitchRow.Build(LocText.SETTINGS_PERSONALIZED_ADS, Signs.Heart, nonPersonalizedAds),
+            SwitchRow.Build(LocText.SETTINGS_HAPTIC_FEEDBACK, Signs.Bell, hapticFeedback),
+        ];
+        foreach (var row in rows) row.AddComponent(new RowGround { Margins = (42, 0) });
+        return Page("Switches", 0, rows);
+    }
+
+    private ScreenObject Account() => Page(
+        "AccountPage", 22,
+        Line(
+            56,
+            Cell(
+                new GlazedButton { Text = LocText.EMAIL_LOGIN, Sign = Signs.Mail, Kind = ButtonKind.Lemon },
+                new OpenEmailSignInDialog { DisableObjectAfterLoggedInWithEmail = false }),
+            Cell(new GlazedButton { Text = LocText.LOG_IN_WITH_FACEBOOK, Sign = Signs.People }, new FacebookLoginButton()),
+            Cell(new GlazedButton { Text = LocText.LOG_OUT_FROM_FACEBOOK, Sign = Signs.People }, new FacebookLogoutButton()),
+            Cell(new GlazedButton { Text = LocText.SIGN_IN_WITH_APPLE_BUTTON }, new AppleLoginButton())),
+        new ScreenObject("Codes")
+        {
+            Components =
+                [new Well { Tone = Theme.Sea }, new ColumnLayout { Padding = new(24, 16, 24, 24), Spacing = 10, ExpandWidth = true }],
+            Children =
+            [
+                new ScreenObject("CodeInfo") { Components = [authTokenInfoText, new LayoutElement { PreferredHeight = 66 }] },
+                Line(50, Cell(generateAuth), Cell(useAuth)),
+            ],
+        },
+        Tiles(coinLogs, diceRollStats, blockedUsers),
+        Line(46, Cell(deleteAccountButton)));
+
+    private ScreenObject Help() => Page(
+        "HelpPage", 32,
+        Tiles(faq, writeUs, support), Tiles(website, twitter),
+        Line(54, Cell(privacyPolicy), Cell(termsOfService)), Line(54, Cell(license)));
+
+    private static ScreenObject Page(string name, float spacing, params ScreenObject[] rows) => new(name)
+    {
+        Box = (PageLeft, Top, PageWidth, PageHeight),
+        Components = [new ColumnLayout { Spacing = spacing, ExpandWidth = true }], Children = [.. rows],
     };
 
-    private static ScreenObject Row(GlazedButton button, params Component[] behaviours) =>
-        new("Button") { Components = [button, new LayoutElement { MinHeight = 40, PreferredHeight = 48 }, .. behaviours] };
+    private static ScreenObject Tiles(params TileButton[] tiles) => Line(TileHeight, [.. tiles.Select(static tile => Cell(tile))]);
+
+    /// <summary>Side by side and equally wide; what is not offered leaves the middle to the others.</summary>
+    private static ScreenObject Line(float height, params ScreenObject[] cells) => new("Line")
+    {
+        Components =
+        [
+            new RowLayout { Spacing = 16, Alignment = At.Center, ExpandHeight = true }, new LayoutElement { PreferredHeight = height },
+            new ReadingOrder(),
+        ],
+        Children = [.. cells],
+    };
+
+    private static ScreenObject Cell(Button button, params Component[] behaviours) =>
+        new("Button") { Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 306 }, .. behaviours] };
 }

@@ -38,7 +38,10 @@ internal static class BrowsingLook
             Components = [layout, new SizeFitter { Width = FitMode.Preferred }],
         };
         var scroll = new ScrollView { Content = row.Rect, Horizontal = true, Vertical = false };
-        var window = new ScreenObject(name) { Components = [new Mask(), new Painted { Live = true }, scroll, .. beside], Children = [row] };
+        var window = new ScreenObject(name)
+        {
+            Components = [new Mask(), new Painted { Live = true }, scroll, new SideFades(), .. beside], Children = [row],
+        };
         return (window, row);
     }
 }

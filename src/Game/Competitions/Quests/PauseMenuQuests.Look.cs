@@ -27,7 +27,7 @@ public sealed partial class PauseMenuQuests
         {
             Rect =
             {
-                AnchorMin = At.Right, AnchorMax = At.Right, Pivot = At.Left, SizeDelta = new(Width, 0),
+                AnchorMin = At.TopRight, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(Width, 0),
                 AnchoredPosition = new(Theme.BetweenPanels, 0),
             },
             Components =

@@ -80,10 +80,13 @@ public sealed partial class MatchMakingDialog
                 {
                     Fill = new(-12), Components = [new Painted { Draw = PaintArch, Reach = Surfaces.SlabReach }],
                 },
+                new ScreenObject("Recess")
+                {
+                    Fill = new(0), Components = [new Niche { Tone = tone.Tint(0.15f), Depth = tone.Shade(0.45f) }],
+                },
                 new ScreenObject("Window")
                 {
-                    Fill = new(0),
-                    Components = [new Niche { Tone = tone.Tint(0.15f), Depth = tone.Shade(0.45f) }, new Mask { UsesGraphic = true }],
+                    Fill = new(0), Components = [new Niche(), new Mask { UsesGraphic = true }],
                     Children =
                     [
                         new ScreenObject("Faces")

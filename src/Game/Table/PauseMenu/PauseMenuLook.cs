@@ -21,9 +21,9 @@ public static class PauseMenuLook
         Switch effects = new(), ambience = new(), fullScreen = new(), emotes = new(), emoteSounds = new();
         SceneObject[] online =
         [
-            Row(LocText.SETTINGS_RECEIVE_EMOTICONS, Signs.Smile, emotes,
+            SwitchRow.Build(LocText.SETTINGS_RECEIVE_EMOTICONS, Signs.Smile, emotes,
                 new PredefinedChatSettings { ReceiveToggle = emotes, SoundsToggle = emoteSounds }),
-            Row(LocText.SETTINGS_EMOTICON_SOUNDS, Signs.Chat, emoteSounds),
+            SwitchRow.Build(LocText.SETTINGS_EMOTICON_SOUNDS, Signs.Chat, emoteSounds),
             Gap(12),
             Button("Shop", 56, shop),
             PauseMenuQuests.Build(),
@@ -39,9 +39,11 @@ public static class PauseMenuLook
             ],
             Children =
             [
-                Row(LocText.SETTINGS_SFX, Signs.Sound, effects),
-                Row(LocText.SETTINGS_AMBIENCE_SFX, Signs.Bell, ambience),
-                Row(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
+                View(),
+                SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, effects),
+                SwitchRow.Build(LocText.SETTINGS_AMBIENCE_SFX, Signs.Bell, ambience),
+                SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen,
+                    new FullscreenToggle { Toggle = fullScreen }),
                 .. online,
                 Gap(16),
                 Button("Resign", 64, resign),
@@ -71,8 +73,12 @@ public static class PauseMenuLook
         };
     }
 
-    private static ScreenObject Row(string text, string sign, Switch toggle, params Component[] behaviours) =>
-        SwitchRow.Build(Width - (2 * Side), Theme.RowHeight, text, sign, toggle, behaviours);
+    /// <summary>With it, the menu of an online game is as high as the friends' list beside it.</summary>
+    private static ScreenObject View() => Notice.Room("View", 136, new ScreenObject("Harbour")
+    {
+        Fill = new(16 - Side, 16 - Side, 16 - Side, 14),
+        Components = [new Harbour { Seen = Shape.Box(420, 150, 860, 340), Radius = Theme.PanelRadius }],
+    });
 
     private static ScreenObject Button(string name, float height, GlazedButton button) =>
         new(name) { Components = [button, new LayoutElement { PreferredHeight = height }] };

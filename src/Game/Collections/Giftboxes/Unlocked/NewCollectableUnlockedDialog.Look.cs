@@ -47,7 +47,8 @@ public sealed partial class NewCollectableUnlockedDialog
             Notice.Room("Shelf", ItemHeight, new ScreenObject("Window")
             {
                 Fill = new(-24, 0),
-                Components = [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }],
+                Components =
+                    [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }, new SideFades()],
                 Children = [items],
             }),
             footer,

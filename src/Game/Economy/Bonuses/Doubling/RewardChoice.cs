@@ -10,7 +10,10 @@ public sealed class RewardChoice
     private static readonly Thing Harvest = new(static pen => pen
         .Turned(-16, static left => left.Put(Things.Lemon, 17, 34, 44)).Turned(12, static right => right.Put(Things.Lemon, 43, 31, 54)));
 
+    private static readonly Thing TwoBolts = new(static pen => pen.Put(Things.Bolt, 19, 35, 42).Put(Things.Bolt, 42, 31, 54));
+
     private readonly Price coins = BonusLook.Sum(letters: 26), charges = BonusLook.Sum(Things.Bolt, 26);
+    private ShowCase? hero;
 
     private RewardChoice(GlazedButton button) => Button = button;
 
@@ -24,9 +27,11 @@ public sealed class RewardChoice
     /// <summary>The whole dialog around the choices. Its name is that of the behaviour.</summary>
     public static ScreenObject Offer(DialogSimple dialog, Component behaviour, params RewardChoice[] choices)
     {
+        var hero = new ShowCase { Thing = Harvest };
+        foreach (var choice in choices) choice.hero = hero;
         var panel = Notice.Panel(
             behaviour.GetType().Name, 620,
-            BonusLook.Hero(new ShowCase { Thing = Harvest }, 200),
+            BonusLook.Hero(hero, 200),
             Notice.Row(Notice.Title(LocText.DAILY_BONUS_DOUBLE_TITLE)),
             Notice.Row(Notice.Text($"{LocText.DAILY_BONUS_DOUBLE_TEXT_1} {LocText.DAILY_BONUS_DOUBLE_TEXT_2}")),
             new ScreenObject("Sums")
@@ -44,6 +49,7 @@ public sealed class RewardChoice
     {
         (coins.SceneObject.Active, coins.Amount) = (coinAmount > 0, CoinFormats.ComaSeparated(coinAmount));
         (charges.SceneObject.Active, charges.Amount) = (chargeAmount > 0, CoinFormats.ComaSeparated(chargeAmount));
+        if (hero is not null && coinAmount == 0 && chargeAmount > 0) (hero.Thing, hero.Tone, hero.Wealth) = (TwoBolts, Theme.Lemon, 0);
     }
 
     private ScreenObject Sums()

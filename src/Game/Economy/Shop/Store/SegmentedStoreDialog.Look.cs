@@ -26,7 +26,7 @@ public sealed partial class SegmentedStoreDialog
         ];
         var counter = new ScreenObject("Counter")
         {
-            Fill = new(-20, 0), Components = [new Mask(), new Painted { Live = true }, scroll],
+            Fill = new(-20, 0), Components = [new Mask(), new Painted { Live = true }, scroll, new SideFades()],
             Children =
             [
                 new ScreenObject("Segments")

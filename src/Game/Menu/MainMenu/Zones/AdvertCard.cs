@@ -25,7 +25,7 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
         new ScreenObject("Ground") { Fill = new(0), Components = [new Painted { Live = true }] },
         new ScreenObject("Well")
         {
-            Place = (At.Left, 10, 5, 84, 98), Components = [new Well { Tone = Tone, IsArched = true, Radius = 14 }],
+            Place = (At.Left, 10, 6, 84, 94), Components = [new Well { Tone = Tone, IsArched = true, Radius = 14 }],
             Children = [new ScreenObject("Picture") { Fill = new(6, 18, 6, 8), Components = [Picture] }],
         },
         new ScreenObject("Headline") { Fill = new(104, 8, 8, 48), Components = [Headline] },

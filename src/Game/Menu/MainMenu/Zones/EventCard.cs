@@ -19,6 +19,9 @@ public sealed class EventCard() : MenuButton(Theme.PanelRadius)
     /// <summary>A few words, such as "7 of 10".</summary>
     public Label Note { get; } = Writing.Line("", Theme.Plain(15));
 
+    /// <summary>What the note counts; it stands before it.</summary>
+    public Thing? Counted { get; set; }
+
     /// <summary>For a countdown. Without a text there is no clock.</summary>
     public Label TimeLeft { get; } = Writing.Line("", Theme.Strong(15, Theme.BloomDeep));
 
@@ -30,13 +33,21 @@ public sealed class EventCard() : MenuButton(Theme.PanelRadius)
     protected override SceneObject[] Build()
     {
         BadgePlace.Rect.Place(At.TopRight, -14, -14, 26, 26);
+        float indent = Counted is null ? 0 : 28;
         return
         [
             new ScreenObject("Ground") { Fill = new(0), Components = [new Painted { Live = true }] },
             new ScreenObject("Picture") { Fill = new(10, 10, 10, 78), Components = [Picture] },
             .. Progress is null ? [] : new SceneObject[] { Across("Progress", Progress, fromBottom: 86, height: 12, margin: 22) },
             Across("Title", Title, fromBottom: 44, height: 30, margin: 16),
-            new ScreenObject("Note") { Place = (At.BottomLeft, 16, 22, 112, 24), Components = [Note] },
+            .. Counted is null ? [] : new SceneObject[]
+            {
+                new ScreenObject("Counted")
+                {
+                    Place = (At.BottomLeft, 14, 21, 26, 26), Components = [new ThingGraphic { Thing = Counted }],
+                },
+            },
+            new ScreenObject("Note") { Place = (At.BottomLeft, 16 + indent, 22, 112 - indent, 24), Components = [Note] },
             clockPlace,
             new ScreenObject("TimeLeft") { Place = (At.BottomRight, -8, 22, 76, 24), Components = [TimeLeft] },
         ];

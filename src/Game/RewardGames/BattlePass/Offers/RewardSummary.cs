@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed class RewardSummary : ZuvoBehaviour
 {
-    private const float Height = 104, ScrollSeconds = 15;
+    private const float Height = 104, TileWidth = 88, CoinsWidth = 120, ScrollSeconds = 15;
 
     [Inject] private readonly Container container = null!;
     private readonly ScrollRectPosition scrollRectPosition = new();
@@ -56,7 +56,7 @@ public sealed class RewardSummary : ZuvoBehaviour
             Components =
             [
                 this, new LayoutElement { PreferredHeight = Height }, new Mask(), new Painted { Live = true },
-                new ScrollView { Horizontal = true, Vertical = false }, scrollRectPosition,
+                new ScrollView { Horizontal = true, Vertical = false }, new SideFades(), scrollRectPosition,
             ],
             Children = [row],
         };
@@ -67,7 +67,8 @@ public sealed class RewardSummary : ZuvoBehaviour
         RewardView? last = null;
         foreach (var (reward, wildCards) in Sum(rewards))
         {
-            last = container.Create(new Template<Well>(Tile), row.Transform).SceneObject.GetComponentInChildren<RewardView>()!;
+            var tile = new Template<Well>(() => Tile(reward.CoinReward is null ? TileWidth : CoinsWidth));
+            last = container.Create(tile, row.Transform).SceneObject.GetComponentInChildren<RewardView>()!;
             last.Set(reward);
             last.SetGenericText(wildCards);
             if (last.IsDisplayingText) continue;
@@ -78,13 +79,13 @@ public sealed class RewardSummary : ZuvoBehaviour
         RunNextFrame(() => scrollRectPosition.ScrollToAndBackLooped(last?.Rect, ScrollSeconds));
     }
 
-    private static ScreenObject Tile()
+    private static ScreenObject Tile(float width)
     {
         var reward = RewardViewLook.Compact();
         reward.Rect.Stretch(4, 10, 4, 4);
         return new ScreenObject("Tile")
         {
-            Components = [new Well { Tone = Theme.Lemon }, new LayoutElement { PreferredWidth = 112, PreferredHeight = Height }],
+            Components = [new Well { Tone = Theme.Lemon }, new LayoutElement { PreferredWidth = width, PreferredHeight = Height }],
             Children = [reward],
         };
     }
