@@ -12,7 +12,8 @@ public abstract class TicketHandlers<THandler> where THandler : class
 {
     private readonly List<TicketHandler> handlers = [];
 
-    public void AddHandler(THandler handler, int priority) => handlers.Add(new TicketHandler(priority, handler));
+    /// <summary>Of two alike, the later is asked first: it lies above the other.</summary>
+    public void AddHandler(THandler handler, int priority) => handlers.Insert(0, new TicketHandler(priority, handler));
 
     public void RemoveHandler(THandler handler) => handlers.RemoveAll(entry => entry.Handler == handler);
 

@@ -120,6 +120,21 @@ public sealed class WheelJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void A_bought_spin_turns_the_wheel_that_the_player_sees()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.OpenPaidWheel(0);
+        var covered = stage.Wheels!;
+        stage.OpenPaidWheel(0);
+        stage.Run(3);
+        var seen = (PremiumRewardWheel)stage.World.FindAll<SpinTheWheelContainerDialog>().Single(wheels => wheels != covered).CurrentWheel!;
+        seen.BuyButton.Click();
+        stage.ConfirmPurchase();
+        stage.RunUntil(() => !seen.IsIdle, "a turning wheel");
+        Assert.True(covered.CurrentWheel!.IsIdle);
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_failed_hourly_spin_is_told_and_leaves_the_menu_in_order(bool wasPaid)
