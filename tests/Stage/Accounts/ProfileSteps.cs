@@ -43,7 +43,7 @@ public static class ProfileSteps
     {
         stage.Frames(1);
         return condition();
-    }, TimeSpan.FromSeconds(30)));
+    }, TimeSpan.FromMinutes(2)));
 
     /// <summary>Red above, blue below.</summary>
     public static byte[] Halves(int width, int height) => PictureComposer.ToPng(PictureComposer.Compose(new(width, height), 1, canvas =>

@@ -28,6 +28,7 @@ public sealed class PassJourneyTests
         stage.Run(0.3);
         stage.Tap(LocText.SEASON_PASS_SET_SAIL);
         stage.Await<BattlePassEventDialog>();
+        File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "AllowedPopupsInMenuStartSeq": 3 }""");
         Assert.Equal(
             [LocText.GET_PREMIUM_TICKET, null, LocText.COMPLETE_BATTLE_PASS_DIALOG, null, LocText.COMPLETE_BATTLE_PASS_DIALOG],
             new[] { 0, 13, 1, 1, 11 }.Select(OfferAfter).ToList());

@@ -10,7 +10,7 @@ public sealed class ControllerAIStrategies : ControllerOpponent
     private const float FIRST_MOCE_DELAY = 0.85f;
 
     private readonly BackgammonAIBasic backgammonAIBase = new(SharedRandom.Range) { IsRandomAI = true };
-    [Inject] private readonly DebugConsoleProjectOptions debugOptions = null!;
+    [Inject] private readonly DebugConsoleProjectOptions? debugOptions = null;
     private List<CheckerOperation> checkerOperations = [];
     private bool rolledAlready, isStartingAsFirst;
 
@@ -18,7 +18,7 @@ public sealed class ControllerAIStrategies : ControllerOpponent
     {
         base.SetupController(controllerId, controllerDirection, checkerColor);
         // The book of openings knows only the usual position.
-        if (debugOptions.DeviceGameBoard != DebugConsoleProjectOptions.BoardPresets.Usual) backgammonAIBase.CounterOfAiTurns = 1;
+        if (debugOptions is { DeviceGameBoard: not DebugConsoleProjectOptions.BoardPresets.Usual }) backgammonAIBase.CounterOfAiTurns = 1;
     }
 
     public override void StartThink()
