@@ -23,6 +23,19 @@ public sealed class TextTests
     public void Markup_is_taken_out_and_all_else_stays(string source, string shown) =>
         Assert.Equal(shown, new TextPainter { Markup = true, Text = source }.Shown);
 
+    [Theory]
+    [InlineData("Spin again and win up to a hundred times as much!", true)]
+    [InlineData("Spin again and win up to a hundred times as\nmuch!", false)]
+    [InlineData("Donaudampfschifffahrtsgesellschaftskapitän much!", false)]
+    public void A_lonely_last_word_gets_company_unless_that_moves_a_wanted_break_or_tears_a_word(string text, bool isEvened)
+    {
+        var painter = new TextPainter { Style = Plain, Text = text[..^"much!".Length].TrimEnd() };
+        float firstLine = painter.Size.X;
+        (painter.Text, painter.MaxWidth) = (text, firstLine + 12);
+        painter.EvenOut();
+        Assert.Equal((2, false, isEvened), (painter.LineCount, painter.TearsWords, painter.Size.X < firstLine * 0.8f));
+    }
+
     [Fact]
     public void Markup_styles_its_part_alone()
     {

@@ -24,6 +24,8 @@ public sealed class BonusGalleryTests
         Save(stage, "menu-ripe");
         stage.Tap("CollectBonus");
         SaveAndClose(stage, "hourly-choice");
+        stage.Get<DialogManager>().CreateDialog<HourlyBonusDialog>(HourlyBonusDialog.ChoicePath)!.Set(0, 3, 2, static (_, _, _, _) => { });
+        SaveAndClose(stage, "charges-choice");
         stage.Get<DialogManager>().CreateDialog(WatchAdDialog.Path);
         SaveAndClose(stage, "watch-advert");
         stage.Get<WelcomeBonusManager>().Set(new() { NextClaimedTier = 2 });

@@ -12,7 +12,7 @@ public sealed class OutreachGallery
     private static readonly (string Film, Thing Icon, SKColor Tone)[] Adverts =
     [
         ("cube", Things.Coin, Theme.Terracotta), ("gammon", Things.Crown, Theme.Aegean), ("bearingoff", Things.Die, Theme.Sea),
-        ("collections", Emblems.Owl, Theme.Leaf), ("giftboxes", Things.PearlChest, Theme.Bloom), ("voyage", Things.Boat, Theme.Sea),
+        ("collections", Emblems.Owl, Theme.Leaf), ("giftboxes", GiftboxArt.Chest.Closed, Theme.Bloom), ("voyage", Things.Boat, Theme.Sea),
     ];
 
     [Fact]

@@ -73,6 +73,24 @@ public sealed class DialogTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public async Task A_dialog_that_takes_the_place_of_another_shows_nothing_of_it_behind_itself()
+    {
+        await Materials.Prepare();
+        Container services = null!;
+        using var stage = new Stage(world => services = StartScene(world)) { UnseenPaintings = 0 };
+        var dialogs = services.Resolve<DialogManager>();
+        var first = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+        stage.Run(0.5);
+        using var alone = stage.Capture();
+
+        first.CloseDialog();
+        dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+        stage.Run(0.5);
+        using var after = stage.Capture();
+        Assert.Equal(alone.GetPixel(200, 360), after.GetPixel(200, 360));
+    }
+
     private static Container StartScene(World world)
     {
         var scene = new SceneObject("Scene")

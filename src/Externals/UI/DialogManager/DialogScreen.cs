@@ -25,4 +25,13 @@ public static class DialogScreen
                 [new ScreenObject("Background") { Fill = new(0), Components = [background, cover ?? new Backdrop(), outside] }, panel],
         };
     }
+
+    /// <summary>For good news: petals drift down behind the panel.</summary>
+    public static ScreenObject Celebrating(DialogSimple dialog, ScreenObject panel)
+    {
+        var whole = Around(dialog, panel);
+        var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
+        petals.Transform.SetParent(dialog.BackgroundGroup!.Transform, keepWorldPlace: false);
+        return whole;
+    }
 }

@@ -26,6 +26,16 @@ public sealed class Badge : Graphic
         canvas.Drop(pill, 2, 2, Theme.Shadow.Alpha(0.35f));
         canvas.Line(pill, 4, SKColors.White);
         canvas.Fill(pill, Theme.Bloom);
-        canvas.Write(text, x, y, Letters);
+        if (text == "!") PaintCall(canvas, x, y);
+        else canvas.Write(text, x, y, Letters);
+    }
+
+    /// <summary>In letters this small and round, stroke and dot would run together.</summary>
+    private static void PaintCall(SKCanvas canvas, float x, float y)
+    {
+        using var stroke = Shape.Round(Shape.Box(x - 1.8f, y - 7.5f, 3.6f, 9.5f), 1.8f);
+        using var dot = Shape.Circle(x, y + 5.8f, 2);
+        canvas.Fill(stroke, Letters.Color);
+        canvas.Fill(dot, Letters.Color);
     }
 }

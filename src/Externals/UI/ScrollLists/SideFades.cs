@@ -44,7 +44,7 @@ public sealed class SideFades : Component
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
-            SKColor[] colors = isLeft ? [Ground, Ground.Alpha(0)] : [Ground.Alpha(0), Ground];
+            SKColor[] colors = isLeft ? [Ground, Ground.Alpha(0.8f), Ground.Alpha(0)] : [Ground.Alpha(0), Ground.Alpha(0.8f), Ground];
             using var area = Shape.Rectangle(SKRect.Create(size));
             using var blend = SKShader.CreateLinearGradient(default, new SKPoint(size.Width, 0), colors, SKShaderTileMode.Clamp);
             canvas.Fill(area, blend);

@@ -7,7 +7,8 @@ namespace Game;
 
 public sealed partial class ProfileShelves
 {
-    private static readonly Template<Shelf> ShelfTemplate = new(static () => BuildShelf(Things.Basket, LocText.PROFILE_NO_ITEMS));
+    private static readonly Template<Shelf> ShelfTemplate =
+        new(static () => BuildShelf(GiftboxArt.Basket.Closed, LocText.PROFILE_NO_ITEMS));
     private static readonly Template<TrophyPreviewButton> TrophyTemplate = new(BuildTrophy);
     private static readonly Template<PlayerProfileDice> ItemTemplate = new(BuildItem);
 

@@ -105,7 +105,7 @@ public sealed partial class SettingsDialog
     }
 
     private ScreenObject Account() => Page(
-        "AccountPage", 22,
+        "AccountPage", 30,
         Line(
             56,
             Cell(
@@ -145,8 +145,8 @@ public sealed partial class SettingsDialog
     {
         Components =
         [
-            new RowLayout { Spacing = 16, Alignment = At.Center, ExpandHeight = true }, new LayoutElement { PreferredHeight = height },
-            new ReadingOrder(),
+            new RowLayout { Spacing = 16, Alignment = At.Center, ExpandHeight = true },
+            new LayoutElement { PreferredHeight = height, FlexibleHeight = 0 }, new ReadingOrder(),
         ],
         Children = [.. cells],
     };

@@ -17,6 +17,9 @@ public sealed record GiftboxArt(Thing Body, Thing Lid)
 
     public static readonly GiftboxArt Chest = new(Thing.Sunlit(ChestBody), Thing.Sunlit(ChestLid));
 
+    /// <summary>From the plainest to the best.</summary>
+    public static IReadOnlyList<Thing> Icons => [Basket.Closed, Casket.Closed, Chest.Closed];
+
     public Thing Closed => field ??= new(pen => pen.Put(Body, 32, 32, 64).Put(Lid, 32, 32, 64));
 
     private static void BasketBody(ThingPen pen)

@@ -12,8 +12,7 @@ public sealed record Giftbox(GiftboxType Type, string NameKey, string NameKeyWit
 
     public string LocalizedNameWithoutGiftbox => Translator.T(NameKeyWithoutGiftbox);
 
-    /// <summary>For where it is small.</summary>
-    public Thing Icon => Things.Giftboxes[(int)Type];
+    public Thing Icon => Art.Closed;
 }
 
 /// <summary>The kinds of giftboxes, from the plainest to the best.</summary>

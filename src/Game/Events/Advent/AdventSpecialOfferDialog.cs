@@ -20,7 +20,8 @@ public sealed class AdventSpecialOfferDialog : Component
         var (dialog, offer, coins) = (new DialogSimple(), new AdventSpecialOfferDialog(), BonusLook.Sum());
         coins.Amount = GameUtil.FormatChips(KeyGameEvent.SpecialGiftboxOfferRewards.Coins);
         var panel = Notice.Panel(
-            nameof(AdventSpecialOfferDialog), BonusLook.Hero(new ShowCase { Thing = Things.Casket, Tone = EventTheme.Advent.Tone }),
+            nameof(AdventSpecialOfferDialog),
+            BonusLook.Hero(new ShowCase { Thing = GiftboxArt.Casket.Closed, Tone = EventTheme.Advent.Tone }),
             Notice.Row(Notice.Title(LocText.UPGRADE_THE_BOX)), Notice.Row(Notice.Text(LocText.ADVENT_UPGRADE_TEXT)),
             BonusLook.Line(46, coins), Notice.Buttons(offer.button), Notice.Close(dialog));
         panel.AddComponent(offer);

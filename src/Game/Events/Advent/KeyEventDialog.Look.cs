@@ -57,7 +57,7 @@ public sealed partial class KeyEventDialog
                         },
                         clock,
                         Card("Keys", 100, 136, Theme.Lemon, Picture(Things.Key), Lines(youHaveKeysText, todayKeysText)),
-                        Card("Giftbox", 250, 176, Theme.Bloom, Picture(Things.Basket), BoxInPieces(), BoxUnderway()),
+                        Card("Giftbox", 250, 176, Theme.Bloom, Picture(GiftboxArt.Basket.Closed), BoxInPieces(), BoxUnderway()),
                         Card("Dice", 440, 144, Theme.Sea, [diceImage, diceCheckmark], Lines(pieces.DicePartsText, diceInfoText)),
                         new ScreenObject("Street")
                         {

@@ -19,7 +19,8 @@ public sealed class RewardGiftboxDialog : Component
     {
         var reward = new RewardGiftboxDialog();
         var panel = Notice.Panel(
-            nameof(RewardGiftboxDialog), BonusLook.Hero(new ShowCase { Thing = Things.Basket, Tone = EventTheme.Advent.Tone, Wealth = 0 }),
+            nameof(RewardGiftboxDialog),
+            BonusLook.Hero(new ShowCase { Thing = GiftboxArt.Basket.Closed, Tone = EventTheme.Advent.Tone, Wealth = 0 }),
             Notice.Row(Notice.Title(EventTheme.Advent.Name)), Notice.Row(reward.subtitle), Notice.Buttons(reward.button));
         panel.AddComponent(reward);
         return DialogScreen.Around(reward.dialog, panel);

@@ -72,7 +72,7 @@ public sealed class EventClaimPanel : ClaimableView
                 { HasWheelSpin: true } => Things.Wheel,
                 { HasFreeScratchCard: true } => Things.ScratchCard,
                 { HasWildCard: true } => Things.WildCard,
-                { ContainsGiftboxes: true } => Things.Basket,
+                { ContainsGiftboxes: true } => GiftboxArt.Basket.Closed,
                 _ => Things.Coin,
             },
         };

@@ -19,7 +19,7 @@ public sealed class BoardBrawlLeaderboardsUserView(
     {
         var row = LeaderboardUser.Build(new RankingRow { IsOwn = isOwn, IsInList = true });
         var coins = new Price { Style = Theme.Round(18, isOwn ? SKColors.White : Theme.Ink) };
-        ScreenObject giftbox = Reward(Things.Basket, -186), spin = Reward(Things.Wheel, -144);
+        ScreenObject giftbox = Reward(GiftboxArt.Basket.Closed, -186), spin = Reward(Things.Wheel, -144);
         var group = row.AddComponent(new GroupAlpha());
         row.AddComponent(new BoardBrawlLeaderboardsUserView(row.GetComponent<LeaderboardUser>()!, coins, giftbox, spin, group));
         new ScreenObject("Rewards") { Fill = new(0) }

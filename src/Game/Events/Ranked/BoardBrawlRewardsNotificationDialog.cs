@@ -38,7 +38,7 @@ public sealed class BoardBrawlRewardsNotificationDialog : NotificationClaimDialo
         var dialog = new BoardBrawlRewardsNotificationDialog
         {
             TitleText = stele.Title, LoadingSpinner = stele.LoadingSpinner, ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
-            Coins = RewardStele.Coins(), Giftboxes = RewardStele.Gain("GainedGiftboxes", Things.Basket, Theme.Leaf),
+            Coins = RewardStele.Coins(), Giftboxes = RewardStele.Gain("GainedGiftboxes", GiftboxArt.Basket.Closed, Theme.Leaf),
             Spins = RewardStele.Gain("GainedSpins", Things.Wheel, Theme.Sea),
         };
         return stele.Build(

@@ -77,7 +77,7 @@ internal static class OwnRoomScenery
             Things.Boat.Paint(canvas, x, 166 - (size * 0.42f), size, shadow: false);
         }
         Emblems.Dolphin.Paint(canvas, 790, 136, 54, shadow: false);
-        Terrace(canvas, (Emblems.Flag, 110, 70), (Things.Basket, 880, 64));
+        Terrace(canvas, (Emblems.Flag, 110, 70), (GiftboxArt.Basket.Closed, 880, 64));
     }
 
     public static void Advent(SKCanvas canvas)

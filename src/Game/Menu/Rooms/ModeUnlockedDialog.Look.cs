@@ -21,6 +21,6 @@ public sealed partial class ModeUnlockedDialog
             Notice.Row(text),
             Notice.Buttons(close));
         panel.AddComponent(new ModeUnlockedDialog { TitleText = title, DescriptionText = text, Picture = picture, CloseButton = close });
-        return DialogScreen.Around(new DialogSimple(), panel);
+        return DialogScreen.Celebrating(new DialogSimple(), panel);
     }
 }

@@ -35,7 +35,7 @@ public sealed class EarningAnimatorDiceGiftboxParts : Component, IEarningAnimato
 
     private static readonly Template<ImageBasedEarning> DicePart = PictureFlightLook.Of(Things.Die);
     private static readonly Template<ImageBasedEarning>[] GiftboxParts =
-        [.. Things.Giftboxes.Select(static box => PictureFlightLook.Of(box))];
+        [.. GiftboxArt.Icons.Select(static box => PictureFlightLook.Of(box))];
 
     [Inject] private readonly SceneLoader scenes = null!;
     [Inject] private readonly CollectableProvider collectables = null!;

@@ -18,7 +18,7 @@ public sealed partial class ClaimRewardsDialog
             DescriptionText = stele.Sentence,
             CoinsRewardItem = RewardStele.Coins(),
             ChargesRewardItem = RewardStele.Gain("GainedCharges", Things.Bolt, Theme.Sea),
-            GiftboxRewardItems = [.. Things.Giftboxes.Select((box, i) => RewardStele.Gain($"GiftboxTier{i + 1}", box, rarities[i]))],
+            GiftboxRewardItems = [.. GiftboxArt.Icons.Select((box, i) => RewardStele.Gain($"GiftboxTier{i + 1}", box, rarities[i]))],
             ClaimButton = RewardStele.Button("Claim", LocText.CLAIM_BUTTON),
         };
         CurrencyRewardItem[] gains = [dialog.CoinsRewardItem, dialog.ChargesRewardItem, .. dialog.GiftboxRewardItems];

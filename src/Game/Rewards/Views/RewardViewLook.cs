@@ -66,7 +66,7 @@ public static class RewardViewLook
             Coins = Of("Coins", Things.Coin),
             Charges = Of("Charges", Things.Bolt),
             Dice = Add("Dice", DiceImage.Build()),
-            Giftboxes = [.. Things.Giftboxes.Select((box, index) => Of($"GiftboxTier{index + 1}", box))],
+            Giftboxes = [.. GiftboxArt.Icons.Select((box, index) => Of($"GiftboxTier{index + 1}", box))],
             BaseSpinTheWheel = Of("Spins", Things.Wheel),
             ScratchcardTier0 = Of("ScratchCards", Things.ScratchCard),
             ScratchcardTier1AndAbove = Of("GoldenScratchCards", Things.GoldenScratchCard),

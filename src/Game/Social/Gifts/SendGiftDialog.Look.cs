@@ -14,7 +14,8 @@ public sealed partial class SendGiftDialog
     private readonly GiftItem[] gifts =
     [
         new(IAPProductIdList.GiftCoinsPack1, Wares.Bowl), new(IAPProductIdList.GiftCoinsPack2, Wares.Jar),
-        new(IAPProductIdList.GiftDiceGiftboxTier2, Things.Casket), new(IAPProductIdList.GiftDiceGiftboxTier3, Things.PearlChest),
+        new(IAPProductIdList.GiftDiceGiftboxTier2, GiftboxArt.Casket.Closed),
+        new(IAPProductIdList.GiftDiceGiftboxTier3, GiftboxArt.Chest.Closed),
     ];
     private readonly ThingGraphic wrapping = new();
     private readonly TextBox messageInput = new() { Hint = LocText.SEND_GIFT_PLACEHOLDER_MESSAGE };

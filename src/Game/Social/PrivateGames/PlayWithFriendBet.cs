@@ -56,7 +56,7 @@ public sealed class PlayWithFriendBet : Component
         [
             new ScreenObject("Chosen") { Active = false, Fill = new(0), Components = [chosenGround] },
             new ScreenObject("Amount") { Fill = new(8, 0), Components = [amount] },
-            new ScreenObject("Lock") { Active = false, Place = (At.TopRight, 2, 5, 18, 18), Components = [lockedOverlay] },
+            new ScreenObject("Lock") { Active = false, Place = (At.Top, 0, 7, 18, 18), Components = [lockedOverlay] },
         ],
     };
 }

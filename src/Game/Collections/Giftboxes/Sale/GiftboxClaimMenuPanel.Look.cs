@@ -32,7 +32,10 @@ public sealed partial class GiftboxClaimMenuPanel
         var strip = new Strip(
         [
             new ScreenObject("Ground") { Fill = new(0), Components = [new Panel()] },
-            new ScreenObject("Picture") { Place = (At.Left, 4, 5, 54, 54), Components = [new ThingGraphic { Thing = Things.Basket }] },
+            new ScreenObject("Picture")
+            {
+                Place = (At.Left, 4, 5, 54, 54), Components = [new ThingGraphic { Thing = GiftboxArt.Basket.Closed }],
+            },
             heading, .. Row("Hollow", 12, static () => new Well { Tone = Theme.Well.Tint(-0.3f) }), .. tokens,
         ]);
         var panel = new ScreenObject("WinPoints")

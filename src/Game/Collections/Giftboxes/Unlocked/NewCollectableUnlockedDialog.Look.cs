@@ -57,9 +57,6 @@ public sealed partial class NewCollectableUnlockedDialog
         {
             ItemsRoot = items.Rect, Footer = footer.AddComponent(new UsingDiceConsumesXChargesText()),
         });
-        var whole = DialogScreen.Around(dialog, panel);
-        var petals = new ScreenObject("Petals") { Fill = new(0), Components = [new Petals()] };
-        petals.Transform.SetParent(dialog.BackgroundGroup!.Transform, keepWorldPlace: false);
-        return whole;
+        return DialogScreen.Celebrating(dialog, panel);
     }
 }

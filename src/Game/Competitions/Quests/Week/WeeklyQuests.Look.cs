@@ -19,7 +19,7 @@ public sealed partial class WeeklyQuests
         },
         giftbox = new("Giftbox")
         {
-            Active = false, Place = (At.Center, 0, -20, 220, 220), Components = [new ThingGraphic { Thing = Things.Casket }],
+            Active = false, Place = (At.Center, 0, -20, 220, 220), Components = [new ThingGraphic { Thing = GiftboxArt.Casket.Closed }],
         };
 
     private ScreenObject debugButtons = null!;

@@ -10,7 +10,7 @@ public sealed class RewardChoice
     private static readonly Thing Harvest = new(static pen => pen
         .Turned(-16, static left => left.Put(Things.Lemon, 17, 34, 44)).Turned(12, static right => right.Put(Things.Lemon, 43, 31, 54)));
 
-    private static readonly Thing TwoBolts = new(static pen => pen.Put(Things.Bolt, 19, 35, 42).Put(Things.Bolt, 42, 31, 54));
+    private static readonly Thing TwoBolts = new(static pen => pen.Put(Things.Bolt, 11, 36, 42).Put(Things.Bolt, 46, 30, 54));
 
     private readonly Price coins = BonusLook.Sum(letters: 26), charges = BonusLook.Sum(Things.Bolt, 26);
     private ShowCase? hero;

@@ -19,7 +19,7 @@ internal static class ProductFaces
         { Coins: > 0 } => (Translator.T(LocKey.PRODUCT_COINS_X, GameUtil.FormatChips(product.Coins)), Things.Coin),
         { DiceCharges: > 0 } => (Translator.T(LocKey.PRODUCT_CHARGES_X, GameUtil.FormatWithCommas(product.DiceCharges)), Things.Bolt),
         { Giftboxes: { Count: > 0 } boxes } =>
-            (LocText.PRODUCT_GIFTBOX, boxes.ContainsKey(GiftboxType.NORMAL_TIER3) ? Things.PearlChest : Things.Casket),
+            (LocText.PRODUCT_GIFTBOX, boxes.ContainsKey(GiftboxType.NORMAL_TIER3) ? GiftboxArt.Chest.Closed : GiftboxArt.Casket.Closed),
         { SpinTheWheelPaidTierToTickets.Count: > 0 } => (LocText.PRODUCT_SPIN, Things.Wheel),
         _ => (LocText.SPECIAL_OFFER, Things.Stall),
     };

@@ -15,7 +15,7 @@ public sealed partial class HypergammonDialog
     private readonly GlazedButton claimButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon, Interactable = false };
     private readonly ScreenObject
         cantStartOverlay = Overlay("CantStart", Things.Hourglass, LocText.HYPERGAMMON_LAST_HOUR),
-        claimableOverlay = Overlay("GiftboxWaits", Things.Basket, LocText.HYPERGAMMON_GIFTBOX_WAITS),
+        claimableOverlay = Overlay("GiftboxWaits", GiftboxArt.Basket.Closed, LocText.HYPERGAMMON_GIFTBOX_WAITS),
         allClaimed = new("AllClaimed") { Active = false, Components = [Notice.Text(LocText.COLLECTED_ALL_REWARDS)] };
 
     public static ScreenObject Build() => new HypergammonDialog().BuildLook();
@@ -32,7 +32,10 @@ public sealed partial class HypergammonDialog
             [
                 new ScreenObject("Wins") { Fill = new(18, 6, 76, 30), Components = [wonGamesText] },
                 new ScreenObject("Bar") { Fill = new(18, 38, 76, 12), Components = [new ProgressBar { Tone = theme.Tone }, progressBar] },
-                new ScreenObject("Box") { Place = (At.Right, -10, 2, 56, 56), Components = [new ThingGraphic { Thing = Things.Basket }] },
+                new ScreenObject("Box")
+                {
+                    Place = (At.Right, -10, 2, 56, 56), Components = [new ThingGraphic { Thing = GiftboxArt.Basket.Closed }],
+                },
             ],
         };
         return EventLook.Dialog(

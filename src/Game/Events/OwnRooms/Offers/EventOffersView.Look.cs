@@ -7,7 +7,8 @@ namespace Game;
 
 public abstract partial class EventOffersView
 {
-    private static readonly Thing TwoCaskets = new(static pen => pen.Put(Things.Casket, 41, 25, 46).Put(Things.Casket, 24, 41, 48));
+    private static readonly Thing TwoCaskets =
+        new(static pen => pen.Put(GiftboxArt.Casket.Closed, 41, 25, 46).Put(GiftboxArt.Casket.Closed, 24, 41, 48));
 
     private readonly GlazedButton
         piggyButton = new() { Text = LocText.OPEN_TEXT, Kind = ButtonKind.Sea },

@@ -44,7 +44,7 @@ internal static class FeatureFilms
         }
         int tier = Math.Min(2, (int)(time / 0.9f));
         float shake = time.Phase(2.2f, 0.9f) - time.Phase(3.1f, 0.2f);
-        Thing[] boxes = [Things.Basket, Things.Casket, Things.PearlChest];
+        Thing[] boxes = [GiftboxArt.Basket.Closed, GiftboxArt.Casket.Closed, GiftboxArt.Chest.Closed];
         canvas.Thing(boxes[tier], box, (180 + (25 * tier)) * time.Pop(tier * 0.9f), 8 * shake * MathF.Sin(time * 40));
         canvas.Sparks(box, time, time > 3.2f ? 3.2f : tier * 0.9f, 300);
     }

@@ -18,7 +18,7 @@ public sealed partial class BattlePassEventDialog
         boostButton = new() { Text = LocText.BOOST, Kind = ButtonKind.Sea },
         infoButton = new() { Sign = Signs.Info };
 
-    private readonly SpinOfferTimer timeLeft = new() { TimeLeftText = StallLook.SlipWords() };
+    private readonly SpinOfferTimer timeLeft = new();
     private readonly LevelSeal currentLevel = new(), reachedLevel = new();
     private readonly UIImageHighlighter levelShine = new() { AutoHighlight = false }, ticketShine = new() { AutoHighlight = false };
     private readonly ProgressBar progress = new();
@@ -78,11 +78,10 @@ public sealed partial class BattlePassEventDialog
         new("Season")
         {
             Box = (Margin, Margin, Column, 230),
-            Components = [timeLeft],
             Children =
             [
                 Hero.Build(),
-                StallLook.Slip("TimeLeft", timeLeft.TimeLeftText, Theme.Ink).Placed(At.TopLeft, 14, -14, 108, 34),
+                BonusLook.Clock(timeLeft).Placed(At.TopLeft, 14, -14, 128, 36),
                 new ScreenObject("Info") { Place = (At.TopRight, -12, -10, 44, 44), Components = [infoButton] },
             ],
         },

@@ -16,7 +16,7 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     [Inject] private readonly SpinningFrenzyEvent frenzy = null!;
     private readonly GlazedButton letsGoButton = new() { Text = LocText.SPIN_EVENT_GO_BUTTON, Kind = ButtonKind.Lemon };
     private readonly Button wheelButton = new() { TakesFocus = false };
-    private readonly SpinOfferTimer timer = new() { TimeLeftText = StallLook.SlipWords() };
+    private readonly SpinOfferTimer timer = new();
     private readonly string analyticsName;
     private readonly WheelOrigin origin;
 
@@ -36,13 +36,11 @@ public sealed class SpinomaniaDialog : SpecialOfferSimpleDialog
     public static ScreenObject Build(SpinEventLook look)
     {
         var (offer, dialog) = (new SpinomaniaDialog(look.Event), new DialogFadeTo());
-        var hero = Notice.View(new Vignette { Draw = look.PaintScene }, 264)
-            .With(StallLook.Slip("TimeLeft", offer.timer.TimeLeftText, Theme.Ink).Placed(At.TopLeft, -6, -18, 112, 34));
+        var hero = Notice.View(new Vignette { Draw = look.PaintScene }, 264).With(BonusLook.Clock(offer.timer));
         hero.AddComponent(offer.wheelButton);
         var panel = Notice.Panel(
             nameof(SpinomaniaDialog), 640, hero, Notice.Row(Notice.Title(look.Title())), Notice.Row(Notice.Text(look.Sentence())),
             Notice.Buttons(offer.letsGoButton), Notice.Close(dialog));
-        panel.AddComponent(offer.timer);
         panel.AddComponent(offer);
         return DialogScreen.Around(dialog, panel);
     }

@@ -1,12 +1,13 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
 
 public sealed partial class MessageList
 {
-    private static readonly SkiaSharp.SKColor Cloth = Theme.Sea.Mix(Theme.InkSoft, 0.45f).Tint(0.3f);
+    private static readonly SKColor Cloth = Theme.Sea.Mix(Theme.InkSoft, 0.45f).Tint(0.3f);
 
     public static ScreenObject Build(out MessageList list)
     {
@@ -28,6 +29,7 @@ public sealed partial class MessageList
             Components = [new Well { Tone = Cloth }, list],
             Children =
             [
+                new ScreenObject("Cloth") { Fill = new(0), Components = [new Painted { Draw = PaintCloth, TakesPointer = false }] },
                 new ScreenObject("Rows") { Fill = new(8, 2, 6, 2), Components = [rowsAlpha, scroll] }, empty, failed,
                 new ScreenObject("LoadingMessages")
                 {
@@ -41,6 +43,13 @@ public sealed partial class MessageList
                 },
             ],
         };
+    }
+
+    private static void PaintCloth(SKCanvas canvas, SKSize size)
+    {
+        using var table = Shape.Round(SKRect.Create(size).Grow(-3), Theme.WellRadius);
+        canvas.ClipPath(table, antialias: true);
+        Patterns.Tiles.Paint(canvas, SKRect.Create(size), SKColors.White.Alpha(0.26f), scale: 1.6f);
     }
 
     private static ScreenObject Vignette(string name, Graphic picture, string title, string words) => new(name)
