@@ -15,9 +15,9 @@ public sealed class LadderFrame
 
     public GlazedButton InfoButton { get; } = new() { Sign = Signs.Info };
 
-    public Label Title { get; } = Writing.Line("", Theme.Round(30, SKColors.White) with { Outline = new(Theme.Shadow.Alpha(0.55f), 4) });
+    public Label Title { get; } = Writing.Line("", Theme.Round(26));
 
-    public Label Subtitle { get; } = Writing.Line("", Theme.Strong(17, SKColors.White) with { Outline = new(Theme.Shadow.Alpha(0.55f), 3) });
+    public Label Subtitle { get; } = Writing.Line("", Theme.Note);
 
     public TrophyRenderUI TrophyRenderUI { get; } = new();
 
@@ -81,8 +81,9 @@ public sealed class LadderFrame
                 Fill = new(0), Components = [content],
                 Children =
                 [
-                    new ScreenObject("Title") { Box = (28, 18, 300, 38), Components = [Title] },
-                    new ScreenObject("Subtitle") { Box = (28, 54, 300, 26), Components = [Subtitle], Children = [Highlight(SubtitleHighlight, 4)] },
+                    new ScreenObject("Plate") { Box = (20, 18, 284, 68), Components = [new Panel { Radius = Theme.WellRadius }] },
+                    new ScreenObject("Title") { Box = (38, 23, 252, 34), Components = [Title] },
+                    new ScreenObject("Subtitle") { Box = (38, 55, 252, 24), Components = [Subtitle], Children = [Highlight(SubtitleHighlight, 4)] },
                     new ScreenObject("Scene") { Fill = new(8, 8, PrizeWidth, Ledge), Children = scene },
                     new ScreenObject("Ledge") { Place = (At.BottomLeft, 16, 0, 980 - PrizeWidth - 16, Ledge), Children = ledge },
                     new ScreenObject("Entrants") { Place = (At.TopRight, -PrizeWidth - 4, -18, 296, 44), Components = [ticker], Children = [strip] },
@@ -106,7 +107,7 @@ public sealed class LadderFrame
             new ScreenObject("Name") { Place = (At.Bottom, 0, 52, PrizeWidth - 32, 30), Components = [TrophyName] },
             new ScreenObject("Tip")
             {
-                Place = (At.Bottom, 0, 2, PrizeWidth - 24, 52),
+                Place = (At.Bottom, 0, 2, PrizeWidth - 32, 52),
                 Components = [new Label { Text = tip, Style = Theme.Plain(15) with { LineHeight = 0.9f }, Alignment = At.Top, MaxLines = 3 }],
             },
             Highlight(TrophyHighlight),

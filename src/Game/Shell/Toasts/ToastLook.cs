@@ -26,6 +26,11 @@ internal static class ToastLook
             ],
             Children =
             [
+                new ScreenObject("Glaze")
+                {
+                    Fill = new(0),
+                    Components = [new Painted { Draw = DrawGlaze, Reach = 24, TakesPointer = false }, new LayoutElement { Ignore = true }],
+                },
                 Square("Image", image), Square("Sender", user.AvatarImage, user),
                 new ScreenObject("Text") { Components = [text, new LayoutElement { FlexibleWidth = 1 }] },
                 Square("OpenChat", chat), Square("OpenFriends", friends),
@@ -51,11 +56,22 @@ internal static class ToastLook
         Components = [.. parts, new LayoutElement { MinWidth = PictureSize, PreferredWidth = PictureSize, PreferredHeight = PictureSize }],
     };
 
-    /// <summary>A glazed tile that reaches over the left edge of the screen.</summary>
+    /// <summary>A tile that reaches over the left edge of the screen.</summary>
+    private static SKPath Tile(SKSize size) => Shape.Round(new SKRect(-Theme.PanelRadius, 0, size.Width, size.Height), Theme.PanelRadius);
+
+    /// <summary>White, for it takes the colour of the message.</summary>
     private static void DrawGround(SKCanvas canvas, SKSize size)
     {
-        using var tile = Shape.Round(new SKRect(-Theme.PanelRadius, 0, size.Width, size.Height), Theme.PanelRadius);
+        using var tile = Tile(size);
         canvas.Drop(tile, 6, 6, Theme.Shadow.WithAlpha(80));
         canvas.Fill(tile, SKColors.White);
+    }
+
+    /// <summary>The light on it, and an edge that parts it from whatever lies below.</summary>
+    private static void DrawGlaze(SKCanvas canvas, SKSize size)
+    {
+        using var tile = Tile(size);
+        canvas.Fill(tile, Theme.Sea.Tint(0.5f).Alpha(0.22f), Theme.Shadow.Alpha(0.25f));
+        canvas.Line(tile, 2.5f, Theme.Plaster);
     }
 }
