@@ -136,6 +136,24 @@ public sealed class TextTests
         Assert.All(boxes.GroupBy(box => box.Top), line => Assert.InRange(line.Max(box => box.Right), 129, 131));
     }
 
+    [Theory]
+    [InlineData("מוביל +65", "+65")]
+    [InlineData("استلام ×2!", "×2")]
+    [InlineData("مركزك #12", "#12")]
+    [InlineData("لفة مقابل $1.99", "$1.99")]
+    [InlineData("+1,500 عملة", "+1,500")]
+    [InlineData("يمنحك 15% زيادة", "15%")]
+    [InlineData("القطع: 3/10", "3/10")]
+    [InlineData("עוד 07:05:09", "07:05:09")]
+    public void Among_letters_from_the_right_a_number_reads_from_the_left_with_its_sign(string sentence, string number)
+    {
+        var text = new TextPainter { Style = Plain, Text = sentence };
+        int start = sentence.IndexOf(number, StringComparison.Ordinal), word = start == 0 ? sentence.Length - 1 : 0;
+        float[] places = [.. Enumerable.Range(start, number.Length).Select(letter => BoxOf(text, letter).Left)];
+        Assert.Equal(places.Order(), places);
+        Assert.Equal(word < start, BoxOf(text, word).Left > places[0]);
+    }
+
     [Fact]
     public void Empty_and_ending_lines_have_a_place_for_the_caret()
     {

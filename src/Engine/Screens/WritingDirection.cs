@@ -1,16 +1,30 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
 /// <summary>Which way a text runs: as its first letter does.</summary>
-public static class WritingDirection
+public static partial class WritingDirection
 {
+    /// <summary>Such as +5, ×2, #1, $1.99, +10% and 15%. A hyphen after a letter or a digit is no sign.</summary>
+    [GeneratedRegex(@"(?<![\p{L}\p{N}])[-+×#\p{Sc}][0-9]+([.,][0-9]+)*[%KM]?|[0-9]+([.,][0-9]+)*%")]
+    internal static partial Regex SignedNumbers { get; }
+
     public static bool IsFromRight(ReadOnlySpan<char> text)
     {
         foreach (var rune in text.EnumerateRunes())
         {
             if (IsRightToLeftLetter(rune.Value)) return true;
             if (Rune.IsLetter(rune)) return false;
+        }
+        return false;
+    }
+
+    internal static bool HasLettersFromRight(ReadOnlySpan<char> text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (IsRightToLeftLetter(rune.Value)) return true;
         }
         return false;
     }

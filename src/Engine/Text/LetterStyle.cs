@@ -4,7 +4,7 @@ using Topten.RichTextKit;
 namespace Engine;
 
 /// <summary>A <see cref="TextStyle"/> as the text layout wants to see it.</summary>
-internal sealed class LetterStyle(TextStyle look, float scale, bool isEmoji) : IStyle
+internal sealed class LetterStyle(TextStyle look, float scale, bool isEmoji, TextDirection direction = TextDirection.Auto) : IStyle
 {
     /// <summary>Emoji fill their whole square; at full size they would look larger than the letters beside them.</summary>
     private const float EmojiSize = 0.9f;
@@ -46,7 +46,7 @@ internal sealed class LetterStyle(TextStyle look, float scale, bool isEmoji) : I
 
     public FontVariant FontVariant => FontVariant.Normal;
 
-    public TextDirection TextDirection => TextDirection.Auto;
+    public TextDirection TextDirection => direction;
 
     public char ReplacementCharacter => '\0';
 }

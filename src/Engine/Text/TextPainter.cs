@@ -226,7 +226,12 @@ public sealed partial class TextPainter
         block.MaxWidth = maxWidth;
         block.MaxLines = maxLines;
         string settled = DirectionMarks.Settle(shown);
-        foreach (var span in spans) Add(settled.AsSpan(span.Start, span.Length), span.Style);
+        bool turns = WritingDirection.HasLettersFromRight(settled);
+        foreach (var span in spans)
+        {
+            if (turns) AddAmongLettersFromRight(settled.AsSpan(span.Start, span.Length), span.Style);
+            else Add(settled.AsSpan(span.Start, span.Length), span.Style);
+        }
         // An empty line at the end exists only if something stands on it.
         if (shown.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
@@ -243,6 +248,19 @@ public sealed partial class TextPainter
     {
         foreach (var stretch in stretches) stretch.Blob.Dispose();
         stretches.Clear();
+    }
+
+    /// <summary>A number reads from the left, and so does its sign: left alone, "+5" would be shown as "5+".</summary>
+    private void AddAmongLettersFromRight(ReadOnlySpan<char> part, TextStyle look)
+    {
+        int done = 0;
+        foreach (var number in WritingDirection.SignedNumbers.EnumerateMatches(part))
+        {
+            Add(part[done..number.Index], look);
+            block.AddText(part.Slice(number.Index, number.Length), new LetterStyle(look, scale, isEmoji: false, TextDirection.LTR));
+            done = number.Index + number.Length;
+        }
+        Add(part[done..], look);
     }
 
     private void Add(ReadOnlySpan<char> part, TextStyle look)

@@ -19,7 +19,8 @@ public static class Reading
     public static void Arrange(SceneObject part)
     {
         if (!IsFromRight) return;
-        bool isRow = part.GetComponent<RowLayout>() is not null;
+        var layout = part.GetComponent<LayoutGroup>();
+        if (layout is not null) TurnRound(layout);
         foreach (var child in part.Children.ToArray())
         {
             if (child.Transform is not RectTransform rect) continue;
@@ -27,15 +28,40 @@ public static class Reading
             (rect.AnchorMin, rect.AnchorMax) = (min with { X = 1 - max.X }, max with { X = 1 - min.X });
             rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };
             rect.AnchoredPosition *= new Vector2(-1, 1);
-            if (isRow) child.Transform.SetAsFirstSibling();
+            if (layout is RowLayout) child.Transform.SetAsFirstSibling();
             if (child.GetComponent<Label>() is { } label) label.Alignment = label.Alignment with { X = 1 - label.Alignment.X };
             if (!ArrangesItself(child)) Arrange(child);
         }
     }
 
+    /// <summary>Gives it a <see cref="ReadingOrder"/>.</summary>
+    public static ScreenObject InReadingOrder(this ScreenObject part)
+    {
+        part.AddComponent(new ReadingOrder());
+        return part;
+    }
+
+    /// <summary>For what joins a row after it was arranged: it is read last.</summary>
+    public static void Append(Transform row, Transform part)
+    {
+        part.SetParent(row, keepWorldPlace: false);
+        if (IsFromRight) part.SetAsFirstSibling();
+    }
+
+    private static void TurnRound(LayoutGroup layout)
+    {
+        layout.Alignment = layout.Alignment with { X = 1 - layout.Alignment.X };
+        layout.Padding = layout.Padding with { Left = layout.Padding.Right, Right = layout.Padding.Left };
+        (layout as GridLayout)?.IsFromRight = true;
+    }
+
     private static bool ArrangesItself(SceneObject thing) =>
-        thing.GetComponent<ReadingOrder>() is not null || thing.GetComponent<DialogFrame>() is not null;
+        thing.GetComponent<ReadingOrder>() is not null || thing.GetComponent<DialogFrame>() is not null
+        || thing.GetComponent<FixedOrder>() is not null;
 }
+
+/// <summary>What stands on its object has the same order in every language, as the keys of a number pad do.</summary>
+public sealed class FixedOrder : Component;
 
 /// <summary>
 /// Turns everything on its object round in languages read from the right. Dialogs with a <see cref="DialogFrame"/> need

@@ -57,7 +57,7 @@ internal static class SocialLook
                 new ScreenObject("Buttons")
                 {
                     Place = (At.Right, -6, 2, room, 44),
-                    Components = [new RowLayout { Spacing = 10, Alignment = Reading.IsFromRight ? At.Left : At.Right }],
+                    Components = [new RowLayout { Spacing = 10, Alignment = At.Right }],
                     Children =
                     [
                         .. buttons.Select(static one => new ScreenObject(one.Name)

@@ -102,6 +102,25 @@ public sealed class LadderJourneyTests
         Assert.Equal(300, stage.Account.Coins);
     }
 
+    [Theory, InlineData("en"), InlineData("iw")]
+    public async Task The_hostess_stands_across_from_the_cup_that_she_speaks_of(string language)
+    {
+        await PrepareArt();
+        using var stage = new OnlineStage(level: 30, language: language);
+        OpenArena(stage);
+        stage.Tap("Info");
+        bool? isAcross = null;
+        new Pupil(stage) { BeforeEachStep = Look }.FollowUntil(() => !stage.Get<TutorialState>().HasSteps, "end of the tour");
+        Assert.True(isAcross);
+
+        void Look(Pupil pupil)
+        {
+            if (stage.See(LocText.ARENA_TUTORIAL_PAGE_4_HOSTESS_TEXT) is null) return;
+            float middle = stage.World.Display.Size.Width / 2f, cup = stage.Get<TutorialBackgroundAreaFade>().HolePosition.X;
+            isAcross = cup > middle != TutorialPlaces.On(stage.See("Daphne")!.Rect)().X > middle;
+        }
+    }
+
     [Fact]
     public async Task The_tours_explain_both_screens_and_a_panel_that_fails_to_load_ends_its_tour()
     {

@@ -68,7 +68,7 @@ public sealed class CollectingJourneyTests
     {
         using var stage = EventStage.During(
             DICE_MADNESS_COLLECTION, static (server, me) => server.Collect(me.Id, DICE_MADNESS_COLLECTION, 6000));
-        Assert.True(stage.PageOf(DICE_MADNESS_COLLECTION)!.Find("RewardTip")!.Active);
+        Assert.True(stage.PageOf(DICE_MADNESS_COLLECTION)!.Find("Marks/RewardTip")!.Active);
         var dialog = stage.Open<DiceMadnessEventDialog>(DICE_MADNESS_COLLECTION);
         stage.Tap("Reward3");
         Assert.Empty(stage.Line.Sent<ClaimRewardReq>());

@@ -23,7 +23,7 @@ public sealed partial class EquipAvatarFrameDialog
                 new ScreenObject("Loading")
                 {
                     Place = (At.TopLeft, 56, -8, 40, 40), Components = [new GroupAlpha(), equip.LoadingSpinner, new Spinner()],
-                }),
+                }).InReadingOrder(),
             Notice.Buttons(wear), Notice.Close(dialog));
         panel.AddComponent(equip);
         return DialogScreen.Around(dialog, panel);

@@ -32,7 +32,7 @@ public sealed partial class ProfileShelves
     {
         var items = new ScreenObject("Items")
         {
-            Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }],
+            Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }, new ReadingOrder()],
         };
         var empty = new ScreenObject("Empty")
         {

@@ -30,6 +30,7 @@ public sealed partial class RateUsDialog
             new ScreenObject("Hostess")
             {
                 Place = (At.BottomLeft, 4, 16, HostessFigure.Width, HostessFigure.Height),
+                Rect = { Hub = At.Center, LocalScale = new(Reading.IsFromRight ? -1 : 1, 1, 1) },
                 Components = [new LayoutElement { Ignore = true }, rating.hostess],
             },
             new ScreenObject("Hand") { Fill = new(0), Components = [new LayoutElement { Ignore = true }, rating.hand] });
@@ -37,7 +38,7 @@ public sealed partial class RateUsDialog
         panel.GetComponent<ColumnLayout>()!.Padding = new(296, 44, Notice.Side, 32);
         panel.Rect.AnchoredPosition = new(0, -48);
         panel.AddComponent(rating);
-        return DialogScreen.Around(new DialogSimple(), panel);
+        return DialogScreen.Around(new DialogSimple(), panel.InReadingOrder());
     }
 
     private ScreenObject BuildQuestion() => new("Question")

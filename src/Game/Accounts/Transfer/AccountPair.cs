@@ -13,7 +13,7 @@ public sealed class AccountPair
         "Accounts", 168,
         Card("Old", -140, from),
         new ScreenObject("Arrow") { Place = (At.Center, 0, 30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
-        Card("New", 140, to));
+        Card("New", 140, to)).InReadingOrder();
 
     public void Set(UserRep? left, UserRep? reached)
     {

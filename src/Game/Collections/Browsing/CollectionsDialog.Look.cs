@@ -23,7 +23,7 @@ public sealed partial class CollectionsDialog
     private readonly ScreenObject viewRoot = new("Views") { Fill = new(0) };
     private readonly ScreenObject tabRow = new("Tabs")
     {
-        Components = [new RowLayout { Spacing = 6, Alignment = Reading.IsFromRight ? At.Right : At.Left }],
+        Components = [new RowLayout { Spacing = 6, Alignment = At.Left }],
     };
     private CollectionsDialogSidePanel sidePanel = null!;
 
@@ -76,8 +76,7 @@ public sealed partial class CollectionsDialog
     private TopCollectionSelectBtn AddTab(string collectionId, string name, Graphic icon)
     {
         var tab = TopCollectionSelectBtn.Build(collectionId, name, icon);
-        tab.Transform.SetParent(tabRow.Transform, keepWorldPlace: false);
-        if (Reading.IsFromRight) tab.Transform.SetAsFirstSibling();
+        Reading.Append(tabRow.Transform, tab.Transform);
         return tab.GetComponent<TopCollectionSelectBtn>()!;
     }
 }

@@ -41,7 +41,7 @@ public abstract partial class ResumeBaseDialog
     {
         var mark = StageMark.Build(68);
         mark.Checkmark.Alpha = isLit ? 1 : 0;
-        mark.Transform.SetParent(marks.Transform, keepWorldPlace: false);
+        Reading.Append(marks.Transform, mark.Transform);
         return mark;
     }
 }

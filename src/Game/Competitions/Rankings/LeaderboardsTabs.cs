@@ -43,6 +43,7 @@ public sealed partial class LeaderboardsTabs : ZuvoBehaviour
 
     private static void Draw(GlazedButton[] buttons, int chosen, Vector2 outwards)
     {
+        if (Reading.IsFromRight) outwards.X = -outwards.X;
         foreach (var (index, button) in buttons.Index())
         {
             button.Kind = index == chosen ? ButtonKind.Sea : ButtonKind.Plaster;

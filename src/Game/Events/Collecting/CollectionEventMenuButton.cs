@@ -42,11 +42,14 @@ public sealed class CollectionEventMenuButton(GameEventId gameEvent, EventCard c
         var page = EventPages.Card(theme, out var card, progress: new ProgressBar { Tone = theme.Tone });
         (card.Counted, card.Note.Style) = (theme.Emblem, Theme.Round(17));
         page.AddComponent(new CollectionEventMenuButton(theme.Kind, card, locked));
-        return page.With(locked, new ScreenObject("RewardTip")
+        // The card turns its own parts round.
+        var marks = new ScreenObject("Marks") { Fill = new(0) }.With(locked, new ScreenObject("RewardTip")
         {
             Place = (At.TopRight, -40, -16, 26, 26),
             Components = [new Badge { Text = LocText.CLAIM_BUTTON }, new EnableIfCollectionRewardsCollectable(theme.Kind)],
         });
+        marks.Transform.SetParent(page.Transform, keepWorldPlace: false);
+        return page;
     }
 
     private void Redraw(EventUserState state)

@@ -83,7 +83,7 @@ public static class DoublingLook
         var band = new ScreenObject(name)
         {
             Place = (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
-            Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view)],
+            Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Time")

@@ -40,7 +40,7 @@ public sealed partial class EmotePicker
             Place = (At.Center, 0, 0, Width, Height),
             Components =
             [
-                new GroupAlpha(), view.Fade, view,
+                new GroupAlpha(), view.Fade, view, new ReadingOrder(),
                 new EmotePicker { Sets = view, CostPanel = cost, CostText = price, NotEnoughCharges = tooFew },
             ],
             Children =
@@ -63,7 +63,7 @@ public sealed partial class EmotePicker
         {
             Fill = new(0), Components = [new GroupAlpha(), page.Fade, page, new Painted { Live = true }, new SwipeToChangeSets()],
             Children = [moving, still],
-        };
+        }.InReadingOrder();
     }
 
     private static ScreenObject Row(string name, (float, float, float, float) box, float size, float spacing) => new(name)

@@ -206,7 +206,7 @@ public static class OnlineHudLook
             [
                 new ScreenObject("Countdown")
                 {
-                    Active = false, Fill = new(0), Components = [countdown.Fade, new Panel { Radius = 20 }],
+                    Active = false, Fill = new(0), Components = [countdown.Fade, new Panel { Radius = 20 }, new ReadingOrder()],
                     Children =
                     [
                         new ScreenObject("Header") { Place = (At.Left, 22, 0, 320, 26), Components = [header] },

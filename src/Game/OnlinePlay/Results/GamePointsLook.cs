@@ -11,7 +11,7 @@ public sealed class GamePointsLook
     {
         var panel = new ScreenObject(name)
         {
-            Place = (At.Left, Theme.BetweenPanels, 0, 248, 84), Components = [new Panel()],
+            Place = (At.Left, Theme.BetweenPanels, 0, 248, 84), Components = [new Panel(), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Emblem") { Place = (At.Left, 14, 0, 56, 56), Components = [new ThingGraphic { Thing = emblem }] },

@@ -24,7 +24,7 @@ public static partial class MatchEndLook
             Active = false,
             Components =
             [
-                new LayoutElement { PreferredHeight = 182 },
+                new LayoutElement { PreferredHeight = 182 }, new ReadingOrder(),
                 new MatchWinRewardsDisplay
                 {
                     SourceCoins = coins, SourceXp = xp, UserCoinText = counter, UserXpBar = bar, Tokens = tokens, Piggy = piggy,
@@ -143,7 +143,7 @@ public static partial class MatchEndLook
         return Card(
             "ArenaProgress", progress, Things.Helmet, Writing.Line(LocText.ARENA_PROGRESS_TITLE, Theme.Round(24), At.Center),
             TableDialogLook.Paragraph(LocText.ARENA_PROGRESS_TEXT),
-            Boxes([.. progress.Checkmarks.Zip(progress.XMarks, static (won, lost) => Box(won, lost))]));
+            Boxes([.. progress.Checkmarks.Zip(progress.XMarks, static (won, lost) => Box(won, lost))]).InReadingOrder());
 
         static Graphic[] Marks(string sign, SKColor ink) =>
             [.. Enumerable.Range(0, ArenaStages).Select(_ => new SignGraphic { Sign = sign, Ink = ink, Weight = 4, Alpha = 0 })];

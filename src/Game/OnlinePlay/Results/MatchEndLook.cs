@@ -39,7 +39,14 @@ public static partial class MatchEndLook
             ],
             beside:
             [
-                new ScreenObject("Close") { Place = (At.TopRight, -16, -Stele.Shoulder - 16, 44, 44), Components = [close] },
+                new ScreenObject("Corner")
+                {
+                    Fill = new(0), Components = [new ReadingOrder()],
+                    Children =
+                    [
+                        new ScreenObject("Close") { Place = (At.TopRight, -16, -Stele.Shoulder - 16, 44, 44), Components = [close] },
+                    ],
+                },
                 bubblePlace,
             ]);
     }
@@ -91,7 +98,7 @@ public static partial class MatchEndLook
             Notice.Room("Header", 48, ribbon),
             TableDialogLook.Words("Reason", 34, reason),
             rewards, score,
-            Notice.Room("Buttons", ButtonHeight + 6, buttons),
+            Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
             Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes()]));
         stele.AddComponent(header);
         stele.AddComponent(new SpecialWinEffect

@@ -58,6 +58,7 @@ public sealed class TournamentPointsDialog : Component
         for (int i = 0; i < points.Count; i++)
         {
             var box = points[i].Transform.Parent!;
+            Reading.Append(PointsContainer, box);
             (points[i].Alpha, box.LocalScale) = (i < before ? 1 : 0, Vector3.Zero);
             line.Append(box.ScaleTo(1, PopSeconds)).Call(static () => GameSounds.Named("StripStep").Play());
         }

@@ -22,7 +22,7 @@ public sealed partial class PredefinedChat
             Box = (Side, EmotePicker.Height + 34, EmotePicker.Width, 104),
             Components = [new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, 46), Spacing = new(12), Columns = 3 }],
             Children = [.. phrases.Select(static phrase => new ScreenObject(phrase.Key) { Components = [phrase.Item1] })],
-        });
+        }.InReadingOrder());
     }
 
     public static ScreenObject BuildForSpectator()

@@ -87,7 +87,7 @@ internal sealed class RewardStele
                 Line("Head", Head, head),
                 Line("Title", 56, [], Title),
                 new ScreenObject("Sentence") { Components = [Sentence] },
-                new ScreenObject("Gains") { Components = [row], Children = gains },
+                new ScreenObject("Gains") { Components = [row, new ReadingOrder()], Children = gains },
                 Line("Buttons", 92, [.. buttons.Select(static button => button.SceneObject), spinner]),
             ],
         };

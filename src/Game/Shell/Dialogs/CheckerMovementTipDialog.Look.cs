@@ -22,7 +22,7 @@ public sealed partial class CheckerMovementTipDialog
             Notice.Room(
                 "Ways", 290,
                 Way(At.TopLeft, isDragged: true, LocText.DRAG_AND_DROP_TITLE, LocText.DRAG_AND_DROP_TIP),
-                Way(At.TopRight, isDragged: false, LocText.TAP_TO_MOVE_TITLE, LocText.TAP_TO_MOVE_TIP)),
+                Way(At.TopRight, isDragged: false, LocText.TAP_TO_MOVE_TITLE, LocText.TAP_TO_MOVE_TIP)).InReadingOrder(),
             Notice.Buttons(ok));
         panel.AddComponent(new CheckerMovementTipDialog());
         return DialogScreen.Around(dialog, panel);

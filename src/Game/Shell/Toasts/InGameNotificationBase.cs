@@ -59,6 +59,7 @@ public class InGameNotificationBase : ZuvoBehaviour
         Image.Picture = imageToUse;
         BackgroundColorImg.Color = backgroundColorToUse ?? ColorOf(notificationType);
         NormalNotificationText.Text = text.ReplaceLineEndings(" ");
+        NormalNotificationText.Alignment = WritingDirection.IsFromRight(text) ? At.Right : At.Left;
         this.onClick = onClick;
         AfterDisplay(extraData);
         NotificationPanel.SceneObject.Active = false;

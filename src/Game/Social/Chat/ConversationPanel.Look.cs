@@ -68,7 +68,7 @@ public sealed partial class ConversationPanel
             AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(-110 - (buttons * 54), 30),
             AnchoredPosition = new(90, -top),
         },
-        Components = [new RowLayout { Spacing = 6, ExpandHeight = true, Alignment = Reading.IsFromRight ? At.Right : At.Left }],
+        Components = [new RowLayout { Spacing = 6, ExpandHeight = true, Alignment = At.Left }],
         Children = [.. parts],
     };
 }

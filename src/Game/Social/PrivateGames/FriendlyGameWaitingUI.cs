@@ -25,7 +25,8 @@ public sealed class FriendlyGameWaitingUI : Component
     private readonly Price stake = new() { Thing = Things.Coin, IsCentred = true };
     private readonly GlazedButton declineButton = new() { Text = LocText.DECLINE_BUTTON };
     private readonly Button expandButton = new();
-    private readonly SignGraphic arrow = new() { Sign = Signs.Right, TakesPointer = false };
+    // It points to the edge of the screen, which is the same in every language.
+    private readonly SignGraphic arrow = new() { Sign = Reading.IsFromRight ? Signs.Left : Signs.Right, TakesPointer = false };
     private readonly GroupAlpha canvasGroup = new() { Alpha = 0, BlocksPointer = false };
     private bool activeInvitation, expanded;
 

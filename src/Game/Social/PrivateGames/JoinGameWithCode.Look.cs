@@ -38,7 +38,8 @@ public sealed partial class JoinGameWithCode
                 new ScreenObject("Keys")
                 {
                     Place = (At.Bottom, 0, 8, (3 * KeyWidth) + (2 * KeyGap), (4 * KeyHeight) + (3 * KeyGap)),
-                    Components = [new GridLayout { Columns = 3, CellSize = new(KeyWidth, KeyHeight), Spacing = new(KeyGap) }],
+                    Components =
+                        [new GridLayout { Columns = 3, CellSize = new(KeyWidth, KeyHeight), Spacing = new(KeyGap) }, new FixedOrder()],
                     Children = [.. keys.Select(static key => new ScreenObject(key.Name) { Components = [key.Button] })],
                 },
             ],

@@ -29,8 +29,8 @@ public sealed class TutorialProgressBar : Component
         for (int i = 0; i < stageCount; i++)
         {
             items.Add(new Painted { Draw = static (canvas, size) => canvas.DrawRoundRect(SkiaSharp.SKRect.Create(size), 6, 6, White), TakesPointer = false });
-            new ScreenObject("Step") { Components = [items[^1], new LayoutElement { PreferredWidth = 36, PreferredHeight = 12 }] }
-                .Transform.SetParent(Bar, keepWorldPlace: false);
+            var size = new LayoutElement { PreferredWidth = 36, PreferredHeight = 12 };
+            Reading.Append(Bar, new ScreenObject("Step") { Components = [items[^1], size] }.Transform);
         }
         foreach (var item in items) item.Color = Theme.Well;
     }

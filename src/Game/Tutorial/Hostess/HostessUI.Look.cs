@@ -83,6 +83,8 @@ public sealed partial class HostessUI
     {
         var (x, lean, corner) = Places[pos];
         int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
+        // Read from the right, the menu is mirrored, and she with it. The table never is.
+        if (Reading.IsFromRight && World.Find<MainMenuUI>() is not null) side = -side;
         (place, placedForHeight) = (pos, Rect.Height);
         // In a tall window she stands lower. She grows a little, and a bubble beside her points down to her.
         float lower = (Rect.Height - ScreenHeight) / 2, growth = 1 + (Math.Clamp(lower, 0, 120) / ScreenHeight);

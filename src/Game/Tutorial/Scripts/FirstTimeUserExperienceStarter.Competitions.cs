@@ -41,7 +41,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         Report("tournament0"),
         Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG, TOURNAMENT_BUTTON_TAG),
         Voice(clip_hey),
-        Say(HAPPY, AcrossTheMenu(POS_R_1), TOURNAMENT_OPEN_TUTORIAL_PAGE_1_HOSTESS_TEXT),
+        Say(HAPPY, POS_R_1, TOURNAMENT_OPEN_TUTORIAL_PAGE_1_HOSTESS_TEXT),
         new TutorialStage_WaitForButtonClick(TOURNAMENT_BUTTON_TAG, skipIfDisabled: true, ARROW_FROM_TOP),
         new TutorialStage_HideHostess(),
         Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),

@@ -31,7 +31,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_ShowBackgroundFade(TutorialBackgroundFade.MenuTag),
         Wait(0.2f),
         new TutorialStage_SetTransformParent(GiftboxClaimMenuPanel.ProgressTag, TutorialBackgroundFade.MenuTag),
-        Say(CHEER, AcrossTheMenu(POS_R_1), GIFTBOX_TUTORIAL_TEXT_1),
+        Say(CHEER, POS_R_1, GIFTBOX_TUTORIAL_TEXT_1),
         Report("winpoint_claim1"),
         Allow(GIFTBOX_CLAIM_BUTTON_TAG),
         new TutorialStage_WaitForButtonClick(GIFTBOX_CLAIM_BUTTON_TAG, skipIfDisabled: true, HAND, new Vector2(0, -12)),

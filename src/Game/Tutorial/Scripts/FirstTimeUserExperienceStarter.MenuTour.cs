@@ -25,7 +25,7 @@ public sealed partial class FirstTimeUserExperienceStarter
     [
         Wait(0.5f),
         Voice(clip_alright2),
-        Say(HAPPY, AcrossTheMenu(POS_R_1), MENU_TUTORIAL_PAGE_1_HOSTESS_TEXT),
+        Say(HAPPY, POS_R_1, MENU_TUTORIAL_PAGE_1_HOSTESS_TEXT),
         Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG, COLLECT_BONUS_BUTTON_TAG),
         new TutorialStage_ShowBackgroundAreaFade(COLLECT_BONUS_BUTTON_TAG, radius: 300),
         new TutorialStage_WaitForButtonClick(COLLECT_BONUS_BUTTON_TAG, skipIfDisabled: true, ARROW_FROM_TOP),
@@ -49,7 +49,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_Action(() => localStats.Modify(static stats => stats.MenuTutorialFinished++)),
         Report("m2"),
         Voice(clip_hmhm1),
-        Say(ARMSCROSSED, AcrossTheMenu(POS_R_2), MENU_TUTORIAL_PAGE_4_HOSTESS_TEXT),
+        Say(ARMSCROSSED, POS_R_2, MENU_TUTORIAL_PAGE_4_HOSTESS_TEXT),
         new TutorialStage_AssignFakeMatchMakingToRoomButton(),
         new TutorialStage_BetRoomPage(1, instant: false),
         Wait(0.8f),

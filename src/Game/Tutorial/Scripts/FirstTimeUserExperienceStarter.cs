@@ -78,9 +78,6 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
         ZuvoPlayerPrefs.Save();
     }
 
-    /// <summary>Read from the right, the menu is mirrored: what she points at then lies where she would stand.</summary>
-    private static HostessPosition AcrossTheMenu(HostessPosition atTheRight) => Reading.IsFromRight ? HostessPosition.POS_L_2 : atTheRight;
-
     // The scripts' most common stages, by shorter names.
     private static TutorialStage_Delay Wait(float seconds) => new(seconds);
 

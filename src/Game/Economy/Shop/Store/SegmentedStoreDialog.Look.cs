@@ -26,7 +26,7 @@ public sealed partial class SegmentedStoreDialog
         ];
         var counter = new ScreenObject("Counter")
         {
-            Fill = new(-20, 0), Components = [new Mask(), new Painted { Live = true }, scroll, new SideFades()],
+            Fill = new(-20, 0), Components = [new Mask(), new Painted { Live = true }, scroll, new SideFades(), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Segments")
@@ -69,7 +69,9 @@ public sealed partial class SegmentedStoreDialog
         var buy = new GlazedButton { Kind = ButtonKind.Sea };
         Label coins = Writing.Line("", Theme.Round(26), At.Center), charges = StallLook.SlipWords();
         var picture = new Thing(static pen => pen.Put(Wares.Cup, 27, 36, 54).Disc(51, 44, 13, Theme.Plaster).Put(Things.Bolt, 51, 44, 21));
-        var slip = StallLook.Slip("Charges", charges, Theme.SeaDeep).Placed(At.TopRight, -4, -164, 64, 30);
+        // It stays under the bolt: the ware is turned round in languages read from the right, its picture is not.
+        var (corner, inwards) = Reading.IsFromRight ? (At.TopLeft, 4) : (At.TopRight, -4);
+        var slip = StallLook.Slip("Charges", charges, Theme.SeaDeep).Placed(corner, inwards, -164, 64, 30);
         var ware = StallLook.Ware("Bundle", picture, coins, buy, slip);
         ware.AddComponent(new StoreOfferPurchaseButton { Offer = Bundle, BuyButton = buy, CoinsText = coins, ChargesText = charges });
         return ware;

@@ -28,6 +28,13 @@ public sealed partial class SegmentedStoreDialog : ZuvoBehaviour
 
     public required Button PromoCodeButton { get; init; }
 
+    /// <summary>From 0 at the first wares to 1 at the last.</summary>
+    private float Progress
+    {
+        get => Reading.IsFromRight ? 1 - Scroll.HorizontalNormalizedPosition : Scroll.HorizontalNormalizedPosition;
+        set => Scroll.HorizontalNormalizedPosition = Reading.IsFromRight ? 1 - value : value;
+    }
+
     public void Set(StoreSegment segment) => target = segment;
 
     protected override void OnCreated()
@@ -41,7 +48,7 @@ public sealed partial class SegmentedStoreDialog : ZuvoBehaviour
     {
         StoreDialogPurchaseButton.SetUp(dialog.SceneObject, store, Origin);
         SceneObject.GetComponentInChildren<WatchAdForRewardStoreItem>(includeInactive: true)?.Set(Origin ?? "");
-        Scroll.HorizontalNormalizedPosition = target is StoreSegment.Default or StoreSegment.Coins ? RunUp : 0;
+        Progress = target is StoreSegment.Default or StoreSegment.Coins ? RunUp : 0;
         RunAfter(ScrollToDelay, () => ScrollTo(target));
         Analytics.Event("SegmentedStoreShown");
     }
@@ -50,11 +57,13 @@ public sealed partial class SegmentedStoreDialog : ZuvoBehaviour
 
     private void ScrollTo(StoreSegment segment)
     {
-        float from = Scroll.HorizontalNormalizedPosition, beyond = Scroll.Content.Width - Scroll.Viewport.Width, to = 0;
+        float from = Progress, beyond = Scroll.Content.Width - Scroll.Viewport.Width, to = 0;
         if (beyond > 0 && Segments.TryGetValue(segment, out var place))
-            to = Math.Clamp((place.AnchoredPosition.X - (place.Pivot.X * place.Width)) / beyond, 0, 1);
+        {
+            float left = place.AnchoredPosition.X - (place.Pivot.X * place.Width);
+            to = Math.Clamp((Reading.IsFromRight ? Scroll.Content.Width - left - place.Width : left) / beyond, 0, 1);
+        }
         scrolling?.Abort();
-        scrolling = Run.Lerp(
-            ScrollSeconds, done => Scroll.HorizontalNormalizedPosition = float.Lerp(from, to, (1 - MathF.Cos(done * MathF.PI)) / 2));
+        scrolling = Run.Lerp(ScrollSeconds, done => Progress = float.Lerp(from, to, (1 - MathF.Cos(done * MathF.PI)) / 2));
     }
 }

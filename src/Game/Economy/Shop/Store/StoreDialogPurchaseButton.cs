@@ -34,7 +34,7 @@ public sealed class StoreDialogPurchaseButton : PurchaseButton
     public void SetChipsAmount(long amount)
     {
         coins = amount;
-        CoinsText?.Text = GameUtil.FormatChips(amount) + (AddChipsText ? " " + LocText.COINS_TEXT : "");
+        CoinsText?.Text = AddChipsText ? Translator.T(LocKey.PRODUCT_COINS_X, GameUtil.FormatChips(amount)) : GameUtil.FormatChips(amount);
     }
 
     public void SetDiscountInfo(decimal lowestPrice, long lowestChipsAmount)

@@ -23,7 +23,7 @@ public sealed partial class ZuvoVideoAdDialog
         var dialog = DialogScreen.Around(frame, new ScreenObject("Advert")
         {
             Place = (At.Center, 0, 0, 992, 646),
-            Components = [new Panel { Radius = Theme.DialogRadius }],
+            Components = [new Panel { Radius = Theme.DialogRadius }, new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Screen") { Box = (16, 16, 960, 540), Components = [new Well { Tone = Theme.Sea, Radius = 24 }] },
@@ -49,7 +49,8 @@ public sealed partial class ZuvoVideoAdDialog
 
     private ScreenObject EndCard() => new("EndScreen")
     {
-        Box = (628, 48, 320, 476),
+        // The films leave room for it at the right, in every language.
+        Box = (Reading.IsFromRight ? 44 : 628, 48, 320, 476),
         Components = [new Panel(), new GroupAlpha(), EndScreen],
         Children =
         [

@@ -18,7 +18,7 @@ public sealed class SeasonHero : ZuvoBehaviour
     public ScreenObject Row(float panelWidth, float height)
     {
         size = new SKSize(panelWidth - 32, height);
-        var row = Notice.Room("Season", height + 20, Build());
+        var row = Notice.Room("Season", height + 20, Build().InReadingOrder());
         row.Transform.GetChild(0).SceneObject.Rect.Stretch(16 - Notice.Side, -4, 16 - Notice.Side, 24);
         return row;
     }

@@ -63,7 +63,7 @@ public sealed class SpinDialogTierSwitcherUI(
                 new ScreenObject("Tiers")
                 {
                     Place = (At.Top, 0, -31, 410, 70),
-                    Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
+                    Components = [new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
                     Children = [.. buttons.Select(static (button, tier) => new ScreenObject($"Tier{tier}") { Components = [button] })],
                 },
             ],
