@@ -7,6 +7,7 @@ switch (args)
     case [GameEndMeasurement.InThisProcess]: return GameEndMeasurement.MeasureHere();
     case [OpeningMeasurement.InThisProcess]: return OpeningMeasurement.MeasureHere();
     case [MonthMeasurement.InThisProcess, var seed]: return MonthMeasurement.MeasureHere(int.Parse(seed));
+    case [WearMeasurement.InThisProcess]: return WearMeasurement.MeasureHere();
     case [TextsMeasurement.InThisProcess]: return TextsMeasurement.MeasureHere();
 }
 

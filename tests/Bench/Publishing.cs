@@ -19,15 +19,19 @@ internal static class Publishing
     /// The least milliseconds that something takes in code that never ran before: each attempt is a new process of the published
     /// bench, which writes them.
     /// </summary>
-    public static double Fastest(string measurementInThisProcess, int attempts) => Enumerable.Range(0, attempts).Min(_ =>
+    public static double Fastest(string measurementInThisProcess, int attempts) =>
+        Enumerable.Range(0, attempts).Min(_ => double.Parse(Run(measurementInThisProcess), CultureInfo.InvariantCulture));
+
+    /// <summary>What a new process of the published bench writes.</summary>
+    public static string Run(string measurementInThisProcess)
     {
         using var process = Process.Start(new ProcessStartInfo("dotnet", [bench.Value, measurementInThisProcess])
         {
             RedirectStandardOutput = true,
             Environment = { ["DOTNET_TieredCompilation"] = "1" },
         })!;
-        return double.Parse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
-    });
+        return process.StandardOutput.ReadToEnd();
+    }
 
     public static void Publish(string project, string folder)
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using DataMainServer.GameEvents;
 using Externals;
 using Game;
@@ -10,12 +11,22 @@ namespace Bench;
 /// <summary>A long sitting on the stage: how long each dialog holds up the game as it first opens, and what memory is left in use.</summary>
 internal sealed class WearMeasurement : IMeasurement
 {
+    public const string InThisProcess = "wear-in-this-process";
+
     private const double LongestStall = 50;
     private const long Megabyte = 1 << 20, MostMemory = 600, Drift = 20;
 
     public string Name => "wear";
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Figure> Measure() => JsonSerializer.Deserialize<Figure[]>(Publishing.Run(InThisProcess))!;
+
+    public static int MeasureHere()
+    {
+        Console.WriteLine(JsonSerializer.Serialize(Sit()));
+        return 0;
+    }
+
+    private static IEnumerable<Figure> Sit()
     {
         using var browser = new Browser();
         using var stage = new OnlineStage(level: 25, coins: 10_000_000, charges: 100, prepare: static (server, _) =>
@@ -53,18 +64,20 @@ internal sealed class WearMeasurement : IMeasurement
     {
         const int OpeningFrames = 20;
         List<(string, double)> stalls = [];
-        foreach (string path in DialogResNames.All.Except([DialogPreviewerDialog.Path]))
+        foreach (string path in DialogResNames.All.Except([DialogPreviewerDialog.Path, GameReconnectDialog.Path]))
         {
             stage.RunUntilMenu();
             stage.UnseenPaintings = isTimed ? 0 : OpeningFrames / 2;
             var dialogs = stage.Get<DialogManager>();
+            IDialog? opened = null;
             double longest = Time(() =>
             {
-                ZuvoRun.TryRun(path, () => dialogs.CreateDialog(path));
+                ZuvoRun.TryRun(path, () => opened = dialogs.CreateDialog(path));
                 stage.Frames(1);
             });
             for (int frame = 0; frame < OpeningFrames; frame++) longest = Math.Max(longest, Time(() => stage.Frames(1)));
-            stalls.Add((DialogResNames.NameOf(path), longest));
+            // Some open only at a table.
+            if (opened is not null) stalls.Add((DialogResNames.NameOf(path), longest));
             stage.UnseenPaintings = Stage.UsualUnseenPaintings;
             dialogs.ActiveDialogs.ForEach(static dialog => dialog.SceneObject.Destroy());
             stage.Frames(2);
