@@ -70,7 +70,7 @@ public sealed partial class ProfileShelves
         var item = new PlayerProfileDice
         {
             Picture = new ItemGraphic(),
-            NameText = new Label { Style = Theme.Plain(15, Theme.Ink) with { LineHeight = 0.85f }, Alignment = At.Top, MaxLines = 2 },
+            NameText = Writing.Lines(2, "", Theme.Plain(15, Theme.Ink), At.Top),
             TierTags = new Dictionary<SelectableItemTier, SceneObject>
             {
                 [SelectableItemTier.Common] = Alcove(Theme.Leaf),
