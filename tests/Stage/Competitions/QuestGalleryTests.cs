@@ -42,7 +42,8 @@ public sealed class QuestGalleryTests
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         stage.Press(Key.Escape);
         stage.Run(0.5);
-        Assert.Equal(level < MainMenuUI.QuestsLevel, stage.See("Quests open at level 12.") is not null);
+        string locked = Translator.T(LocKey.CHALLENGES_REQUIRED_LEVEL_DIALOG_TEXT, 12);
+        Assert.Equal(level < MainMenuUI.QuestsLevel, stage.See(locked) is not null);
         stage.Save($"gallery/competitions/quests-pause-{level}");
     }
 

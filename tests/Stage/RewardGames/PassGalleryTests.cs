@@ -8,6 +8,7 @@ using LocalServer;
 using LocalServer.Tests;
 using Tests.Stage.Events;
 using Tests.Stage.Menu;
+using Zuvo.Localization;
 
 namespace Tests.Stage.RewardGames;
 
@@ -63,7 +64,7 @@ public sealed class PassGalleryTests
     {
         using var stage = PassStage.InSeason(static voyage => (voyage.Level, voyage.Points) = (2, 180));
         var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd();
-        game.RunUntilSeen("Level 4");
+        game.RunUntilSeen(Translator.T(LocKey.LEVEL_LABEL, 4));
         stage.Run(0.3);
         stage.Save("gallery/pass/points");
     }

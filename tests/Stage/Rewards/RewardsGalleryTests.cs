@@ -176,7 +176,7 @@ public sealed class RewardsGalleryTests : IDisposable
         parts.EarnedDiceParts(new Vector2(800, 300), onDone: null, diceId: 3);
         parts.EarnedGiftboxParts(7, new Vector2(600, 200), onDone: null);
         SaveMotion("flight-parts", 0.21);
-        Assert.Equal(("Dice pieces: 3/8", "Giftbox pieces: 1/4"), (dice.Text, boxes.Text));
+        Assert.Equal((Translator.T(LocKey.DICE_PARTS_TEXT, "3/8"), Translator.T(LocKey.BOX_PARTS_TEXT, "1/4")), (dice.Text, boxes.Text));
 
         bool isDone = false;
         var earned = scene.Add<DiceEarnedAnimation>(DiceEarnedAnimation.Build(rest: new(300, -200), parked: new(0, 40)));

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -22,8 +23,8 @@ public sealed class WinScreenHeader : ZuvoBehaviour
     {
         HeaderText.Text = (replaceTextIfGammon, gameController.WinType) switch
         {
-            (true, WinType.GAMMON) => "GAMMON",
-            (true, WinType.BACKGAMMON) => "BACKGAMMON",
+            (true, WinType.GAMMON) => LocText.MATCH_GAMMON_HEADER,
+            (true, WinType.BACKGAMMON) => LocText.MATCH_BACKGAMMON_HEADER,
             _ => ribbonText,
         };
         foreach (var thing in DisableWhenLost) thing.Active = showAsWon;
