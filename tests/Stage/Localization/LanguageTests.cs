@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Externals;
 using Game;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -67,6 +68,18 @@ public sealed class LanguageTests
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
         Assert.Empty(stage.Errors);
     }
+
+    [Fact]
+    public void The_texts_of_a_table_online_fit_in_each_language() => Assert.All(SupportedLanguages.Languages, static language =>
+    {
+        using var stage = new OnlineStage(level: 20, coins: 50_000, language: language);
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        Assert.Empty(TextFit.MisfitsOf(stage.World));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.NotNull(stage.See(LocText.RESUME_BUTTON));
+        Assert.Empty(TextFit.MisfitsOf(stage.World));
+    });
 
     [Fact]
     public void Every_letter_of_every_language_has_a_shape()
