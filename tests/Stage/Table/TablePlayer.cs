@@ -1,6 +1,7 @@
 using System.Numerics;
 using Board;
 using Engine;
+using Externals;
 using Game;
 
 namespace Tests.Stage;
@@ -23,7 +24,9 @@ public sealed class TablePlayer(Stage stage)
     {
         var table = Table;
         if (table.GameState != GameController.State.RUNNING || table.GetCurrentController() is not ControllerUser me) return table.GameState;
-        if (stage.See("Roll") != null) stage.Tap("Roll");
+        // Back at a running game, his turn can come before another thread has painted the board.
+        if (Camera.Main is null) SpinWait.SpinUntil(() => stage.World.Find<BoardModel>()?.Picture is not null, TimeSpan.FromSeconds(1));
+        else if (stage.See("Roll") != null) stage.Tap("Roll");
         else if (moves % 9 == 8 && stage.See("Undo") != null) Undo();
         else if (stage.See("Done") != null && me.CanEndTurn) stage.Tap("Done");
         else if (stage.World.Find<GameHeldCheckerController>()!.AllowPickUp) Move();
@@ -58,7 +61,8 @@ public sealed class TablePlayer(Stage stage)
             stage.Frames(1);
             Taps++;
         }
-        if (stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING && me.DiceRollState?.GetUnconsumedCount() >= left)
+        bool isStillThere = stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING && !TransitionBase.IsFading(stage.World);
+        if (isStillThere && me.DiceRollState?.GetUnconsumedCount() >= left)
             Assert.Fail($"The move from {from} to {to} was not taken: {Why(from)}. The screen: {stage.Save("refused")}");
         stage.Run(0.2);
     }
