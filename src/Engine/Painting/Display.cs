@@ -18,7 +18,7 @@ public interface IView
 public sealed class Display
 {
     /// <summary>Room for the pictures of things that are not seen at present, beside some layers as large as the window.</summary>
-    private const long PictureMemory = 128L << 20;
+    private const long PictureMemory = 64L << 20;
     private const int Layers = 12;
 
     private readonly List<IView> views = [];

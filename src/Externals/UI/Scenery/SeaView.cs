@@ -13,7 +13,8 @@ public static class SeaView
         FarIsland = SKColor.Parse("#9CCBE0"), Island = SKColor.Parse("#8CBFDA"), NearIsland = SKColor.Parse("#6FA9C9"),
         HullLow = SKColor.Parse("#BFD4DC");
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    // Blending two levels as well would hold up each dialog that shows the sea.
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     /// <summary>The whole view. Until it is ready, there is only sky.</summary>
     public static readonly PreparedPicture Picture = new(Width, Height, Sharpness, [Materials.Sea], PaintWhole);

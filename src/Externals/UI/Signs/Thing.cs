@@ -10,6 +10,12 @@ namespace Externals;
 public sealed class Thing(Action<ThingPen> draw)
 {
     private const float Sheet = 64;
+
+    /// <summary>
+    /// The sheet, what juts out of it, and the shadow. Without this bound each small thing in a scene would blur the whole scene's area.
+    /// </summary>
+    private static readonly SKRect Shadowed = SKRect.Create(Sheet, Sheet).Grow(20);
+
     private readonly Lazy<SKPicture> picture = new(() => Record(draw));
 
     /// <summary>Paints it with its middle at x, y.</summary>
@@ -22,7 +28,7 @@ public sealed class Thing(Action<ThingPen> draw)
         {
             using var drop = SKImageFilter.CreateDropShadow(1, 4, 2.5f, 2.5f, Theme.Shadow.Alpha(0.45f));
             using var paint = new SKPaint { ImageFilter = drop };
-            canvas.SaveLayer(paint);
+            canvas.SaveLayer(Shadowed, paint);
             canvas.DrawPicture(picture.Value);
             canvas.Restore();
         }
