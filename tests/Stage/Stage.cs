@@ -225,6 +225,8 @@ public class Stage : IDisposable
 
     public virtual void Dispose()
     {
+        // The process remembers them, and the next test would start with them.
+        FirebaseRemoteConfigOverrideStorage.ClearAllOverrides();
         Close();
         (EngineLog.Output, isDisposed, Author.Value) = (formerOutput, true, null);
         ScratchFolder.Delete(folder);
