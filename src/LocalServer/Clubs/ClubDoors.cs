@@ -5,11 +5,17 @@ namespace LocalServer;
 
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
-    Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts)
-    : Feature, IClubServiceHandler<Session>
+    Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
+    Friendships friendships) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
+
+    public override void Start() => friendships.Barred += (userId, inviterId) =>
+    {
+        foreach (string club in db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} AND inviter = {inviterId} RETURNING club"))
+            TellBoth(club, userId);
+    };
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
@@ -53,7 +59,8 @@ public sealed class ClubDoors(
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
         var target = accounts.Get(request.TargetUserId ?? "");
         if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
-        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS) return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
+        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS || friendships.AreBarred(caller.UserId, target.Id))
+            return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (db.Run($"INSERT OR IGNORE INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})") == 0)
             return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
 

@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using DataMainServer.Friends;
 using DataMainServer.PersistentNotifications;
 using static DataMainServer.ClubService.ClubMemberRank;
 
@@ -181,6 +182,20 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(RequestInviationStatus.FAIL_SENDER_BLACKLISTED, ben.AskToJoin(club));
         ann.Send(new RemoveFromBlacklistReq { UserId = ben.Id });
         Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(club));
+    }
+
+    [Fact]
+    public void Nobody_is_invited_by_those_whom_he_has_blocked()
+    {
+        server.FoundClub(ann.Id);
+        Assert.Equal(SendInviationStatus.SUCCESS, Invite());
+
+        ben.Send(new BlockUserReq { TargetUserId = ann.Id }, id: 404);
+
+        Assert.Empty(ben.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubInvitationsForUser!);
+        Assert.Equal(SendInviationStatus.FAIL_SENDER_NO_PERMISSION, Invite());
+
+        SendInviationStatus Invite() => ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status;
     }
 
     [Fact]

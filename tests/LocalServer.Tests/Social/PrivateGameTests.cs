@@ -146,8 +146,9 @@ public sealed class PrivateGameTests : IDisposable
         server.RunUntil(() => server.Get<Tables>().RunningOf(ann.Id) is not null, "game");
 
         Assert.Equal([true, false], [FindsAnn(ben), FindsAnn(server.NewPlayer())]);
+        var watcher = server.Watch(ben, ann.Id);
         server.Do((Friendships friendships) => friendships.Block(cleo.Id, ben.Id));
-        Assert.False(FindsAnn(ben));
+        Assert.False(FindsAnn(ben) || watcher.IsOpen);
 
         bool FindsAnn(TestPlayer watcher) =>
             watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = ann.Id }).Result == SpectateUserGameResult.FOUND;

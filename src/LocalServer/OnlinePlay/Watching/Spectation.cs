@@ -30,6 +30,11 @@ public sealed class Spectation(
     /// <summary>More than one, so that a fresh list doesn't void the pass with which somebody would rejoin.</summary>
     private const int PassesOfOneAccount = 3;
 
+    public override void Start() => friendships.Barred += (player, watcherId) =>
+    {
+        if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
+    };
+
     public GetGamesToSpectateRes GetGamesToSpectate(Session caller, GetGamesToSpectateReq request) =>
         new() { Games = List(caller.UserId, Math.Min(request.GameCount, MostListed)) };
 
@@ -58,11 +63,7 @@ public sealed class Spectation(
 
         tables.Change(tableId, table =>
         {
-            foreach (var older in audience.At(table).Where(attendee => attendee.IsWatcher && attendee.UserId == account.Id).ToList())
-            {
-                watchers.Leave(table, older);
-                older.Socket.Close();
-            }
+            TurnAway(table, account.Id);
             watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, request.Incognito));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
@@ -81,6 +82,15 @@ public sealed class Spectation(
         var answer = new GetSpectatorListRes();
         tables.Change(socket, (table, _) => answer.SpectatorUserReps = watchers.RepsAt(table));
         return answer;
+    }
+
+    private void TurnAway(Table table, string watcherId)
+    {
+        foreach (var watcher in audience.At(table).Where(attendee => attendee.IsWatcher && attendee.UserId == watcherId).ToList())
+        {
+            watchers.Leave(table, watcher);
+            watcher.Socket.Close();
+        }
     }
 
     /// <summary>A resident whose game has ended unseen, and whom the watcher still believes to be playing, is in the next one.</summary>

@@ -27,6 +27,9 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature, IFrie
     /// <summary>The first has removed or blocked the second, or has deleted his account.</summary>
     public event Action<string, string>? Ended;
 
+    /// <summary>The first has blocked the second. Their friendship has ended by then.</summary>
+    public event Action<string, string>? Barred;
+
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
@@ -66,6 +69,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature, IFrie
     {
         db.Run($"INSERT OR IGNORE INTO blocks VALUES ({userId}, {otherId})");
         End(userId, otherId);
+        Barred?.Invoke(userId, otherId);
     }
 
     public void Unblock(string userId, string? otherId) => db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");
