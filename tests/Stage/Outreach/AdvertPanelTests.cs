@@ -52,7 +52,6 @@ public sealed class AdvertPanelTests
         Assert.Single(stage.World.FindAll<AdvertCard>(includeInactive: true), static card => card.Name == "EmailLoginPage").Click();
         stage.Await<SaveYourProgressPromoDialog>();
         stage.Get<EmailLoginInfoForAuthRepStorage>().MarkAsUsing("ann@example.org");
-        stage.ReenterMenu();
         Assert.Null(stage.World.Find<LoginWithFacebookPage>());
     }
 

@@ -10,6 +10,8 @@ public sealed class AdvertPanel : ZuvoBehaviour
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly PremiumPiggyManager premiumPiggy = null!;
+    [Inject] private readonly EmailLoginInfoForAuthRepStorage email = null!;
+    private bool wasLinked;
 
     private SceneObject? pager;
 
@@ -28,6 +30,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
     /// <summary>A feature whose page comes or goes during a stay in the menu calls this.</summary>
     public void RefreshPages()
     {
+        wasLinked = email.IsLinked;
         pager?.Destroy();
         var pages = Choose(AdvertPages.All, container);
         GetComponent<LayoutElement>()!.Ignore = pages.Count == 0;
@@ -37,12 +40,23 @@ public sealed class AdvertPanel : ZuvoBehaviour
     protected override void OnStarted()
     {
         premiumPiggy.OnOfferChanged += OnPiggyOfferChanged;
+        email.OnUpdate += FollowAddress;
         RefreshPages();
     }
 
-    protected override void OnDestroyed() => premiumPiggy.OnOfferChanged -= OnPiggyOfferChanged;
+    protected override void OnDestroyed()
+    {
+        premiumPiggy.OnOfferChanged -= OnPiggyOfferChanged;
+        email.OnUpdate -= FollowAddress;
+    }
 
     private void OnPiggyOfferChanged(PremiumPiggyManager.Offer? offer) => RefreshPages();
+
+    /// <summary>Every sign-in tells of it too.</summary>
+    private void FollowAddress()
+    {
+        if (email.IsLinked != wasLinked) RefreshPages();
+    }
 
     private static ScreenObject BuildPager(List<PriorityPage> pages)
     {
