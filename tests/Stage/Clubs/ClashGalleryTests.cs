@@ -68,6 +68,8 @@ public sealed class ClashGalleryTests
         stage.SaveClubPicture("clash-flight");
         stage.Run(1);
         stage.SaveClubPicture("clash-knockout");
+        stage.Go(LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
+        stage.SaveClubPicture("clash-log");
 
         MockClubData.ForceShowMockData = true;
         try

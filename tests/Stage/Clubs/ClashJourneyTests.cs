@@ -215,7 +215,7 @@ public sealed class ClashJourneyTests
     {
         using var stage = new OnlineStage(level: 12, prepare: MemberOf(Club));
         stage.Line.FailNext<GetClashSeasonLogsReq>();
-        stage.Go("ClubsTile");
+        stage.Go("ClubsTile", LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
         stage.Run(0.5);
         Assert.NotNull(stage.See(LocText.UNKNOWN_ERROR));
         Assert.Null(stage.World.Find<ClubClashDialogSeasonalLogsView>()!.SceneObject.GetComponentInChildren<Spinner>());

@@ -24,7 +24,7 @@ public abstract class ClubUserListDialog : Component
         DialogScreen.Around(new DialogSimple(), new ScreenObject(name)
         {
             Place = (At.Center, 0, 0, 860, 560),
-            Components = [new DialogFrame { Title = title, Thing = thing }, this],
+            Components = [new DialogFrame { Title = title, Thing = thing }, this, new GrowsWithList(list, whileEmpty: 340)],
             Children =
             [
                 new ScreenObject("People")

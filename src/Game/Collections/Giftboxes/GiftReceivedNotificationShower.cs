@@ -1,7 +1,7 @@
 using DataMainServer;
 using DataMainServer.PersistentNotifications;
 using Engine;
-using SkiaSharp;
+using Externals;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 
@@ -19,7 +19,7 @@ public sealed class GiftReceivedNotificationShower(PersistentNotificationsManage
         if (notification is not { Type: PersistentNotificationType.GiftReceived, Data: { } data }) return;
         if (NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(data)?.SenderUserRep is not { } sender) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, sender.Name ?? ""), panelColor: SKColors.Black, extraData: sender);
+            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, sender.Name ?? ""), panelColor: Theme.BloomDeep, extraData: sender);
     }
 }
 

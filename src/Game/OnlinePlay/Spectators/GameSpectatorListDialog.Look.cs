@@ -6,7 +6,7 @@ namespace Game;
 
 public sealed partial class GameSpectatorListDialog
 {
-    private const float Width = 560, Height = 440, Side = 32;
+    private const float Width = 560, Height = 440, WhileEmpty = 320, Side = 32;
 
     public static ScreenObject Build()
     {
@@ -34,6 +34,7 @@ public sealed partial class GameSpectatorListDialog
                 {
                     LoadingSpinner = spinner, Nobody = nobody, ContentParent = list.Content, ItemTemplate = new(Row),
                 },
+                new GrowsWithList(list, WhileEmpty),
             ],
             Children =
             [

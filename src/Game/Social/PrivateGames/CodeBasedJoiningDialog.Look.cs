@@ -10,13 +10,10 @@ public sealed partial class CodeBasedJoiningDialog
 
     private const float Width = 680, Height = 628, Side = 32;
 
-    private static readonly Template<GlazedButton> CodeJoinBetRoom =
-        new(static () => new ScreenObject { Components = [new GlazedButton()] });
-
     private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
     private readonly Label stakeText = PrivateGameLook.StakeText();
     private readonly CodeBoxes generatedCode = new();
-    private readonly ScreenObject stakeGrid = PrivateGameLook.StakeGrid(columns: 3, Inner, cellHeight: 56, gap: 16);
+    private readonly ScreenObject stakeGrid = PrivateGameLook.StakeGrid(Inner);
     private readonly GlazedButton
         newGameButton = new() { Text = LocText.CODEJOIN_CREATE, Sign = Signs.Plus, Kind = ButtonKind.Lemon },
         joinButton = new() { Text = LocText.CODEJOIN_JOIN, Sign = Signs.Lock, Kind = ButtonKind.Sea },
@@ -48,14 +45,15 @@ public sealed partial class CodeBasedJoiningDialog
 
     private ScreenObject Sheet()
     {
-        stakeGrid.Rect.Box(0, 144, Inner, 344);
+        stakeGrid.Rect.Box(0, 314, Inner, PrivateGameLook.StakesHeight);
         mainScreen = Screen(
             "Main", new ScreenObject("View") { Box = (0, 0, Inner, 330), Children = [CafeArt.Terrace()] },
             Line(LocText.CUSTOM_GAME_INFO, 356),
             Foot("JoinGame", joinButton, -1), Foot("CreateGame", newGameButton, 1));
         stakeScreen = Screen(
-            "StakeList", new ScreenObject("Coins") { Place = (At.Top, 0, 0, 92, 84), Components = [new CoinHeap()] },
-            Line(LocText.CODEJOIN_CREATE_INFO, 86), stakeGrid);
+            "StakeList", new ScreenObject("View") { Box = (0, 0, Inner, 236), Children = [CafeArt.Terrace()] },
+            new ScreenObject("Coins") { Place = (At.Top, 0, -150, 110, 100), Components = [new CoinHeap()] },
+            Line(LocText.CODEJOIN_CREATE_INFO, 254), stakeGrid);
         createdScreen = Screen(
             "Created", PrivateGameLook.Seats(ownView, opponentView, stakeText, Inner), Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
             generatedCode.At(top: 280),

@@ -94,13 +94,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
         copyButton.Clicked += CopyCode;
         sendButton.Clicked += SendCode;
         ownView.Show(userRepStorage.UserRepData);
-        foreach (var room in roomInfos.RoomInfos?.BetRooms ?? [])
-        {
-            var stake = instantiator.Create(CodeJoinBetRoom, stakeGrid.Transform);
-            (stake.Text, stake.SceneObject.Name) = (GameUtil.FormatChips(room.BetCoins), $"Stake {room.BetCoins}");
-            stake.Kind = userRepStorage.UserRepData?.Coins >= room.BetCoins ? ButtonKind.Sea : ButtonKind.Plaster;
-            stake.Clicked += () => CreateNewGame(room);
-        }
+        foreach (var room in roomInfos.RoomInfos?.BetRooms ?? []) AddCodeJoinBetRoom(room);
         ShowMainButtonScreen();
     }
 
@@ -118,6 +112,14 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
         // It has gone with its scene, and nobody would be here for the start.
         if (isGameCreated) service.DestroyGame(new()).NotSettingTargetOnPurpose();
         else if (IsGameJoined) service.LeaveGame(new()).NotSettingTargetOnPurpose();
+    }
+
+    private void AddCodeJoinBetRoom(RoomInfoBet room)
+    {
+        var stake = instantiator.Create(PlayWithFriendBet.Template, stakeGrid.Transform);
+        stake.Room = room;
+        stake.Show(isLocked: userRepStorage.UserRepData?.Coins < room.BetCoins);
+        stake.Picked += () => CreateNewGame(room);
     }
 
     private void Show(SceneObject screen)

@@ -1,62 +1,39 @@
 using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
-using SkiaSharp;
 
 namespace Game;
 
-/// <summary>One of the stakes for which a friend can be challenged.</summary>
+/// <summary>One of the stakes for which a private game can be played, in the grid of all.</summary>
 public sealed class PlayWithFriendBet : Component
 {
     public static readonly Template<PlayWithFriendBet> Template = new(static () => new PlayWithFriendBet().Build());
 
-    [Inject] private readonly TableEntrance entrance = null!;
-    private readonly Label amount = Writing.Line("", Theme.Round(19), At.Center);
-    private readonly Painted chosenGround = new() { Draw = PaintChosen, Reach = 12, TakesPointer = false };
-    private readonly SignGraphic lockedOverlay = new() { Sign = Signs.Lock, Ink = Theme.InkSoft, TakesPointer = false };
-    private readonly Button button = new();
+    private readonly GlazedButton button = new();
+    private readonly ScreenObject lockedOverlay = new("Lock")
+    {
+        Active = false, Place = (At.TopRight, 5, 7, 26, 26), Components = [new Panel { Radius = 13 }],
+        Children = [new ScreenObject("Sign") { Fill = new(5), Components = [new SignGraphic { Sign = Signs.Lock, Ink = Theme.InkSoft }] }],
+    };
 
-    public event Action? Picked;
+    public event Action Picked { add => button.Clicked += value; remove => button.Clicked -= value; }
 
     public RoomInfoBet Room
     {
         get;
-        set => (field, amount.Text, SceneObject.Name) = (value, GameUtil.FormatChips(value.BetCoins), $"Stake {value.BetCoins}");
+        set => (field, button.Text, SceneObject.Name) = (value, GameUtil.FormatChips(value.BetCoins), $"Stake {value.BetCoins}");
     } = new();
 
     public long BetAmount => Room.BetCoins;
 
-    /// <summary>One of the two lacks it.</summary>
+    /// <summary>Somebody lacks it.</summary>
     public bool Locked { get; private set; }
 
-    public void Show(bool isLocked, bool isChosen)
+    public void Show(bool isLocked, bool isChosen = false)
     {
-        lockedOverlay.SceneObject.Active = Locked = isLocked;
-        chosenGround.SceneObject.Active = isChosen;
-        amount.Style = Theme.Round(19, isChosen ? SKColors.White : isLocked ? Theme.InkSoft.Alpha(0.6f) : Theme.Ink);
+        lockedOverlay.Active = button.IsWaiting = Locked = isLocked;
+        button.Kind = isChosen ? ButtonKind.Sea : ButtonKind.Plaster;
     }
 
-    protected override void OnCreated() => button.Clicked += () =>
-    {
-        if (entrance.CanAfford(Room, "PlayWithFriendBet_NotEnoughCoinsToCreate")) Picked?.Invoke();
-    };
-
-    private static void PaintChosen(SKCanvas canvas, SKSize size)
-    {
-        using var slab = Shape.Round(SKRect.Create(size), 16);
-        canvas.Drop(slab, 3, 4, Theme.Shadow.Alpha(0.3f));
-        canvas.Fill(slab, Theme.SeaDeep.Mix(Theme.Sea, 0.55f), Theme.SeaDeep);
-        canvas.Rim(slab, 1.5f, SKColors.White.Alpha(0.6f), SKColors.White.Alpha(0));
-    }
-
-    private ScreenObject Build() => new("Stake")
-    {
-        Components = [new Well { Radius = 16, Tone = Theme.InkSoft.Tint(0.4f) }, button, this],
-        Children =
-        [
-            new ScreenObject("Chosen") { Active = false, Fill = new(0), Components = [chosenGround] },
-            new ScreenObject("Amount") { Fill = new(8, 0), Components = [amount] },
-            new ScreenObject("Lock") { Active = false, Place = (At.Top, 0, 7, 18, 18), Components = [lockedOverlay] },
-        ],
-    };
+    private ScreenObject Build() => new("Stake") { Components = [button, this], Children = [lockedOverlay] };
 }

@@ -11,7 +11,7 @@ public sealed partial class PlayWithFriendsDialog
     private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
     private readonly ScrollList friendList = new();
     private readonly ScreenObject
-        stakeGrid = PrivateGameLook.StakeGrid(columns: 5, RightWidth, cellHeight: 46, gap: 8),
+        stakeGrid = PrivateGameLook.StakeGrid(RightWidth),
         noFriendsMessage = SocialLook.Nobody(LocText.FRIENDLIST_IS_EMPTY, ListWidth - 48);
     private readonly Label stakeText = PrivateGameLook.StakeText(), waitingText = SocialLook.Sentence();
     private readonly GlazedButton
@@ -28,7 +28,7 @@ public sealed partial class PlayWithFriendsDialog
         var waiting = PrivateGameLook.Waiting(waitingText, cancelWaitingButton);
         waiting.Rect.Stretch(0, 92);
         waitingGroup = waiting.GetComponent<GroupAlpha>()!;
-        stakeGrid.Rect.Box(0, 264, RightWidth, 154);
+        stakeGrid.Rect.Box(0, 262, RightWidth, PrivateGameLook.StakesHeight);
         return new ScreenObject("PlayWithFriends")
         {
             Place = (At.Center, 0, 0, Width, Height),

@@ -102,6 +102,7 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private void Pick(PlayWithFriendBet bet)
     {
+        if (!entrance.CanAfford(bet.Room, "PlayWithFriendBet_NotEnoughCoinsToCreate")) return;
         if (bet.Locked) SocialToasts.Show(LocText.PLAYWITHFRIENDS_FRIEND_LACKS_COINS);
         else Choose(bet);
     }

@@ -6,7 +6,10 @@ namespace Game;
 /// <summary>What the dialogs of private games share.</summary>
 internal static class PrivateGameLook
 {
-    public const float SeatsHeight = 212;
+    public const float SeatsHeight = 212, StakesHeight = 164;
+
+    private const int StakesOfRow = 5, StakeRows = 3;
+    private const float BetweenStakes = 12;
 
     /// <summary>Two faces before the harbour, and the stake between them.</summary>
     public static ScreenObject Seats(UserView left, UserView right, Label stake, float width) => new("Seats")
@@ -26,11 +29,15 @@ internal static class PrivateGameLook
     };
 
     /// <summary>For the stake of each bet room.</summary>
-    public static ScreenObject StakeGrid(int columns, float width, float cellHeight, float gap) => new("Stakes")
+    public static ScreenObject StakeGrid(float width) => new("Stakes")
     {
         Components =
         [
-            new GridLayout { Columns = columns, CellSize = new((width - ((columns - 1) * gap)) / columns, cellHeight), Spacing = new(gap) },
+            new GridLayout
+            {
+                Columns = StakesOfRow, Spacing = new(BetweenStakes),
+                CellSize = new(SizeOf(width, StakesOfRow), SizeOf(StakesHeight, StakeRows)),
+            },
         ],
     };
 
@@ -61,6 +68,8 @@ internal static class PrivateGameLook
     };
 
     public static Label StakeText() => Writing.Line("", Theme.Round(24), At.Center);
+
+    private static float SizeOf(float room, int cells) => (room - ((cells - 1) * BetweenStakes)) / cells;
 
     private static ScreenObject Seat(string name, UserView user, float x) => new(name)
     {

@@ -54,7 +54,7 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
 
     protected override void OnUpdated() => RefreshTimeText();
 
-    private static ScreenObject Build()
+    public static ScreenObject Build()
     {
         var row = new ClubClashBattleContributionLogView();
         return new ScreenObject("Contribution")

@@ -9,43 +9,53 @@ public sealed partial class ClubClashDialogBattlePhaseView
 {
     public const float BoardHeight = 64;
 
+    /// <summary>Of the plaster around the board where it hangs over a race.</summary>
+    private const float BoardMargin = 10, BoardPadding = 4;
+
     private readonly ClubBasicRepView leftClub = Side(At.Left), rightClub = Side(At.Right);
     private readonly ClubClashScoreContributionAnim animLeft = new(), animRight = new();
     private readonly Label
         scoreText = Writing.Line("", Theme.Round(24), At.Center), statusText = Writing.Line("", Theme.Round(18), At.Center);
     private readonly Button opponentButton = new() { TakesFocus = false };
     private readonly ClashScoreBar bar = new();
-    private readonly FadeInOut fade = new();
+    private readonly FadeInOut fade = new(), recentLogFade = new();
     private RegattaView? regatta;
+    private ClubClashBattleContributionLogView? recentLogView;
     private ClashBattleContributionLogsPool? logs;
+    private ScreenObject? logPage;
 
-    /// <summary>It fills its parent from the top: the race, if there is room for one, and below it the scoreboard.</summary>
+    /// <summary>The scoreboard fills its parent from the top. It hangs over the race, if there is room for one.</summary>
     /// <param name="raceHeight">0 for none.</param>
-    /// <param name="showsNames">False where the board is too narrow for them.</param>
+    /// <param name="isWhole">Names the clubs, and tells in words how they stand and who has just scored.</param>
     /// <param name="below">Whatever else belongs to a battle.</param>
-    public ScreenObject Build(float raceHeight, bool showsNames, params SceneObject[] below)
+    public ScreenObject Build(float raceHeight, bool isWhole, params SceneObject[] below)
     {
-        float faceAbove = raceHeight > 0 ? BoardHeight + 4 : 0;
+        bool hasRace = raceHeight > 0;
+        float hangs = hasRace ? BoardMargin + BoardPadding : 0, faceBelow = hasRace ? -BoardHeight - 14 : 0;
         var board = new ScreenObject("Scoreboard")
         {
-            Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, BoardHeight) },
+            Rect =
+            {
+                AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(-2 * hangs, BoardHeight),
+                AnchoredPosition = new(0, -hangs),
+            },
             Children =
             [
-                Club("OwnClub", leftClub, At.Left, showsNames), Club("RivalClub", rightClub, At.Right, showsNames, opponentButton),
+                new ScreenObject("Plaster") { Active = hasRace, Fill = new(-BoardPadding), Components = [new Panel()] },
+                Club("OwnClub", leftClub, At.Left, isWhole), Club("RivalClub", rightClub, At.Right, isWhole, opponentButton),
                 new ScreenObject("Score") { Place = (At.Top, 0, -2, 150, 34), Components = [scoreText] },
                 new ScreenObject("Bar") { Fill = new(70, 40, 70, 6), Components = [bar] },
-                animLeft.Build(At.Left, faceAbove), animRight.Build(At.Right, faceAbove),
+                animLeft.Build(At.Left, faceBelow), animRight.Build(At.Right, faceBelow),
             ],
         };
-        board.Rect.AnchoredPosition = new(0, raceHeight > 0 ? -raceHeight - 6 : 0);
         return new ScreenObject("Battle")
         {
             Active = false, Fill = new(0), Components = [this, new GroupAlpha(), fade],
-            Children = [.. raceHeight > 0 ? [Race(raceHeight)] : (SceneObject[])[], board, .. below],
+            Children = hasRace ? [Race(raceHeight, isWhole, board), .. below] : [board, .. below],
         };
     }
 
-    /// <summary>To be placed among what is below the scoreboard.</summary>
+    /// <summary>To be placed among what is below the race.</summary>
     public ScreenObject BuildLog(float x, float y, float width, float height)
     {
         logs = new ClashBattleContributionLogsPool
@@ -53,16 +63,16 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Template = ClubClashBattleContributionLogView.Template, MinSingleItemLen = ClubClashBattleContributionLogView.Height,
             WhileEmpty = ClubLook.Empty(ClashThings.Point, LocText.CLUB_CLASH_INFO_4, width - 24),
         };
-        return new ScreenObject("Log")
+        return logPage = new ScreenObject("Log")
         {
-            Box = (x, y, width, height),
+            Active = false, Box = (x, y, width, height),
             Children =
             [
                 new ScreenObject("Title")
                 {
-                    Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Caption)],
+                    Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Heading)],
                 },
-                new ScreenObject("Contributions") { Fill = new(0, 30, 0, 0), Components = [new ScrollList(), logs] },
+                new ScreenObject("Contributions") { Fill = new(0, 36, 0, 0), Components = [new ScrollList(), logs] },
                 logs.WhileEmpty,
             ],
         };
@@ -101,17 +111,37 @@ public sealed partial class ClubClashDialogBattlePhaseView
         };
     }
 
-    private ScreenObject Race(float height) => new("Race")
+    private ScreenObject Race(float height, bool isWhole, SceneObject board)
     {
-        Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, height) },
-        Children =
-        [
-            (regatta = new RegattaView()).Build(height),
-            new ScreenObject("Standing")
-            {
-                Active = height > 120, Place = (At.TopLeft, 12, -10, 236, 34), Components = [new Panel { Radius = 17 }],
-                Children = [new ScreenObject("Words") { Fill = new(12, 0), Components = [statusText] }],
-            },
-        ],
-    };
+        regatta = new RegattaView();
+        return new ScreenObject("Race")
+        {
+            Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, height) },
+            Children =
+            [
+                regatta.Build(height),
+                new ScreenObject("Standing")
+                {
+                    Active = isWhole, Place = (At.Top, 0, -BoardMargin - BoardHeight, 260, 46), Components = [new Panel { Radius = 18 }],
+                    Children = [new ScreenObject("Words") { Fill = new(12, 14, 12, 2), Components = [statusText] }],
+                },
+                .. isWhole ? [News()] : (SceneObject[])[],
+                board,
+            ],
+        };
+    }
+
+    /// <summary>A win, for the moment after it has come in.</summary>
+    private ScreenObject News()
+    {
+        var row = ClubClashBattleContributionLogView.Build();
+        row.Rect.Stretch(4, 4, 4, 0);
+        recentLogView = row.GetComponent<ClubClashBattleContributionLogView>();
+        return new ScreenObject("News")
+        {
+            Active = false, Place = (At.BottomLeft, 14, 14, 300, 58),
+            Components = [new Panel { Radius = Theme.WellRadius }, new GroupAlpha { BlocksPointer = false }, recentLogFade],
+            Children = [row],
+        };
+    }
 }

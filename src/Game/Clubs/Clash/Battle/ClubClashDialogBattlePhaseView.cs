@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>A running battle, followed live. The player's own club is always the left one, whichever the server calls the first.</summary>
 public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
 {
-    private const float CountSeconds = 0.5f, HitSeconds = 1, HitPush = 0.04f;
+    private const float CountSeconds = 0.5f, HitSeconds = 1, HitPush = 0.04f, NewsSeconds = 2.5f;
 
     private readonly object counting = new(), hitting = new();
     [Inject] private readonly ClubInfoRepresentation model = null!;
@@ -42,6 +42,7 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
         opponentClubId = right?.Id;
         leftClub.Set(left);
         rightClub.Set(right);
+        regatta?.Hoist(left?.EmblemData ?? 0, right?.EmblemData ?? 0);
         DisplayScoreAndRelatedUI(ScoreOf(currentClashBattleState), animate: false);
         logs?.Set(LeftClubIsClub1, info.ClubClashBattleContributionLogs ?? []);
         if (!AllowSubscribingForLogEvts || !IsActive) return;
@@ -55,10 +56,13 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
 
     public void Hide() => fade.FadeOut();
 
+    public void ShowLog(bool isShown) => logPage?.Active = isShown;
+
     public void HandleNewLogEvt(NewClashBattleLogAppearedEvt news, bool animateFlyingParticles)
     {
         if (!IsActive || news is not { ContributionLog: { } log, BattleStateAfterContribution: { } after }) return;
         logs?.AddSortedByTime(LeftClubIsClub1, log);
+        ShowNews(log);
         currentClashBattleState = after;
         StopFlights();
         if (!animateFlyingParticles)
@@ -115,6 +119,18 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
         regatta?.Show(bar.Share);
     }
 
+    private void ShowNews(ClubClashBattleContributionLog log)
+    {
+        if (recentLogView is null) return;
+        recentLogFade.FadeOut(0);
+        recentLogView.SetState(new(LeftClubIsClub1, log));
+        recentLogFade.FadeIn();
+        RunAfter(NewsSeconds, () =>
+        {
+            if (recentLogView.Data?.Log == log) recentLogFade.FadeOut();
+        });
+    }
+
     private void StopFlights()
     {
         animLeft.Stop();
@@ -129,6 +145,7 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
         subscription = null;
         StopAllRoutines();
         if (animLeft.Exists()) StopFlights();
+        if (recentLogView.Exists()) recentLogFade.FadeOut(0);
     }
 
     private void MakeUpContributions() => RunAfter(SharedRandom.Range(2, 6), () =>

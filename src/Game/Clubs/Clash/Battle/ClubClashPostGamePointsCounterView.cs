@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Appears at the table's side when the game just won has scored for the club, and plays that on a small battle.</summary>
 public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<ClashBattleContributionEvt>, IHideable
 {
-    private const float ShowSeconds = 4, Width = 332, Height = 254, RaceHeight = 100;
+    private const float ShowSeconds = 4, Width = 332, Height = 254, RaceHeight = 174;
 
     private readonly ClubClashDialogView clash = ClubClashDialogView.BuildCompact(RaceHeight);
     private readonly Label text = ClubLook.Words("", At.Center, Theme.Caption);

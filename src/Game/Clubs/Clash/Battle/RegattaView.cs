@@ -7,11 +7,16 @@ namespace Game;
 /// <summary>The open sea off the lighthouse. Boats are put on it.</summary>
 public sealed class RegattaSea : Graphic
 {
-    protected override object? Likeness => true;
+    private const float UsualHorizon = 0.46f;
 
-    public static void PaintSea(SKCanvas canvas, SKSize size)
+    /// <summary>How far down it is, as a part of the height: lower where a board hangs in the sky.</summary>
+    public float Horizon { get; init; } = UsualHorizon;
+
+    protected override object? Likeness => Horizon;
+
+    public static void PaintSea(SKCanvas canvas, SKSize size, float horizonAt = UsualHorizon)
     {
-        var (width, height, horizon) = (size.Width, size.Height, size.Height * 0.46f);
+        var (width, height, horizon) = (size.Width, size.Height, size.Height * horizonAt);
         using var frame = Shape.Round(SKRect.Create(size), MathF.Min(Theme.PanelRadius, height / 5));
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
@@ -33,42 +38,72 @@ public sealed class RegattaSea : Graphic
         canvas.Hollow(frame, 3, 4, Theme.Shadow.Alpha(0.3f));
     }
 
-    protected override void Paint(SKCanvas canvas, SKSize size) => PaintSea(canvas, size);
+    protected override void Paint(SKCanvas canvas, SKSize size) => PaintSea(canvas, size, Horizon);
 }
 
-/// <summary>A battle as a race of two boats: the lead is the water between them.</summary>
+/// <summary>A battle as a race of two boats: the lead is the water between them. Both sail towards the lighthouse.</summary>
 public sealed class RegattaView : Component
 {
-    /// <summary>
-    /// Where level boats lie and how far one gets from there, as parts of the width. The standing is written beside them.
-    /// </summary>
-    private const float Level = 0.56f, Reach = 0.2f;
+    /// <summary>The boats' sizes as parts of the height. The rival's is farther off.</summary>
+    private const float OwnSize = 0.62f, RivalSize = 0.5f;
 
-    private readonly ScreenObject own = Boat(ClashThings.OwnBoat), rival = Boat(ClashThings.RivalBoat);
+    /// <summary>Seconds in which a boat makes up most of its way.</summary>
+    private const float Glide = 0.5f;
+
+    private readonly ClubEmblemImage ownEmblem = new(), rivalEmblem = new();
+    private ScreenObject own = null!, rival = null!;
+    private float share = 0.5f, shownShare = 0.5f, shownWidth;
 
     /// <summary>Fills its parent, which is about this high.</summary>
     public ScreenObject Build(float height)
     {
-        own.Rect.Place(At.Bottom, 0, height * 0.02f, height * 0.66f, height * 0.66f);
-        rival.Rect.Place(At.Bottom, 0, height * 0.26f, height * 0.56f, height * 0.56f);
-        Show(0.5f);
-        return new ScreenObject("Regatta") { Fill = new(0), Components = [new RegattaSea(), this], Children = [rival, own] };
+        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, height * OwnSize, height * 0.02f, rocks: 1.9f);
+        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, height * RivalSize, height * 0.17f, rocks: 2.3f);
+        return new ScreenObject("Regatta") { Fill = new(0), Components = [new RegattaSea { Horizon = 0.6f }, this], Children = [rival, own] };
     }
 
-    /// <param name="share">The own club's, from 0 for a knockout against it to 1 for its own.</param>
-    public void Show(float share)
+    /// <summary>Puts the clubs' pennants on the sails.</summary>
+    public void Hoist(long ownEmblemData, long rivalEmblemData)
     {
-        // Level boats lie a little apart, or one would hide the other.
-        float ahead = ((2 * share) - 1) * Reach, level = Reading.IsFromRight ? 1 - Level : Level;
-        Put(own, level + ahead, -18);
-        Put(rival, level - ahead, 18);
-
-        static void Put(ScreenObject boat, float at, float aside)
-        {
-            boat.Rect.AnchorMin = boat.Rect.AnchorMax = new(at, 0);
-            boat.Rect.AnchoredPosition = boat.Rect.AnchoredPosition with { X = aside };
-        }
+        ownEmblem.Set(ownEmblemData);
+        rivalEmblem.Set(rivalEmblemData);
     }
 
-    private static ScreenObject Boat(Thing boat) => new("Boat") { Components = [new ThingGraphic { Thing = boat }] };
+    /// <summary>The boats sail there from where they are.</summary>
+    /// <param name="share">The own club's, from 0 for a knockout against it to 1 for its own.</param>
+    public void Show(float share) => this.share = share;
+
+    protected override void OnUpdated()
+    {
+        if (MathF.Abs(share - shownShare) < 0.0005f && shownWidth == Rect.Width) return;
+        shownWidth = Rect.Width;
+        shownShare = float.Lerp(share, shownShare, MathF.Exp(-3 * World.Time.Delta / Glide));
+        float half = own.Rect.Width / 2, free = (shownWidth / 2) - half, lead = (2 * shownShare) - 1;
+        // Level boats lie side by side, or one would hide the other; whoever leads by a point is a boat's length ahead.
+        float apart = half * Math.Clamp(lead * 20, -1, 1);
+        Put(own, apart + (lead * (free - half)));
+        Put(rival, -apart - (lead * (free - half)));
+
+        static void Put(ScreenObject boat, float x) => boat.Rect.AnchoredPosition = boat.Rect.AnchoredPosition with { X = x };
+    }
+
+    private static ScreenObject Boat(Thing boat, ClubEmblemImage emblem, float size, float above, float rocks) => new("Boat")
+    {
+        Place = (At.Bottom, 0, above, size, size),
+        Children =
+        [
+            new ScreenObject("Hull")
+            {
+                Fill = new(0), Rect = { Hub = At.Bottom },
+                Components = [new ThingGraphic { Thing = boat }, new AnimRotateZ { Rotation = 1.6f, AnimTime = rocks, Easing = Ease.InOutSine }],
+                Children =
+                [
+                    new ScreenObject("Emblem")
+                    {
+                        Place = (At.Center, size * 0.17f, size * 0.05f, size * 0.32f, size * 0.32f), Components = [emblem],
+                    },
+                ],
+            },
+        ],
+    };
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.ClubClashService;
 using DataMainServer.Matchmaking;
 using Engine;
@@ -8,17 +9,16 @@ namespace Game;
 /// <summary>The menu's rooms in which the player can score, in small. After a game begun here he comes back to the clash.</summary>
 public sealed class ClashRoomsView : ZuvoBehaviour
 {
-    public const float Width = RoomsOfPage * Step;
-
     private const int RoomsOfPage = 3;
-    private const float Scale = 0.7f, Step = 166, TurnerHeight = 38;
+    private const float TurnerWidth = 40, RoomWidth = RoomArch.Width - 6, Above = 4, Below = 12;
 
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly ClubClashOnStartSeqOpener opener = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly GameController? game = null;
 
-    public ScreenObject Build(float x, float y, float height) => new("Rooms") { Box = (x, y, Width, height), Components = [this] };
+    public ScreenObject Build(float x, float y, float width, float height) =>
+        new("Rooms") { Box = (x, y, width, height), Components = [this] };
 
     /// <summary>From one table no way leads to another.</summary>
     public void Set(ClashRoomsPointsInfo? points)
@@ -37,11 +37,11 @@ public sealed class ClashRoomsView : ZuvoBehaviour
         }
     }
 
-    private static ScreenObject Cell(RoomInfoBet info, int place)
+    private static ScreenObject Cell(RoomInfoBet info, int place, float width, float height)
     {
         var room = Resources.Load<Template>(BetRoomButton.PathOf(info.GroupId, info.BetId))!.Build();
-        (room.Rect.Hub, room.Rect.LocalScale) = (At.Center, new(Scale));
-        return new ScreenObject("Cell") { Box = (place * Step, 0, Step, RoomArch.Height * Scale), Children = [room] };
+        room.Rect.SizeDelta = new(RoomWidth, height);
+        return new ScreenObject("Cell") { Box = (TurnerWidth + (place * width), Above, width, height), Children = [room] };
     }
 
     private RoomInfoBet? Find(string roomId)
@@ -59,11 +59,20 @@ public sealed class ClashRoomsView : ZuvoBehaviour
             UseHardSwipe = true,
             StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindBestBetRoomInfo())) / RoomsOfPage,
         };
-        var pages = PagesLook.View(
-            snap, rooms.Chunk(RoomsOfPage).Select(static page => new ScreenObject("Page") { Children = [.. page.Select(Cell)] }));
-        var turner = PagesLook.Turner(snap);
-        pages.Rect.Stretch(0, 0, 0, TurnerHeight);
-        turner.Rect.Place(At.Bottom, 0, -2, Width, 40);
-        return new ScreenObject("RoomPages") { Fill = new(0), Components = [new ReadingOrder()], Children = [pages, turner] };
+        var (width, height) = ((Rect.Width - (2 * TurnerWidth)) / RoomsOfPage, Rect.Height - Above - Below);
+        var pages = PagesLook.View(snap, rooms.Chunk(RoomsOfPage).Select(page => new ScreenObject("Page")
+        {
+            Children = [.. page.Select((room, place) => Cell(room, place, width, height))],
+        }));
+        bool turns = rooms.Count > RoomsOfPage;
+        if (turns) (snap.PrevButton, snap.NextButton) = (new GlazedButton { Sign = Signs.Left }, new GlazedButton { Sign = Signs.Right });
+        return new ScreenObject("RoomPages")
+        {
+            Fill = new(0), Components = [new ReadingOrder()],
+            Children = turns ? [pages, Turner("PreviousPage", At.Left, snap.PrevButton!), Turner("NextPage", At.Right, snap.NextButton!)] : [pages],
+        };
+
+        static ScreenObject Turner(string name, Vector2 side, Button button) =>
+            new(name) { Place = (side, 0, 50, 40, 40), Components = [button] };
     }
 }

@@ -7,64 +7,62 @@ namespace Game;
 /// <summary>The club in this season: its rank, its shields, and the time that is left.</summary>
 public sealed class ClubClashDialogSeasonInfoView : Component
 {
-    private const float CardHeight = 218;
+    public const float CardHeight = 218;
 
     private readonly Label rankText = Writing.Line("", Theme.Round(23));
     private readonly ClubClashRankView rankView = new();
     private readonly ClubClashShieldsView shieldsView = new();
     private readonly FadeInOut fade = new();
 
-    /// <param name="width">Of its column.</param>
-    /// <param name="below">Gets the rest of the column.</param>
-    public ScreenObject Build(float width, ScreenObject below)
+    /// <param name="x">Of the card's upper left corner, as are the places of the others.</param>
+    /// <param name="y">As <paramref name="x"/>.</param>
+    /// <param name="width">Of the card.</param>
+    /// <param name="others">Whatever else is seen as long as there is a season.</param>
+    public ScreenObject Build(float x, float y, float width, params SceneObject[] others) => new("Season")
     {
-        below.Rect.Stretch(0, CardHeight + 10, 0, 0);
-        return new ScreenObject("Season")
-        {
-            Active = false, Box = (0, 0, width, ClubLook.PageHeight), Components = [this, new GroupAlpha(), fade],
-            Children =
-            [
-                new ScreenObject("Card")
-                {
-                    Box = (0, 0, width, CardHeight), Components = [new Well { Tone = Theme.Aegean.Tint(0.3f), Radius = Theme.PanelRadius }],
-                },
-                new ScreenObject("Rank")
-                {
-                    Box = (14, 12, 100, 100),
-                    Components =
-                    [
-                        rankView, new Button { TakesFocus = false },
-                        new ClubClashOpenInfoDialogOnPage(ClubClashInfoDialog.PageName.DivisionsAndRanks),
-                    ],
-                },
-                new ScreenObject("RankName") { Box = (126, 18, width - 136, 34), Components = [rankText] },
-                new ScreenObject("SeasonNumber")
-                {
-                    Box = (126, 54, width - 136, 24), Components = [Writing.Line("", Theme.Caption), new ClubClashSeasonNumberText()],
-                },
-                new ScreenObject("ClashNumber")
-                {
-                    Box = (126, 78, width - 136, 24), Components = [Writing.Line("", Theme.Note), new ClubClashClashNumberText()],
-                },
-                ClubClashClashTimerText.Build(18, 122, width - 36),
-                shieldsView.Build(14, 164),
-                new ScreenObject("MoreShields")
-                {
-                    Box = (150, 160, 42, 42),
-                    Components =
-                    [
-                        new GlazedButton { Sign = Signs.Plus, Kind = ButtonKind.Sea }, new OpensDialog(ClubClashBuyShieldsDialog.Path),
-                    ],
-                },
-                new ScreenObject("Rules")
-                {
-                    Box = (width - 58, 160, 42, 42),
-                    Components = [new GlazedButton { Sign = Signs.Help }, new ClubClashOpenInfoDialogOnPage()],
-                },
-                below,
-            ],
-        };
-    }
+        Active = false, Box = (x, y, width, CardHeight), Components = [this, new GroupAlpha(), fade],
+        Children =
+        [
+            new ScreenObject("Card")
+            {
+                Box = (0, 0, width, CardHeight), Components = [new Well { Tone = Theme.Aegean.Tint(0.3f), Radius = Theme.PanelRadius }],
+            },
+            new ScreenObject("Rank")
+            {
+                Box = (14, 12, 100, 100),
+                Components =
+                [
+                    rankView, new Button { TakesFocus = false },
+                    new ClubClashOpenInfoDialogOnPage(ClubClashInfoDialog.PageName.DivisionsAndRanks),
+                ],
+            },
+            new ScreenObject("RankName") { Box = (126, 18, width - 136, 34), Components = [rankText] },
+            new ScreenObject("SeasonNumber")
+            {
+                Box = (126, 54, width - 136, 24), Components = [Writing.Line("", Theme.Caption), new ClubClashSeasonNumberText()],
+            },
+            new ScreenObject("ClashNumber")
+            {
+                Box = (126, 78, width - 136, 24), Components = [Writing.Line("", Theme.Note), new ClubClashClashNumberText()],
+            },
+            ClubClashClashTimerText.Build(18, 122, width - 36),
+            shieldsView.Build(14, 164),
+            new ScreenObject("MoreShields")
+            {
+                Box = (150, 160, 42, 42),
+                Components =
+                [
+                    new GlazedButton { Sign = Signs.Plus, Kind = ButtonKind.Sea }, new OpensDialog(ClubClashBuyShieldsDialog.Path),
+                ],
+            },
+            new ScreenObject("Rules")
+            {
+                Box = (width - 58, 160, 42, 42),
+                Components = [new GlazedButton { Sign = Signs.Help }, new ClubClashOpenInfoDialogOnPage()],
+            },
+            .. others,
+        ],
+    };
 
     public void Show(ClubClashStateOfClub_MediumInfo state)
     {

@@ -12,20 +12,32 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
     private readonly ScrollList list = new();
     private readonly Label note = ClubLook.Words("", At.Center, Theme.Note);
     private readonly FadeInOut loading = new();
+    private ScreenObject nothing = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly Container container = null!;
 
-    public ScreenObject Build(float width) => new("RecentClashes")
+    public ScreenObject Build(float x, float y, float width, float height) => new("RecentClashes")
     {
-        Components = [this],
+        Box = (x, y, width, height), Components = [this],
         Children =
         [
             new ScreenObject("Title")
             {
-                Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_RECENT_CLASHES_TITLE, Theme.Caption)],
+                Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_RECENT_CLASHES_TITLE, Theme.Heading)],
             },
-            new ScreenObject("Clashes") { Fill = new(0, 30, 0, 0), Components = [list] },
-            new ScreenObject("Note") { Place = (At.Center, 0, 0, width - 40, 80), Components = [note] },
+            new ScreenObject("Clashes") { Fill = new(0, 36, 0, 0), Components = [list] },
+            nothing = new ScreenObject("Nothing")
+            {
+                Active = false, Place = (At.Center, 0, 0, width - 40, 150),
+                Children =
+                [
+                    new ScreenObject("Picture")
+                    {
+                        Place = (At.Top, 0, 0, 96, 96), Components = [new ThingGraphic { Thing = ClashThings.Regatta }],
+                    },
+                    new ScreenObject("Note") { Fill = new(0, 100, 0, 0), Components = [note] },
+                ],
+            },
             new ScreenObject("Loading")
             {
                 Active = false, Place = (At.Center, 0, 0, 48, 48), Components = [new GroupAlpha(), loading, new Spinner()],
@@ -50,7 +62,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
     private void Show(List<ClubClashSeasonContributionLog> logs, string whileEmpty)
     {
         loading.FadeOut();
-        note.Text = logs.Count == 0 ? whileEmpty : "";
+        (nothing.Active, note.Text) = (logs.Count == 0, whileEmpty);
         list.Content.SceneObject.DestroyChildren();
         foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse())
             container.Create(ClubClashSeasonLogView.Template, list.Content).Set(log);

@@ -9,7 +9,15 @@ public sealed partial class ClubClashDialogView
     /// <summary>Of the layout at the head of the chat.</summary>
     public const float StripHeight = ClubClashDialogBattlePhaseView.BoardHeight;
 
-    private const float Column = 300, Right = Column + 24, RightWidth = ClubLook.PageWidth - Right, RaceHeight = 148, BelowBoard = 228;
+    /// <summary>The race lies above everything else. Below it stand the season's card and, right of that, one page or the other.</summary>
+    private const float RaceHeight = 252, Below = RaceHeight + 16, BelowHeight = ClubLook.PageHeight - Below;
+
+    /// <summary>From the card's upper edge.</summary>
+    private const float PagesTop = BelowHeight - 48;
+
+    private const float Card = 292, Gap = 20, Right = Card + Gap, RightWidth = ClubLook.PageWidth - Right;
+
+    private const float PastWidth = 344, NowWidth = RightWidth - PastWidth - Gap;
 
     /// <summary>The club dialog's page: all that there is.</summary>
     /// <param name="onFindClub">For a player who has none.</param>
@@ -18,23 +26,23 @@ public sealed partial class ClubClashDialogView
         var view = new ClubClashDialogView
         {
             BattleView = new(), SeasonInfoView = new(), WaitingView = new(), SeasonLogsView = new(), RoomsView = new(), Loading = new(),
+            PageTabs = new() { Names = [LocText.PLAY_BUTTON, LocText.CLUB_CLASH_BATTLE_LOG_TITLE] },
             NotInClub = BuildInvitation(onFindClub),
         };
-        const float below = ClubLook.PageHeight - BelowBoard;
-        var battle = view.BattleView.Build(
-            RaceHeight, showsNames: true,
-            view.RoomsView.Build(0, BelowBoard, below),
-            view.BattleView.BuildLog(ClashRoomsView.Width + 16, BelowBoard, RightWidth - ClashRoomsView.Width - 16, below));
         _ = new ScreenObject("ClashPage")
         {
             Active = false, Fill = new(0), Components = [view, new ClashPageMusic()],
             Children =
             [
-                view.SeasonInfoView.Build(Column, view.SeasonLogsView.Build(Column)),
-                new ScreenObject("Phase")
-                {
-                    Box = (Right, 0, RightWidth, ClubLook.PageHeight), Children = [battle, view.WaitingView.Build(RightWidth)],
-                },
+                view.BattleView.Build(RaceHeight, isWhole: true,
+                    view.RoomsView.Build(Right, Below, RightWidth, BelowHeight), view.BattleView.BuildLog(Right, Below, NowWidth, BelowHeight)),
+                view.WaitingView.Build(RaceHeight, Below, Card, Right, NowWidth),
+                view.SeasonInfoView.Build(0, Below, Card,
+                    view.SeasonLogsView.Build(Right + NowWidth + Gap, 0, PastWidth, BelowHeight),
+                    new ScreenObject("ClashPages")
+                    {
+                        Box = (0, PagesTop, Card, 48), Components = [view.PageTabs],
+                    }),
                 view.NotInClub,
                 ClubLook.Cover(view.Loading),
             ],
@@ -43,14 +51,14 @@ public sealed partial class ClubClashDialogView
     }
 
     /// <summary>The scoreboard alone, live, while there is a battle. It fills its parent.</summary>
-    public static ClubClashDialogView BuildStrip() => BuildAround(new(), raceHeight: 0, showsNames: true);
+    public static ClubClashDialogView BuildStrip() => BuildAround(new(), raceHeight: 0, isWhole: true);
 
-    /// <summary>A small race above the scoreboard, which shows only what is forwarded to it. It fills its parent.</summary>
+    /// <summary>A small race, which shows only what is forwarded to it. It fills its parent.</summary>
     public static ClubClashDialogView BuildCompact(float raceHeight) =>
-        BuildAround(new() { AllowSubscribingForLogEvts = false }, raceHeight, showsNames: false);
+        BuildAround(new() { AllowSubscribingForLogEvts = false }, raceHeight, isWhole: false);
 
-    private static ClubClashDialogView BuildAround(ClubClashDialogBattlePhaseView battle, float raceHeight, bool showsNames) =>
-        new ScreenObject("Clash") { Fill = new(0), Children = [battle.Build(raceHeight, showsNames)] }
+    private static ClubClashDialogView BuildAround(ClubClashDialogBattlePhaseView battle, float raceHeight, bool isWhole) =>
+        new ScreenObject("Clash") { Fill = new(0), Children = [battle.Build(raceHeight, isWhole)] }
             .AddComponent(new ClubClashDialogView { BattleView = battle });
 
     private static ScreenObject BuildInvitation(Action onFindClub)

@@ -37,6 +37,9 @@ public sealed partial class ClubClashDialogView : ZuvoBehaviour
 
     private ClashRoomsView? RoomsView { get; init; }
 
+    /// <summary>Of a battle: the rooms, and what has happened.</summary>
+    private Tabs? PageTabs { get; init; }
+
     private SceneObject? NotInClub { get; init; }
 
     private FadeInOut? Loading { get; init; }
@@ -58,6 +61,8 @@ public sealed partial class ClubClashDialogView : ZuvoBehaviour
         toForward = showData;
         if (!isLoading && lastRequest > 0) PlayForwarded();
     }
+
+    protected override void OnCreated() => PageTabs?.Changed += _ => ShowChosenPage();
 
     protected override void OnEnabled()
     {
@@ -121,6 +126,8 @@ public sealed partial class ClubClashDialogView : ZuvoBehaviour
         NotInClub?.Active = info?.MediumInfo?.LowInfo is null;
         if (info?.MediumInfo is not { LowInfo: not null } state) return;
         ZuvoRun.TryRun("_seasonInfoView.Show", () => SeasonInfoView?.Show(state));
+        PageTabs?.SceneObject.Active = state.CurrentClashBattleState is not null;
+        ShowChosenPage();
         if (state.CurrentClashBattleState is null)
         {
             ZuvoRun.TryRun("_waitingPhaseView.Show", () => WaitingView?.Show(state.CurrentClashWaitingState, model.SelfClubInfo));
@@ -130,6 +137,15 @@ public sealed partial class ClubClashDialogView : ZuvoBehaviour
         ZuvoRun.TryRun("_battlePhaseView.Show", () => BattleView.Show(info));
         WaitingView?.Hide();
         ZuvoRun.TryRun("_clashRoomsView.Set", () => RoomsView?.Set(state.ClashRoomsPointsInfo));
+    }
+
+    /// <summary>The season's clashes stand beside the battle's wins. A club that waits has nothing else to show there.</summary>
+    private void ShowChosenPage()
+    {
+        bool showsRooms = PageTabs is { SceneObject.Active: true, Value: 0 };
+        RoomsView?.SceneObject.Active = showsRooms;
+        SeasonLogsView?.SceneObject.Active = !showsRooms;
+        BattleView.ShowLog(!showsRooms);
     }
 
     /// <summary>First the score before the game, then the flight that raises it.</summary>

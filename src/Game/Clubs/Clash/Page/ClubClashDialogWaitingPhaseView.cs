@@ -25,25 +25,38 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
         ],
     };
 
-    public ScreenObject Build(float width) => new("Waiting")
+    /// <param name="seaHeight">Of the picture above.</param>
+    /// <param name="y">Where the season's card begins.</param>
+    /// <param name="card">Its width.</param>
+    /// <param name="x">Of the needs beside it.</param>
+    /// <param name="width">As <paramref name="x"/>.</param>
+    public ScreenObject Build(float seaHeight, float y, float card, float x, float width) => new("Waiting")
     {
         Active = false, Fill = new(0), Components = [this, new GroupAlpha(), fade],
         Children =
         [
-            new ScreenObject("Sea") { Box = (0, 0, width, 300), Components = [new RegattaSea()] },
+            new ScreenObject("Sea") { Box = (0, 0, ClubLook.PageWidth, seaHeight), Components = [new RegattaSea()] },
             new ScreenObject("Boat")
             {
-                Place = (At.Top, -20, -50, 220, 220), Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }],
+                Box = ((ClubLook.PageWidth / 2) - 110, seaHeight - 214, 210, 210),
+                Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }],
             },
-            new ScreenObject("Buoy") { Place = (At.Top, 140, -216, 52, 52), Components = [new ThingGraphic { Thing = Emblems.Lifebuoy }] },
+            new ScreenObject("Buoy")
+            {
+                Box = ((ClubLook.PageWidth / 2) + 130, seaHeight - 84, 52, 52), Components = [new ThingGraphic { Thing = Emblems.Lifebuoy }],
+            },
             othersBattle,
             new ScreenObject("Title")
             {
-                Box = (0, 322, width, 40),
-                Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Round(24), At.Center)],
+                Box = (x + 4, y, width, 26), Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Heading)],
             },
-            members.Build(376, width, Signs.People),
-            wins.Build(458, width, Signs.Die),
+            members.Build(x, y + 36, width, Signs.People),
+            wins.Build(x, y + 162, width, Signs.Die),
+            new ScreenObject("Rules")
+            {
+                Box = (0, y + 228, card, 48),
+                Components = [new GlazedButton { Text = LocText.CLASH_RULES_TITLE }, new ClubClashOpenInfoDialogOnPage()],
+            },
         ],
     };
 
@@ -66,13 +79,13 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
         private readonly Label words = ClubLook.Words("", At.Left, Theme.Name);
         private readonly SignGraphic check = new() { Sign = Signs.Done, Ink = Theme.LeafDeep };
 
-        public ScreenObject Build(float y, float width, string sign) => new("Requirement")
+        public ScreenObject Build(float x, float y, float width, string sign) => new("Requirement")
         {
-            Box = (96, y, width - 192, 70), Components = [ground],
+            Box = (x, y, width, 114), Components = [ground],
             Children =
             [
-                new ScreenObject("Sign") { Place = (At.Left, 22, 0, 32, 32), Components = [new SignGraphic { Sign = sign }] },
-                new ScreenObject("Words") { Fill = new(72, 4, 72, 4), Components = [words] },
+                new ScreenObject("Sign") { Place = (At.Left, 24, 0, 40, 40), Components = [new SignGraphic { Sign = sign }] },
+                new ScreenObject("Words") { Fill = new(84, 8, 72, 8), Components = [words] },
                 new ScreenObject("Met") { Place = (At.Right, -22, 0, 34, 34), Components = [check] },
             ],
         };

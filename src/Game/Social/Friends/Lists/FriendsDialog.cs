@@ -12,30 +12,39 @@ public sealed class FriendsDialog : Component
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly PrivateChatForwarder forwarder = null!;
-    private readonly Label
-        totalUnreadMessages = Writing.Line("0", Theme.Number, At.Right), unreadConversations = Writing.Line("0", Theme.Number, At.Right);
+    private readonly Gain
+        totalUnreadMessages = new() { Thing = Things.Letter, Tone = Theme.Bloom, Amount = "0", What = "unread messages" },
+        unreadConversations = new() { Thing = CafeArt.TwoCups, Tone = Theme.Sea, Amount = "0", What = "conversations" };
 
     public static ScreenObject Build()
     {
         var (dialog, hub) = (new DialogSimple(), new FriendsDialog());
         var panel = Notice.Panel(
-            "FriendsHub", Notice.Crest(CafeArt.TwoCups, Theme.Aegean),
-            Count("Unread messages", hub.totalUnreadMessages), Count("Unread conversations", hub.unreadConversations),
-            Way(LocText.FRIENDS, FriendListDialog.Path), Way(LocText.CONVERSATION_LIST_TITLE, ConversationListDialog.Path),
-            Way(LocText.FRIEND_REUQESTS_DIALOG_TITLE, FriendRequestsListDialog.Path),
-            Way(LocText.FRIEND_SENT_REQUESTS_TITLE, FriendsSentRequestsDialog.Path),
-            Way(LocText.BLOCKED_USERS_DIALOG_TITLE, BlockedUsersListDialog.Path), Notice.Close(dialog));
+            "FriendsHub", 640,
+            Notice.Room("View", 200, new ScreenObject("Picture") { Fill = new(16 - Notice.Side, -4), Children = [CafeArt.Terrace()] }),
+            Notice.Row(Notice.Title(LocText.FRIENDS)),
+            Notice.Room(
+                "Unread", 88,
+                new ScreenObject("Messages") { Place = (At.Left, 0, 0, 276, 88), Components = [hub.totalUnreadMessages] },
+                new ScreenObject("Conversations") { Place = (At.Right, 0, 0, 276, 88), Components = [hub.unreadConversations] }),
+            Ways(
+                (LocText.FRIENDS, Signs.People, FriendListDialog.Path),
+                (LocText.CONVERSATION_LIST_TITLE, Signs.Chat, ConversationListDialog.Path)),
+            Ways(
+                (LocText.FRIEND_REUQESTS_DIALOG_TITLE, Signs.AddPerson, FriendRequestsListDialog.Path),
+                (LocText.FRIEND_SENT_REQUESTS_TITLE, Signs.Send, FriendsSentRequestsDialog.Path)),
+            Ways((LocText.BLOCKED_USERS_DIALOG_TITLE, Signs.Barred, BlockedUsersListDialog.Path)),
+            Notice.Close(dialog));
         panel.AddComponent(hub);
         return DialogScreen.Around(dialog, panel);
 
-        static ScreenObject Count(string what, Label count) => Notice.Room(
-            what, 28, new ScreenObject("What") { Fill = new(12, 0), Components = [Writing.Line(what, Theme.Body)] },
-            new ScreenObject("Count") { Fill = new(12, 0), Components = [count] });
-
-        static ScreenObject Way(string text, string path) => new("Way")
+        static ScreenObject Ways(params (string Text, string Sign, string Path)[] ways)
         {
-            Components = [new GlazedButton { Text = text }, new OpensDialog(path), new LayoutElement { PreferredHeight = 50 }],
-        };
+            GlazedButton[] buttons = [.. ways.Select(static way => new GlazedButton { Text = way.Text, Sign = way.Sign })];
+            var row = Notice.Buttons(48, buttons);
+            foreach (var (button, way) in buttons.Zip(ways)) button.SceneObject.AddComponent(new OpensDialog(way.Path));
+            return row;
+        }
     }
 
     protected override void OnStarted()
@@ -58,8 +67,8 @@ public sealed class FriendsDialog : Component
     private void FetchCounts()
     {
         mainServer.PrivateChatService.GetTotalUnreadMessageCount(new()).SetTarget(this)
-            .OnComplete(answer => totalUnreadMessages.Text = $"{answer.TotalUnreadMessageCount}");
+            .OnComplete(answer => totalUnreadMessages.Amount = $"{answer.TotalUnreadMessageCount}");
         mainServer.PrivateChatService.GetUnreadConversationCount(new()).SetTarget(this)
-            .OnComplete(answer => unreadConversations.Text = $"{answer.UnreadConversationCount}");
+            .OnComplete(answer => unreadConversations.Amount = $"{answer.UnreadConversationCount}");
     }
 }

@@ -8,7 +8,7 @@ internal static class UserListLook
 {
     public const float Width = 680, Side = 36;
 
-    private const float Height = 580, Head = 132;
+    private const float Height = 580, Head = 132, RoomOfNobody = 216;
 
     /// <param name="name">Of the dialog's object.</param>
     /// <param name="words">Its title, the line below that, and what an empty list says.</param>
@@ -27,7 +27,11 @@ internal static class UserListLook
         return DialogScreen.Around(dialog ?? new DialogSimple(), new ScreenObject(name)
         {
             Place = (At.Center, 0, 0, Width, Height),
-            Components = [new DialogFrame { Title = words.Title, Thing = thing }, behaviour(new(list.Content, nobody))],
+            Components =
+            [
+                new DialogFrame { Title = words.Title, Thing = thing }, behaviour(new(list.Content, nobody)),
+                new GrowsWithList(list, whileEmpty: Head + RoomOfNobody + foot),
+            ],
             Children =
             [
                 new ScreenObject("Line")

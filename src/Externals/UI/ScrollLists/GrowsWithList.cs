@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>Beside a dialog's frame: the dialog is only as high as the rows of its list need, up to the height it was given.</summary>
+/// <param name="list">Fills the dialog down to a foot that stays as high as it is.</param>
+/// <param name="whileEmpty">The height that leaves room for what an empty list says.</param>
+public sealed class GrowsWithList(ScrollList list, float whileEmpty) : Component
+{
+    private float most;
+
+    protected override void OnCreated() => most = Rect.Height;
+
+    protected override void OnStarted()
+    {
+        list.Content.Reshaped += Fit;
+        Fit();
+    }
+
+    private void Fit()
+    {
+        float rows = list.Content.Height, others = Rect.Height - list.Rect.Height;
+        Rect.SizeDelta = Rect.SizeDelta with { Y = rows > 0 ? MathF.Min(others + rows, most) : whileEmpty };
+    }
+}
