@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Tests.Stage.Gallery;
 
 namespace Tests.Stage;
@@ -26,6 +27,9 @@ public sealed class DialogTests
         ],
     }));
 
+    private static readonly Template<DialogSimple> Note = new(() =>
+        DialogScreen.Around(new DialogSimple(), new ScreenObject("Note") { Place = (At.TopLeft, 20, 20, 200, 120), Components = [new Panel()] }));
+
     [Fact]
     public async Task A_dialog_comes_over_a_busy_screen_and_goes_by_its_cross_or_a_tap_beside_it()
     {
@@ -48,6 +52,40 @@ public sealed class DialogTests
             Assert.Equal(0, dialogs.CreatedDialogCount);
         }
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task What_lies_behind_a_dialog_forgets_the_one_that_closes_below_it()
+    {
+        await Materials.Prepare();
+        Container services = null!;
+        using var stage = new Stage(world => services = StartScene(world));
+        var dialogs = services.Resolve<DialogManager>();
+        Open(Note);
+        var alone = PixelBehind();
+        dialogs.ForemostDialog!.CloseDialog();
+        stage.Run(0.5);
+
+        var below = Open(Rules);
+        Open(Note);
+        Assert.NotEqual(alone, PixelBehind());
+        below.CloseDialog();
+        stage.Run(0.5);
+        Assert.Equal(alone, PixelBehind());
+        Assert.Empty(stage.Errors);
+
+        IDialog Open(Template<DialogSimple> template)
+        {
+            var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(template));
+            stage.Run(0.5);
+            return dialog;
+        }
+
+        SKColor PixelBehind()
+        {
+            using var picture = stage.Capture();
+            return picture.GetPixel(640, 330);
+        }
     }
 
     [Fact]

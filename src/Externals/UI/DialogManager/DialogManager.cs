@@ -112,8 +112,16 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
     /// <summary>Called by the dialog itself, when it is destroyed.</summary>
     public void RemoveActiveDialog(IDialog dialog)
     {
-        if (activeDialogs.Remove(dialog)) OnDialogRemoved?.Invoke(dialog);
-        else EngineLog.Warning("Trying to remove already removed dialog from DialogManager.");
+        int place = activeDialogs.IndexOf(dialog);
+        if (place < 0)
+        {
+            EngineLog.Warning("Trying to remove already removed dialog from DialogManager.");
+            return;
+        }
+        activeDialogs.RemoveAt(place);
+        foreach (var above in activeDialogs.Skip(place).Where(static above => above.Exists()))
+            above.SceneObject.GetComponentInChildren<Backdrop>()?.Forget(dialog);
+        OnDialogRemoved?.Invoke(dialog);
     }
 
     /// <summary>A foremost dialog that stays open leaves the key to others, but never to the dialogs beneath it.</summary>

@@ -18,10 +18,22 @@ public sealed class Backdrop : Graphic
     private SKImage? half, small, full;
     private SKRectI area;
     private double takenAt;
+    private List<IDialog> leftOut = [];
+    private bool isOutdated;
 
     protected override bool IsCached => false;
 
-    private bool IsLeaving => SceneObject.GetComponentInParent<IDialog>()?.CurrentState == DialogState.FADING_OUT;
+    private IDialog? Dialog => SceneObject.GetComponentInParent<IDialog>();
+
+    private bool IsLeaving => Dialog?.CurrentState == DialogState.FADING_OUT;
+
+    /// <summary>A dialog below has gone while this one stays open.</summary>
+    public void Forget(IDialog gone)
+    {
+        if (small is null || leftOut.Contains(gone)) return;
+        isOutdated = true;
+        Invalidate();
+    }
 
     protected override void OnDisabled()
     {
@@ -41,6 +53,7 @@ public sealed class Backdrop : Graphic
         canvas.ResetMatrix();
         if (canvas.DeviceClipBounds != area) Forget();
         area = canvas.DeviceClipBounds;
+        if (isOutdated) Renew(canvas);
         if (small is not null) full ??= Spread(canvas, small, area.Size);
         else if (half is not null) small = Blur(canvas, half);
         else Take(canvas);
@@ -54,14 +67,24 @@ public sealed class Backdrop : Graphic
     private void Take(SKCanvas canvas)
     {
         takenAt = World.Time.Realtime;
-        var leaver = World.FindAll<Backdrop>().Where(static other => other.small is not null)
-            .OrderByDescending(static other => other.takenAt).TakeWhile(static other => other.IsLeaving).LastOrDefault();
-        if (leaver?.small is { } seen) small = Stretch(canvas, seen, seen.Info.Size);
+        var leavers = World.FindAll<Backdrop>().Where(static other => other.small is not null)
+            .OrderByDescending(static other => other.takenAt).TakeWhile(static other => other.IsLeaving).ToList();
+        leftOut = leavers.ConvertAll(static leaver => leaver.Dialog!);
+        if (leavers is [.., { small: { } seen }]) small = Stretch(canvas, seen, seen.Info.Size);
         else half = Halve(canvas);
+    }
+
+    /// <summary>In one go: this one is in full view, and would flash.</summary>
+    private void Renew(SKCanvas canvas)
+    {
+        Forget();
+        half = Halve(canvas);
+        if (half is not null) small = Blur(canvas, half);
     }
 
     private void Forget()
     {
+        isOutdated = false;
         half?.Dispose();
         small?.Dispose();
         full?.Dispose();
