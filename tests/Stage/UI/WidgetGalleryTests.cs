@@ -16,7 +16,7 @@ public sealed class WidgetGalleryTests
         Thing[] things = [Things.Boat, Things.Amphora, Things.Chest, Things.Compass];
         var (view, turner) = (PagesLook.View(snap, things.Select(thing => Card(thing, new Vector2(300, 220)))), PagesLook.Turner(snap));
         var feedView = AutoScrollableContent.Build(AutoScrollableContent.Direction.LEFT_TO_RIGHT, Theme.Grid, out var feed);
-        Countdown[] timers = [new DateTimeTimer(), new DateTimeTimer_Above1dayDH_Under1dayHMS()];
+        Countdown[] timers = [new DateTimeTimer(), new DateTimeTimer_Above1dayDH_Under1dayHMS(), new TimedOfferTimer()];
         view.Rect.Box(40, 40, 600, 300);
         turner.Rect.Box(40, 350, 600, 40);
         feedView.Rect.Box(40, 460, 600, 160);
