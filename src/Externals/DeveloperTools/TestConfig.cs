@@ -59,8 +59,8 @@ public sealed class TestConfigUseCase : Component
     protected override void OnUpdated()
     {
         var keys = World.Input;
-        if (keys.WasPressed(Key.P)) Img.Picture = testConfig.TestSprite.Load();
-        if (keys.WasPressed(Key.R)) Img.Picture = testConfig.TestSprite3.Load();
+        if (keys.WasPressed(Key.P)) Img.SetSpriteDeferredAsset(testConfig.TestSprite);
+        if (keys.WasPressed(Key.R)) Img.SetSpriteDeferredAsset(testConfig.TestSprite3);
         if (keys.WasPressed(Key.A)) testConfig.TestTemplate1.Load()?.Build().Transform.SetParent(Img.Transform, keepWorldPlace: false);
         if (keys.WasPressed(Key.B) && testConfig.TestTemplate2.Load()?.Create(Img.Transform) is { } curve)
             LogUtil.Log("{0} bezier pts", args: [curve.GetScreenPositionPts().Count]);

@@ -116,7 +116,7 @@ public sealed class AuthenticationManager : IInitializable
             CanViewJsonPrivateChatMessages = true,
             CanHandlePiggyCoinLimit = true,
             CanHandleAnyNumberOfHourlyBonusStages = true,
-            HighestQuestTypeIntClientCanHandle = (int)Enum.GetValues<QuestType>()[^1],
+            HighestQuestTypeIntClientCanHandle = EnumHelper.GetMaxEnumValue<QuestType>(),
         },
     };
 

@@ -72,7 +72,7 @@ public sealed partial class SettingsDialog
                 new ScreenObject("Language") { Box = (Side, 412, BesideWidth, 54), Components = [languageChange] },
                 new ScreenObject("Notifications") { Box = (Side, 484, BesideWidth, 54), Components = [notificationsButton] },
                 .. pages.Select(static page => page.Sheet),
-                new ScreenObject("UserId") { Box = (Side, 596, 500, 24), Components = [userIdText] },
+                new ScreenObject("UserId") { Box = (Side, 596, 500, 24), Components = [userIdText, new CopyTextOnLongPress()] },
                 new ScreenObject("Version") { Box = (Width - Side - 300, 596, 300, 24), Components = [appVersionText] },
             ],
         };

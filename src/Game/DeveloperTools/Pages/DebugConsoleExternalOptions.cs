@@ -130,6 +130,8 @@ public sealed class DebugConsoleExternalOptions : GameOptionPage
 
     [Option("Build Info")] public string BuildLastCommitAuthor => ZuvoBuildInfoJSON.Get().LastCommitAuthor;
 
+    [Option("Build Info")] public int AndroidApiLevel => AndroidBuild.SDKInt;
+
     [Option("HapticAndroid")] public int HapticTimeMs { get; set; } = 100;
 
     [Option("HapticAndroid")] public int HapticAmplitude { get; set; } = 100;

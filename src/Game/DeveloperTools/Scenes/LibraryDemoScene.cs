@@ -21,7 +21,7 @@ public static class LibraryDemoScene
             DeveloperLook.Column(0, DeveloperLook.Heading("P, R: a picture. A, B: a template.")),
             DeveloperLook.Column(1, DeveloperLook.Heading("C: coins, a few in each frame.")),
             DeveloperLook.Column(2, DeveloperLook.Heading("S, D, F: the same unseen, cut short.")),
-            new ScreenObject("Picture") { Box = (60, 120, 192, 192), Components = [picture] },
+            new ScreenObject("Picture") { Box = (60, 120, 192, 192), Components = [picture, new DeferredImage()] },
             new ScreenObject("Spread")
             {
                 Box = (400, 540, 0, 0),

@@ -18,25 +18,32 @@ public sealed partial class SpeechBubble
     public static ScreenObject Build(string name, Vector2 at, Vector2 tip, Vector2 jumpTarget)
     {
         var ground = new ScreenObject("Bubble") { Fill = new(0), Components = [new SpeechBubbleGraphic()] };
-        var moving = new ScreenObject("Moving") { Place = (At.Center, 0, 0, EmoteScene.Size, EmoteScene.Size) };
+        // A curve rises half as high as the point that bends it.
+        ScreenObject[] leap = [CurvePoint(default), CurvePoint((jumpTarget / 2) + new Vector2(0, 2 * JumpHeight)), CurvePoint(jumpTarget)];
+        var path = new BezierCurveComponent { Points = [.. leap.Select(static point => point.Transform)] };
+        var mover = new MoveOnBezierCurve_Animation { Path = path };
+        var moving = new ScreenObject("Moving") { Place = (At.Center, 0, 0, EmoteScene.Size, EmoteScene.Size), Components = [mover] };
         var bubble = new SpeechBubble
         {
             Text = Writing.Line("", Theme.Round(24), At.Center), EmoteImage = new() { PreservesAspect = true }, BoardImage = new(),
-            AnimatedEmoteRoot = moving.Rect, BubbleImage = ground.Rect, JumpTarget = jumpTarget,
+            AnimatedEmoteRoot = moving.Rect, BubbleImage = ground.Rect, EmoteMover = mover,
         };
         return new ScreenObject(name)
         {
             Active = false, Rect = { AnchorMin = at, AnchorMax = at, Pivot = At.Left, Hub = At.Left, AnchoredPosition = tip },
-            Components = [bubble],
+            Components = [bubble, path],
             Children =
             [
                 ground,
                 new ScreenObject("Text") { Fill = new(20, 0), Components = [bubble.Text] },
                 new ScreenObject("Emote") { Fill = new(8), Components = [bubble.EmoteImage] },
                 new ScreenObject("Board") { Fill = new(14), Components = [bubble.BoardImage] },
+                .. leap,
                 moving,
             ],
         };
+
+        static ScreenObject CurvePoint(Vector2 place) => new("CurvePoint") { Place = (At.Center, place.X, place.Y, 0, 0) };
     }
 
     private Vector2 SizeForText() => new(MathF.Min(Writing.WidthOf(Text.Text, Text.Style), WidestText) + 48, 64);

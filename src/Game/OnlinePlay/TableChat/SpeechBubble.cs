@@ -25,8 +25,8 @@ public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
 
     public required RectTransform BubbleImage { get; init; }
 
-    /// <summary>Where a legendary emote lands, from the middle of the bubble.</summary>
-    public required Vector2 JumpTarget { get; init; }
+    /// <summary>Takes a legendary emote from the bubble to where it lands.</summary>
+    public required MoveOnBezierCurve_Animation EmoteMover { get; init; }
 
     public void ShowBubbleWithText(string message)
     {
@@ -83,21 +83,16 @@ public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
         Tweens.Kill(this);
         Text.SceneObject.Active =
             EmoteImage.SceneObject.Active = BoardImage.SceneObject.Active = AnimatedEmoteRoot.SceneObject.Active = false;
-        (AnimatedEmoteRoot.AnchoredPosition, AnimatedEmoteRoot.LocalScale, BubbleImage.LocalScale) = (default, Vector3.One, Vector3.One);
+        (EmoteMover.Progress, AnimatedEmoteRoot.LocalScale, BubbleImage.LocalScale) = (0, Vector3.One, Vector3.One);
         currentEmote?.Destroy();
         currentEmote = null;
     }
 
     private void Jump((float Start, float Seconds) jump) => Tweens.Sequence().For(this)
         .Interval(GrowSeconds + jump.Start)
-        .Append(Tweens.Value(0f, 1f, jump.Seconds, Fly).Ease(Ease.Linear)).Join(BubbleImage.ScaleTo(0, GrowSeconds))
+        .Append(Tweens.Value(0f, 1f, jump.Seconds, share => EmoteMover.Progress = share).Ease(Ease.Linear))
+        .Join(AnimatedEmoteRoot.ScaleTo(JumpScale, jump.Seconds).Ease(Ease.Linear)).Join(BubbleImage.ScaleTo(0, GrowSeconds))
         .OnComplete(Vibrate);
-
-    private void Fly(float share)
-    {
-        AnimatedEmoteRoot.AnchoredPosition = (JumpTarget * share) + new Vector2(0, 4 * JumpHeight * share * (1 - share));
-        AnimatedEmoteRoot.LocalScale = new(float.Lerp(1, JumpScale, share));
-    }
 
     private void Vibrate()
     {

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>One line that pops up over everything, swells a little and fades. A new one takes the place of the last.</summary>
-public sealed class InGameWarning : ZuvoBehaviour
+public sealed class InGameWarning : ZuvoBehaviourList<InGameWarning>
 {
     public const string Path = "InGameWarning";
 
@@ -24,7 +24,10 @@ public sealed class InGameWarning : ZuvoBehaviour
         (warning.text.Text, warning.text.Style, warning.totalTimeOverride) = (textStr, Theme.Round(24, color), totalTimeOverride);
     }
 
-    public static void KillAll() => World.Current.Find<InGameWarning>()?.SceneObject.Destroy();
+    public static void KillAll()
+    {
+        foreach (var warning in All.ToArray()) warning.SceneObject.Destroy();
+    }
 
     public static ScreenObject Build()
     {

@@ -49,7 +49,7 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     protected override void OnEnabled()
     {
-        notificationDisplayer.Handlers += NeedsNoToast;
+        notificationDisplayer.Handlers.Register(0, NeedsNoToast);
         mainServer.PrivateChatService.OnMessageReceived += OnMessageReceived;
         mainServer.OnAuthenticated += OnAuthenticated;
         forwarder.OnMessageSent += OnMessageSent;
@@ -71,7 +71,7 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     protected override void OnDisabled()
     {
-        notificationDisplayer.Handlers -= NeedsNoToast;
+        notificationDisplayer.Handlers.Unregister(NeedsNoToast);
         mainServer.PrivateChatService.OnMessageReceived -= OnMessageReceived;
         mainServer.OnAuthenticated -= OnAuthenticated;
         forwarder.OnMessageSent -= OnMessageSent;

@@ -9,10 +9,8 @@ namespace Game;
 public sealed class MessageNotificationDisplayer(
     MainServerConnection mainServer, FriendsManager friendsManager, INotificationAudioPlayer audioPlayer) : IInitializable, IDisposable
 {
-    /// <returns>True for a message that needs no toast.</returns>
-    public delegate bool MessageNotificationHandler(MessageReceivedEvt received);
-
-    public event MessageNotificationHandler? Handlers;
+    /// <summary>Those who take a message spare the player its toast.</summary>
+    public HandlerList<MessageReceivedEvt> Handlers { get; } = new();
 
     public void Initialize() => mainServer.PrivateChatService.OnMessageReceived += OnMessageReceived;
 
@@ -20,10 +18,7 @@ public sealed class MessageNotificationDisplayer(
 
     private void OnMessageReceived(MessageReceivedEvt received)
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(Handlers))
-        {
-            if (handler(received)) return;
-        }
+        if (Handlers.TryHandle(received)) return;
         if (received.Message is not { Message: { } text, SourceUserId: { } senderId }) return;
         string? afterName = ChatMessageJsonBase.StartsWithPrefix(text) ? ChatMessageJson.FromText(text)?.GetMessageBody(null) : ": " + text;
         if (afterName is null)

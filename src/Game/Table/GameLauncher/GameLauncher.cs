@@ -33,7 +33,7 @@ public sealed partial class GameLauncher
     /// <summary>The first game, whose every move the tutorial's script decides.</summary>
     public void LaunchTutorial()
     {
-        var player = userRepStorage.UserRepData is { } own ? NetworkUtil.DeserializeThrift<UserRep>(NetworkUtil.SerializeThrift(own)) : NewGuest();
+        var player = userRepStorage.UserRepData.DeepCopy() ?? NewGuest();
         player.Name = LocText.YOU_USER_NAME;
         var opponent = new UserRep { Name = FakeUserName.RandomMale(Translator.Instance.CurrentLanguage), Level = 1, AvatarData = avatarImageProvider.GetRandomMale() };
         Launch(player, PlayerType.LOCAL, opponent, PlayerType.TUTORIAL, WhiteBySetting);

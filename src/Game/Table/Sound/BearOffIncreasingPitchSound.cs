@@ -35,9 +35,8 @@ public sealed class BearOffIncreasingPitchSound : Component
     {
         if (targetStack is not CheckerHomeStack || newCheckerCount == GameController.CheckersOfASide) return;
         if (ChooseSound(checker) is not { } sound) return;
-        float share = (newCheckerCount - 1) / (GameController.CheckersOfASide - 1f);
-        AudioSource.Pitch = float.Lerp(Pitch.Min, Pitch.Max, share);
-        AudioSource.Volume = float.Lerp(Volume.Min, Volume.Max, share);
+        AudioSource.Pitch = FloatExtensions.Remap(newCheckerCount, 1, GameController.CheckersOfASide, Pitch.Min, Pitch.Max);
+        AudioSource.Volume = FloatExtensions.Remap(newCheckerCount, 1, GameController.CheckersOfASide, Volume.Min, Volume.Max);
         AudioSource.PlayOnce(sound);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class SpinTheWheelContainerDialog
 {
     private readonly ClaimingDialog dialog = new();
     private readonly GlazedButton closeButton = new() { Sign = Signs.Close };
-    private readonly GroupAlpha loadingPanel = new() { Alpha = 0 };
+    private readonly ImageFadeOutFadeIn loadingPanel = new();
     private readonly SpinWheelRecentWinnerData recentWinners = new();
     private readonly ScreenObject wheelParent = new("Wheels") { Fill = new(0) };
 

@@ -101,7 +101,7 @@ public sealed partial class SpinTheWheelContainerDialog : ZuvoBehaviour
     {
         EngineLog.Info($"Showing wheel: {wheel}, origin: {claim.Origin}");
         Follow(wheel);
-        wheel.SpinRequested += () => ShowLoading(true, LoadingDelay);
+        wheel.SpinRequested += () => loadingPanel.Show(LoadingDelay, LoadingFade);
         wheel.SpinFailed += Close;
         wheel.LoadPrizes(isLoaded =>
         {
@@ -140,7 +140,7 @@ public sealed partial class SpinTheWheelContainerDialog : ZuvoBehaviour
 
     private void OnSpinStarted()
     {
-        ShowLoading(false);
+        loadingPanel.Hide(LoadingFade);
         cardCompany.FadeOut();
         startPremiumSpinTimerOnClose = true;
 
@@ -154,13 +154,6 @@ public sealed partial class SpinTheWheelContainerDialog : ZuvoBehaviour
 
     private void ApplyInterfaceRules() =>
         (closeButton.SceneObject.Active, closeButton.Interactable) = (CurrentWheel!.ShowCloseButton, CurrentWheel.AllowClosing);
-
-    private void ShowLoading(bool shows, float delay = 0)
-    {
-        Tweens.Kill(loadingPanel);
-        if (shows) loadingPanel.SceneObject.Active = true;
-        loadingPanel.FadeTo(shows ? 1 : 0, LoadingFade).Delay(delay).OnComplete(() => loadingPanel.SceneObject.Active = shows);
-    }
 
     /// <summary>By the close button, a tap outside or Escape.</summary>
     private void RequestClose()

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -7,7 +8,6 @@ internal sealed class HintPool<T>(Template<T> template, Transform parent, Action
 {
     private readonly Queue<T> free = new();
     private readonly Dictionary<int, T> used = [];
-    private readonly List<T> leaving = [];
 
     public void Fill(int count)
     {
@@ -29,9 +29,9 @@ internal sealed class HintPool<T>(Template<T> template, Transform parent, Action
     public void HideAll()
     {
         // One that has never been shown is gone at once, and leaves the table of those in use.
-        leaving.AddRange(used.Values);
+        var leaving = ListPool<T>.Clone(used.Values);
         leaving.ForEach(hide);
-        leaving.Clear();
+        ListPool<T>.Release(leaving);
     }
 
     private void Return(int point, T hint)
