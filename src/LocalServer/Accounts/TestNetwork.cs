@@ -6,9 +6,11 @@ using System.Text.Json.Nodes;
 namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
-public sealed class TestNetwork(Database db, Addresses addresses, Random luck) : Feature
+public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000;
+    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5;
+
+    private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
 
     public override string[] Schema =>
     [
@@ -17,6 +19,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck) :
             id TEXT PRIMARY KEY, name TEXT NOT NULL UNIQUE COLLATE NOCASE, salt TEXT NOT NULL, password_hash BLOB NOT NULL, picture BLOB);
         CREATE TABLE test_access (hash BLOB PRIMARY KEY, profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE);
         """,
+        "CREATE TABLE test_guesses (profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE, at INTEGER NOT NULL)",
     ];
 
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
@@ -67,7 +70,14 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck) :
         if (db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}")
             is [var (id, salt, hash)])
         {
-            if (!CryptographicOperations.FixedTimeEquals(hash, HashOf(password, salt))) return WebAnswer.Text("Wrong password.", 401);
+            db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
+            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuesses)
+                return WebAnswer.Text("Too many wrong passwords.", 429);
+            if (!CryptographicOperations.FixedTimeEquals(hash, HashOf(password, salt)))
+            {
+                db.Run($"INSERT INTO test_guesses VALUES ({id}, {clock.Now})");
+                return WebAnswer.Text("Wrong password.", 401);
+            }
         }
         else
         {

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer.AuthEmail;
 using DataMainServer.AuthGeneratedTicket;
 
@@ -20,6 +21,20 @@ public sealed class AccountAccessTests
 
         long NewCode() => ann.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
         FindTicketResult Find(long tried) => bob.Call<FindTicketRes>(new FindTicketReq { Code = tried }).Result;
+    }
+
+    [Fact]
+    public void Who_guesses_at_a_password_of_the_test_network_must_wait()
+    {
+        using var server = new TestServer();
+        Assert.Equal(200, Enter("secret"));
+        for (int guess = 0; guess < 5; guess++) Assert.Equal(401, Enter($"{guess}"));
+        Assert.Equal(429, Enter("secret"));
+        server.Run(601);
+        Assert.Equal(200, Enter("secret"));
+
+        int Enter(string password) => server.Web(
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = password })).Status;
     }
 
     [Fact]
