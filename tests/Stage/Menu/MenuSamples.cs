@@ -59,7 +59,7 @@ public static class MenuSamples
         [
             ("Play with friends", "Invite someone you know", ModePictures.Friends),
             ("Private game", "Join with a code", ModePictures.PrivateGame),
-            ("Watch", "See others play", ModePictures.Watch), ("Learn to play", "Your first game, step by step", ModePictures.Tutorial),
+            ("Watch", "See others play", ModePictures.Watch), ("Learn to play", "Step by step", ModePictures.Tutorial),
         ];
         foreach (var real in tiles.Children.Skip(2)) real.Active = false;
         tiles.GetComponent<MainMenuLayoutGroup>()!.ColumnCount = 4;

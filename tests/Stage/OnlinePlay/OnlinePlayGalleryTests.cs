@@ -177,7 +177,8 @@ public sealed class OnlinePlayGalleryTests
         var points = new Points { Panel = look.Panel, FullPointsText = look.FullPointsText, NewPointsText = look.NewPointsText };
         stage.Services.CreateTree(new Template<Points>(() => new ScreenObject("Event")
         {
-            Components = [new ScreenCanvas { Depth = 15 }, new PlasterWall(), points], Children = [look.Root],
+            Components = [new ScreenCanvas { Depth = 15 }, new PlasterWall(), points],
+            Children = [new ScreenObject("Column") { Place = (At.Left, 24, 0, 240, 92), Children = [look.Root] }],
         }));
         stage.Frames(2);
         points.Earn(new(OldTotalPoints: 120, OffsetPoints: 15));

@@ -10,6 +10,10 @@ namespace Externals;
 public sealed class Backdrop : Graphic
 {
     private static readonly SKColor Near = SKColor.Parse("#97A3B4"), Far = SKColor.Parse("#4A5A72");
+
+    /// <summary>In place of both above another dialog, around which the screen lies in the shade already.</summary>
+    private static readonly SKColor AboveOther = SKColor.Parse("#A7B1C0");
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
 
     /// <summary>Of the last dialog, for the next: without a graphics card, fresh memory takes longer than the painting.</summary>
@@ -24,6 +28,8 @@ public sealed class Backdrop : Graphic
     protected override bool IsCached => false;
 
     private IDialog? Dialog => SceneObject.GetComponentInParent<IDialog>();
+
+    private bool IsAboveOther => World.FindAll<Backdrop>().Any(other => other.full is not null && other.takenAt < takenAt && !other.IsLeaving);
 
     private bool IsLeaving => Dialog?.CurrentState == DialogState.FADING_OUT;
 
@@ -55,7 +61,7 @@ public sealed class Backdrop : Graphic
         area = canvas.DeviceClipBounds;
         if (isOutdated) Renew(canvas);
         if (small is not null) full ??= Spread(canvas, small, area.Size);
-        else if (half is not null) small = Blur(canvas, half);
+        else if (half is not null) small = Blur(canvas, half, IsAboveOther);
         else Take(canvas);
         if (full is null) Invalidate();
         if (full is not null) canvas.DrawImage(full, area.Left, area.Top, Quick, brush);
@@ -79,7 +85,7 @@ public sealed class Backdrop : Graphic
     {
         Forget();
         half = Halve(canvas);
-        if (half is not null) small = Blur(canvas, half);
+        if (half is not null) small = Blur(canvas, half, IsAboveOther);
     }
 
     private void Forget()
@@ -99,7 +105,7 @@ public sealed class Backdrop : Graphic
     }
 
     /// <summary>A quarter of its size is enough for a picture out of focus. Halved twice, nothing is skipped.</summary>
-    private static SKImage Blur(SKCanvas canvas, SKImage half)
+    private static SKImage Blur(SKCanvas canvas, SKImage half, bool isAboveOther)
     {
         using var quarter = NewSurface(canvas, new SKSizeI(half.Width / 2, half.Height / 2));
         using var blur = SKImageFilter.CreateBlur(0.9f, 0.9f, SKShaderTileMode.Clamp);
@@ -107,7 +113,7 @@ public sealed class Backdrop : Graphic
         var whole = SKRect.Create(half.Width / 2, half.Height / 2);
         quarter.Canvas.DrawImage(half, whole, Smooth, brush);
         using var shape = Shape.Rectangle(whole);
-        using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, Near, Far);
+        using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, isAboveOther ? AboveOther : Near, isAboveOther ? AboveOther : Far);
         quarter.Canvas.Fill(shape, water, SKBlendMode.Multiply);
         quarter.Canvas.Fill(shape, Theme.Shadow.Alpha(0.16f));
         return quarter.Snapshot();

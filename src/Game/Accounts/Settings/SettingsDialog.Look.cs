@@ -89,16 +89,16 @@ public sealed partial class SettingsDialog
         var fullScreen = new Switch();
         ScreenObject[] rows =
         [
-            SwitchRow.Build(LocText.SETTINGS_MUSIC, Signs.Play, music),
+            SwitchRow.Build(LocText.SETTINGS_MUSIC, Signs.Music, music),
             SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, sound),
             SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
-            SwitchRow.Build(LocText.SETTINGS_LOWPOWERMODE, Signs.Pause, lowpower),
+            SwitchRow.Build(LocText.SETTINGS_LOWPOWERMODE, Signs.Battery, lowpower),
             SwitchRow.Build(LocText.SETTINGS_CHECKER_HIGHLIGHT, Signs.Eye, checkerHighlight),
-            SwitchRow.Build(LocText.SETTINGS_CHECKER_COLOR, Signs.Again, checkerColor),
+            SwitchRow.Build(LocText.SETTINGS_CHECKER_COLOR, Signs.Checkers, checkerColor),
             SwitchRow.Build(LocText.ALLOW_SWITCHING_BOARDS, Signs.Picture, allowSwitchingBoard),
             SwitchRow.Build(LocText.SETTINGS_FRIEND_ONLINE_POP_UP, Signs.People, friendOnlinePopup),
             SwitchRow.Build(LocText.SETTINGS_PERSONALIZED_ADS, Signs.Heart, nonPersonalizedAds),
-            SwitchRow.Build(LocText.SETTINGS_HAPTIC_FEEDBACK, Signs.Bell, hapticFeedback),
+            SwitchRow.Build(LocText.SETTINGS_HAPTIC_FEEDBACK, Signs.Vibration, hapticFeedback),
         ];
         foreach (var row in rows) row.AddComponent(new RowGround { Margins = (42, 0) });
         return Page("Switches", 0, rows);

@@ -8,7 +8,8 @@ namespace Game;
 public sealed class BoardsForWinsInGamePopoutShower(WinOnGroupToUnlockBoardUi view, FadeAndMoveInOut fade, SceneObject root)
     : ZuvoBehaviour, IShowable<BoardsForWinsInGamePopoutShower.ShowData>, IHideable
 {
-    private const float Padding = 16, TitleHeight = 36, Height = WinOnGroupToUnlockBoardUi.Height + TitleHeight + (2 * Padding);
+    private const float Padding = 16, TitleHeight = 36, Scale = (TablePopouts.Width - (2 * Padding)) / WinOnGroupToUnlockBoardUi.Width;
+    private const float Height = (WinOnGroupToUnlockBoardUi.Height * Scale) + TitleHeight + 24;
     private const float ProgressSeconds = 3.5f, BoardSeconds = 5;
 
     [Inject] private readonly BoardsForWinsClaimer claimer = null!;
@@ -20,7 +21,7 @@ public sealed class BoardsForWinsInGamePopoutShower(WinOnGroupToUnlockBoardUi vi
     public static (Component, ScreenObject) Build()
     {
         var title = Writing.Line("", Theme.Heading, At.Center);
-        var progress = WinOnGroupToUnlockBoardUi.Build(title);
+        var progress = WinOnGroupToUnlockBoardUi.Build(title, Scale);
         progress.Rect.AnchoredPosition = new(0, -TitleHeight / 2);
         var fade = new FadeAndMoveInOut { IsPlacedAsShown = true, Offset = new(-120, 0) };
         var root = new ScreenObject("BoardPopout")
@@ -30,11 +31,11 @@ public sealed class BoardsForWinsInGamePopoutShower(WinOnGroupToUnlockBoardUi vi
             [
                 new ScreenObject("Panel")
                 {
-                    Place = (At.Left, Theme.BetweenPanels, 0, WinOnGroupToUnlockBoardUi.Width + (2 * Padding), Height),
+                    Place = (At.Left, 0, 0, TablePopouts.Width, Height),
                     Components = [new Panel(), fade],
                     Children =
                     [
-                        new ScreenObject("Title") { Box = (Padding, 12, WinOnGroupToUnlockBoardUi.Width, 30), Components = [title] },
+                        new ScreenObject("Title") { Box = (Padding, 12, TablePopouts.Width - (2 * Padding), 30), Components = [title] },
                         progress,
                     ],
                 },

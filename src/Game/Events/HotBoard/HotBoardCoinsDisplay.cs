@@ -25,9 +25,8 @@ public sealed class HotBoardCoinsDisplay : GamePointsDisplay
         unseen.Transform.SetParent(look.Panel, keepWorldPlace: false);
         look.FullPointsText.Rect.SizeDelta += new System.Numerics.Vector2(56, 0);
         var points = new Price { Thing = SeaChart.Point, Style = Theme.Round(18), IsCentred = true };
-        // Towards the middle of the screen, also when the panel is turned round.
-        var place = Reading.IsFromRight ? (At.Left, -92, 0, 100, 36) : (At.Right, 92, 0, 100, 36);
-        new ScreenObject("PassPoints") { Place = place, Components = [new Panel { Radius = 18 }, points] }
+        var (end, inwards) = Reading.IsFromRight ? (At.Left, 14) : (At.Right, -14);
+        new ScreenObject("PassPoints") { Place = (end, inwards, 0, 100, 36), Components = [new Well { Tone = Theme.Aegean, Radius = 18 }, points] }
             .Transform.SetParent(look.Panel, keepWorldPlace: false);
         return new HotBoardCoinsDisplay
         {

@@ -31,7 +31,7 @@ internal static class FoundItemNotes
         var words = new Label { Text = text, Style = Theme.Caption, Alignment = At.Left, MaxLines = 3, BestFit = true };
         var note = new ScreenObject("Note")
         {
-            Active = false, Place = (At.Center, 0, 0, 280, Height), Components = [new Panel(), new ReadingOrder()],
+            Active = false, Place = (At.Center, 0, 0, GameEndSingleplayerLook.NotesWidth, Height), Components = [new Panel(), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Item") { Place = (At.Left, 14, 0, 60, 60), Components = [new ThingGraphic { Thing = theme.Emblem }] },

@@ -5,11 +5,19 @@ namespace Game;
 
 /// <summary>
 /// The column at the left of an online table in which small news slide in, a line for each. It lies above the end dialog, for much
-/// of that news comes with the end.
+/// of that news comes with the end; there it is as wide as that leaves room, and during the game it keeps clear of the board.
 /// </summary>
 public sealed class TablePopouts : Component
 {
-    private const float Depth = 900, Width = 380, PointsHeight = 92;
+    /// <summary>At the end of a game, of all news.</summary>
+    public const float Width = GameEndSingleplayerLook.NotesWidth;
+
+    private const float Depth = 900, WidthDuringGame = 240, PointsHeight = GamePointsLook.Height + Theme.Grid;
+
+    /// <summary>Below the middle of the screen: what the opponent says about another game comes lower down.</summary>
+    private const float Foot = 148;
+
+    [Inject] private readonly GameController gameController = null!;
 
     /// <summary>The show queue measures this, and lets in as many as fit.</summary>
     public static readonly Template<ShowQueueContainerSizeRectTransform> Room = new(static () => new ScreenObject("PopoutRoom")
@@ -27,10 +35,12 @@ public sealed class TablePopouts : Component
         }
         return new ScreenObject(nameof(TablePopouts))
         {
-            Components = [new ScreenCanvas { Depth = Depth }, new GroupAlpha { BlocksPointer = false }, new TablePopouts()],
+            Components = [new ScreenCanvas { Depth = Depth }, new GroupAlpha { BlocksPointer = false }, new TablePopouts { News = column.Rect }],
             Children = [column],
         };
     });
+
+    public required RectTransform News { get; init; }
 
     /// <summary>A line for the usual panel of points.</summary>
     public static (Component, ScreenObject) Points(GamePointsLook look, Func<GamePointsLook, GamePointsDisplay> display)
@@ -38,6 +48,12 @@ public sealed class TablePopouts : Component
         look.Root.AddComponent(new LayoutElement { PreferredHeight = PointsHeight });
         return (display(look), look.Root);
     }
+
+    protected override void OnCreated() => (gameController as NetworkGameController)?.OnWinDialogShown += Widen;
+
+    protected override void OnDestroyed() => (gameController as NetworkGameController)?.OnWinDialogShown -= Widen;
+
+    private void Widen() => News.SizeDelta = News.SizeDelta with { X = Width };
 
     /// <summary>The behaviour stands on the column; its place is switched on while it shows, and names its height.</summary>
     private static (Component Behaviour, ScreenObject Place)[] All() =>
@@ -71,7 +87,11 @@ public sealed class TablePopouts : Component
 
     private static ScreenObject Column(Component part) => new("Column")
     {
-        Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.TopLeft, Pivot = At.Left, SizeDelta = new(Width, -2 * Theme.ScreenMargin) },
+        Rect =
+        {
+            AnchorMin = At.Left, AnchorMax = At.TopLeft, Pivot = At.TopLeft, AnchoredPosition = new(Theme.ScreenMargin, -ToastLook.Room),
+            SizeDelta = new(WidthDuringGame, Foot - ToastLook.Room),
+        },
         Components = [part],
     };
 }

@@ -8,7 +8,8 @@ public sealed partial class RoomPanel
 {
     private const float PlaqueWidth = 236;
 
-    private static readonly SKColor ExtraModesColor = SKColor.Parse("#01F691"), GroupColor = SKColor.Parse("#DBC35E");
+    /// <summary>Of the titles on the dark plaque: places are written in gold, other ways to play in the colour of the sea.</summary>
+    private static readonly SKColor GroupColor = Theme.Lemon.Tint(0.35f), ExtraModesColor = Theme.Sea.Tint(0.65f);
 
     /// <param name="light">Lies on the wall, in the colour of the place that is shown.</param>
     /// <param name="tilt">Sways the views behind the arches.</param>

@@ -72,14 +72,14 @@ public static class DoublingLook
         };
         var sun = new ScreenObject("Sun")
         {
-            Active = false, Fill = new(-8), Components = [new SunGraphic()], Children = [Glints.Around(radius: 66, count: 8)],
+            Active = false, Fill = new(-8), Components = [new SunGraphic()], Children = [Glints.Around(radius: 58, count: 8)],
         };
         var view = new DoublingOfferView
         {
             DoubleValueText = value, Cube = cube.Rect, TimeoutSlider = new ClockRing { Width = 7 }, ParticleObject = sun,
             Sentence = TableDialogLook.Paragraph(),
         };
-        view.Sentence.Alignment = At.TopLeft;
+        view.Sentence.Alignment = At.Left;
         var band = new ScreenObject(name)
         {
             Place = (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
@@ -90,8 +90,12 @@ public static class DoublingLook
                 {
                     Place = (At.Left, Side, 0, Ring, Ring), Components = [view, view.TimeoutSlider], Children = [sun, cube],
                 },
-                new ScreenObject("Title") { Box = (WordsLeft, 18, WordsWidth, 38), Components = [Writing.Line(title, Theme.Round(28))] },
-                new ScreenObject("Text") { Box = (WordsLeft, 60, WordsWidth, 54), Components = [view.Sentence] },
+                new ScreenObject("Words")
+                {
+                    Place = (At.Left, WordsLeft, 0, WordsWidth, Height - Side),
+                    Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
+                    Children = [Notice.Row(Writing.Line(title, Theme.Round(28))), Notice.Row(view.Sentence)],
+                },
                 .. parts,
             ],
         };

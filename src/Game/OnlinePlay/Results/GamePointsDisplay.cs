@@ -13,6 +13,10 @@ public abstract class GamePointsDisplay : ZuvoBehaviour, IShowable<GamePointsDis
 {
     private const float SlideSeconds = 0.2f, UsualShowSeconds = 3, Rise = 50;
 
+    /// <summary>Beyond the edge of the screen, however wide the panel is when its turn comes.</summary>
+    private static readonly Vector2 Aside = new(400, 0);
+
+
     [Inject] private readonly IShowQueue leftShowQueue = null!;
     private Vector2 rectStartPos, bgStartPos, bgEndPos;
 
@@ -64,7 +68,7 @@ public abstract class GamePointsDisplay : ZuvoBehaviour, IShowable<GamePointsDis
     {
         CloseButton?.Clicked += Hide;
         (rectStartPos, bgEndPos) = (NewPointsText.Rect.AnchoredPosition, Panel.AnchoredPosition);
-        bgStartPos = bgEndPos - new Vector2(Panel.Width + MathF.Max(0, bgEndPos.X), 0);
+        bgStartPos = bgEndPos - Aside;
         Panel.Parent!.SceneObject.Active = false;
         PostStart();
     }

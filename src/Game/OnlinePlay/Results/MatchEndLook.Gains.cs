@@ -7,7 +7,7 @@ namespace Game;
 
 public static partial class MatchEndLook
 {
-    private const float TokenSize = 30, TokenStep = 39, CardWidth = 320;
+    private const float TokenSize = 30, TokenStep = 39, CardWidth = GameEndSingleplayerLook.NotesWidth;
     private const int ArenaStages = 3;
 
     private static ScreenObject Rewards(UserCoinsText counter, GameEndPiggy piggy)
@@ -149,12 +149,11 @@ public static partial class MatchEndLook
             [.. Enumerable.Range(0, ArenaStages).Select(_ => new SignGraphic { Sign = sign, Ink = ink, Weight = 4, Alpha = 0 })];
     }
 
-    /// <summary>The standing in a competition: at the right, above the events' notes, for the table's news fill the left.</summary>
+    /// <summary>The standing in a competition: at the right, for the table's news fill the left.</summary>
     private static ScreenObject Card(
         string name, Component behaviour, Thing emblem, Label header, Label sentence, params SceneObject[] parts) => new(name)
     {
-        Active = false, Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 168, CardWidth, 240),
-        Components = [new Panel(), behaviour],
+        Active = false, Components = [new Panel(), behaviour, new LayoutElement { PreferredHeight = 240 }],
         Children =
         [
             new ScreenObject("Emblem") { Place = (At.Top, 0, 36, 88, 88), Components = [new ThingGraphic { Thing = emblem }] },

@@ -58,7 +58,7 @@ public static partial class MatchEndLook
         return Build(
             contents => new GameEndDialog { View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena },
             buttons: [new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }],
-            beside: [tournament, arena]);
+            notes: [tournament, arena]);
     }
 
     public static ScreenObject Watched()
@@ -78,7 +78,8 @@ public static partial class MatchEndLook
                 Beside([GameEndSingleplayerLook.EventNotes()])));
     }
 
-    private static ScreenObject Build(Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside)
+    private static ScreenObject Build(
+        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[]? beside = null, SceneObject[]? notes = null)
     {
         var petals = new ScreenObject("Petals") { Active = false, Fill = new(0), Components = [new Petals()] };
         var counter = CounterLook.Coins();
@@ -99,7 +100,7 @@ public static partial class MatchEndLook
             TableDialogLook.Words("Reason", 34, reason),
             rewards, score,
             Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
-            Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes()]));
+            Beside([.. beside ?? [], LevelUp(), GameEndSingleplayerLook.EventNotes(notes ?? [])]));
         stele.AddComponent(header);
         stele.AddComponent(new SpecialWinEffect
         {

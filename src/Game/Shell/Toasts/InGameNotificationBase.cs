@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Game;
 
 /// <summary>
-/// A short message that slides in from the left edge, stays long enough to be read, and slides out again. One after the
-/// other is shown on the same object.
+/// A short message that slides in from the edge at which it stands, stays long enough to be read, and slides out again. One
+/// after the other is shown on the same object.
 /// </summary>
 public class InGameNotificationBase : ZuvoBehaviour
 {
@@ -38,7 +38,7 @@ public class InGameNotificationBase : ZuvoBehaviour
 
     public float FadeOutTime { get; init; } = 0.5f;
 
-    private Vector2 FadeOutPos => notificationFadeInPos - new Vector2(NotificationPanel.Width, 0);
+    private Vector2 FadeOutPos => notificationFadeInPos + new Vector2(NotificationPanel.AnchorMin.X > 0 ? NotificationPanel.Width : -NotificationPanel.Width, 0);
 
     /// <param name="text">Ready to be read.</param>
     /// <param name="displayTime">Seconds from the beginning of its way in to the beginning of its way out.</param>

@@ -10,8 +10,10 @@ namespace Game;
 /// </summary>
 public static class GameEndSingleplayerLook
 {
+    /// <summary>Of everything that stands beside the stele at the end of a game.</summary>
+    public const float NotesWidth = 340;
+
     private const float Width = 480, Height = 612, SeatWidth = 188, SeatHeight = 192, PlayersWidth = 400, PlayersTop = -252;
-    private const float NotesWidth = 320, NotesGap = 16;
 
     public static ScreenObject Build()
     {
@@ -50,10 +52,15 @@ public static class GameEndSingleplayerLook
     }
 
     /// <summary>Beside the stele, from its foot upwards.</summary>
-    public static ScreenObject EventNotes() => new("EventNotes")
+    /// <param name="above">What stands above the notes of the events.</param>
+    public static ScreenObject EventNotes(params SceneObject[] above) => new("EventNotes")
     {
-        Place = (At.BottomRight, NotesWidth + NotesGap, 0, NotesWidth, Height),
-        Components = [new ColumnLayout { Spacing = NotesGap, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner()],
+        Place = (At.BottomRight, NotesWidth + Theme.BetweenPanels, 0, NotesWidth, Height),
+        Components =
+        [
+            new ColumnLayout { Spacing = Theme.BetweenPanels, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner(),
+        ],
+        Children = above,
     };
 
     /// <summary>What stands in the head of the stele, and the words below.</summary>

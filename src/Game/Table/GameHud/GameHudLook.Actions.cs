@@ -25,15 +25,15 @@ public static partial class GameHudLook
         private readonly Switch autoRoll = new();
         private readonly ScreenObject coffee = new("Coffee")
         {
-            Place = (At.Center, 0, 72, 76, 76), Components = [new Coffee { TakesPointer = false }],
+            Place = (At.Center, 0, 68, 72, 72), Components = [new Coffee { TakesPointer = false }],
         };
 
         public Actions()
         {
             var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
-            var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 326, DieStep);
-            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -180, -DieStep);
+            var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 336);
+            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -172);
             DiceRollList = new DiceRollList
             {
                 Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = GameSounds.Named("TwoMoreDice"),
@@ -125,8 +125,8 @@ public static partial class GameHudLook
             ],
         };
 
-        /// <summary>Two dice side by side; the others of a double stand above or below them.</summary>
-        private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle, float step)
+        /// <summary>Two dice side by side; the others of a double stand close below them.</summary>
+        private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle)
         {
             var group = new GroupAlpha { Alpha = 0, BlocksPointer = false };
             var badge = new GroupAlpha { Alpha = 0 };
@@ -145,12 +145,12 @@ public static partial class GameHudLook
                 [
                     .. items.Select((item, i) => new ScreenObject("Die")
                     {
-                        Active = false, Place = (At.Center, DieStep * ((i % 2) - 0.5f), step * (i / 2), DieSize, DieSize),
+                        Active = false, Place = (At.Center, DieStep * ((i % 2) - 0.5f), -(DieSize + 4) * (i / 2), DieSize, DieSize),
                         Components = [item, item.RollNumber],
                     }),
                     new ScreenObject("Double")
                     {
-                        Place = (At.Center, 34, MathF.Max(step, 0) + 20, 40, 26), Components = [badge, new Badge { Text = "×2" }],
+                        Place = (At.Center, 34, 20, 40, 26), Components = [badge, new Badge { Text = "×2" }],
                     },
                 ],
             }, new DiceRollList.Side(group, items, badge));

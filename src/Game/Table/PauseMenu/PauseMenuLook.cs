@@ -41,7 +41,7 @@ public static class PauseMenuLook
             [
                 View(),
                 SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, effects),
-                SwitchRow.Build(LocText.SETTINGS_AMBIENCE_SFX, Signs.Bell, ambience),
+                SwitchRow.Build(LocText.SETTINGS_AMBIENCE_SFX, Signs.Waves, ambience),
                 SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen,
                     new FullscreenToggle { Toggle = fullScreen }),
                 .. online,
@@ -74,7 +74,7 @@ public static class PauseMenuLook
     }
 
     /// <summary>With it, the menu of an online game is as high as the friends' list beside it.</summary>
-    private static ScreenObject View() => Notice.Room("View", 136, new ScreenObject("Harbour")
+    private static ScreenObject View() => Notice.Room("View", 184, new ScreenObject("Harbour")
     {
         Fill = new(16 - Side, 16 - Side, 16 - Side, 14),
         Components = [new Harbour { Seen = Shape.Box(420, 150, 860, 340), Radius = Theme.PanelRadius }],

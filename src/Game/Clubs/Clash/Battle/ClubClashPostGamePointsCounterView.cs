@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Appears at the table's side when the game just won has scored for the club, and plays that on a small battle.</summary>
 public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<ClashBattleContributionEvt>, IHideable
 {
-    private const float ShowSeconds = 4, Width = 332, Height = 254, RaceHeight = 174;
+    private const float ShowSeconds = 4, Width = TablePopouts.Width, Height = 254, RaceHeight = 174;
 
     private readonly ClubClashDialogView clash = ClubClashDialogView.BuildCompact(RaceHeight);
     private readonly Label text = ClubLook.Words("", At.Center, Theme.Caption);
@@ -29,7 +29,7 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
             [
                 new ScreenObject("Panel")
                 {
-                    Place = (At.Left, Theme.BetweenPanels, 0, Width, Height - Theme.Grid), Components = [new Panel(), new ReadingOrder()],
+                    Place = (At.Left, 0, 0, Width, Height - Theme.Grid), Components = [new Panel(), new ReadingOrder()],
                     Children =
                     [
                         new ScreenObject("Battle") { Fill = new(12, 12, 12, 60), Children = [view.clash.SceneObject] },

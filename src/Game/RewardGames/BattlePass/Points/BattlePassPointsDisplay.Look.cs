@@ -16,7 +16,8 @@ public sealed partial class BattlePassPointsDisplay
     /// <summary>A line of <see cref="TablePopouts"/>.</summary>
     public static (Component, ScreenObject) Build()
     {
-        var panel = new ScreenObject("SeasonPoints") { Place = (At.Left, Theme.BetweenPanels, 0, 280, 92), Components = [new Panel()] };
+        const float width = TablePopouts.Width, barWidth = width - 88 - 18;
+        var panel = new ScreenObject("SeasonPoints") { Place = (At.Left, 0, 2, width, 84), Components = [new Panel()] };
         var display = new BattlePassPointsDisplay
         {
             // The bar's own counter tells the total.
@@ -27,16 +28,16 @@ public sealed partial class BattlePassPointsDisplay
         flash.AddComponent(display.levelUpFlash);
         panel.With(
             new ScreenObject("Logo") { Place = (At.Left, 10, 0, 68, 68), Components = [display.seasonalImage] },
-            new ScreenObject("Level") { Box = (88, 12, 110, 26), Components = [display.levelText] },
-            new ScreenObject("Bar") { Box = (88, 42, 174, 14), Components = [display.progressFill] },
-            new ScreenObject("Points") { Box = (88, 60, 174, 22), Components = [display.progressText] },
+            new ScreenObject("Level") { Box = (88, 8, 110, 26), Components = [display.levelText] },
+            new ScreenObject("Bar") { Box = (88, 38, barWidth, 14), Components = [display.progressFill] },
+            new ScreenObject("Points") { Box = (88, 55, barWidth, 22), Components = [display.progressText] },
             new ScreenObject("Total") { Active = false, Components = [display.FullPointsText] },
             new ScreenObject("News")
             {
                 Place = (At.Right, -8, -26, 72, 32), Rect = { Hub = At.Center }, Components = [display.NewPointsText],
             },
             flash);
-        return (display, new ScreenObject("Points") { Components = [new LayoutElement { PreferredHeight = 116 }], Children = [panel] });
+        return (display, new ScreenObject("Points") { Components = [new LayoutElement { PreferredHeight = 100 }], Children = [panel] });
     }
 
     private static ScreenObject FlyingPoint() =>

@@ -25,14 +25,14 @@ public static class MoveHintsLook
     public static SceneObject Point()
     {
         const float length = BoardPlan.Reach / BoardPlan.Unit;
-        var ray = new SpacePicture { Size = new(BoardPlan.Pitch / BoardPlan.Unit, length), Reach = 24, Order = BoardViewLook.LightOrder, Draw = TargetPainter.PaintRay };
+        var ray = new SpacePicture { Size = new(BoardPlan.Pitch / BoardPlan.Unit, length), Reach = 24, Order = BoardViewLook.LightOrder };
         var ring = new SpacePicture { Size = new(2 * BoardViewLook.Radius), Reach = 8, Draw = TargetPainter.PaintSeat };
         return new SceneObject("PointLight")
         {
             Components = [new DropPointHighlight { RendererToFade = ray, Seat = ring, NormalColor = Normal, HoveredColor = Hovered, IllegalColor = Illegal }],
             Children =
             [
-                new SceneObject("Ray") { Transform = { LocalPosition = new(0, JustAboveWood, length / 2), LocalEulerAngles = new(Lying, 0, 0) }, Components = [ray] },
+                new SceneObject("Ray") { Transform = { LocalPosition = new(0, JustAboveWood, length / 2), LocalEulerAngles = new(Lying, 0, 0) }, Components = [ray, new PointLightOutline(ray)] },
                 new SceneObject("Ring") { Transform = { LocalEulerAngles = new(Lying, 0, 0) }, Components = [ring] },
             ],
         };

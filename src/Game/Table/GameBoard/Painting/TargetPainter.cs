@@ -13,9 +13,13 @@ public static class TargetPainter
     private const float Scale = SpaceSheet.Density / BoardPlan.Unit;
 
     /// <summary>A point that shines, from the rail below to its tip above.</summary>
-    public static void PaintRay(SKCanvas canvas, SKSize size)
+    /// <param name="canvas">Where to paint.</param>
+    /// <param name="size">Of a point's place.</param>
+    /// <param name="outline">One of the <see cref="PointShapes"/>.</param>
+    public static void PaintRay(SKCanvas canvas, SKSize size, string outline = PointShapes.Plain)
     {
-        using var ray = Shape.Polygon(new(7, size.Height), new(size.Width - 7, size.Height), new(size.Width / 2, 0));
+        using var ray = Shape.Svg(outline);
+        ray.Transform(SKMatrix.CreateScaleTranslation(Scale, -size.Height / BoardPlan.Reach, size.Width / 2, size.Height));
         canvas.Save();
         // The rail is higher than the field: light from a point doesn't reach it.
         canvas.ClipRect(new SKRect(-24, -24, size.Width + 24, size.Height));
