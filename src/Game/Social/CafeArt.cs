@@ -43,7 +43,7 @@ public static class CafeArt
     /// <summary>A table for two before the harbour. It fills its parent.</summary>
     public static ScreenObject Terrace() => new("Terrace")
     {
-        Fill = new(0), Components = [new Harbour { Seen = Shape.Box(390, 206, 720, 440), Radius = Theme.PanelRadius }],
+        Fill = new(0), Components = [new Harbour { Seen = Shape.Box(345, 206, 720, 440), Radius = Theme.PanelRadius }],
         Children = [new ScreenObject("Table") { Fill = new(0), Components = [new Painted { Draw = PaintTerrace }] }],
     };
 
@@ -67,6 +67,7 @@ public static class CafeArt
         canvas.Restore();
         RoundTable.Paint(canvas, middle, 72 * unit, 52 * unit, shadow: false);
         PaintAwning(canvas, size.Width, unit);
+        canvas.Hollow(frame, 2, 3, Theme.Shadow.Alpha(0.3f));
     }
 
     private static void PaintAwning(SKCanvas canvas, float width, float unit)

@@ -12,7 +12,7 @@ public sealed class ClubHouseView : Graphic
     /// <summary>The middle of the house, as a part of the width and in the order of reading.</summary>
     public float HouseAt { get; init; } = 0.72f;
 
-    public float HouseSize { get; init; } = 128;
+    public float HouseSize { get; set => ChangeContent(ref field, value); } = 128;
 
     protected override object? Likeness => (HouseAt, HouseSize, Reading.IsFromRight);
 

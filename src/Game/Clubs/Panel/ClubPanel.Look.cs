@@ -43,8 +43,27 @@ public sealed partial class ClubPanel
         Active = false, Fill = new(12, 4), Components = [ClubLook.Words(LocText.CLUB_NO_TROPHIES, At.Center, Theme.Note)],
     };
 
+    private readonly ClubHouseView houseView = new();
+    private ScreenObject house = null!, emblem = null!, about = null!;
+
     public ScreenObject Build()
     {
+        house = new ScreenObject("House") { Components = [houseView] };
+        emblem = new ScreenObject("Emblem") { Components = [clubView.Emblem!] };
+        about = new ScreenObject("About")
+        {
+            Children =
+            [
+                new ScreenObject("Flag") { Box = (0, 0, 40, 38), Components = [clubView.Flag!] },
+                new ScreenObject("ClubName") { Box = (46, 0, Column - 46, 38), Components = [clubView.NameText!] },
+                new ScreenObject("Description") { Box = (4, 40, Column - 8, 94), Components = [descriptionText] },
+                new ScreenObject("Shelf")
+                {
+                    Box = (0, 138, Column, 66), Components = [new Well { Tone = Theme.Lemon }], Children = [trophyShelf, noTrophies],
+                },
+            ],
+        };
+        ShareColumn(hasOffices: true);
         var members = memberList.Build(RightWidth);
         members.Rect.Box(Right, FactHeight + 12, RightWidth, ClubLook.PageHeight - FactHeight - 12);
         return new ScreenObject("ClubPage")
@@ -52,15 +71,7 @@ public sealed partial class ClubPanel
             Active = false, Fill = new(0), Components = [this, clubView],
             Children =
             [
-                new ScreenObject("House") { Box = (0, 0, Column, 164), Components = [new ClubHouseView()] },
-                new ScreenObject("Emblem") { Box = (40, 22, 116, 116), Components = [clubView.Emblem!] },
-                new ScreenObject("Flag") { Box = (0, 172, 40, 38), Components = [clubView.Flag!] },
-                new ScreenObject("ClubName") { Box = (46, 172, Column - 46, 38), Components = [clubView.NameText!] },
-                new ScreenObject("Description") { Box = (4, 212, Column - 8, 94), Components = [descriptionText] },
-                new ScreenObject("Shelf")
-                {
-                    Box = (0, 310, Column, 66), Components = [new Well { Tone = Theme.Lemon }], Children = [trophyShelf, noTrophies],
-                },
+                house, emblem, about,
                 new ScreenObject("Join") { Active = false, Box = (0, 480, Column, 60), Components = [joinButton] },
                 new ScreenObject("CannotJoin") { Active = false, Box = (0, 480, Column, 60), Components = [cannotJoinText] },
                 new ScreenObject("Invite") { Box = (0, 388, Column, 50), Components = [inviteButton] },
@@ -93,6 +104,16 @@ public sealed partial class ClubPanel
                 ClubLook.Cover(cover),
             ],
         };
+    }
+
+    /// <summary>Where no offices stand below, the house is larger.</summary>
+    private void ShareColumn(bool hasOffices)
+    {
+        float height = hasOffices ? 164 : 256, pennant = height * 0.66f;
+        houseView.HouseSize = hasOffices ? 128 : 176;
+        house.Rect.Box(0, 0, Column, height);
+        emblem.Rect.Box(98 - (pennant / 2), height * 0.14f, pennant, pennant);
+        about.Rect.Box(0, height + 8, Column, 204);
     }
 
     private static Label Figure() => Writing.Line("", Theme.Round(23), At.Center);

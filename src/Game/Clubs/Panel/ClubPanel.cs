@@ -130,6 +130,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     /// <param name="rank">Null hides them all.</param>
     private void ShowButtons(ClubMemberRank? rank)
     {
+        ShareColumn(hasOffices: rank is not null);
         inviteButton.SceneObject.Active = rank is not null;
         rankButton.Interactable = rank is not null && clash.ClashFeatureEnabledServerSide;
         applicationsButton.SceneObject.Active = rank?.HandlesRequests() == true;

@@ -67,6 +67,9 @@ public sealed class RoomArch : Button
 
     public GlazedButton Enter { get; } = new() { Text = LocText.PLAY_BUTTON };
 
+    /// <summary>Of what stands on the sill, for arches that are lower than a page.</summary>
+    public float SubjectScale { get; set => (field, sill.Rect.LocalScale) = (value, new(value)); } = 1;
+
     public string StakeTitle { get => stakeTitle.Text; set => stakeTitle.Text = value; }
 
     public bool IsNew { get => badgePlace.Active; set => badgePlace.Active = value; }
@@ -108,7 +111,7 @@ public sealed class RoomArch : Button
     {
         base.OnStateChanged();
         Tweens.Kill(sill.Rect);
-        sill.Rect.ScaleTo(State == ControlState.Hover ? Lifted : 1, Theme.Release);
+        sill.Rect.ScaleTo(SubjectScale * (State == ControlState.Hover ? Lifted : 1), Theme.Release);
     }
 
     private static Label Title(string text) => Writing.Line(text, Theme.Plain(15), At.Center);

@@ -65,7 +65,7 @@ public sealed partial class ClaimGiftDialog
             new ScreenObject("Niche")
             {
                 Box = (Side, Side, Hero, Height - (2 * Side)),
-                Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
+                Components = [new Niche { Tone = Theme.Lemon.Tint(0.25f), Depth = Theme.Lemon.Shade(0.4f) }],
             },
             new ScreenObject("Sender")
             {

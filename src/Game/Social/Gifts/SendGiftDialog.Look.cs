@@ -52,7 +52,7 @@ public sealed partial class SendGiftDialog
                     new ScreenObject("Niche")
                     {
                         Box = (Side, 100, Hero, Height - 100 - Side),
-                        Components = [new Niche { Tone = Theme.Lemon.Tint(0.55f), Depth = Theme.Lemon.Tint(0.1f) }],
+                        Components = [new Niche { Tone = Theme.Lemon.Tint(0.25f), Depth = Theme.Lemon.Shade(0.4f) }],
                         Children = [new ScreenObject("Wrapped") { Place = (At.Center, 0, 24, 230, 230), Components = [wrapping] }, Tag()],
                     },
                     Heading(LocText.SEND_GIFT_FOOTER_LEFT, 96), Choices("Gifts", 128, 152, gifts.Select(static gift => gift.Build())),

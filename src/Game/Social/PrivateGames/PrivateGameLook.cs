@@ -20,7 +20,7 @@ internal static class PrivateGameLook
             new ScreenObject("Sea")
             {
                 Place = (At.Top, 0, 0, width, 136),
-                Components = [new Harbour { Seen = Shape.Box(420, 250, 860, 190), Radius = Theme.PanelRadius }],
+                Components = [new Harbour { Seen = Shape.Box(420, 232, 860, 190), Radius = Theme.PanelRadius }],
             },
             Seat("Left", left, -0.29f * width), Seat("Right", right, 0.29f * width),
             new ScreenObject("Coins") { Place = (At.Top, 0, -96, 80, 72), Components = [new CoinHeap()] },

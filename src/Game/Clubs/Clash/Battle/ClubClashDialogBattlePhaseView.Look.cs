@@ -119,11 +119,11 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, height) },
             Children =
             [
-                regatta.Build(height),
+                regatta.Build(height, isUnderBoard: true),
                 new ScreenObject("Standing")
                 {
-                    Active = isWhole, Place = (At.Top, 0, -BoardMargin - BoardHeight, 260, 46), Components = [new Panel { Radius = 18 }],
-                    Children = [new ScreenObject("Words") { Fill = new(12, 14, 12, 2), Components = [statusText] }],
+                    Active = isWhole, Place = (At.Top, 0, -BoardMargin - BoardHeight, 260, 42), Components = [new Panel { Radius = 18 }],
+                    Children = [new ScreenObject("Words") { Fill = new(12, 12, 12, 2), Components = [statusText] }],
                 },
                 .. isWhole ? [News()] : (SceneObject[])[],
                 board,

@@ -27,7 +27,7 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
 
     public bool LeftClubIsClub1 { get; private set; }
 
-    public int KnockoutPoints => Math.Max(1, general.ClubClashGeneralFeatureInfo?.ClashPointsLeadRequiredForKnockout ?? 0);
+    public int KnockoutPoints => general.KnockoutPoints;
 
     /// <summary>As last set; the numbers may still be counting up to it.</summary>
     public (int Left, int Right) Score { get; private set; }
@@ -113,7 +113,7 @@ public sealed partial class ClubClashDialogBattlePhaseView : ZuvoBehaviour
     private void Push(float offset)
     {
         hitOffset = offset;
-        float lead = shown.Left - shown.Right, share = Math.Clamp(0.5f + (lead / (2 * KnockoutPoints)), 0, 1);
+        float lead = shown.Left - shown.Right, share = general.ShareOf(lead);
         bar.IsKnockout = MathF.Abs(lead) >= KnockoutPoints;
         bar.Share = bar.IsKnockout ? share : share + hitOffset;
         regatta?.Show(bar.Share);

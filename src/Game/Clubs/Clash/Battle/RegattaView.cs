@@ -45,7 +45,7 @@ public sealed class RegattaSea : Graphic
 public sealed class RegattaView : Component
 {
     /// <summary>The boats' sizes as parts of the height. The rival's is farther off.</summary>
-    private const float OwnSize = 0.62f, RivalSize = 0.5f;
+    private const float OwnSize = 0.57f, RivalSize = 0.46f;
 
     /// <summary>Seconds in which a boat makes up most of its way.</summary>
     private const float Glide = 0.5f;
@@ -55,11 +55,17 @@ public sealed class RegattaView : Component
     private float share = 0.5f, shownShare = 0.5f, shownWidth;
 
     /// <summary>Fills its parent, which is about this high.</summary>
-    public ScreenObject Build(float height)
+    /// <param name="isUnderBoard">A board hangs in the sky.</param>
+    public ScreenObject Build(float height, bool isUnderBoard)
     {
-        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, height * OwnSize, height * 0.02f, rocks: 1.9f);
-        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, height * RivalSize, height * 0.17f, rocks: 2.3f);
-        return new ScreenObject("Regatta") { Fill = new(0), Components = [new RegattaSea { Horizon = 0.6f }, this], Children = [rival, own] };
+        float room = isUnderBoard ? height : height * 1.4f;
+        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, room * OwnSize, height * 0.02f, rocks: 1.9f);
+        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, room * RivalSize, height * 0.13f, rocks: 2.3f);
+        return new ScreenObject("Regatta")
+        {
+            Fill = new(0), Components = [new RegattaSea { Horizon = isUnderBoard ? 0.6f : 0.5f }, this, new FixedOrder()],
+            Children = [rival, own],
+        };
     }
 
     /// <summary>Puts the clubs' pennants on the sails.</summary>
@@ -79,8 +85,8 @@ public sealed class RegattaView : Component
         shownWidth = Rect.Width;
         shownShare = float.Lerp(share, shownShare, MathF.Exp(-3 * World.Time.Delta / Glide));
         float half = own.Rect.Width / 2, free = (shownWidth / 2) - half, lead = (2 * shownShare) - 1;
-        // Level boats lie side by side, or one would hide the other; whoever leads by a point is a boat's length ahead.
-        float apart = half * Math.Clamp(lead * 20, -1, 1);
+        // Level boats lie side by side, or one would hide the other. A single point already puts the own boat ahead.
+        float apart = half * float.Lerp(-0.95f, 1, Math.Clamp(lead * 100, 0, 1));
         Put(own, apart + (lead * (free - half)));
         Put(rival, -apart - (lead * (free - half)));
 
@@ -95,7 +101,10 @@ public sealed class RegattaView : Component
             new ScreenObject("Hull")
             {
                 Fill = new(0), Rect = { Hub = At.Bottom },
-                Components = [new ThingGraphic { Thing = boat }, new AnimRotateZ { Rotation = 1.6f, AnimTime = rocks, Easing = Ease.InOutSine }],
+                Components =
+                [
+                    new ThingGraphic { Thing = boat }, new AnimRotateZ { Rotation = 1.6f, AnimTime = rocks, Easing = Ease.InOutSine },
+                ],
                 Children =
                 [
                     new ScreenObject("Emblem")

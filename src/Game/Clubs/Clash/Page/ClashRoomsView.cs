@@ -10,7 +10,7 @@ namespace Game;
 public sealed class ClashRoomsView : ZuvoBehaviour
 {
     private const int RoomsOfPage = 3;
-    private const float TurnerWidth = 40, RoomWidth = RoomArch.Width - 6, Above = 4, Below = 12;
+    private const float TurnerWidth = 40, RoomWidth = RoomArch.Width - 6, Above = 4, Below = 12, SubjectScale = 0.84f;
 
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly ClubClashOnStartSeqOpener opener = null!;
@@ -41,6 +41,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     {
         var room = Resources.Load<Template>(BetRoomButton.PathOf(info.GroupId, info.BetId))!.Build();
         room.Rect.SizeDelta = new(RoomWidth, height);
+        room.GetComponent<RoomArch>()!.SubjectScale = SubjectScale;
         return new ScreenObject("Cell") { Box = (TurnerWidth + (place * width), Above, width, height), Children = [room] };
     }
 
@@ -69,7 +70,9 @@ public sealed class ClashRoomsView : ZuvoBehaviour
         return new ScreenObject("RoomPages")
         {
             Fill = new(0), Components = [new ReadingOrder()],
-            Children = turns ? [pages, Turner("PreviousPage", At.Left, snap.PrevButton!), Turner("NextPage", At.Right, snap.NextButton!)] : [pages],
+            Children = turns
+                ? [pages, Turner("PreviousPage", At.Left, snap.PrevButton!), Turner("NextPage", At.Right, snap.NextButton!)]
+                : [pages],
         };
 
         static ScreenObject Turner(string name, Vector2 side, Button button) =>

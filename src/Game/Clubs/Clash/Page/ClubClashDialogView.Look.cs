@@ -35,14 +35,12 @@ public sealed partial class ClubClashDialogView
             Children =
             [
                 view.BattleView.Build(RaceHeight, isWhole: true,
-                    view.RoomsView.Build(Right, Below, RightWidth, BelowHeight), view.BattleView.BuildLog(Right, Below, NowWidth, BelowHeight)),
+                    view.RoomsView.Build(Right, Below, RightWidth, BelowHeight),
+                    view.BattleView.BuildLog(Right, Below, NowWidth, BelowHeight)),
                 view.WaitingView.Build(RaceHeight, Below, Card, Right, NowWidth),
                 view.SeasonInfoView.Build(0, Below, Card,
                     view.SeasonLogsView.Build(Right + NowWidth + Gap, 0, PastWidth, BelowHeight),
-                    new ScreenObject("ClashPages")
-                    {
-                        Box = (0, PagesTop, Card, 48), Components = [view.PageTabs],
-                    }),
+                    new ScreenObject("ClashPages") { Box = (0, PagesTop, Card, 48), Components = [view.PageTabs] }),
                 view.NotInClub,
                 ClubLook.Cover(view.Loading),
             ],

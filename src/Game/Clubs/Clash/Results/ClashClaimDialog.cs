@@ -21,6 +21,9 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
 
     protected RewardContainerView Rewards { get; } = new();
 
+    /// <summary>Petals, for a victory. They are switched off at first.</summary>
+    protected SceneObject WinIndicators { get; private set; } = null!;
+
     public void ClaimAndClose()
     {
         claimButton.Interactable = false;
@@ -62,10 +65,13 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
     /// <summary>The whole dialog: these rows, the rewards and the button, which alone closes it.</summary>
     protected ScreenObject Build(string name, params ScreenObject[] rows)
     {
-        var panel = Notice.Panel(name, [.. rows, ClashRewardsLook.Row(Rewards), Notice.Buttons(claimButton)]);
+        var panel = Notice.Panel(name, 620, [.. rows, ClashRewardsLook.Row(Rewards), Notice.Buttons(claimButton)]);
         panel.AddComponent(this);
-        panel.Rect.AnchoredPosition = new(0, -26);
-        return DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, panel);
+        panel.Rect.AnchoredPosition = default;
+        var screen = DialogScreen.Celebrating(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, panel);
+        WinIndicators = screen.GetComponentInChildren<Petals>()!.SceneObject;
+        WinIndicators.Active = false;
+        return screen;
     }
 }
 
@@ -80,4 +86,13 @@ internal static class ClashRewardsLook
             new GridLayout { CellSize = new(100, 88), Spacing = new(12, 0), Alignment = At.Center },
         ],
     };
+}
+
+internal static class ClashRace
+{
+    /// <summary>A row of a <see cref="Notice"/>, from side to side.</summary>
+    public static ScreenObject Row(RegattaView race, float height) => Notice.Room("Race", height, new ScreenObject("Picture")
+    {
+        Fill = new(16 - Notice.Side, -4, 16 - Notice.Side, 4), Children = [race.Build(height, isUnderBoard: false)],
+    });
 }

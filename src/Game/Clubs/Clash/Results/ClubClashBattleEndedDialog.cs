@@ -12,31 +12,24 @@ public sealed class ClubClashBattleEndedDialog : ClashClaimDialog
 {
     public const string Path = "UI/ClubClashBattleEndedDialog";
 
-    private readonly ClubEmblemImage ourClubEmblem = new();
+    private const float RaceHeight = 190;
+
+    private readonly RegattaView race = new();
     private readonly Label title = Notice.Title(LocText.CLASH_RESULTS_LABEL);
     private readonly ClubClashSeasonLogView opponentView = new();
     private readonly Standing before = new(), after = new();
-
-    private readonly ScreenObject[] winIndicators =
-    [
-        .. ((int[])[-1, 1]).Select(static side => new ScreenObject("Star")
-        {
-            Active = false, Place = (At.Top, side * 124, -8, 60, 60),
-            Components = [new ThingGraphic { Thing = new Thing(static pen => pen.Star(32, 32, 30, 17, Theme.Lemon)) }],
-        }),
-    ];
+    [Inject] private readonly ClubClashGeneralFeatureInfoRepStorage general = null!;
 
     public static ScreenObject Build()
     {
         var result = new ClubClashBattleEndedDialog();
-        var crest = Notice.Crest(result.ourClubEmblem);
-        foreach (var star in result.winIndicators) star.Transform.SetParent(crest.Transform, keepWorldPlace: false);
         var standings = Notice.Room(
-            "Standings", 140, result.before.Build(-132), result.after.Build(132),
-            new ScreenObject("Becomes") { Place = (At.Center, 0, 24, 44, 44), Components = [new SignGraphic { Sign = Signs.Right }] });
+            "Standings", 92, result.before.Build(-146), result.after.Build(166),
+            new ScreenObject("Becomes") { Place = (At.Center, 0, 0, 40, 40), Components = [new SignGraphic { Sign = Signs.Right }] });
         standings.AddComponent(new ReadingOrder());
         return result.Build(
-            "ClubClashBattleEnded", crest, Notice.Row(result.title), result.opponentView.Build(leadsToRival: false), standings);
+            "ClubClashBattleEnded", ClashRace.Row(result.race, RaceHeight), Notice.Row(result.title),
+            result.opponentView.Build(leadsToRival: false), standings);
     }
 
     public void Set(PersistentNotification notification)
@@ -49,8 +42,9 @@ public sealed class ClubClashBattleEndedDialog : ClashClaimDialog
         title.Text = own > rival ? LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_WON_TITLE
             : own < rival ? LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_LOST_TITLE
             : LocText.MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_DRAW_TITLE;
-        foreach (var star in winIndicators) star.Active = own > rival;
-        ourClubEmblem.Set(news.YourClubInfo?.EmblemData ?? 0);
+        WinIndicators.Active = own > rival;
+        race.Hoist(news.YourClubInfo?.EmblemData ?? 0, news.OpponentClubInfo?.EmblemData ?? 0);
+        race.Show(general.ShareOf(own - rival));
         opponentView.Set(new ClubClashSeasonContributionLog
         {
             OpponentClub = news.OpponentClubInfo, SelfClubScore = own, OpponentClubScore = rival,
@@ -63,17 +57,17 @@ public sealed class ClubClashBattleEndedDialog : ClashClaimDialog
     private sealed class Standing
     {
         private readonly ClubClashRankView rank = new();
-        private readonly Label name = Writing.Line("", Theme.Caption, At.Center);
+        private readonly Label name = Writing.Line("", Theme.Heading);
         private readonly ClubClashShieldsView shields = new();
 
         public ScreenObject Build(float x) => new("Standing")
         {
-            Place = (At.Center, x, 0, 180, 140),
+            Place = (At.Center, x, 0, 240, 92),
             Children =
             [
-                new ScreenObject("Rank") { Place = (At.Top, 0, 0, 78, 78), Components = [rank] },
-                new ScreenObject("Name") { Box = (0, 80, 180, 24), Components = [name] },
-                shields.Build(30, 106),
+                new ScreenObject("Rank") { Place = (At.Left, 0, 0, 84, 84), Components = [rank] },
+                new ScreenObject("Name") { Box = (100, 14, 140, 26), Components = [name] },
+                shields.Build(96, 44),
             ],
         };
 

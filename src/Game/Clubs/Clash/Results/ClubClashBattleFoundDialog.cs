@@ -13,6 +13,7 @@ public sealed class ClubClashBattleFoundDialog : Component
     public const string Path = "UI/ClubClashNewBattleDialog";
 
     private readonly ClubBasicRepView yourClub = Club(), opponentClub = Club();
+    private readonly RegattaView race = new();
 
     public static ScreenObject Build()
     {
@@ -21,7 +22,7 @@ public sealed class ClubClashBattleFoundDialog : Component
         var clubs =
             Notice.Room("Clubs", 112, Side(found.yourClub, -140, ClashThings.Own), Side(found.opponentClub, 140, ClashThings.Rival));
         var panel = Notice.Panel(
-            "ClubClashNewBattle", 620, Notice.View(ClashPictures.Of(ClubClashInfoDialog.PageName.Overview), 210),
+            "ClubClashNewBattle", 620, ClashRace.Row(found.race, 210),
             Notice.Row(Notice.Title(LocText.NEW_CLASH_STARTED_TITLE)), clubs, Notice.Row(Notice.Text(LocText.CLUB_CLASH_INFO_4)),
             Notice.Buttons(start));
         panel.AddComponent(found);
@@ -37,6 +38,7 @@ public sealed class ClubClashBattleFoundDialog : Component
         var news = NetworkUtil.TryDeserializeThrift<PnData_ClashBattleFound>(notification.Data ?? []);
         yourClub.Set(news?.YourClubInfo);
         opponentClub.Set(news?.OpponentClubInfo);
+        race.Hoist(news?.YourClubInfo?.EmblemData ?? 0, news?.OpponentClubInfo?.EmblemData ?? 0);
     }
 
     private static ClubBasicRepView Club() =>

@@ -36,7 +36,7 @@ public sealed class ClubClashSeasonEndedDialog : ClashClaimDialog
         Offer(notification);
         if (notification.ClaimableReward?.Trophy is { Length: > 0 } trophy)
         {
-            (trophyView.SceneObject.Active, boat.SceneObject.Active) = (true, false);
+            (trophyView.SceneObject.Active, boat.SceneObject.Active, WinIndicators.Active) = (true, false, true);
             trophyView.SetTrophy(trophy);
         }
         if (NetworkUtil.TryDeserializeThrift<PnData_ClashSeasonEnded>(notification.Data ?? []) is not { } news) return;

@@ -9,7 +9,13 @@ public sealed class ClubClashGeneralFeatureInfoRepStorage
 {
     public ClubClashGeneralFeatureInfo? ClubClashGeneralFeatureInfo { get; private set; }
 
+    /// <summary>The lead that dominates a battle.</summary>
+    public int KnockoutPoints => Math.Max(1, ClubClashGeneralFeatureInfo?.ClashPointsLeadRequiredForKnockout ?? 0);
+
     public void Set(ClubClashGeneralFeatureInfo? info) => ClubClashGeneralFeatureInfo = info;
+
+    /// <summary>Of a battle, for the club with this lead: from 0 for a knockout against it to 1 for its own.</summary>
+    public float ShareOf(float lead) => Math.Clamp(0.5f + (lead / (2 * KnockoutPoints)), 0, 1);
 }
 
 /// <summary>
