@@ -199,6 +199,7 @@ public sealed class OwnRoomJourneyTests
     public async Task Gallery(GameEventId kind, int wins)
     {
         await MenuArt.Prepare();
+        if (kind == VIP_MIRVENS) await TablePictures.Of(Resources.Load<BoardViewPreset>("Views/Boards/BoardView_102")!.GetMaterial()!).Prepare();
         using var stage = kind == HYPERGAMMON ? WithHypergammonWins(wins) : EventStage.During(kind, level: 20, coins: 100_000);
         stage.OpenAnew<EventOfferDialog>(kind);
         stage.Run(1);

@@ -33,6 +33,8 @@ public sealed class Backdrop : Graphic
 
     private bool IsLeaving => Dialog?.CurrentState == DialogState.FADING_OUT;
 
+    private bool IsInMotion => IsLeaving || Dialog?.CurrentState == DialogState.FADING_IN;
+
     /// <summary>A dialog below has gone while this one stays open.</summary>
     public void Forget(IDialog gone)
     {
@@ -69,14 +71,14 @@ public sealed class Backdrop : Graphic
         canvas.RestoreToCount(restore);
     }
 
-    /// <summary>A dialog that is leaving would stay in the picture for good: its own shows the screen without it.</summary>
+    /// <summary>A dialog that is coming or leaving would stay in the picture as it is now: its own shows the screen without it.</summary>
     private void Take(SKCanvas canvas)
     {
         takenAt = World.Time.Realtime;
-        var leavers = World.FindAll<Backdrop>().Where(static other => other.small is not null)
-            .OrderByDescending(static other => other.takenAt).TakeWhile(static other => other.IsLeaving).ToList();
-        leftOut = leavers.ConvertAll(static leaver => leaver.Dialog!);
-        if (leavers is [.., { small: { } seen }]) small = Stretch(canvas, seen, seen.Info.Size);
+        var movers = World.FindAll<Backdrop>().Where(static other => other.small is not null)
+            .OrderByDescending(static other => other.takenAt).TakeWhile(static other => other.IsInMotion).ToList();
+        leftOut = movers.ConvertAll(static mover => mover.Dialog!);
+        if (movers is [.., { small: { } seen }]) small = Stretch(canvas, seen, seen.Info.Size);
         else half = Halve(canvas);
     }
 

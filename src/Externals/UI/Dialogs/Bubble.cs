@@ -25,6 +25,9 @@ public sealed class Bubble : Component, ILayoutSource
 
     public float MaxWidth { get; init; } = 320;
 
+    /// <summary>What the words stand on.</summary>
+    public Graphic Ground { get; init; } = new Panel { Radius = Theme.WellRadius };
+
     public Vector2 PreferredSize
     {
         get
@@ -38,7 +41,7 @@ public sealed class Bubble : Component, ILayoutSource
 
     protected override void OnCreated()
     {
-        SceneObject.AddComponent(new Panel { Radius = Theme.WellRadius });
+        SceneObject.AddComponent(Ground);
         SceneObject.AddComponent(new SizeFitter { Width = FitMode.Preferred, Height = FitMode.Preferred });
         this.Hang(content);
     }

@@ -21,7 +21,7 @@ public sealed partial class DiceGameButton
         dice.bubble = new ScreenObject("DiceOffer")
         {
             Active = false, Place = (At.TopRight, -110, 12, 240, 84), Rect = { Hub = At.Right },
-            Components = [new SpeechBubbleGraphic { PointsRight = true }, dice.offerButton],
+            Components = [new SpeechBubbleGraphic { Tip = At.Right }, dice.offerButton],
             Children =
             [
                 offered,

@@ -50,7 +50,7 @@ public sealed partial class ArenaPanel
             [
                 new ScreenObject("Stages")
                 {
-                    Place = (At.Bottom, 0, 12, 540, 176),
+                    Place = (At.Bottom, 0, 12, 494, 176),
                     Children = [.. panel.steps.Select(static (step, stage) => step.Build(stage)), LadderFrame.Highlight(panel.StagesHighlight)],
                 },
             ],

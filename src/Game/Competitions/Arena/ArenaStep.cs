@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>One of the three games of a run, as a slab on the theatre's floor.</summary>
 public sealed class ArenaStep : Component
 {
-    private const float Width = 160, Step = 190;
+    private const float Width = 154, Step = Width + 16;
 
     [Inject] private readonly AvatarPictureRenderManager avatars = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;

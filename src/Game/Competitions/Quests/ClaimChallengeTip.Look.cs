@@ -1,6 +1,5 @@
 using Engine;
 using Externals;
-using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
@@ -13,9 +12,9 @@ public sealed partial class ClaimChallengeTip
         Rect =
         {
             AnchorMin = At.Top, AnchorMax = At.Top, Pivot = At.Bottom, Hub = At.Bottom, SizeDelta = new(400, 46),
-            AnchoredPosition = new(0, 14), LocalScale = new(HiddenScale),
+            AnchoredPosition = new(0, 20), LocalScale = new(HiddenScale),
         },
-        Components = [canvasGroup, hideButton, new Painted { Draw = DrawCloud, Reach = Surfaces.SlabReach }],
+        Components = [canvasGroup, hideButton, new SpeechBubbleGraphic { Tip = At.Bottom }],
         Children =
         [
             new ScreenObject("Words")
@@ -33,13 +32,4 @@ public sealed partial class ClaimChallengeTip
             },
         ],
     };
-
-    private static void DrawCloud(SKCanvas canvas, SKSize size)
-    {
-        float middle = size.Width / 2, foot = size.Height;
-        using var slab = Shape.Round(SKRect.Create(size), foot / 2);
-        using var tip = Shape.Polygon(new(middle - 14, foot - 4), new(middle, foot + 10), new(middle + 14, foot - 4));
-        using var cloud = slab.Op(tip, SKPathOp.Union);
-        Surfaces.Slab(canvas, cloud);
-    }
 }

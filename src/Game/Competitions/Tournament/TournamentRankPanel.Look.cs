@@ -36,7 +36,7 @@ public sealed partial class TournamentRankPanel
             },
             Arrow(556),
             LadderFrame.Sum(LocText.TOURNAMENT_REWARD_LABEL, rewardCoins, 590, LadderFrame.Highlight(RewardHighlight)),
-            new ScreenObject("Hand") { Fill = new(0), Components = [hand] },
+            new ScreenObject("Hand") { Fill = new(0), Components = [hand, new SortingOverride { Order = 1 }] },
         ],
     };
 

@@ -21,7 +21,7 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
         var content = new ScreenObject("BoardInfo") { Fill = new(3), Components = [button] };
         var hint = new ScreenObject("BoardHint")
         {
-            Place = (At.Top, 0, 0, 0, 0),
+            Place = (At.Bottom, 0, 0, 0, 0),
             Components =
             [
                 new PopupSpeechCloud
@@ -33,11 +33,16 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
             [
                 new ScreenObject("Cloud")
                 {
-                    Active = false, Place = (At.Bottom, 0, 8, 260, 64),
+                    Active = false, Place = (At.Top, 0, -16, 400, 46),
                     Components =
                     [
-                        new GroupAlpha(), cloud,
-                        new Bubble { Text = LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD, MaxWidth = 260 }, hide,
+                        new SortingOverride { Order = 1 }, new GroupAlpha(), cloud,
+                        new Bubble
+                        {
+                            Text = LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD, MaxWidth = 400,
+                            Ground = new SpeechBubbleGraphic { Tip = At.Top },
+                        },
+                        hide,
                     ],
                 },
             ],

@@ -40,7 +40,7 @@ public sealed class CollectionEventMenuButton(GameEventId gameEvent, EventCard c
             Children = [new ScreenObject("Lock") { Fill = new(8), Components = [new SignGraphic { Sign = Signs.Lock }] }],
         };
         var page = EventPages.Card(theme, out var card, progress: new ProgressBar { Tone = theme.Tone });
-        (card.Counted, card.Note.Style) = (theme.Emblem, Theme.Round(17));
+        (card.Counted, card.Note.Style) = (theme.Token, Theme.Round(17));
         page.AddComponent(new CollectionEventMenuButton(theme.Kind, card, locked));
         // The card turns its own parts round.
         var marks = new ScreenObject("Marks") { Fill = new(0) }.With(locked, new ScreenObject("RewardTip")

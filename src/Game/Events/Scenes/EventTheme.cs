@@ -21,10 +21,16 @@ public sealed record EventTheme(GameEventId Kind, string NameKey, SKColor Tone, 
             CHRISTMAS_CANDYCANE_COLLECTION, LocKey.EVENT_NAME_CANDY_CANES, Paints.Red, Emblems.CandyCane, EventScenery.CandyCanes),
         Eggs = new(EASTER_EGG_COLLECTION, LocKey.EVENT_NAME_EGGS, Theme.Leaf, Emblems.Egg, EventScenery.Eggs),
         DiceMadness = new(
-            DICE_MADNESS_COLLECTION, LocKey.EVENT_NAME_DICE_MADNESS, Paints.Purple, EventEmblems.TumblingDice, EventScenery.DiceMadness),
+            DICE_MADNESS_COLLECTION, LocKey.EVENT_NAME_DICE_MADNESS, Paints.Purple, EventEmblems.TumblingDice, EventScenery.DiceMadness)
+        {
+            Token = EventEmblems.Die(5, Paints.Purple, SKColors.White, -10),
+        },
         LuckySeven = new(LUCKY_SEVEN_COLLECTION, LocKey.EVENT_NAME_LUCKY_SEVEN, Paints.Green, EventEmblems.Seven, EventScenery.LuckySeven),
         DoubleBlast = new(
-            DOUBLE_BLAST_COLLECTION, LocKey.EVENT_NAME_DOUBLE_BLAST, Paints.Blue, EventEmblems.Blast, EventScenery.DoubleBlast),
+            DOUBLE_BLAST_COLLECTION, LocKey.EVENT_NAME_DOUBLE_BLAST, Paints.Blue, EventEmblems.Blast, EventScenery.DoubleBlast)
+        {
+            Token = EventEmblems.Die(4, Paints.Blue, SKColors.White, 10),
+        },
         HotBoard = new(HOT_BOARD, LocKey.HOT_BOARD, Theme.Terracotta, EventEmblems.BurningBoard, EventScenery.HotBoard),
         Blitz = new(BLITZ_GAME, LocKey.EVENT_NAME_BLITZ, Paints.Blue, OwnRoomScenery.Stopwatch, OwnRoomScenery.Blitz),
         Vip = new(VIP_MIRVENS, LocKey.VIP_GAME_ROOM, Paints.Wine, OwnRoomScenery.CrownOnCushion, OwnRoomScenery.Vip),
@@ -35,6 +41,9 @@ public sealed record EventTheme(GameEventId Kind, string NameKey, SKColor Tone, 
         PeaceAndRoll = new(PEACE_AND_ROLL, LocKey.EVENT_NAME_PEACE_AND_ROLL, Theme.Sea, EventEmblems.Peace, EventScenery.PeaceAndRoll);
 
     public string Name => Translator.T(NameKey);
+
+    /// <summary>What is collected, as a small sign before its number.</summary>
+    public Thing Token { get; init; } = Emblem;
 
     /// <summary>Of any shape: a narrow one shows the middle.</summary>
     public Vignette Scene(float radius = 18) => new()

@@ -48,19 +48,23 @@ internal static class OwnRoomScenery
     {
         Bay(canvas, sky: [Rgb(0x2A1240), Rgb(0x7A2456), Rgb(0xF0A060)], land: Rgb(0x40204E), water: [Rgb(0xA84A5E), Rgb(0x2A1240)]);
         Emblems.Steamer.Paint(canvas, 716, 124, 64, shadow: false);
-        foreach (float x in (float[])[0, 332, 664])
-        {
-            canvas.Stroke(FormattableString.Invariant($"M{x} 14 q166 64 332 0"), 1.4f, Gold.Alpha(0.7f));
-            for (float along = 0.08f; along < 1; along += 0.12f)
-            {
-                float lampX = x + (332 * along), lampY = 19 + (128 * along * (1 - along));
-                canvas.Glow(lampX, lampY, 16, Yellow.Alpha(0.6f));
-                canvas.Disc(lampX, lampY, 4, Cream);
-            }
-        }
+        foreach (float x in (float[])[0, 332, 664]) Lamps(canvas, x, 14, 332, count: 8);
         Terrace(
             canvas, (Emblems.Palm, 60, 130), (Emblems.Throne, 204, 104), (Emblems.Cocktail, 356, 58), (Wares.Stacks, 632, 66),
             (Wares.Chest, 806, 84), (Emblems.Palm, 940, 130));
+    }
+
+    /// <summary>A string of them, hung up at both ends.</summary>
+    public static void Lamps(SKCanvas canvas, float x, float y, float width, int count)
+    {
+        float sag = width / 10;
+        canvas.Stroke(FormattableString.Invariant($"M{x} {y} q{width / 2} {2 * sag} {width} 0"), 1.4f, Gold.Alpha(0.7f));
+        for (int lamp = 0; lamp < count; lamp++)
+        {
+            float along = (lamp + 0.5f) / count, lampX = x + (width * along), lampY = y + 5 + (4 * sag * along * (1 - along));
+            canvas.Glow(lampX, lampY, 16, Yellow.Alpha(0.6f));
+            canvas.Disc(lampX, lampY, 4, Cream);
+        }
     }
 
     public static void Hypergammon(SKCanvas canvas)

@@ -271,7 +271,7 @@ public static class OnlineHudLook
         return new ScreenObject(name)
         {
             Active = false, Rect = { AnchorMin = At.Center, AnchorMax = At.Center, Pivot = tip, Hub = tip, SizeDelta = size },
-            Components = [group, new SpeechBubbleGraphic { PointsRight = !isMirrored }, hide],
+            Components = [group, new SpeechBubbleGraphic { Tip = tip }, hide],
             Children =
             [
                 new ScreenObject("Words")

@@ -195,7 +195,7 @@ public static partial class MatchEndLook
         return (bubble, new ScreenObject("OpponentSays")
         {
             Active = false, Place = (At.BottomLeft, -268, 98, 264, 76), Rect = { Hub = At.Right },
-            Components = [bubble, bubble.CanvasGroup, new SpeechBubbleGraphic { PointsRight = true }],
+            Components = [bubble, bubble.CanvasGroup, new SpeechBubbleGraphic { Tip = At.Right }],
             Children = [new ScreenObject("Words") { Fill = new(16, 8), Components = [bubble.MessageText] }],
         });
     }

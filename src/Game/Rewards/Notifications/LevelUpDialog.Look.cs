@@ -19,6 +19,7 @@ public sealed partial class LevelUpDialog
             TitleText = stele.Title,
             LoadingSpinner = stele.LoadingSpinner,
             Seal = seal,
+            Sparks = GiftboxLook.Sparks(620),
             Stars = [.. stars.Select(static (star, index) => (star.Transform, GameSounds.Named($"Star{index + 1}")))],
             OpeningSounds = RewardStele.Fanfare,
             Coins = RewardStele.Coins(),
@@ -30,7 +31,8 @@ public sealed partial class LevelUpDialog
         return stele.Build(dialog,
             head:
             [
-                RewardStele.Sun(), RewardStele.Hero("Seal", 108, seal), .. stars,
+                RewardStele.Sun(), new ScreenObject("Sparks") { Place = (At.Top, 0, -50, 1, 1), Components = [dialog.Sparks] },
+                RewardStele.Hero("Seal", 108, seal), .. stars,
                 new ScreenObject("Close") { Place = (At.TopRight, 14, -Stele.Shoulder - 18, 44, 44), Components = [close] },
             ],
             gains: [dialog.Coins.SceneObject, dialog.TrophyRoot],

@@ -11,7 +11,7 @@ public sealed partial class LevelUpDialog : NotificationClaimDialog
 {
     public const string Path = "UI/LevelUpDialog";
 
-    private const float BeforeStars = 0.2f, StarSeconds = 0.4f, AfterFlight = 0.5f;
+    private const float BeforeStars = 0.2f, StarSeconds = 0.4f, AfterFlight = 0.5f, BeforeTurn = 0.55f;
 
     [Inject] private readonly IFrameRateControl frameRateControl = null!;
     private Stack<PersistentNotification> notificationStack = [];
@@ -19,6 +19,8 @@ public sealed partial class LevelUpDialog : NotificationClaimDialog
     private long combinedCoins;
 
     public required LevelSeal Seal { get; init; }
+
+    public required ParticleEmitter Sparks { get; init; }
 
     public required Button ConfirmButton { get; init; }
 
@@ -70,7 +72,22 @@ public sealed partial class LevelUpDialog : NotificationClaimDialog
                 .Append(star.ScaleTo(1, StarSeconds).Ease(Ease.OutBack))
                 .Join(star.SpinTo(star.LocalEulerAngles + new Vector3(0, 0, 360), StarSeconds).Ease(Ease.OutQuint));
         }
+        TurnSeal();
         frameRateControl.BurstToHighFPS((float)stars.TotalSeconds);
+    }
+
+    /// <summary>It comes with the old level, and the new one is on its other side.</summary>
+    private void TurnSeal()
+    {
+        int level = Seal.Level--;
+        Tweens.Sequence().For(Seal).Interval(BeforeTurn)
+            .Append(Seal.Transform.ScaleTo(new Vector3(0, 1.15f, 1), 0.15f).Ease(Ease.InQuad))
+            .Call(() =>
+            {
+                Seal.Level = level;
+                Sparks.Emit(24);
+            })
+            .Append(Seal.Transform.ScaleTo(1, 0.45f).Ease(Ease.OutBack));
     }
 
     private void ClaimNext(RewardClaim claim)

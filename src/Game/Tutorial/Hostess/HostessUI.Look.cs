@@ -20,7 +20,7 @@ public sealed partial class HostessUI
         [HostessPosition.POS_L_LEANING] = (-590, 11, new(-400, 40)),
         [HostessPosition.POS_R_1] = (-510, 0, new(-385, -110)),
         [HostessPosition.POS_R_LEANING] = (-590, 11, new(-410, 20)),
-        [HostessPosition.POS_R_2] = (-520, 0, new(-395, -290)),
+        [HostessPosition.POS_R_2] = (-520, 0, new(-395, -318)),
         [HostessPosition.POS_R_3] = (-520, 0, new(-624, 100)),
         [HostessPosition.POS_R_4] = (-530, 0, new(-620, 110)),
     };

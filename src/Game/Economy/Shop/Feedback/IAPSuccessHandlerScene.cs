@@ -105,7 +105,7 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
         long coins = purchase.PurchaseRes.PurchasedCoinAmount;
         Queue<CoinsPurchasedAnimation>(purchase, CoinsPurchasedAnimation.Path, (animation, done) =>
         {
-            animation.StartAnim(coins, Wares.CoinPacks.FirstOrDefault(pack => pack.ProductId == purchase.ProductId).Picture, done);
+            animation.StartAnim(coins, Wares.PictureOf(purchase.ProductId), done);
             RunAfter(BeforeFlight, () => counter?.FlyCoins(coins, animation.Hero));
         });
     }

@@ -1,6 +1,5 @@
 using Engine;
 using Externals;
-using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
@@ -28,7 +27,7 @@ public abstract partial class PurchasedAnimation
                 },
             ],
         };
-        var shade = new ScreenObject("Shade") { Fill = new(0), Components = [animation.shade, new Painted { Live = true, Draw = Dim }] };
+        var shade = new ScreenObject("Shade") { Fill = new(0), Components = [animation.shade, new Backdrop()] };
         animation.Hero = hero.Rect;
         return new ScreenObject(animation.GetType().Name)
         {
@@ -36,6 +35,4 @@ public abstract partial class PurchasedAnimation
             Children = [shade, fireworks, hero],
         };
     }
-
-    private static void Dim(SKCanvas canvas, SKSize size) => canvas.DrawColor(Theme.Shadow.Alpha(0.45f), SKBlendMode.SrcOver);
 }

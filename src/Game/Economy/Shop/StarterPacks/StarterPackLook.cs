@@ -13,20 +13,21 @@ public static class StarterPackLook
     {
         var dialog = new DialogFadeTo();
         var buy = new GlazedButton { Kind = ButtonKind.Lemon };
-        var coins = Writing.Line("", Theme.Round(30), At.Center);
+        var coins = StallLook.SlipWords(size: 22);
+        var view = Notice.View(StallLook.Seaside(canvas => PaintHero(canvas, pack), hasLedge: true), 190);
+        StallLook.Slip("Coins", coins, Theme.Ink).Placed(At.Bottom, -142, 10, 132, 36).Transform.SetParent(view.Transform, keepWorldPlace: false);
         var panel = Notice.Panel(
             Path.GetFileName(pack.DialogName),
             640,
             StallLook.Awning(LocText.STORE_STARTER_PACK, Theme.Bloom),
-            Notice.View(StallLook.Seaside(canvas => PaintHero(canvas, pack), hasLedge: true), 190),
+            view,
             Notice.Row(Notice.Title(Headline(pack))),
-            Notice.Row(coins),
             Notice.Room("Features", 92, Features(pack).Placed(At.Center, 0, 0, 568, 92)),
             Notice.Buttons(buy),
             StoreDialog.CloseButton(dialog));
         buy.SceneObject.Name = "Buy-" + pack.ProductId;
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
-        panel.AddComponent(Seller(pack, buy, coins, panel.Name));
+        panel.AddComponent(Seller(pack, buy, coins, isAmountNamed: false, panel.Name));
         return DialogScreen.Around(dialog, panel);
     }
 
@@ -41,7 +42,7 @@ public static class StarterPackLook
             Components =
             [
                 new Well { Tone = Theme.Bloom }, new LayoutElement { PreferredHeight = 124 }, new ReadingOrder(),
-                new StarterPackItem(pack), Seller(pack, buy, coins),
+                new StarterPackItem(pack), Seller(pack, buy, coins, isAmountNamed: true),
             ],
             Children =
             [
@@ -71,8 +72,8 @@ public static class StarterPackLook
 
     private static string Headline(Pack pack) => Translator.T(LocKey.STARTER_PACK_INSTANT_LEVEL_X, pack.Level);
 
-    private static StoreDialogPurchaseButton Seller(Pack pack, Button buy, Label coins, string? origin = null) =>
-        new() { ProductId = pack.ProductId, BuyButton = buy, CoinsText = coins, AddChipsText = true, Origin = origin };
+    private static StoreDialogPurchaseButton Seller(Pack pack, Button buy, Label coins, bool isAmountNamed, string? origin = null) =>
+        new() { ProductId = pack.ProductId, BuyButton = buy, CoinsText = coins, AddChipsText = isAmountNamed, Origin = origin };
 
     /// <summary>What opens on the way to its level.</summary>
     private static ScreenObject Features(Pack pack)

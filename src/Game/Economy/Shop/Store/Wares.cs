@@ -81,6 +81,8 @@ public static class Wares
         (IAPProductIdList.CoinsPack4, Jar), (IAPProductIdList.CoinsPack5, Chest), (IAPProductIdList.CoinsPack6, Boat),
     ];
 
+    public static Thing? PictureOf(string productId) => CoinPacks.FirstOrDefault(pack => pack.ProductId == productId).Picture;
+
     /// <summary>A mound whose lowest row has so many coins.</summary>
     private static void Heap(ThingPen pen, float middle, float foot, int width, float coin)
     {

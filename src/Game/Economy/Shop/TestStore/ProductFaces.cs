@@ -16,8 +16,13 @@ internal static class ProductFaces
         { HasBattlePassTicket: true } => (LocText.PRODUCT_SEASON_TICKET, Things.Ticket),
         _ when IAPProductIdPrefixes.IsNoMoreAds(product.ItemId) => (LocText.PRODUCT_NO_ADS, Things.Shield),
         _ when IAPProductIdPrefixes.IsOfferPack(product.ItemId) => (LocText.SPECIAL_OFFER, Things.Chest),
-        { Coins: > 0 } => (Translator.T(LocKey.PRODUCT_COINS_X, GameUtil.FormatChips(product.Coins)), Things.Coin),
-        { DiceCharges: > 0 } => (Translator.T(LocKey.PRODUCT_CHARGES_X, GameUtil.FormatWithCommas(product.DiceCharges)), Things.Bolt),
+        { Coins: > 0 } =>
+            (Translator.T(LocKey.PRODUCT_COINS_X, GameUtil.FormatChips(product.Coins)), Wares.PictureOf(product.ItemId ?? "") ?? Things.Coin),
+        { DiceCharges: > 0 } =>
+        (
+            Translator.T(LocKey.PRODUCT_CHARGES_X, GameUtil.FormatWithCommas(product.DiceCharges)),
+            ChargeWares.PictureOf(product.ItemId ?? "") ?? Things.Bolt
+        ),
         { Giftboxes: { Count: > 0 } boxes } =>
             (LocText.PRODUCT_GIFTBOX, boxes.ContainsKey(GiftboxType.NORMAL_TIER3) ? GiftboxArt.Chest.Closed : GiftboxArt.Casket.Closed),
         { SpinTheWheelPaidTierToTickets.Count: > 0 } => (LocText.PRODUCT_SPIN, Things.Wheel),

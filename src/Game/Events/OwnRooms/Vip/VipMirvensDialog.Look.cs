@@ -26,13 +26,17 @@ public sealed partial class VipMirvensDialog
 
     private ScreenObject BuildTable()
     {
-        var board = new ScreenObject("Board") { Place = (At.Bottom, 0, 8, 196, 130), Components = [new RoomBoard { GroupId = VipGroup }] };
+        var table = new ScreenObject("Table")
+        {
+            Fill = new(0), Components = [new Painted { Draw = static (canvas, size) => OwnRoomScenery.Lamps(canvas, 38, 26, size.Width - 76, count: 5) }],
+            Children = [new ScreenObject("Board") { Place = (At.Bottom, 0, 8, 196, 130), Components = [new RoomBoard { GroupId = VipGroup }] }],
+        };
         var hint = new Label
         {
             Text = LocText.VIP_BOARD_HINT, Style = Theme.Plain(17, Theme.Ink), Alignment = At.Center, MaxLines = 2, BestFit = true,
         };
         var progress = WinOnGroupToUnlockBoardUi.Build();
-        progress.Rect.Place(At.Bottom, 0, 24, WinOnGroupToUnlockBoardUi.Width, WinOnGroupToUnlockBoardUi.Height);
+        progress.Rect.Place(At.Bottom, 0, 24, 348, WinOnGroupToUnlockBoardUi.Height);
         boardForWins = new ScreenObject("BoardForWins")
         {
             Components = [new Well { Tone = Theme.Lemon }, new LayoutElement { PreferredWidth = 372, PreferredHeight = 274 }],
@@ -41,7 +45,7 @@ public sealed partial class VipMirvensDialog
         return new ScreenObject("Table")
         {
             Fill = new(0), Components = [new RowLayout { Spacing = 20, Alignment = At.Top }, new ReadingOrder()],
-            Children = [betRoomView.Build(board, EventTheme.Vip.Tone, width: 256, height: 280, buttonHeight: 56), boardForWins],
+            Children = [betRoomView.Build(table, EventTheme.Vip.Tone, width: 256, height: 280, buttonHeight: 56), boardForWins],
         };
     }
 }

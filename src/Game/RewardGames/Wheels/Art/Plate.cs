@@ -43,6 +43,23 @@ public sealed class Plate(SKColor[] glazes, SKColor best, SKColor rim, Action<Th
         canvas.Fill(whole, Theme.Shadow.Alpha(0.09f));
     }
 
+    /// <summary>The field under the pointer is lit up.</summary>
+    /// <param name="fields">How many the plate has.</param>
+    public static void PaintWinner(SKCanvas canvas, SKSize size, int fields)
+    {
+        float middle = size.Width / 2, radius = FieldRadius * size.Width / 64, half = 180f / Math.Max(2, fields);
+        using var field = Shape.Build(path =>
+        {
+            path.MoveTo(middle, middle);
+            path.ArcTo(Shape.Box(middle - radius, middle - radius, 2 * radius, 2 * radius), -half, 2 * half, forceMoveTo: false);
+            path.Close();
+        });
+        canvas.Drop(field, 0, 9, Theme.Lemon);
+        canvas.Fill(field, SKColors.White.Alpha(0.16f));
+        canvas.Line(field, 9, Theme.Lemon);
+        canvas.Line(field, 4, SKColors.White);
+    }
+
     /// <summary>What lies behind it: its shadow, and for the richest a crown of rays.</summary>
     public void PaintHalo(SKCanvas canvas, SKSize size)
     {

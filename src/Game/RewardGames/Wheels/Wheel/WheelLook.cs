@@ -26,6 +26,8 @@ public sealed class WheelLook
     private readonly Price rewardText = new() { Style = Theme.Round(52), IsCentred = true };
     private readonly ScreenObject stand, card, plaque, petals, fireworks = FireworksLook.Build();
     private readonly ScreenObject? seal;
+    private readonly Painted winner = new() { Alpha = 0, Reach = 20 };
+    private readonly ParticleEmitter sparks = GiftboxLook.Sparks(700);
     private float turnTime;
 
     /// <param name="cardParts">They place themselves on the card.</param>
@@ -42,7 +44,7 @@ public sealed class WheelLook
         Spinner = new WheelSpinner
         {
             RotatingWheel = rotating.Rect, Pointer = pointer.Rect, PrizeItemTemplate = Slot,
-            ShowFields = count => face.Thing = plate.Face(count),
+            ShowFields = count => (face.Thing, winner.Draw) = (plate.Face(count), (canvas, size) => Plate.PaintWinner(canvas, size, count)),
         };
         seal = sealText is null ? null : Seal(sealText);
         stand = new ScreenObject("Stand")
@@ -54,9 +56,11 @@ public sealed class WheelLook
                 new ScreenObject("Halo") { Fill = new(0), Components = [new Painted { Draw = plate.PaintHalo, Reach = 60 }] },
                 rotating,
                 new ScreenObject("Noon") { Fill = new(0), Components = [new Painted { Draw = Plate.PaintNoon }] },
+                new ScreenObject("Winner") { Fill = new(0), Components = [winner] },
                 new ScreenObject("Hub") { Place = (At.Center, 0, 0, 84, 84), Components = [new ThingGraphic { Thing = plate.Emblem }] },
                 .. Ornaments(plate.Splendour),
                 pointer,
+                new ScreenObject("Sparks") { Place = (At.Center, 170, 0, 1, 1), Components = [sparks] },
                 .. seal is null ? [] : new[] { seal },
             ],
         };
@@ -108,6 +112,11 @@ public sealed class WheelLook
         rewardTitle.Text = isJackpot ? LocText.SPIN_JACKPOT : LocText.SPIN_WON;
         plaque.Transform.LocalScale = new Vector3(0.3f);
         plaque.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        if (turnTime > 0)
+        {
+            winner.FadeTo(1, 0.3f).Ease(Ease.InOutSine).BackAndForth();
+            sparks.Emit(26);
+        }
         WheelSounds.Play(isJackpot ? WheelSounds.Countdown : WheelSounds.Prize);
         Write(isJackpot ? 0 : 1);
         if (!isJackpot) return;
