@@ -145,6 +145,14 @@ internal static class EventScenery
         Terrace(canvas, (Emblems.Lavender, 80, 72), (Emblems.MintTea, 368, 52), (Emblems.Tortoise, 636, 60), (Things.Amphora, 910, 72));
     }
 
+    /// <summary>A view that fills a picture of any shape: a narrow one shows the middle, a low one leaves out the sky.</summary>
+    public static void Across(SKCanvas canvas, SKSize size, Action<SKCanvas> paintScenery)
+    {
+        float scale = MathF.Max(size.Height / Height, size.Width / Panorama.Width);
+        using var view = canvas.At((size.Width - (Panorama.Width * scale)) / 2, size.Height - (Height * scale), scale);
+        paintScenery(canvas);
+    }
+
     /// <summary>Sky, two islands and the sea; the colours run from the top to the horizon, and from there down.</summary>
     public static void Bay(SKCanvas canvas, SKColor[] sky, SKColor land, SKColor[] water)
     {

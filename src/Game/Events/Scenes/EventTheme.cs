@@ -51,9 +51,7 @@ public sealed record EventTheme(GameEventId Kind, string NameKey, SKColor Tone, 
         Radius = radius,
         Draw = (canvas, size) =>
         {
-            float scale = MathF.Max(size.Height / EventScenery.Height, size.Width / Panorama.Width);
-            using (canvas.At((size.Width - (Panorama.Width * scale)) / 2, size.Height - (EventScenery.Height * scale), scale))
-                PaintScenery(canvas);
+            EventScenery.Across(canvas, size, PaintScenery);
 
             // A low picture cuts off the sky, but never the hero.
             using var foot = canvas.At(size.Width / 2, size.Height, size.Height / EventScenery.Height);

@@ -36,14 +36,19 @@ public sealed partial class GiftboxCardView
                 },
             ],
         };
+        var halo = new ScreenObject("Halo")
+        {
+            Active = false, Fill = new(0), Components = [new GroupAlpha { Alpha = 0 }], Children = [GiftboxLook.Rays(0, 0, 3 * width)],
+        };
         var card = new GiftboxCardView
         {
             CardAlphaGroup = new GroupAlpha(), Sheet = sheet.Rect, Back = back, Front = face, RewardImage = thing, ItemImage = item,
             TitleText = title, RarityText = rarity, BottomText = quantity, Celebration = celebration,
+            Halo = halo.GetComponent<GroupAlpha>()!, Sparks = GiftboxLook.Sparks(900),
         };
         return new ScreenObject("Card")
         {
-            Place = (At.Center, 0, GiftboxViews.CardY, width, SheetHeight * scale), Children = [sheet],
+            Place = (At.Center, 0, GiftboxViews.CardY, width, SheetHeight * scale), Children = [halo, sheet, GiftboxLook.Centred("Sparks", 0, 0, 1, 1, card.Sparks)],
             Components = [card.CardAlphaGroup, card, new LayoutElement { PreferredWidth = width, PreferredHeight = SheetHeight * scale }],
         };
 

@@ -33,6 +33,11 @@ public sealed partial class GiftboxCardView : Component
 
     public required UnlockCelebration Celebration { get; init; }
 
+    /// <summary>Rays behind it, switched off.</summary>
+    public required GroupAlpha Halo { get; init; }
+
+    public required ParticleEmitter Sparks { get; init; }
+
     /// <summary>From 0, where its back is seen, to 1.</summary>
     public float Turned
     {
@@ -63,7 +68,8 @@ public sealed partial class GiftboxCardView : Component
         return Tweens.Sequence().For(this)
             .Append(Tweens.Value(0f, 1f, FlightSeconds, share => (Transform.LocalPosition, Turned) = (route.At(share), share))
                 .Ease(Ease.InOutSine))
-            .Join(Transform.ScaleTo(1, FlightSeconds).Ease(Ease.OutQuad));
+            .Join(Transform.ScaleTo(1, FlightSeconds).Ease(Ease.OutQuad))
+            .Call(Shine);
     }
 
     public Tween AnimateHiding() => Tweens.Sequence().For(this)
@@ -72,4 +78,15 @@ public sealed partial class GiftboxCardView : Component
     public Tween CreateUnlockSequence() => Tweens.Sequence().For(this)
         .Append(Rect.AnchorTo(Vector2.Zero, 0.3f).Ease(Ease.InSine)).Join(Transform.ScaleTo(UnlockedScale, 0.3f).Ease(Ease.InSine))
         .Append(Celebration.Show());
+
+    /// <summary>Rare cards land in a shower of sparks, and legendary ones bring their own sunrise.</summary>
+    private void Shine()
+    {
+        if (Front.Rarity < GiftboxCardRarity.Tier2) return;
+        bool isLegendary = Front.Rarity == GiftboxCardRarity.Tier3;
+        Sparks.Emit(isLegendary ? 44 : 18);
+        if (!isLegendary) return;
+        Halo.SceneObject.Active = true;
+        Halo.FadeTo(1, 0.4f);
+    }
 }

@@ -27,20 +27,44 @@ public sealed partial class WelcomeBonusDialog
         var welcome = new WelcomeBonusDialog
         {
             Dialog = new ClaimingDialog(),
-            DayText = Writing.Line("", Theme.Round(64, SKColors.White), At.Center),
+            DayText = Writing.Line("", Theme.Round(64), At.Center),
             Slots = [.. Days.Select(static (day, index) => WelcomeBonusSlot.Build(index + 1, day.Picture, day.Collection))],
         };
         var days = Notice.Room("Days", 290, [.. welcome.Slots.Select(static (slot, index) => Placed(slot, index))]);
         days.AddComponent(new ReadingOrder());
         var panel = Notice.Panel(
             "WelcomeBonus", (Days.Length * SlotStep) + (2 * Notice.Side),
-            Notice.Crest(welcome.DayText, Theme.Bloom),
+            Sunrise(welcome.DayText),
             Notice.Row(Notice.Title(LocText.WELCOME_BONUS_TITLE)),
             Notice.Row(Notice.Text(LocText.WELCOME_BONUS_CALL_TO_ACTION)),
             days,
             Notice.Close(welcome.Dialog));
         panel.AddComponent(welcome);
         return DialogScreen.Around(welcome.Dialog, panel);
+    }
+
+    /// <summary>The sun of this day comes up between gifts.</summary>
+    private static ScreenObject Sunrise(Label day)
+    {
+        var view = Notice.View(new Vignette { Draw = static (canvas, size) => EventScenery.Across(canvas, size, PaintMorning) }, 172);
+        new ScreenObject("Sun")
+        {
+            Place = (At.Center, 0, 0, 164, 164), Components = [new SunGraphic()],
+            Children = [new ScreenObject("Day") { Fill = new(0), Components = [day] }],
+        }.Transform.SetParent(view.Transform, keepWorldPlace: false);
+        return view;
+    }
+
+    private static void PaintMorning(SKCanvas canvas)
+    {
+        EventScenery.Bay(
+            canvas, sky: [Paints.Rgb(0x3FA9E8), Paints.Rgb(0xA8DFF5), Paints.Rgb(0xFFF0C8)], land: Paints.Rgb(0x8CB4D0),
+            water: [Paints.Rgb(0x2FA6CC), Theme.Aegean]);
+        SeaView.PaintBoat(canvas, 88, 156, 56, Paints.White);
+        SeaView.PaintBoat(canvas, 918, 150, 40, Theme.Terracotta);
+        EventScenery.Terrace(
+            canvas, (Things.Gift, 196, 66), (GiftboxArt.Basket.Closed, 292, 96), (Wares.Stacks, 384, 66),
+            (Wares.Cup, 614, 72), (GiftboxArt.Casket.Closed, 704, 84), (Things.Gift, 800, 66));
     }
 
     private static ScreenObject Placed(WelcomeBonusSlot slot, int index)

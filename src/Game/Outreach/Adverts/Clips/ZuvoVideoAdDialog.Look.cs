@@ -14,8 +14,8 @@ public sealed partial class ZuvoVideoAdDialog
             Progress = new ProgressBar { Tone = Theme.Sea }, Caption = Writing.Line("", Theme.Round(22)),
             CloseButton = new GlazedButton { Sign = Signs.Close }, CloseCountdown = new ClockRing { Width = 5, TakesPointer = false },
             FastForward = new GlazedButton { Sign = Signs.Right },
-            EndScreen = new FadeInOut(), Icon = new(), Title = Notice.Title(), ClickAdButton = new GlazedButton { Kind = ButtonKind.Lemon },
-            Subtitle = new Label { Style = Theme.Plain(18), Alignment = At.Center, MaxLines = 5, BestFit = true, SmallestSize = 15 },
+            EndScreen = new FadeInOut(), Icon = new(), Title = new() { Style = Theme.Round(30), Alignment = At.Bottom, MaxLines = 2 }, ClickAdButton = new GlazedButton { Kind = ButtonKind.Lemon },
+            Subtitle = new Label { Style = Theme.Plain(18), Alignment = At.Top, MaxLines = 5, BestFit = true, SmallestSize = 15 },
             RewardEarned = new FadeInOut(),
             Skip95Button = new GlazedButton { Text = "95 %" }, FullSkipButton = new GlazedButton { Sign = Signs.Done },
         };
@@ -55,8 +55,8 @@ public sealed partial class ZuvoVideoAdDialog
         Children =
         [
             new ScreenObject("Icon") { Active = false, Box = (96, 26, 128, 128), Components = [Icon] },
-            new ScreenObject("Title") { Box = (16, 162, 288, 84), Components = [Title] },
-            new ScreenObject("Subtitle") { Box = (24, 244, 272, 128), Components = [Subtitle] },
+            new ScreenObject("Title") { Box = (16, 160, 288, 84), Components = [Title] },
+            new ScreenObject("Subtitle") { Box = (24, 260, 272, 112), Components = [Subtitle] },
             new ScreenObject("Action") { Box = (28, 388, 264, 60), Components = [ClickAdButton] },
         ],
     };

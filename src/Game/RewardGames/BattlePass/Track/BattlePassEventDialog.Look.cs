@@ -136,8 +136,8 @@ public sealed partial class BattlePassEventDialog
         };
         return
         [
-            Heading(LocText.FREE_TEXT, 76, Theme.SeaDeep),
-            Heading(LocText.PREMIUM_RREWARDS, 410, Theme.LemonDeep.Shade(0.4f)),
+            Heading(LocText.FREE_TEXT, 87, Theme.SeaDeep),
+            Heading(LocText.PREMIUM_RREWARDS, 380, Theme.LemonDeep.Shade(0.4f)),
             new("Chart")
             {
                 Box = (ChartLeft, ChartTop, ChartWidth, Height - ChartTop - Margin),

@@ -54,7 +54,7 @@ public sealed class Plate(SKColor[] glazes, SKColor best, SKColor rim, Action<Th
             path.ArcTo(Shape.Box(middle - radius, middle - radius, 2 * radius, 2 * radius), -half, 2 * half, forceMoveTo: false);
             path.Close();
         });
-        canvas.Drop(field, 0, 9, Theme.Lemon);
+        canvas.Line(field, 18, Theme.Lemon.Alpha(0.35f));
         canvas.Fill(field, SKColors.White.Alpha(0.16f));
         canvas.Line(field, 9, Theme.Lemon);
         canvas.Line(field, 4, SKColors.White);
