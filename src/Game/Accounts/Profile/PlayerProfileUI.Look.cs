@@ -28,6 +28,22 @@ public sealed partial class PlayerProfileUI
             LoadingSpinner = new ScreenObject("Loading") { Place = (At.Center, 0, 0, 64, 64), Components = [new Spinner()] },
             FrameTutorialHand = new TutorialHandController(),
             AvatarPreviewButton = new Button { TakesFocus = false },
+            PhotoInvitation = new ScreenObject("AddPhoto")
+            {
+                Place = (At.BottomLeft, -10, -8, 48, 48),
+                Children =
+                [
+                    new ScreenObject("ChoosePhoto")
+                    {
+                        Fill = new(0),
+                        Components =
+                        [
+                            new GlazedButton { Sign = Signs.Picture }, new OpensDialog(UploadPhotoAvatarDialog.Path),
+                            new EnableIfLocalUserDoesntUsePictureUrl(),
+                        ],
+                    },
+                ],
+            },
             AvatarEditorButton = new GlazedButton { Text = LocText.CUSTOMIZE_AVATAR_BUTTON, Sign = Signs.Smile, Kind = ButtonKind.Lemon },
             NameChangeButton = new GlazedButton { Sign = Signs.Pencil },
             CountryChangeButton = new GlazedButton { Text = LocText.CHANGE_COUNTRY_BUTTON, Sign = Signs.Flag },
@@ -94,7 +110,11 @@ public sealed partial class PlayerProfileUI
             {
                 Place = (At.Center, 0, 16, 168, 168),
                 Components = [portrait, new SetFrameWhenChangingAvatar(), profile.AvatarPreviewButton],
-                Children = [new ScreenObject("Level") { Place = (At.BottomRight, 12, -10, 64, 64), Components = [profile.LevelSeal] }],
+                Children =
+                [
+                    new ScreenObject("Level") { Place = (At.BottomRight, 12, -10, 64, 64), Components = [profile.LevelSeal] },
+                    profile.PhotoInvitation,
+                ],
             },
             new ScreenObject("Purse")
             {

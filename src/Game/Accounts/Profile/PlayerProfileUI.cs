@@ -43,6 +43,9 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
 
     public required Button AvatarPreviewButton { get; init; }
 
+    /// <summary>A short way to a photo, on the player's own portrait.</summary>
+    public required SceneObject PhotoInvitation { get; init; }
+
     public required Button AvatarEditorButton { get; init; }
 
     public required Button NameChangeButton { get; init; }
@@ -115,6 +118,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
         bool edits = canEditSelfProfile && isMyProfile;
         foreach (var button in new[] { AvatarEditorButton, NameChangeButton, CountryChangeButton, RecentlyPlayedButton })
             button.SceneObject.Active = edits;
+        PhotoInvitation.Active = edits;
         ReportButton.SceneObject.Active = !isMyProfile;
         DiceRollStatsButton.SceneObject.Active = isMyProfile && FirebaseRemote.Bool("ShowDiceRollStats", true);
 

@@ -10,7 +10,7 @@ public sealed partial class CodeBasedJoiningDialog
 
     private const float Width = 680, Height = 628, Side = 32;
 
-    private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
+    private readonly UserView opponentView = PrivateGameLook.SeatedUser();
     private readonly Label stakeText = PrivateGameLook.StakeText();
     private readonly CodeBoxes generatedCode = new();
     private readonly ScreenObject stakeGrid = PrivateGameLook.StakeGrid(Inner);
@@ -55,7 +55,7 @@ public sealed partial class CodeBasedJoiningDialog
             new ScreenObject("Coins") { Place = (At.Top, 0, -150, 110, 100), Components = [new CoinHeap()] },
             Line(LocText.CODEJOIN_CREATE_INFO, 254), stakeGrid);
         createdScreen = Screen(
-            "Created", PrivateGameLook.Seats(ownView, opponentView, stakeText, Inner), Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
+            "Created", PrivateGameLook.Seats(opponentView, stakeText, Inner), Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
             generatedCode.At(top: 280),
             new ScreenObject("Footer")
             {

@@ -93,7 +93,6 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
         };
         copyButton.Clicked += CopyCode;
         sendButton.Clicked += SendCode;
-        ownView.Show(userRepStorage.UserRepData);
         foreach (var room in roomInfos.RoomInfos?.BetRooms ?? []) AddCodeJoinBetRoom(room);
         ShowMainButtonScreen();
     }

@@ -15,7 +15,7 @@ public sealed partial class JoinGameWithCode
     private readonly GlazedButton
         clearButton = new() { Sign = Signs.Bin, TakesFocus = false }, removeLastButton = new() { Sign = Signs.Undo, TakesFocus = false },
         acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Sign = Signs.Die, Kind = ButtonKind.Lemon };
-    private readonly UserView ownView = SocialLook.HeroUser(22), creatorView = SocialLook.HeroUser(22);
+    private readonly UserView creatorView = PrivateGameLook.SeatedUser();
     private readonly Label
         stakeText = PrivateGameLook.StakeText(), sentence = Writing.Line("", Theme.Round(28), At.Center), betText = SocialLook.Sentence();
     private SceneObject keypadScreen = null!, acceptScreen = null!;
@@ -44,7 +44,7 @@ public sealed partial class JoinGameWithCode
                 },
             ],
         };
-        var seats = PrivateGameLook.Seats(ownView, creatorView, stakeText, Inner);
+        var seats = PrivateGameLook.Seats(creatorView, stakeText, Inner);
         acceptScreen = new ScreenObject("Joined")
         {
             Active = false, Fill = new(0),

@@ -14,7 +14,6 @@ namespace Game;
 public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Component, ITextEntry, IKeyDown, ISelectable
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
-    [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly TableEntrance entrance = null!;
     private RoomInfoBet roomInfoBet = new();
@@ -51,7 +50,6 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         foreach (var key in (Button[])[.. numberButtons, clearButton, removeLastButton])
             key.Clicked += () => World.Input.Select(SceneObject);
         acceptButton.Clicked += Accept;
-        ownView.Show(userRepStorage.UserRepData);
     }
 
     protected override void OnEnabled() =>

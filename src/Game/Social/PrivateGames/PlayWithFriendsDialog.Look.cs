@@ -8,7 +8,7 @@ public sealed partial class PlayWithFriendsDialog
 {
     private const float Width = 1040, Height = 640, Side = 32, ListWidth = 380, RightWidth = Width - ListWidth - (2 * Side) - 12;
 
-    private readonly UserView ownView = SocialLook.HeroUser(22), opponentView = SocialLook.HeroUser(22);
+    private readonly UserView opponentView = PrivateGameLook.SeatedUser();
     private readonly ScrollList friendList = new();
     private readonly ScreenObject
         stakeGrid = PrivateGameLook.StakeGrid(RightWidth),
@@ -50,7 +50,7 @@ public sealed partial class PlayWithFriendsDialog
                             Place = (At.Right, 0, 0, RightWidth, Height - 128),
                             Children =
                             [
-                                PrivateGameLook.Seats(ownView, opponentView, stakeText, RightWidth),
+                                PrivateGameLook.Seats(opponentView, stakeText, RightWidth),
                                 new ScreenObject("Hint")
                                 {
                                     Box = (0, 226, RightWidth, 28),

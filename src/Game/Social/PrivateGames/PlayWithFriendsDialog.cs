@@ -60,7 +60,6 @@ public sealed partial class PlayWithFriendsDialog : Component
         playButton.Clicked += OnPlayRequested;
         cancelWaitingButton.Clicked += CancelInvitation;
         playButton.Interactable = false;
-        ownView.Show(userRepStorage.UserRepData);
 
         foreach (var room in roomInfos.RoomInfos?.BetRooms ?? [])
         {

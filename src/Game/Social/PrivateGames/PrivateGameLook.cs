@@ -11,22 +11,28 @@ internal static class PrivateGameLook
     private const int StakesOfRow = 5, StakeRows = 3;
     private const float BetweenStakes = 12;
 
-    /// <summary>Two faces before the harbour, and the stake between them.</summary>
-    public static ScreenObject Seats(UserView left, UserView right, Label stake, float width) => new("Seats")
+    /// <summary>The player and another one before the harbour, and the stake between them.</summary>
+    public static ScreenObject Seats(UserView other, Label stake, float width)
     {
-        Place = (At.Top, 0, 0, width, SeatsHeight),
-        Children =
-        [
-            new ScreenObject("Sea")
-            {
-                Place = (At.Top, 0, 0, width, 136),
-                Components = [new Harbour { Seen = Shape.Box(420, 232, 860, 190), Radius = Theme.PanelRadius }],
-            },
-            Seat("Left", left, -0.29f * width), Seat("Right", right, 0.29f * width),
-            new ScreenObject("Coins") { Place = (At.Top, 0, -96, 80, 72), Components = [new CoinHeap()] },
-            new ScreenObject("Stake") { Place = (At.Bottom, 0, 0, 130, 34), Components = [stake] },
-        ],
-    };
+        var own = SeatedUser();
+        return new ScreenObject("Seats")
+        {
+            Place = (At.Top, 0, 0, width, SeatsHeight), Components = [new SetSelfUserView { UserView = own, AlsoSetIfNoPic = true }],
+            Children =
+            [
+                new ScreenObject("Sea")
+                {
+                    Place = (At.Top, 0, 0, width, 136),
+                    Components = [new Harbour { Seen = Shape.Box(420, 232, 860, 190), Radius = Theme.PanelRadius }],
+                },
+                Seat("Left", own, -0.29f * width), Seat("Right", other, 0.29f * width),
+                new ScreenObject("Coins") { Place = (At.Top, 0, -96, 80, 72), Components = [new CoinHeap()] },
+                new ScreenObject("Stake") { Place = (At.Bottom, 0, 0, 130, 34), Components = [stake] },
+            ],
+        };
+    }
+
+    public static UserView SeatedUser() => SocialLook.HeroUser(22);
 
     /// <summary>For the stake of each bet room.</summary>
     public static ScreenObject StakeGrid(float width) => new("Stakes")

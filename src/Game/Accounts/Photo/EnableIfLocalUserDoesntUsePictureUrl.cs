@@ -1,16 +1,6 @@
 using Engine;
-using Externals;
 
 namespace Game;
-
-/// <summary>Makes the button on its object lead to the upload of a photo.</summary>
-public sealed class OpenUploadPhotoAvatarDialog : Component
-{
-    [Inject] private readonly DialogManager dialogManager = null!;
-
-    protected override void OnStarted() =>
-        GetComponent<Button>()!.Clicked += () => dialogManager.CreateDialog(UploadPhotoAvatarDialog.Path);
-}
 
 /// <summary>Its object is on while the player shows no photo.</summary>
 public sealed class EnableIfLocalUserDoesntUsePictureUrl : Component
