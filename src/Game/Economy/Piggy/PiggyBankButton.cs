@@ -18,7 +18,18 @@ public sealed class PiggyBankButton : ZuvoBehaviour
     public static ScreenObject Build()
     {
         var piggy = new PiggyBankButton();
-        return new ScreenObject(nameof(PiggyBankButton)) { Components = [piggy.button, piggy] };
+        return new ScreenObject(nameof(PiggyBankButton))
+        {
+            Components = [piggy.button, piggy],
+            Children =
+            [
+                new ScreenObject("PaysMore")
+                {
+                    Place = (At.TopLeft, -4, 4, 40, 26),
+                    Components = [new Badge { Text = $"+{PerfectTimingPiggy.ExtraPercent}%" }, new ShowIfSecretPiggyAvailable()],
+                },
+            ],
+        };
     }
 
     public IDialog ShowDialog(string origin)

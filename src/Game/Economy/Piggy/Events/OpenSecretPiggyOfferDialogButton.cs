@@ -9,7 +9,6 @@ namespace Game;
 public sealed class OpenSecretPiggyOfferDialogButton : ZuvoBehaviour
 {
     [Inject] private readonly DialogManager dialogs = null!;
-    [Inject] private readonly GameEventsManager events = null!;
 
     public static ScreenObject Build() => new("SecretPrize")
     {
@@ -21,14 +20,10 @@ public sealed class OpenSecretPiggyOfferDialogButton : ZuvoBehaviour
                 Picture = new ThingGraphic { Thing = Piggies.Secret, HasShadow = false }, Tone = Theme.Lemon,
                 Caption = { Text = LocText.BONUS },
             },
-            new OpenSecretPiggyOfferDialogButton(),
+            new OpenSecretPiggyOfferDialogButton(), new GameEventEnableSceneObject { ForEvent = GameEventId.PIGGY_SECRET_PRIZE },
         ],
     };
 
-    protected override void OnStarted()
-    {
-        GetComponent<Button>()!.Clicked += () =>
-            dialogs.CreateDialog<SecretPiggyEventDialog>(SecretPiggyEventDialog.Path)!.HideOpenButton();
-        SceneObject.Active = events.IsEventActive(GameEventId.PIGGY_SECRET_PRIZE);
-    }
+    protected override void OnStarted() => GetComponent<Button>()!.Clicked += () =>
+        dialogs.CreateDialog<SecretPiggyEventDialog>(SecretPiggyEventDialog.Path)!.HideOpenButton();
 }

@@ -11,6 +11,8 @@ public sealed class PerfectTimingPiggy(IAPStore store) : IInitializable, IDispos
 
     public static double ExtraMultiplier => FirebaseRemote.Double(FirebaseRemoteKeys.PerfectTimingExtraMultiplier, 0.15f);
 
+    public static int ExtraPercent => (int)Math.Round(ExtraMultiplier * 100);
+
     public void Initialize() => store.OnPurchaseSuccess += OnPurchaseSuccess;
 
     public void Dispose() => store.OnPurchaseSuccess -= OnPurchaseSuccess;

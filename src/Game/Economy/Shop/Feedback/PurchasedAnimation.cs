@@ -54,11 +54,3 @@ public sealed class ClubShieldsPurchasedAnimation : PurchasedAnimation
         Play(onDone);
     }
 }
-
-/// <summary>Names the coins that were bought, in a notice of any look.</summary>
-public sealed class IAPSuccessNotification : Component
-{
-    public required Label CoinsText { get; init; }
-
-    public void SetPurchaseChips(long chips) => CoinsText.Text = GameUtil.FormatChips(chips);
-}
