@@ -16,8 +16,7 @@ public static class CollectionsResources
         CollectionItems.Register();
         AnimalEmotes.Register();
         GiftboxResources.Register();
-        AddDialog(CollectablePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new CollectablePreviewDialog()));
-        AddDialog(DicePreviewDialog.Path, static () => CollectablePreviewDialog.Build(new DicePreviewDialog()));
+        AddDialog(CollectablePreviewDialog.Path, CollectablePreviewDialog.Build);
         AddDialog(ChargesStoreDialog.Path, ChargesStoreDialog.Build);
         AddDialog(ChargesOfferDialog.Path, ChargesOfferDialog.Build);
         AddDialog(CollectionsDialog.Path, CollectionsDialog.Build);

@@ -75,7 +75,7 @@ public sealed class RewardsGalleryTests : IDisposable
             CollectableReward = Item("Dice", 5).CollectableReward,
         });
         var line = stage.Services.Create(DefaultEventBroadcasterItemView.Template, scene.Wall.Transform);
-        line.Rect.Box(660, 400, 280, 64);
+        line.Rect.Box(660, 388, 120, 94);
         line.Show(new UserRep { UserId = "emre", Name = "Emre Yıldız" }, rewards[0]);
         stage.Run(0.5);
         Save("views");

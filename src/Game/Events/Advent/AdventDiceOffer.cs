@@ -11,7 +11,7 @@ public sealed partial class AdventDiceOffer : Component
     [Inject] private readonly KeyGameEvent keyGameEvent = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
     [Inject] private readonly ChargesOfferShower chargesOffer = null!;
-    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly SelectableOrCollectableDialogShower newItemShower = null!;
     [Inject] private readonly StartSequence startSequence = null!;
     private DialogSimple dialog = null!;
     private int diceId;
@@ -38,14 +38,13 @@ public sealed partial class AdventDiceOffer : Component
 
     private void Celebrate()
     {
-        var (animation, dialogs, wonId) = (Celebration.GetComponent<DiceEarnedAnimation>()!, dialogManager, diceId);
+        var (animation, shower, wonId) = (Celebration.GetComponent<DiceEarnedAnimation>()!, newItemShower, diceId);
         Celebration.Active = true;
         animation.SetDiceSprite(wonId);
         animation.AnimateEarnedDice(scaleMultiplier: 2, onDone: () =>
         {
             Celebration.Active = false;
-            startSequence.InsertDialog(
-                0, () => NewCollectableUnlockedDialog.Open(dialogs, CollectablesServiceConstants.DiceCollectablesId, [wonId]));
+            startSequence.InsertDialog(0, () => shower.Show(wonId, CollectablesServiceConstants.DiceCollectablesId));
             dialog.CloseDialog();
         });
     }

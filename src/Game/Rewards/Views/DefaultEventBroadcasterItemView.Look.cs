@@ -7,25 +7,23 @@ public sealed partial class DefaultEventBroadcasterItemView
 {
     public static readonly Template<DefaultEventBroadcasterItemView> Template = new(Build);
 
+    /// <summary>The face beside the reward, and the name below.</summary>
     private static ScreenObject Build()
     {
-        var (portrait, name, fade) = (new PlayerPicture(), Writing.Line("", Theme.Caption), new GroupAlpha());
-        var user = new UserView { AvatarImage = portrait, UsernameText = name };
-        var reward = RewardViewLook.Tile(Theme.Round(Theme.SmallestLetters));
-        reward.Rect.Place(At.Right, -10, 0, 72, 54);
-        var line = new DefaultEventBroadcasterItemView
+        var user = new UserView { AvatarImage = new PlayerPicture(), UsernameText = Writing.Line("", Theme.Plain(15), At.Center) };
+        var (reward, fade) = (RewardViewLook.Compact(Theme.Strong(15), takesClicks: false), new GroupAlpha { Alpha = 0 });
+        var entry = new DefaultEventBroadcasterItemView
         {
-            UserView = user, RewardView = reward.GetComponent<RewardViewBase>(), FadeCanvasGroup = fade,
+            UserView = user, RewardView = reward.GetComponent<RewardView>()!, FadeCanvasGroup = fade,
         };
-        return new ScreenObject("FeedLine")
+        return new ScreenObject("RecentClaim")
         {
-            Place = (At.Center, 0, 0, 280, 64),
-            Components = [new Well { Tone = Theme.Sea }, fade, user, line, new ReadingOrder()],
+            Components = [entry, user, fade, new Well { Tone = Theme.Sea }, new LayoutElement { PreferredWidth = 120, PreferredHeight = 94 }],
             Children =
             [
-                new ScreenObject("Portrait") { Place = (At.Left, 10, 0, 46, 46), Components = [portrait] },
-                new ScreenObject("Name") { Fill = new(66, 0, 88, 0), Components = [name] },
-                reward,
+                new ScreenObject("Face") { Box = (8, 12, 48, 48), Components = [user.AvatarImage] },
+                reward.Placed(At.TopRight, -4, -10, 56, 58),
+                new ScreenObject("Name") { Box = (6, 68, 108, 22), Components = [user.UsernameText] },
             ],
         };
     }

@@ -33,8 +33,6 @@ public sealed partial class RewardView
     public void ShowCollectablePreview(Collectable collectable) =>
         dialogManager.CreateDialog<CollectablePreviewDialog>(CollectablePreviewDialog.Path)!.Set(collectable);
 
-    public void ShowDicePreview(Dice dice) => dialogManager.CreateDialog<DicePreviewDialog>(DicePreviewDialog.Path)!.SetDice(dice);
-
     public void EnsureClickIndicatorsEnabled()
     {
         (infoImage ??= AddGlass()).Active = true;
