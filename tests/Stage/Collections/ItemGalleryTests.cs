@@ -67,6 +67,23 @@ public sealed class ItemGalleryTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public async Task A_legendary_die_is_proud_of_its_emblem()
+    {
+        await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
+        using var stage = new Stage(static world => new BareTable(world).Add(DiceLook.BuildHands()));
+        stage.Run(0.3);
+        var animator = stage.World.Find<DiceRollAnimator>()!;
+        bool lies = false;
+        animator.PlayRollDice(123, [1, 6], Board.ControllerDirection.FORWARD, instant: false, () => lies = true);
+        stage.RunUntil(() => lies, "rest");
+        ContactSheet.Save(stage, "gallery/collections/proud-die", 0.05, new(640, 160, 1180, 560));
+        animator.Clear(instant: true);
+        stage.Frames(1);
+        Assert.DoesNotContain(stage.World.FindAll<ParticleEmitter>(), static emitter => emitter.Name.Contains("Glitter"));
+        Assert.Empty(stage.Errors);
+    }
+
     private static SKColor ColorOf(SelectableItemTier tier) =>
         tier switch { SelectableItemTier.Common => Theme.LeafDeep, SelectableItemTier.Rare => Theme.Aegean, _ => Theme.Bloom };
 }

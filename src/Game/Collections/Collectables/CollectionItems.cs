@@ -86,8 +86,9 @@ internal static class CollectionItems
             GlowSpriteProxy = new("ItemIcons/DieGlow"),
         };
         if (DiceDesigns.Of(entry.Id) is not { } design) return dice;
-        Resources.Register($"Views/Dice/dice_{entry.Id}", () => new Template<SpaceBox>(() => DieLook.Build(design)));
         var tier = (SelectableItemTier)entry.Tier;
+        Resources.Register($"Views/Dice/dice_{entry.Id}", () => new Template<SpaceBox>(
+            () => tier == SelectableItemTier.Legendary ? DiceEffects.ProudDie(design, $"DiceEffects/{entry.Id}/Emblem") : DieLook.Build(design)));
         if (tier == SelectableItemTier.Common) return dice;
         dice = dice with
         {
@@ -95,7 +96,9 @@ internal static class CollectionItems
             RollSoundProxy = Deferred($"DiceEffects/{entry.Id}/Roll", () => DiceSounds.Roll(entry.Id, design)),
             RollSoundDelay = DiceSounds.RollDelay,
         };
-        return tier == SelectableItemTier.Rare ? dice : dice with
+        if (tier == SelectableItemTier.Rare) return dice;
+        Resources.Register($"DiceEffects/{entry.Id}/Emblem", () => DiceEffects.Glitter(design));
+        return dice with
         {
             BoardEffectTemplateProxy =
                 Deferred($"DiceEffects/{entry.Id}/Board", () => DiceEffects.OverBoard(design, DiceEffects.DriftOf(entry.Id))),

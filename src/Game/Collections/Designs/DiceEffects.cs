@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -21,6 +22,9 @@ public enum Drift
 public static class DiceEffects
 {
     private static readonly Vector3 Board = new(15, 0, 11);
+
+    /// <summary>A model hears of its number when it is thrown, and must wait until it lies.</summary>
+    private static readonly float ThrowSeconds = DiceLook.Throws.Max(static kind => DiceHand.SecondsOf(kind, dice: 2));
 
     public static Drift DriftOf(int diceId) => diceId switch
     {
@@ -65,6 +69,42 @@ public static class DiceEffects
                 Transform = { LocalPosition = Vector3.UnitY - (way * 1.5f) }, Components = [emitter],
             })],
         };
+    });
+
+    /// <summary>A legendary die is proud of its emblem, which stands for the one: when it comes to lie on top, the die gives a start.</summary>
+    public static SceneObject ProudDie(DieDesign design, string glitterPath)
+    {
+        var die = DieLook.Build(design);
+        var animator = new Animator
+        {
+            States =
+            [
+                new("Lies"),
+                new("Starts")
+                {
+                    Play = line => line.Interval(ThrowSeconds)
+                        .Append(die.Transform.ScaleTo(1.22f, 0.1f).Ease(Ease.OutQuad)).Append(die.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack)),
+                },
+            ],
+        };
+        die.AddComponent(animator);
+        die.AddComponent(new DiceAnimBasedOnRoll { Animator = animator, ClipNamesAfterRolling = ["Starts", "", "", "", "", ""] });
+        die.AddComponent(new DiceRollSceneObjectSpawn { SpawnAfterRolling = [new(glitterPath), null, null, null, null, null] });
+        return die;
+    }
+
+    /// <summary>Sprays from under the die that gives a start; the emblem stays in sight.</summary>
+    public static Template Glitter(DieDesign design) => new Template<ParticleEmitter>(() => new SceneObject("Glitter")
+    {
+        Components =
+        [
+            new ParticleEmitter
+            {
+                Duration = ThrowSeconds + 0.1f, Bursts = [new(ThrowSeconds, 18)], Speed = (5, 9), Drag = 3.2f,
+                Lifetime = (0.5f, 1), Size = (0.25f, 0.5f), Angle = (0, 360), Color = new ParticleColor(Brighter(design), Theme.Lemon),
+                Draw = Burst.PaintSpark, Order = -1,
+            },
+        ],
     });
 
     private static Action<SKCanvas, SKSize> EmblemOf(DieDesign design) => (canvas, size) =>

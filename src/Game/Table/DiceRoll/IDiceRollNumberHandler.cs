@@ -36,12 +36,13 @@ public sealed class DiceAnimBasedOnRoll : ZuvoBehaviour, IDiceRollNumberHandler
     }
 }
 
-/// <summary>Puts something on the face that is shown.</summary>
+/// <summary>Puts something on the face that is shown, until the dice leave the board.</summary>
 public sealed class DiceRollSceneObjectSpawn : ZuvoBehaviour, IDiceRollNumberHandler
 {
     private const float LifeSeconds = 5;
 
     [Inject] private readonly Container container = null!;
+    private SceneObject? spawned;
 
     /// <summary>One for each face from 1 to 6.</summary>
     public required IReadOnlyList<DeferredAssetAlwaysProxy<Template>?> SpawnAfterRolling { get; init; }
@@ -62,7 +63,8 @@ public sealed class DiceRollSceneObjectSpawn : ZuvoBehaviour, IDiceRollNumberHan
             LogUtil.Log("Skipping cause no GO set for this roll number");
             return;
         }
-        var spawned = container.CreateTree(template, Transform);
+        spawned?.Destroy();
+        spawned = container.CreateTree(template, Transform);
         LogUtil.Log($"spawning {spawned.Name}");
         spawned.Name = $"CLONE of {spawned.Name}";
         var (side, turn) = FaceOf(rolledNumber);
@@ -71,6 +73,8 @@ public sealed class DiceRollSceneObjectSpawn : ZuvoBehaviour, IDiceRollNumberHan
         spawned.Active = true;
         if (AutoDestroyAfter5s) RunAfter(LifeSeconds, spawned.Destroy);
     }
+
+    protected override void OnDisabled() => spawned?.Destroy();
 
     private static (Vector3 Side, Vector3 Turn) FaceOf(int roll) => roll switch
     {
