@@ -8,12 +8,11 @@ namespace Game;
 /// <summary>Five eggs and a ring. It can be looked at before the hunt begins, and a hand points at the button when it does.</summary>
 public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme.Eggs, UniversalEvents.Eggs)
 {
-    private const float CheckSeconds = 0.5f, HandDelay = 0.5f, NestStep = 112;
+    private const float CheckSeconds = 0.5f, NestStep = 112;
 
     private readonly Label sentence = Notice.Text();
-    private readonly TutorialHandController hand = new();
+    private readonly TutorialHandClickAnimator pointer = new() { Enabled = false, InitialDelay = 1, Offset = new(0, -16) };
     private IntSlider eggs = null!;
-    private bool wasActive;
 
     protected override bool IsShownOutOfSeason => true;
 
@@ -43,15 +42,13 @@ public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme
             dialog.Reward(stage: 0, (At.Right, 0, 0, 120, 132)),
         ]);
         nests.AddComponent(dialog.eggs);
-        var screen = dialog.Frame(760, dialog.sentence, nests, facts: [], UniversalEvents.EggMatch);
-        new ScreenObject("Hand") { Fill = new(0), Components = [dialog.hand] }.Transform.SetParent(screen.Transform, keepWorldPlace: false);
-        return screen;
+        return dialog.Frame(760, dialog.sentence, nests, facts: [], UniversalEvents.EggMatch);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        PlayButton.Clicked += hand.Stop;
+        PlayButton.SceneObject.AddComponent(pointer);
         CheckEvent();
     }
 
@@ -59,23 +56,18 @@ public sealed class EggCollectionEventDialog() : UniversalEventDialog(EventTheme
     {
         base.Redraw(state);
         eggs.Stage = state.TotalCollectedItems;
-        if (state.TotalCollectedItems >= Manager.TotalLimit) hand.Stop();
+        PointAtPlay();
     }
 
     private void CheckEvent()
     {
-        bool isActive = PlayButton.Interactable = Manager.IsEventActive;
-        sentence.Text = isActive ? LocText.EVENT_EASTEREGG_TOOLTIP
+        PlayButton.Interactable = Manager.IsEventActive;
+        sentence.Text = Manager.IsEventActive ? LocText.EVENT_EASTEREGG_TOOLTIP
             : Manager.IsEventUpcoming ? LocText.EVENT_EASTEREGG_STARTING
             : LocText.EVENT_ENDED;
-        if (!isActive) hand.Stop();
-        else if (!wasActive) RunAfter(HandDelay, PointAtPlay);
-        wasActive = isActive;
+        PointAtPlay();
         RunAfter(CheckSeconds, CheckEvent);
     }
 
-    private void PointAtPlay()
-    {
-        if (eggs.Stage < Manager.TotalLimit) hand.PlayClick(PlayButton.Rect, HandDelay, offset: new(0, -16));
-    }
+    private void PointAtPlay() => pointer.Enabled = Manager.IsEventActive && eggs.Stage < Manager.TotalLimit;
 }
