@@ -29,6 +29,7 @@ public static class TutorialBinder
     {
         table.Bind<TutorialCheckerIndicator>();
         table.Bind<TutorialSkipButton>().ToTemplate(TutorialResources.SkipButton);
+        table.Bind<TutorialProgressBar>().ToTemplate(TutorialResources.ProgressBar);
         table.Bind<TutorialFastForwardUI>().ToTemplate(TutorialResources.FastForward);
         table.Bind(typeof(TutorialScanlinesEffect), typeof(TutorialTintController), typeof(TutorialScreenFlasher)).ToTemplate(TutorialResources.Marks).Eager();
     }

@@ -10,7 +10,7 @@ public static partial class TutorialResources
     public const string
         Hand = "UI/Tutorial/TutorialHand", Circle = "UI/Tutorial/TutorialCircleHighlight", Arrow = "UI/Tutorial/TutorialArrow",
         Hostess = "UI/Tutorial/Hostess", AreaFade = "UI/Tutorial/TutorialBackgroundAreaFade", SkipButton = "UI/Tutorial/TutorialSkipButton",
-        FastForward = "UI/Tutorial/TutorialFastForwardUI", Marks = "UI/Tutorial/TutorialMarks";
+        FastForward = "UI/Tutorial/TutorialFastForwardUI", ProgressBar = "UI/Tutorial/TutorialProgressBar", Marks = "UI/Tutorial/TutorialMarks";
 
     /// <summary>The scene that only starts the first game.</summary>
     public const string SceneName = "Tutorial";
@@ -35,6 +35,7 @@ public static partial class TutorialResources
         RegisterAid<TutorialBackgroundAreaFade>(AreaFade, CoverDepth);
         Resources.Register(SkipButton, static () => new Template<TutorialSkipButton>(TutorialSkipButton.Build));
         Resources.Register(FastForward, static () => new Template<TutorialFastForwardUI>(TutorialTableLook.FastForward));
+        Resources.Register(ProgressBar, static () => new Template<TutorialProgressBar>(TutorialProgressBar.Build));
         Resources.Register(Marks, static () => new Template<TutorialScanlinesEffect>(TutorialTableLook.Build));
         Resources.Register(TutorialExitDialog.Path, static () => new Template<DialogSimple>(TutorialExitDialog.Build));
         Resources.Register(TutorialOfferDialog.Path, static () => new Template<DialogSimple>(TutorialOfferDialog.Build));

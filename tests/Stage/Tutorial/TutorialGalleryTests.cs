@@ -49,9 +49,6 @@ public sealed class TutorialGalleryTests
         var dialogs = stage.Get<DialogManager>();
         stage.Get<TutorialStateCleaner>().EndTutorial(dialogs);
 
-        var progress = TutorialProgressBar.Build();
-        progress.Transform.SetParent(stage.Get<TutorialTintController>().Transform, keepWorldPlace: false);
-        stage.Services.BindInstance(progress.GetComponent<TutorialProgressBar>()!);
         stage.Get<TutorialProgressBar>().SetStageCount(5);
         var markers = stage.Services.CreateComponent<TutorialTargetSlotIndicatorController>();
         markers.AddIndicators(stage.Get<IGameBoardPositions>().GetPointPosition(20, 0).WorldPos);

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using static Game.DeveloperLook;
 
 namespace Game;
@@ -9,6 +10,9 @@ public sealed class GameLaunchMenu : Component
     public const string SceneName = "GameLAUNCHER";
 
     [Inject] private readonly GameLauncher launcher = null!;
+    [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly TutorialState lessons = null!;
+    [Inject] private readonly SettingsService settings = null!;
 
     public static IEnumerable<SceneObject> Build()
     {
@@ -19,6 +23,8 @@ public sealed class GameLaunchMenu : Component
             Button("Two players", () => menu.launcher.LaunchPlayerVsPlayer()),
             Button("Computer against computer", () => menu.launcher.LaunchAIVsAI(randomAI: false)),
             Button("Computer against chance", () => menu.launcher.LaunchAIVsAI(randomAI: true)),
-            Button("The first lesson", () => menu.launcher.LaunchTutorial())));
+            Button("The first lesson", () => menu.dialogs.CreateDialog(TutorialOfferDialog.Path)),
+            Button("What a lesson can do", () =>
+                menu.lessons.SetTutorialStages(new SampleLesson(playsWhite: menu.settings.CheckerColor).GetStages(), nameof(SampleLesson)))));
     }
 }

@@ -16,11 +16,17 @@ public sealed class TutorialProgressBar : Component
     {
         var name = new Label { Style = Theme.Heading, Alignment = At.Center, TakesPointer = false };
         var bar = new ScreenObject("Bar") { Place = (At.Bottom, 0, 12, 260, 16), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }] };
-        return new ScreenObject("Progress")
+        return new ScreenObject(nameof(TutorialProgressBar))
         {
-            Place = (At.Top, 0, -16, 300, 76),
-            Components = [new Panel { TakesPointer = false }, new TutorialProgressBar { StageName = name, Bar = bar.Rect }],
-            Children = [new ScreenObject("Name") { Place = (At.Top, 0, -8, 260, 34), Components = [name] }, bar],
+            Components = [new ScreenCanvas { Depth = TutorialTableLook.Depth }, new TutorialProgressBar { StageName = name, Bar = bar.Rect }],
+            Children =
+            [
+                new ScreenObject("Progress")
+                {
+                    Place = (At.Top, 0, -16, 300, 76), Components = [new Panel { TakesPointer = false }],
+                    Children = [new ScreenObject("Name") { Place = (At.Top, 0, -8, 260, 34), Components = [name] }, bar],
+                },
+            ],
         };
     }
 

@@ -9,6 +9,7 @@ public sealed class TutorialRewardParticleSpawner : Component
 {
     private const float PitchStep = 0.07f, Nearer = 0.7f, SecondsToLive = 10;
 
+    [Inject] private readonly Container container = null!;
     private Vector2 lastMousePos;
 
     public required Camera MainCamera { get; init; }
@@ -27,7 +28,7 @@ public sealed class TutorialRewardParticleSpawner : Component
 
     public void SpawnRewardParticles()
     {
-        var particles = World.Scenes!.Current!.Container.CreateTree(ParticleTemplate);
+        var particles = container.CreateTree(ParticleTemplate);
         particles.Transform.Position = MainCamera.ScreenToWorld(new Vector3(lastMousePos, MainCamera.WorldToScreen(Transform.Position).Z * Nearer));
         foreach (var part in particles.GetComponentsInChildren<Transform>(includeInactive: true)) part.SceneObject.Layer = LayerNames.Index(Layers.RaisedTiles);
         Run.After(SecondsToLive, () => particles.OrNull()?.Destroy());

@@ -12,10 +12,10 @@ public static class TutorialTableLook
         UserDiceRollHighlight = "UserDiceRollHighlight", MovementDirectionIndicator = "MovementDirectionIndicator",
         HomeIndicator = "HomeIndicator", HomeBoardIndicator = "HomeBoardIndicator";
 
-    private const float LineWidth = 9;
-
     /// <summary>Above the table's buttons, below its dialogs.</summary>
-    private const float Depth = 5;
+    public const float Depth = 5;
+
+    private const float LineWidth = 9;
 
     public static ScreenObject Build()
     {
@@ -67,8 +67,9 @@ public static class TutorialTableLook
         };
     }
 
-    public static SpaceGraphic SlotMarker() =>
-        new SceneObject("SlotMarker").AddComponent(new SpaceDisc { Radius = 0.5f, Thickness = 0.01f, Layers = [new(1, 1, Theme.Lemon)] });
+    /// <summary>A ring that lies where a checker can come.</summary>
+    public static SpaceGraphic SlotMarker() => new SceneObject("SlotMarker") { Transform = { LocalEulerAngles = new(90, 0, 0) } }.AddComponent(
+        new SpacePicture { Size = new(1), Draw = DrawRing, Reach = 12 });
 
     private static Thing Forward { get; } = new(static pen =>
         pen.Disc(32, 32, 29, SKColors.White).Disc(32, 32, 26, Theme.SeaDeep).Flat("M17 20 L33 32 L17 44 Z M33 20 L49 32 L33 44 Z", SKColors.White));
@@ -102,6 +103,13 @@ public static class TutorialTableLook
         using var frame = Shape.Round(SKRect.Create(size), Theme.WellRadius);
         canvas.Fill(frame, Theme.Lemon.Alpha(0.14f));
         DrawBand(canvas, frame, 5);
+    }
+
+    private static void DrawRing(SKCanvas canvas, SKSize size)
+    {
+        using var ring = Shape.Circle(size.Width / 2, size.Height / 2, size.Width * 0.42f);
+        canvas.Fill(ring, Theme.Lemon.Alpha(0.3f));
+        DrawBand(canvas, ring, 9);
     }
 
     /// <summary>From the far corner round the board and home.</summary>
