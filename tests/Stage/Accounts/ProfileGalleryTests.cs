@@ -5,6 +5,7 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -71,36 +72,91 @@ public sealed class ProfileGalleryTests
         }
     }
 
+    /// <summary>Any mix of a portrait's parts works: here each can be seen changing while the others stay.</summary>
     [Fact]
-    public void The_tabs_of_avatar_parts_and_a_sliding_picture_can_be_seen()
+    public void The_parts_of_a_portrait_can_be_tried_on()
     {
         using var stage = new OnlineStage();
-        var parts = Enum.GetValues<AvatarDialogTabs.Part>();
-        var buttons = parts.Select(part => new GlazedButton { Text = $"{part}" }).ToArray();
-        var marks = parts.Select(_ => new SignGraphic { Sign = Signs.Down, Ink = SkiaSharp.SKColors.White }).ToArray();
-        var pages = parts.Select(part => new ScreenObject($"{part} page")
+        var (woman, man) = (Portraits.All[5] with { Extras = PortraitExtras.None }, Portraits.All[6]);
+        PortraitExtras[] spectacles =
+        [
+            PortraitExtras.Glasses, PortraitExtras.Shades, PortraitExtras.HornRims, PortraitExtras.CatEyes, PortraitExtras.Pilots,
+            PortraitExtras.HalfMoons, PortraitExtras.SeaRounds, PortraitExtras.Hexagons, PortraitExtras.Hearts, PortraitExtras.Goggles,
+        ];
+        PortraitHair[] hats = [PortraitHair.Cap, PortraitHair.Straw, PortraitHair.Scarf];
+        Dictionary<AvatarDialogTabs.Part, (string Name, Portrait[] Women, Portrait[] Men)> parts = new()
         {
-            Place = (At.Center, 0, 0, 160, 160),
-            Components = [new OffsetMaterial { Texture = Things.Lemon.ToPicture(), OffsetX = (int)part / 10f, OffsetY = 0.25f }],
-        }).ToArray();
+            [AvatarDialogTabs.Part.Head] = ("Skin", WithSkins(woman), WithSkins(man)),
+            [AvatarDialogTabs.Part.Hair] = ("Hair", WithHair(woman, Enum.GetValues<PortraitHair>().Except(hats)), WithHair(man, Enum.GetValues<PortraitHair>().Except(hats))),
+            [AvatarDialogTabs.Part.Face] = ("Shirt", WithShirts(woman), WithShirts(man)),
+            [AvatarDialogTabs.Part.Glasses] = ("Glasses", With(woman, spectacles), With(man, spectacles)),
+            [AvatarDialogTabs.Part.FacialHair] = ("Beard", [], With(man, [PortraitExtras.None, PortraitExtras.Moustache, PortraitExtras.Beard])),
+            [AvatarDialogTabs.Part.FemaleAccessories] = ("Earrings", With(woman, [PortraitExtras.None, PortraitExtras.Earrings]), []),
+            [AvatarDialogTabs.Part.Hats] = ("Hat", WithHair(woman, hats), WithHair(man, hats)),
+        };
+        var buttons = parts.ToDictionary(static part => part.Key, static part => new GlazedButton { Text = part.Value.Name });
+        var wall = new OffsetMaterial { Texture = Awning() };
+        List<(Button Button, Graphic Mark)> marks = [];
         var tabs = new AvatarDialogTabs
         {
-            Tabs = parts.ToDictionary(
-                part => part, part => new AvatarDialogTabs.Tab(buttons[(int)part], marks[(int)part], pages[(int)part])),
+            Tabs = parts.ToDictionary(static part => part.Key, part =>
+            {
+                var mark = new SignGraphic { Sign = Signs.Down, Ink = SKColors.White };
+                marks.Add((buttons[part.Key], mark));
+                return new AvatarDialogTabs.Tab(buttons[part.Key], mark, Row(part.Value.Women, 96), Row(part.Value.Men, -96));
+            }),
             EnabledColor = Theme.Sea, DisabledColor = Theme.Well,
         };
-        var panel = Notice.Panel("Parts", 1200, Notice.Buttons(buttons), Notice.Room("Pages", 220, pages));
+        var panels = tabs.Tabs.Values.SelectMany(static tab => tab.Panels).Cast<ScreenObject>();
+        var panel = Notice.Panel(
+            "Parts", 1120, Notice.Room("Room", 400, [new ScreenObject("Wall") { Fill = new(0), Components = [wall] }, .. panels]),
+            Notice.Buttons([.. buttons.Values]));
         panel.AddComponent(tabs);
-        foreach (var (button, mark) in buttons.Zip(marks))
-            button.Hang(new ScreenObject("Mark") { Place = (At.Bottom, 0, -32, 24, 24), Components = [mark] });
+        foreach (var (button, mark) in marks) button.Hang(new ScreenObject("Mark") { Place = (At.Top, 0, 26, 24, 24), Components = [mark] });
         var dialogs = stage.Get<DialogManager>();
         dialogs.CreateDialogFromPrecreated(
             dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
         stage.Run(0.6);
-        stage.Go("FemaleAccessories");
+        foreach (var (part, (name, _, _)) in parts)
+        {
+            stage.Go(name);
+            // The awning moves on with each tab.
+            wall.OffsetX += 0.03f;
+            stage.Run(0.2);
+            stage.Save($"gallery/accounts/avatar-{part}".ToLowerInvariant());
+        }
+        stage.Go("Earrings");
         tabs.SetGender("M");
-        Assert.Equal(["FacialHair page"], pages.Where(page => page.Active).Select(page => page.Name));
-        stage.Save("gallery/accounts/avatar-parts");
+        Assert.Equal((AvatarDialogTabs.Part.FacialHair, false), (tabs.Shown, buttons[AvatarDialogTabs.Part.FemaleAccessories].SceneObject.Active));
+        Assert.Empty(stage.Errors);
+
+        static Portrait[] WithSkins(Portrait of) =>
+            [.. Portraits.All.Select(static one => one.Skin).Distinct().Take(10).Select(skin => of with { Skin = skin })];
+        static Portrait[] WithShirts(Portrait of) =>
+            [.. Portraits.All.Select(static one => one.Shirt).Distinct().Take(10).Select(shirt => of with { Shirt = shirt })];
+        static Portrait[] WithHair(Portrait of, IEnumerable<PortraitHair> styles) =>
+            [.. styles.Select(hair => of with { Hair = hair, Hat = Theme.Bloom })];
+        static Portrait[] With(Portrait of, PortraitExtras[] extras) => [.. extras.Select(extra => of with { Extras = extra })];
+        static ScreenObject Row(Portrait[] portraits, float y) => new("Row")
+        {
+            Active = false, Place = (At.Center, 0, y, 1040, 96), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
+            Children =
+            [
+                .. portraits.Select(static portrait => new ScreenObject("Portrait")
+                {
+                    Components = [new PlayerPicture { Portrait = portrait, Ring = SKColors.White }, new LayoutElement { PreferredWidth = 94, PreferredHeight = 94 }],
+                }),
+            ],
+        };
+        static Picture Awning() => PictureComposer.Compose(new Vector2(1040, 400), 1, static canvas =>
+        {
+            canvas.Clear(Theme.Sea.Tint(0.6f));
+            using var stripes = Shape.Build(static path =>
+            {
+                for (int stripe = 0; stripe < 10; stripe++) path.AddRect(Shape.Box(stripe * 104, 0, 52, 400));
+            });
+            canvas.Fill(stripes, Theme.Sea.Tint(0.8f));
+        });
     }
 
     private static void Furnish(TestServer server, TestPlayer me)

@@ -50,6 +50,72 @@ public sealed class EventGalleryTests
         Save(stage, "hot-board", after: 2);
     }
 
+    /// <summary>The same corner on an ordinary day and during an event. Its parts ask the calendar themselves.</summary>
+    [Theory]
+    [InlineData(null, "ordinary")]
+    [InlineData(VALENTINES_HEART_COLLECTION, "hearts")]
+    public void A_corner_that_follows_the_calendar(GameEventId? today, string name)
+    {
+        using var stage = new OnlineStage(level: 12, prepare: (server, _) =>
+        {
+            if (today is not { } kind) return;
+            server.Begin(kind);
+            server.Begin(IAPOFFER_BREAKTHEBANK_V1);
+        });
+        stage.CloseAll();
+        ScreenObject hearts = Niche(EventTheme.Hearts.Emblem), canes = Niche(EventTheme.CandyCanes.Emblem), usual = Niche(Things.Calendar);
+        var offer = new SpecialOfferButton { OpenOfferDialogOnClick = false };
+        stage.Show(new ScreenObject("Corner")
+        {
+            Place = (At.Center, 0, 0, 620, 200),
+            Components =
+            [
+                new Panel { Radius = Theme.DialogRadius },
+                new GameEventSelectVariant
+                {
+                    EventsToInstances = [(VALENTINES_HEART_COLLECTION, hearts), (CHRISTMAS_CANDYCANE_COLLECTION, canes)], DefaultInstance = usual,
+                },
+            ],
+            Children =
+            [
+                hearts, canes, usual,
+                new ScreenObject("Advert")
+                {
+                    Place = (At.Center, 20, 0, 260, 130),
+                    Components =
+                    [
+                        new GameEventSpawnTemplate
+                        {
+                            ForEvent = VALENTINES_HEART_COLLECTION, Template = new Template<AdvertCard>(EventAdverts.Hearts), FillParentAfterSpawning = true,
+                        },
+                    ],
+                },
+                new ScreenObject("CalmDay")
+                {
+                    Place = (At.Center, 20, 0, 260, 130),
+                    Components = [Notice.Text(LocText.EVENTS_COMING_SOON_NOTE), new GameEventDisableSceneObject { ForEvent = VALENTINES_HEART_COLLECTION }],
+                },
+                new ScreenObject("CornerOffer")
+                {
+                    Place = (At.Right, -50, 0, 70, 76),
+                    Components =
+                    [
+                        new OfferButton { Picture = new ThingGraphic { Thing = Wares.Chest }, Tone = Theme.Bloom, Caption = { Text = LocText.BONUS } },
+                        offer, new GameEventOfferButtonStandalone(IAPOFFER_BREAKTHEBANK_V1, offer),
+                    ],
+                },
+            ],
+        });
+        Save(stage, $"corner-{name}");
+        Assert.Equal((today is null, today is not null), (stage.See("CalmDay") is not null, stage.See("CornerOffer") is not null));
+
+        static ScreenObject Niche(Thing thing) => new("Niche")
+        {
+            Place = (At.Left, 32, 0, 130, 144), Components = [new Niche()],
+            Children = [new ScreenObject("Thing") { Place = (At.Center, 0, -4, 92, 92), Components = [new ThingGraphic { Thing = thing }] }],
+        };
+    }
+
     [Fact]
     public void Every_page()
     {

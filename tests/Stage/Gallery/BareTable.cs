@@ -28,7 +28,7 @@ public sealed class BareTable
         container.Bind<CheckerViewMaterialVariationStorage>();
         container.BindInstance(GameLaunchSettings.DefaultSettings());
         container.Bind<GameTileAnimationSet>();
-        container.Bind<IInGameAudioPlayer>().ToResource("InGameAudioPlayer");
+        container.Bind<IInGameAudioPlayer>().To<InGameAudioPlayerDummy>();
         container.Bind<IGameHeldCheckerControllerStack>().To<GameHeldTileControllerStackDummy>();
         container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
         container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
