@@ -24,7 +24,10 @@ public sealed partial class ClubClashDialogBattlePhaseView
     private ClashBattleContributionLogsPool? logs;
     private ScreenObject? logPage;
 
-    /// <summary>The scoreboard fills its parent from the top. It hangs over the race, if there is room for one.</summary>
+    /// <summary>
+    /// The scoreboard fills its parent from the top. It hangs over the race, if there is room for one; without it, the time that is left
+    /// takes the place of the own club.
+    /// </summary>
     /// <param name="raceHeight">0 for none.</param>
     /// <param name="isWhole">Names the clubs, and tells in words how they stand and who has just scored.</param>
     /// <param name="below">Whatever else belongs to a battle.</param>
@@ -32,6 +35,8 @@ public sealed partial class ClubClashDialogBattlePhaseView
     {
         bool hasRace = raceHeight > 0;
         float hangs = hasRace ? BoardMargin + BoardPadding : 0, faceBelow = hasRace ? -BoardHeight - 14 : 0;
+        var (own, ends) = (Club("OwnClub", leftClub, At.Left, isWhole), ClubClashClashTimerText.Build(8, 6, 236));
+        (own.Active, ends.Active) = (hasRace, !hasRace);
         var board = new ScreenObject("Scoreboard")
         {
             Rect =
@@ -42,9 +47,9 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Children =
             [
                 new ScreenObject("Plaster") { Active = hasRace, Fill = new(-BoardPadding), Components = [new Panel()] },
-                Club("OwnClub", leftClub, At.Left, isWhole), Club("RivalClub", rightClub, At.Right, isWhole, opponentButton),
+                own, ends, Club("RivalClub", rightClub, At.Right, isWhole, opponentButton),
                 new ScreenObject("Score") { Place = (At.Top, 0, -2, 150, 34), Components = [scoreText] },
-                new ScreenObject("Bar") { Fill = new(70, 40, 70, 6), Components = [bar] },
+                new ScreenObject("Bar") { Fill = new(hasRace ? 70 : 4, 40, 70, 6), Components = [bar] },
                 animLeft.Build(At.Left, faceBelow), animRight.Build(At.Right, faceBelow),
             ],
         };

@@ -93,7 +93,12 @@ public sealed class RegattaView : Component
         static void Put(ScreenObject boat, float x) => boat.Rect.AnchoredPosition = boat.Rect.AnchoredPosition with { X = x };
     }
 
-    private static ScreenObject Boat(Thing boat, ClubEmblemImage emblem, float size, float above, float rocks) => new("Boat")
+    /// <param name="boat">With an empty sail.</param>
+    /// <param name="emblem">Is hoisted there.</param>
+    /// <param name="size">Of the whole.</param>
+    /// <param name="above">The lower edge of its parent.</param>
+    /// <param name="rocks">Seconds from one side to upright.</param>
+    public static ScreenObject Boat(Thing boat, ClubEmblemImage emblem, float size, float above, float rocks) => new("Boat")
     {
         Place = (At.Bottom, 0, above, size, size),
         Children =

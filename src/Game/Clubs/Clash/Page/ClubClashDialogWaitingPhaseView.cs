@@ -10,6 +10,7 @@ namespace Game;
 public sealed class ClubClashDialogWaitingPhaseView : Component
 {
     private readonly Requirement members = new(), wins = new();
+    private readonly ClubEmblemImage emblem = new();
     private readonly FadeInOut fade = new();
     [Inject] private readonly ClubClashMediumInfoRepStorage storage = null!;
 
@@ -35,15 +36,19 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
         Active = false, Fill = new(0), Components = [this, new GroupAlpha(), fade],
         Children =
         [
-            new ScreenObject("Sea") { Box = (0, 0, ClubLook.PageWidth, seaHeight), Components = [new RegattaSea()] },
-            new ScreenObject("Boat")
+            new ScreenObject("Sea")
             {
-                Box = ((ClubLook.PageWidth / 2) - 110, seaHeight - 214, 210, 210),
-                Components = [new ThingGraphic { Thing = ClashThings.OwnBoat }],
-            },
-            new ScreenObject("Buoy")
-            {
-                Box = ((ClubLook.PageWidth / 2) + 130, seaHeight - 84, 52, 52), Components = [new ThingGraphic { Thing = Emblems.Lifebuoy }],
+                Box = (0, 0, ClubLook.PageWidth, seaHeight), Components = [new RegattaSea(), new FixedOrder()],
+                Children =
+                [
+                    RegattaView.Boat(ClashThings.OwnPlainBoat, emblem, 206, above: 6, rocks: 2.4f),
+                    new ScreenObject("Buoy")
+                    {
+                        Place = (At.Bottom, 170, 34, 52, 52),
+                        Components =
+                            [new ThingGraphic { Thing = Emblems.Lifebuoy }, new AnimMoveXY { MoveX = 0, MoveY = 3, AnimTime = 1.3f }],
+                    },
+                ],
             },
             othersBattle,
             new ScreenObject("Title")
@@ -63,6 +68,7 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
     public void Show(ClashWaitingState? state, FullClubInfoForMembers? club)
     {
         fade.FadeIn();
+        emblem.Set(club?.BasicClubInfo?.EmblemData ?? 0);
         othersBattle.Active = storage.IsServerSideBattlePhaseNow;
         if (state?.JoinRequirements is not { } needs) return;
         int missingMembers = Math.Max(0, needs.MinPlayerCount - (club?.MemberList?.Count ?? 0));
