@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Externals;
+using SkiaSharp;
 
 namespace Tests.Stage;
 
@@ -20,6 +21,7 @@ public sealed class SpaceGalleryTests
         [
             usual, Wide(), Mapped(), Copied(usual.Camera), follower, followed.View, marked.View, Lit(), Raised(), Gondolas(),
             Comet(nameof(TrailRendererYAxisOverride), new TrailRendererYAxisOverride()), Comet(nameof(TrailRendererOrientationFixer), new TrailRendererOrientationFixer()),
+            Frozen(), Enlarged(), Petals(), Aside(), Notched(),
         ];
         using var stage = BareScreen.With(Cells.Small([.. views.Select(static view => view.Window)]));
         foreach (var (i, view) in views.Index())
@@ -30,6 +32,7 @@ public sealed class SpaceGalleryTests
         follower.World.Children.Last().AddComponent(attached);
         attached.Initialize(boat.Transform, usual.Camera, follower.Camera);
         stage.Run(0.1);
+        foreach (var view in views) view.Begun?.Invoke();
         Write("Argo", followed.View, new SetScreenSpacePositionToRectTransform { CameraTarget = followed.View.Camera, ObjectToTrack = followed.Mast });
         Write("Argo", marked.View, new SetPositionToWorldSpaceTransform { MainCamera = marked.View.Camera, WorldLocator = marked.Mast });
         stage.Run(0.4);
@@ -121,6 +124,59 @@ public sealed class SpaceGalleryTests
         });
     }
 
+    /// <summary>Both boats are pushed to the left.</summary>
+    private static View Frozen()
+    {
+        SceneObject free = Ware(Things.Boat, 0.6f, 0.5f), frozen = Ware(Things.Boat, 0.6f, -0.5f);
+        free.AddComponent(new Flight());
+        frozen.AddComponent(new Flight());
+        frozen.AddComponent(new FreezeInitialPosition());
+        return new View(nameof(FreezeInitialPosition), free, frozen);
+    }
+
+    /// <summary>Its camera follows one that looks at a model of this world.</summary>
+    private static View Enlarged()
+    {
+        var model = new Camera { Enabled = false };
+        var view = new View(nameof(CopyFromARCamera), Ware(Things.Boat, 0, 0), Ware(Things.Lemon, -1, 0));
+        view.Begun = () =>
+        {
+            var hand = new SceneObject("Hand") { Components = [model], Transform = { LocalPosition = (view.World.Transform.Position + new Vector3(0.7f, 0, -10)) / 100 } };
+            hand.Transform.SetParent(view.World.Transform.Parent, keepWorldPlace: false);
+            view.Camera.SceneObject.AddComponent(new CopyFromARCamera { OtherCam = model });
+        };
+        return view;
+    }
+
+    /// <summary>The camera leaves the boat behind, but not the petals.</summary>
+    private static View Petals()
+    {
+        var emitter = new ParticleEmitter { Bursts = [new(0, 30)], Lifetime = 2, Speed = (0.4f, 1.6f), Drag = 2, Size = 0.12f, Color = Theme.Bloom };
+        var view = new View(nameof(SetParticlesCustomSimSpaceToUiCamera), Ware(Things.Boat, 0, 0));
+        view.World.Children.Last().AddComponent(emitter);
+        view.World.Children.Last().AddComponent(new SetParticlesCustomSimSpaceToUiCamera { Camera = view.Camera });
+        view.Camera.SceneObject.AddComponent(new Flight());
+        return view;
+    }
+
+    private static View Aside()
+    {
+        var view = new View(nameof(CameraTransformSafeAreaAdjuster), Ware(Things.Boat, 0, 0, 2));
+        return view.Beside(new CameraTransformSafeAreaAdjuster { NotchToXShiftRatio = 32 }, view.Camera.SceneObject);
+    }
+
+    /// <summary>A second camera tints all but what lies behind the notch.</summary>
+    private static View Notched()
+    {
+        var view = new View(nameof(CameraSafeAreaAdjuster), Ware(Things.Boat, 0, 0, 2));
+        var second = new SceneObject("Second")
+        {
+            Transform = { LocalPosition = new(0, 0, -10) }, Components = [new Camera { IsFlat = true, Height = 2.4f, Depth = 7, Background = Theme.Lemon }],
+        };
+        second.Transform.SetParent(view.World.Transform, keepWorldPlace: false);
+        return view.Beside(new CameraSafeAreaAdjuster { ReferenceCamera = view.Camera }, second);
+    }
+
     private static View Comet(string name, Component leader)
     {
         var comet = new SceneObject("Comet")
@@ -157,5 +213,28 @@ public sealed class SpaceGalleryTests
         public Camera Camera { get; }
 
         public SceneObject World { get; }
+
+        /// <summary>What can be done only when the world has its place.</summary>
+        public Action? Begun { get; set; }
+
+        /// <summary>Adds what keeps clear of a notch, forty pixels wide.</summary>
+        public View Beside(SafeAreaAdjuster adjuster, SceneObject place)
+        {
+            Begun = () =>
+            {
+                var services = new Container(home: place);
+                services.BindInstance(new SafeAreaHelper([ScreenOrientation.LandscapeLeft], new Phone()));
+                services.Inject(adjuster);
+                place.AddComponent(adjuster);
+            };
+            return this;
+        }
+    }
+
+    private sealed class Phone : IDeviceScreen
+    {
+        public ScreenOrientation Orientation => ScreenOrientation.LandscapeLeft;
+
+        public SKRect SafeArea => new(40, 0, 1280, 720);
     }
 }
