@@ -86,7 +86,6 @@ public sealed class ParticleTests : IDisposable
     {
         var fade = new Gradient((0, SKColors.White), (1, SKColors.Red)) { Alphas = [(0, 1), (1, 0)] };
         Assert.Equal(new SKColor(255, 128, 128, 127), fade.At(0.5f));
-        Assert.Equal(new SKColor(0, 0, 255, 127), fade.Recolor(SKColors.Blue).At(0.5f));
         Assert.Equal(SKColors.White, fade.At(-1));
 
         using var view = new OffscreenView(test.World, 200, 200);

@@ -94,8 +94,6 @@ public sealed class Animator : Component
         if (!Answer(name, isOn: true) && !pending.Contains(name)) pending.Add(name);
     }
 
-    public void ResetTrigger(string name) => pending.Remove(name);
-
     /// <summary>Switches a flag, and so brings about the state that waits for it.</summary>
     public void Set(string flag, bool on)
     {

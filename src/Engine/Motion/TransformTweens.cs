@@ -70,10 +70,6 @@ public static class TransformTweens
             Position(transform, new Shake(Count(jolts, seconds, 2), fades), strength, seconds);
 
         /// <inheritdoc cref="ShakePosition"/>
-        public Tween<Vector3> ShakeScale(Vector3 strength, float seconds, int jolts = 10, bool fades = true) =>
-            Scale(transform, new Shake(Count(jolts, seconds, 2), fades), strength, seconds);
-
-        /// <inheritdoc cref="ShakePosition"/>
         public Tween<Vector3> ShakeTurn(Vector3 degrees, float seconds, int jolts = 10, bool fades = true) =>
             Turn(transform, new Shake(Count(jolts, seconds, 2), fades), degrees, seconds);
     }
@@ -91,9 +87,6 @@ public static class TransformTweens
         public Tween<float> AnchorYTo(float y, float seconds) =>
             Tweens.To(rect, static r => r.AnchoredPosition.Y, static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { Y = v },
                 y, seconds);
-
-        public Tween<Vector2> SizeTo(Vector2 size, float seconds) =>
-            Tweens.To(rect, static r => r.Size, static (r, v) => r.Size = v, size, seconds);
     }
 
     private static Tween<Vector3> Position(Transform transform, Blend<Vector3> way, Vector3 strength, float seconds) =>

@@ -41,9 +41,6 @@ public sealed class Image : Graphic, ILayoutSource
 
     public Vector2 PreferredSize => picture?.Size ?? Vector2.Zero;
 
-    /// <summary>Gives the rectangle the natural size of the picture.</summary>
-    public void SetNaturalSize() => Rect.Size = PreferredSize;
-
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         if (picture is null) return;

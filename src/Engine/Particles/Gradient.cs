@@ -13,10 +13,6 @@ public sealed class Gradient(params (float At, SKColor Color)[] colors)
 
     public static implicit operator Gradient(SKColor color) => new((0, color));
 
-    /// <summary>The same changes of opacity in one colour.</summary>
-    public Gradient Recolor(SKColor color) =>
-        new([.. Colors.Select(key => (key.At, color.WithAlpha(key.Color.Alpha)))]) { Alphas = Alphas };
-
     public SKColor At(float share)
     {
         var color = ColorAt(share);
@@ -50,8 +46,6 @@ public readonly record struct ParticleColor(Gradient First, Gradient? Second = n
     public static implicit operator ParticleColor(SKColor color) => new(color);
 
     public static implicit operator ParticleColor(Gradient gradient) => new(gradient);
-
-    public ParticleColor Recolor(SKColor color) => new(First.Recolor(color), Second?.Recolor(color));
 
     internal SKColor At(float share, float mixture) =>
         Second is null ? First.At(share) : Blend<SKColor>.Usual.Between(First.At(share), Second.At(share), mixture);

@@ -61,8 +61,6 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
 
     public ScrollBar? VerticalBar { get; set => Exchange(ref field, value, FollowVerticalBar); }
 
-    public bool IsDragged => isDragged;
-
     /// <summary>The content's speed, in its own units each second.</summary>
     public Vector2 Velocity
     {

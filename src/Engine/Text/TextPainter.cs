@@ -98,16 +98,6 @@ public sealed partial class TextPainter
         }
     }
 
-    /// <summary>From the top of the text to the line on which its first letters stand.</summary>
-    public float Baseline
-    {
-        get
-        {
-            Update();
-            return lines.Count > 0 ? lines[0].Baseline : LineOf(Letters(style)).Baseline;
-        }
-    }
-
     /// <summary>From the top to the middle between the first line's capitals and the last line's foot: where the eye sees the text.</summary>
     public float Middle
     {

@@ -14,8 +14,5 @@ public static partial class Theme
     public const float RowHeight = 56;
 
     /// <summary>Seconds. Where a feature has a time of its own, that one holds.</summary>
-    public const float Press = 0.06f, Release = 0.14f, DialogIn = 0.28f, DialogOut = 0.16f, Page = 0.38f, Count = 0.8f, Breath = 1.4f;
-
-    /// <summary>Seconds of the plain fades that take the place of all motion for players who want little of it.</summary>
-    public const float QuietFade = 0.12f;
+    public const float Press = 0.06f, Release = 0.14f, DialogIn = 0.28f, DialogOut = 0.16f, Page = 0.38f, Count = 0.8f;
 }

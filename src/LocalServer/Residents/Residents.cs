@@ -5,8 +5,8 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>
-/// The town. A feature lets a resident act by calling its own handlers with <see cref="SessionOf"/> as the caller: by a
-/// <see cref="Habit"/>, or in answer to what <see cref="Feature.ResidentHears"/>.
+/// The town. A feature lets a resident act by calling its own handlers with <see cref="SessionOf"/> as the caller: now and then
+/// <see cref="WhileWatched"/>, or in answer to what <see cref="Feature.ResidentHears"/>.
 /// </summary>
 public sealed class Residents(
     Shelf<Resident> shelf,
@@ -48,12 +48,6 @@ public sealed class Residents(
     public Session SessionOf(string residentId) => IsResident(residentId)
         ? sessions.Unwired(residentId)
         : throw new ArgumentException("This is no resident.", nameof(residentId));
-
-    /// <summary>About once in this time, and only while a person is signed in, one of those who are awake does this.</summary>
-    public void Habit(TimeSpan about, Action<Session> act) => WhileWatched(about, () =>
-    {
-        if (Awake is { Count: > 0 } awake) act(SessionOf(luck.Pick(awake, resident => 0.2 + resident.Diligence).Id));
-    });
 
     /// <summary>About once in this time, and only while a person is signed in.</summary>
     public void WhileWatched(TimeSpan about, Action work)

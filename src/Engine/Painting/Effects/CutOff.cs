@@ -5,19 +5,19 @@ namespace Engine;
 /// <summary>Dissolves a graphic: first where a pattern is dark, last where it is light. Without a pattern, in clouds.</summary>
 public sealed class CutOff : Effect
 {
+    /// <summary>How gradually each place vanishes.</summary>
+    private const float Softness = 0.1f;
+
     private static readonly Lazy<Picture> Clouds = new(Grow);
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private Picture? pattern;
-    private float amount, softness = 0.1f;
+    private float amount;
 
     /// <summary>Stretched over the rectangle; only its brightness counts.</summary>
     public Picture? Pattern { get => pattern; set => Set(ref pattern, value); }
 
     /// <summary>0 shows everything, 1 nothing.</summary>
     public float Amount { get => amount; set => Set(ref amount, value); }
-
-    /// <summary>How gradually each place vanishes.</summary>
-    public float Softness { get => softness; set => Set(ref softness, value); }
 
     protected override string Program => """
         uniform shader pattern;
@@ -36,7 +36,7 @@ public sealed class CutOff : Effect
         var stretch = SKMatrix.CreateScale(size.Width / image.Width, size.Height / image.Height);
         values.Children["pattern"] = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth, stretch);
         values.Uniforms["amount"] = amount;
-        values.Uniforms["softness"] = MathF.Max(softness, 0.001f);
+        values.Uniforms["softness"] = Softness;
     }
 
     private static Picture Grow()

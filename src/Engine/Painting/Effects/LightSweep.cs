@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>A slanting ray of light that runs over a graphic from left to right.</summary>
 public sealed class LightSweep : Effect
 {
-    private float progress, width = 0.2f, slant = 20;
+    /// <summary>Degrees from upright.</summary>
+    private const float Slant = 20;
+
+    private float progress, width = 0.2f;
     private SKColor color = SKColors.White.WithAlpha(150);
 
     /// <summary>0 stands before the left edge, 1 behind the right one: there it can't be seen.</summary>
@@ -13,9 +16,6 @@ public sealed class LightSweep : Effect
 
     /// <summary>A share of the rectangle's width.</summary>
     public float Width { get => width; set => Set(ref width, value); }
-
-    /// <summary>Degrees from upright.</summary>
-    public float Slant { get => slant; set => Set(ref slant, value); }
 
     public SKColor Color { get => color; set => Set(ref color, value); }
 
@@ -36,7 +36,7 @@ public sealed class LightSweep : Effect
     protected override void Fill(SKRuntimeShaderBuilder values, SKSize size)
     {
         values.Uniforms["ray"] = new[] { progress, MathF.Max(1, width * size.Width / 2) };
-        values.Uniforms["lean"] = MathF.Tan(slant * MathF.PI / 180);
+        values.Uniforms["lean"] = MathF.Tan(Slant * MathF.PI / 180);
         values.Uniforms["light"] = Premultiplied(color);
     }
 }

@@ -5,17 +5,17 @@ namespace Engine;
 /// <summary>Cuts a round hole with a soft edge: through a dark cover one sees the thing that matters.</summary>
 public sealed class RoundHole : Effect
 {
+    /// <summary>In units, outwards.</summary>
+    private const float Softness = 8;
+
     private SKPoint center;
-    private float radius, softness = 8;
+    private float radius;
 
     /// <summary>From the rectangle's upper left corner, y down.</summary>
     public SKPoint Center { get => center; set => Set(ref center, value); }
 
     /// <summary>In units; nothing of the cover is left within.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
-
-    /// <summary>In units, outwards.</summary>
-    public float Softness { get => softness; set => Set(ref softness, value); }
 
     protected override string Program => """
         uniform float2 center;
@@ -28,6 +28,6 @@ public sealed class RoundHole : Effect
     protected override void Fill(SKRuntimeShaderBuilder values, SKSize size)
     {
         values.Uniforms["center"] = center;
-        values.Uniforms["edge"] = new[] { radius, radius + MathF.Max(softness, 0.5f) };
+        values.Uniforms["edge"] = new[] { radius, radius + Softness };
     }
 }

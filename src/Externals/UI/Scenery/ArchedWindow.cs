@@ -14,12 +14,8 @@ public sealed class ArchedWindow : GrownGraphic
         RevealTop = SKColor.Parse("#9DBFCD"), RevealLow = SKColor.Parse("#D9E7EA"), SillLow = SKColor.Parse("#DCE7EA"),
         Blue = SKColor.Parse("#2463B0"), Slit = SKColor.Parse("#0A2350");
 
-    private float viewFrom;
     private bool isShut;
     private Action<SKCanvas, float, float>? garden;
-
-    /// <summary>Which part of the <see cref="SeaView"/> is seen: neighbouring windows show neighbouring parts.</summary>
-    public float ViewFrom { get => viewFrom; set => ChangeContent(ref viewFrom, value); }
 
     /// <summary>Closed for now.</summary>
     public bool IsShut { get => isShut; set => ChangeContent(ref isShut, value); }
@@ -36,7 +32,7 @@ public sealed class ArchedWindow : GrownGraphic
 
     protected override float Overhang => 40;
 
-    protected override object? Likeness => (viewFrom, isShut, garden, ShutterColor, ShowsSea, ShowsSea && SeaView.Picture.IsReady);
+    protected override object? Likeness => (isShut, garden, ShutterColor, ShowsSea, ShowsSea && SeaView.Picture.IsReady);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -62,7 +58,7 @@ public sealed class ArchedWindow : GrownGraphic
         }
         else
         {
-            if (ShowsSea) SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), viewFrom, size.Height * 0.41f);
+            if (ShowsSea) SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), 0, size.Height * 0.41f);
             else canvas.DrawColor(SKColors.Transparent, SKBlendMode.Clear);
             garden?.Invoke(canvas, 0, 0);
         }

@@ -73,11 +73,4 @@ public static class Surfaces
         canvas.Drop(shape, 2.5f, 2.5f, Theme.Shadow.Alpha(0.36f));
         canvas.Fill(shape, SKColors.White, Theme.PlasterLow);
     }
-
-    /// <summary>Round the control on which the keyboard works; the ring stands off by a gap.</summary>
-    public static void FocusRing(SKCanvas canvas, SKRect r, float radius)
-    {
-        using var ring = Shape.Round(r.Grow(3.5f), radius + 3.5f);
-        canvas.Line(ring, 3, Theme.Sea);
-    }
 }

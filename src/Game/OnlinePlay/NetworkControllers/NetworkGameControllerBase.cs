@@ -113,7 +113,7 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void OnStartGame(StartGameEvt start)
     {
-        LogUtil.Log_OnlyDebugBuilds($"Start game! {start.StartingSeatId} - {string.Join(", ", start.Rolls ?? [])}");
+        LogUtil.Log_OnlyDebugBuilds($"Start game! {start.StartingSeatId} - {(start.Rolls ?? []).ToArrayString()}");
         GameServer.PauseEventCallbacks([ChatMessageEventId]);
         startEvent = start;
         if (initialAnimationFinished) RollOpening(start);
