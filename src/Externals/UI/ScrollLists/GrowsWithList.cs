@@ -9,6 +9,9 @@ public sealed class GrowsWithList(ScrollList list, float whileEmpty) : Component
 {
     private float most;
 
+    /// <summary>For lists that may say that nobody is there while they have rows of another kind.</summary>
+    public float Least { get; init; }
+
     protected override void OnCreated() => most = Rect.Height;
 
     protected override void OnStarted()
@@ -20,6 +23,6 @@ public sealed class GrowsWithList(ScrollList list, float whileEmpty) : Component
     private void Fit()
     {
         float rows = list.Content.Height, others = Rect.Height - list.Rect.Height;
-        Rect.SizeDelta = Rect.SizeDelta with { Y = rows > 0 ? MathF.Min(others + rows, most) : whileEmpty };
+        Rect.SizeDelta = Rect.SizeDelta with { Y = rows > 0 ? Math.Clamp(others + rows, Least, most) : whileEmpty };
     }
 }

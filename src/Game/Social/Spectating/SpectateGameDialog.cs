@@ -66,7 +66,11 @@ public sealed class SpectateGameDialog : Component
     private ScreenObject Sheet() => new("SpectateGames")
     {
         Place = (At.Center, 0, 0, Width, Height),
-        Components = [new DialogFrame { Title = LocText.SPECTATEGAMES_DIALOG_TITLE, Thing = ReactionArt.Horn, TitleRoom = 400 }, this],
+        Components =
+        [
+            new DialogFrame { Title = LocText.SPECTATEGAMES_DIALOG_TITLE, Thing = ReactionArt.Horn, TitleRoom = 400 }, this,
+            new GrowsWithList(list, whileEmpty: Height),
+        ],
         Children =
         [
             new ScreenObject("Line")

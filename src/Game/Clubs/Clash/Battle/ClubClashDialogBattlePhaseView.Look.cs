@@ -144,7 +144,7 @@ public sealed partial class ClubClashDialogBattlePhaseView
         recentLogView = row.GetComponent<ClubClashBattleContributionLogView>();
         return new ScreenObject("News")
         {
-            Active = false, Place = (At.BottomLeft, 14, 14, 300, 58),
+            Active = false, Place = (At.Bottom, 0, 12, 290, 58),
             Components = [new Panel { Radius = Theme.WellRadius }, new GroupAlpha { BlocksPointer = false }, recentLogFade],
             Children = [row],
         };

@@ -81,9 +81,11 @@ public sealed class RegattaView : Component
 
     protected override void OnUpdated()
     {
-        if (MathF.Abs(share - shownShare) < 0.0005f && shownWidth == Rect.Width) return;
+        if (shownShare == share && shownWidth == Rect.Width) return;
         shownWidth = Rect.Width;
-        shownShare = float.Lerp(share, shownShare, MathF.Exp(-3 * World.Time.Delta / Glide));
+        shownShare = MathF.Abs(share - shownShare) < 0.0005f
+            ? share
+            : float.Lerp(share, shownShare, MathF.Exp(-3 * World.Time.Delta / Glide));
         float half = own.Rect.Width / 2, free = (shownWidth / 2) - half, lead = (2 * shownShare) - 1;
         // Level boats lie side by side, or one would hide the other. A single point already puts the own boat ahead.
         float apart = half * float.Lerp(-0.95f, 1, Math.Clamp(lead * 100, 0, 1));

@@ -16,6 +16,7 @@ public sealed class ConversationListDialog(ConversationList list) : Component
 
     public static ScreenObject Build()
     {
+        const float least = 340;
         var list = ConversationList.Build();
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("ConversationListDialog")
         {
@@ -24,6 +25,7 @@ public sealed class ConversationListDialog(ConversationList list) : Component
             [
                 new DialogFrame { Title = LocText.CONVERSATION_LIST_TITLE, Thing = CafeArt.TwoCups },
                 new ConversationListDialog(list.GetComponent<ConversationList>()!),
+                new GrowsWithList(list.GetComponentInChildren<ScrollList>()!, least) { Least = least },
             ],
         });
     }
