@@ -11,8 +11,17 @@ public sealed class Backdrop : Graphic
 {
     private static readonly SKColor Near = SKColor.Parse("#97A3B4"), Far = SKColor.Parse("#4A5A72");
 
-    /// <summary>In place of both above another dialog, around which the screen lies in the shade already.</summary>
-    private static readonly SKColor AboveOther = SKColor.Parse("#A7B1C0");
+    /// <summary>
+    /// To be multiplied with a picture: the brighter a place, the deeper its shade. Above another dialog that dims the dialog,
+    /// and spares the screen around it, which lies in the shade already.
+    /// </summary>
+    private static readonly SKColorFilter ShadeOfBright = SKColorFilter.CreateColorMatrix(
+    [
+        -0.14f, -0.28f, -0.05f, 0, 1,
+        -0.12f, -0.24f, -0.04f, 0, 1,
+        -0.09f, -0.19f, -0.03f, 0, 1,
+        0, 0, 0, 1, 0,
+    ]);
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
 
@@ -114,8 +123,15 @@ public sealed class Backdrop : Graphic
         using var brush = new SKPaint { ImageFilter = blur };
         var whole = SKRect.Create(half.Width / 2, half.Height / 2);
         quarter.Canvas.DrawImage(half, whole, Smooth, brush);
+        if (isAboveOther)
+        {
+            using var dimmed = SKImageFilter.CreateColorFilter(ShadeOfBright, blur);
+            using var shade = new SKPaint { ImageFilter = dimmed, BlendMode = SKBlendMode.Multiply };
+            quarter.Canvas.DrawImage(half, whole, Smooth, shade);
+            return quarter.Snapshot();
+        }
         using var shape = Shape.Rectangle(whole);
-        using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, isAboveOther ? AboveOther : Near, isAboveOther ? AboveOther : Far);
+        using var water = ShapeLayers.Radial(whole.MidX, whole.MidY * 0.92f, whole.Width * 0.61f, Near, Far);
         quarter.Canvas.Fill(shape, water, SKBlendMode.Multiply);
         quarter.Canvas.Fill(shape, Theme.Shadow.Alpha(0.16f));
         return quarter.Snapshot();

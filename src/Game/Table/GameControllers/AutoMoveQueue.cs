@@ -24,14 +24,18 @@ public sealed class QueueTask : QueueTaskBase
     public override void Start(bool forceInstantFinish) => RunAction!(forceInstantFinish);
 }
 
-/// <summary>Moves a checker, and is done when it has landed.</summary>
+/// <summary>Moves a checker, and is done when it has landed. No hand leads the eye here, but a trail does.</summary>
 /// <param name="runAction">Sets the checker off: told whether time is short and what to call when it lands, it answers which one it is.</param>
 /// <param name="onDone">It has landed.</param>
 public sealed class CheckerMoveTask(Func<bool, Action, GameChecker> runAction, Action onDone) : QueueTaskBase
 {
     private GameChecker? checker;
 
-    public override void Start(bool forceInstantFinish) => checker = runAction(forceInstantFinish, Land);
+    public override void Start(bool forceInstantFinish)
+    {
+        checker = runAction(forceInstantFinish, Land);
+        if (!IsDone) checker.View.StartTrail();
+    }
 
     public override void Tick()
     {
@@ -43,6 +47,7 @@ public sealed class CheckerMoveTask(Func<bool, Action, GameChecker> runAction, A
     {
         if (IsDone) return;
         IsDone = true;
+        checker?.View.StopTrail();
         onDone();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Board;
 using Engine;
 using Externals;
@@ -109,7 +110,12 @@ public static partial class GameHudLook
         };
     }
 
-    private static ScreenObject Info(GroupAlpha group, Bubble text) => new("Info") { Active = false, Components = [group, text] };
+    /// <summary>Over the bar, with a player's dice on either side.</summary>
+    private static ScreenObject Info(GroupAlpha group, Bubble text)
+    {
+        var bar = new Vector2(BoardPlan.BarMiddle / BoardPlan.Width, 0.5f);
+        return new("Info") { Active = false, Rect = { AnchorMin = bar, AnchorMax = bar }, Components = [group, text] };
+    }
 
     private static ScreenObject Reminder()
     {

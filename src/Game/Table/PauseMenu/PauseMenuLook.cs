@@ -77,7 +77,7 @@ public static class PauseMenuLook
     private static ScreenObject View() => Notice.Room("View", 184, new ScreenObject("Harbour")
     {
         Fill = new(16 - Side, 16 - Side, 16 - Side, 14),
-        Components = [new Harbour { Seen = Shape.Box(420, 150, 860, 340), Radius = Theme.PanelRadius }],
+        Components = [new Harbour { Seen = Shape.Box(420, 166, 860, 340), Radius = Theme.PanelRadius }],
     });
 
     private static ScreenObject Button(string name, float height, GlazedButton button) =>

@@ -20,7 +20,7 @@ public static class CheckerViewLook
             Components = [light, new Breathing { Light = light }],
         };
         var model = new CheckerModel { Disc = disc, Ring = ring };
-        var trail = new Trail { HeadWidth = 0.9f, HeadColor = SkiaSharp.SKColors.White.Alpha(0.35f) };
+        var trail = new Trail { HeadWidth = 0.9f, HeadColor = SkiaSharp.SKColors.White.Alpha(0.5f), Order = BoardViewLook.LightOrder };
         var turned = new SceneObject("Model")
         {
             Components = [disc, model],
