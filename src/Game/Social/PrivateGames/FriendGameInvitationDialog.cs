@@ -48,7 +48,7 @@ public sealed partial class FriendGameInvitationDialog : Component
         isLeaving = true;
         SetAnswering(false);
         Tweens.Kill(Rect);
-        Rect.AnchorXTo(HiddenX, SlideSeconds).OnComplete(dialog.CloseDialog);
+        Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
     }
 
     protected override void OnCreated()
@@ -58,7 +58,7 @@ public sealed partial class FriendGameInvitationDialog : Component
         declineButton.Clicked += Decline;
         state.OnCancelled += OnCancelled;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
-        Rect.AnchorXTo(ShownX, SlideSeconds);
+        Rect.AnchorXTo(slide.Shown, SlideSeconds);
         sounds.PlayTogether();
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using DataMainServer;
 using DataMainServer.FriendsGame;
 using DataMainServer.Matchmaking;
@@ -9,11 +8,12 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// At the table: the face of the friend who waits for the next game. A tap draws out his card, where he can still be declined.
+/// At the table: the face of the friend who waits for the next game looks in beside the stake. A tap draws out his card, where he
+/// can still be declined.
 /// </summary>
 public sealed class FriendlyGameWaitingUI : Component
 {
-    private const float Seconds = 0.3f, Width = 240, Height = 196, ShownX = -250, HiddenX = 10;
+    private const float Seconds = 0.3f, Width = 216, Height = 196, ShownX = Width + 6, HiddenX = -10;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
@@ -25,8 +25,6 @@ public sealed class FriendlyGameWaitingUI : Component
     private readonly Price stake = new() { Thing = Things.Coin, IsCentred = true };
     private readonly GlazedButton declineButton = new() { Text = LocText.DECLINE_BUTTON };
     private readonly Button expandButton = new();
-    // It points to the edge of the screen, which is the same in every language.
-    private readonly SignGraphic arrow = new() { Sign = Reading.IsFromRight ? Signs.Left : Signs.Right, TakesPointer = false };
     private readonly GroupAlpha canvasGroup = new() { Alpha = 0, BlocksPointer = false };
     private bool activeInvitation, expanded;
 
@@ -35,19 +33,15 @@ public sealed class FriendlyGameWaitingUI : Component
         var ui = new FriendlyGameWaitingUI();
         var tab = new ScreenObject("WaitingFriend")
         {
-            Place = (At.TopLeft, -106, -4, 112, 64), Components = [new Panel { Radius = 32 }, ui.expandButton],
-            Children =
-            [
-                new ScreenObject("Face") { Place = (At.Left, 7, 0, 52, 52), Components = [ui.userView.AvatarImage!] },
-                new ScreenObject("Arrow") { Place = (At.Left, 64, 0, 24, 24), Rect = { Hub = At.Center }, Components = [ui.arrow] },
-            ],
+            Place = (At.TopRight, 70, -40, 112, 64), Components = [new Panel { Radius = 32 }, ui.expandButton],
+            Children = [new ScreenObject("Face") { Place = (At.Right, -6, 0, 52, 52), Components = [ui.userView.AvatarImage!] }],
         };
         var card = new ScreenObject("WaitingCard")
         {
             Rect =
             {
-                AnchorMin = At.Right, AnchorMax = At.Right, Pivot = At.TopLeft,
-                SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 196),
+                AnchorMin = At.Left, AnchorMax = At.Left, Pivot = At.TopRight,
+                SizeDelta = new(Width, Height), AnchoredPosition = new(HiddenX, 120),
             },
             Components = [ui.canvasGroup, ui.userView, ui],
             Children =
@@ -121,8 +115,6 @@ public sealed class FriendlyGameWaitingUI : Component
     {
         expanded = isOut;
         Tweens.Kill(Rect);
-        Tweens.Kill(arrow.Transform);
-        arrow.Transform.TurnTo(new Vector3(0, 0, isOut ? 0 : 180), Seconds);
         Rect.AnchorXTo(isOut ? ShownX : HiddenX, Seconds).OnComplete(() => SceneObject.Active = activeInvitation);
     }
 }
