@@ -45,5 +45,10 @@ internal sealed class MonthMeasurement : IMeasurement
             Console.Error.WriteLine($"MONTH_SEED={seed} ./test WholeGame repeats this:\n{month.Diary.LastOrDefault()}\n{failure}\n");
             return 1;
         }
+        finally
+        {
+            if (Environment.GetEnvironmentVariable("MONTH_DIARIES") is { } folder)
+                File.WriteAllLines(Path.Combine(folder, $"{seed}.txt"), [.. month.Diary, .. month.Accounts(), .. month.DialogsMet.OrderByDescending(met => met.Value).Select(met => $"{met.Value} {met.Key}")]);
+        }
     }
 }

@@ -123,8 +123,8 @@ public sealed class EventCalendar(
         var near = Between(now, now + Notice);
         return new GameEventsInfo
         {
-            ActiveEvents = [.. near.Where(occurrence => occurrence.IsRunningAt(now)).Select(occurrence => occurrence.ToRecord())],
-            UpcomingEvents = [.. near.Where(occurrence => occurrence.Start > now).Select(occurrence => occurrence.ToRecord())],
+            ActiveEvents = [.. near.Where(occurrence => occurrence.IsRunningAt(now)).Select(occurrence => occurrence.ToRecord(now))],
+            UpcomingEvents = [.. near.Where(occurrence => occurrence.Start > now).Select(occurrence => occurrence.ToRecord(now))],
         };
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using DataMainServer.GameEvents;
 
 namespace LocalServer;
@@ -7,6 +8,9 @@ namespace LocalServer;
 /// <param name="MinLevel">0 leaves it to the kind.</param>
 public sealed record Occurrence(GameEventId Event, DateTime Start, DateTime End, string? Extra = null, int MinLevel = 0)
 {
+    /// <summary>Since its start. After that its button in the menu is enough.</summary>
+    private static readonly TimeSpan IsNews = TimeSpan.FromDays(1);
+
     /// <summary>The same at every start of the server, and another for each occurrence: tie progress to it.</summary>
     public string Guid { get; init; } = FormattableString.Invariant($"{Event}-{Start:yyyyMMddHHmmss}");
 
@@ -26,13 +30,22 @@ public sealed record Occurrence(GameEventId Event, DateTime Start, DateTime End,
 
     public bool Overlaps(Occurrence other) => Start < other.End && other.Start < End;
 
-    public GameEvent ToRecord() => new()
+    /// <summary>The menu announces by itself only what has just come round, so each day has its own news.</summary>
+    public GameEvent ToRecord(DateTime now) => new()
     {
         Guid = Guid,
         EventId = Event,
         StartTimestampUTC = Start.Ticks,
         EndTimestampUTC = End.Ticks,
         LevelRangeStart = MinLevel,
-        ExtraDataJSON = Extra,
+        ExtraDataJSON = now < Start + IsNews ? Extra : Unannounced(),
     };
+
+    private string Unannounced()
+    {
+        var extra = JsonNode.Parse(Extra ?? "{}")!.AsObject();
+        extra["showAtStart"] = false;
+        extra["showEachTime"] = false;
+        return extra.ToJsonString();
+    }
 }

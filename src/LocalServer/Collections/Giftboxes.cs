@@ -7,8 +7,8 @@ namespace LocalServer;
 
 /// <summary>Opens giftboxes, by the very chances that it tells. Their tickets lie in the <see cref="Ledger"/>.</summary>
 public sealed class Giftboxes(
-    Shelf<Giftboxes.State> shelf, GiftboxRules rules, Collectables collectables, Ledger ledger, Sessions sessions, Outbox outbox,
-    Random luck) : Feature, IGiftboxesServiceHandler<Session>
+    Shelf<Giftboxes.State> shelf, GiftboxRules rules, Collectables collectables, Ledger ledger, LastAnswers answers, Sessions sessions,
+    Outbox outbox, Random luck) : Feature, IGiftboxesServiceHandler<Session>
 {
     private const int CommonTier = 1;
 
@@ -31,6 +31,11 @@ public sealed class Giftboxes(
         string userId = caller.UserId;
         if (!ledger.TryTakeTicket(userId, TicketFor(request.TypeToOpen)))
         {
+            if (answers.Lost<OpenBoxRes>(userId, request) is { } lost)
+            {
+                lost.PostOpenTicketInfo = TicketsOf(userId);
+                return lost;
+            }
             // A client that went on believing in its ticket would try again and again.
             outbox.Ahead(() => PushTickets(userId));
             return new OpenBoxRes { Status = OpenBoxStatus.NO_TICKETS, Rewards = [], PostOpenTicketInfo = TicketsOf(userId) };
@@ -46,23 +51,25 @@ public sealed class Giftboxes(
 
         string extraCardId = luck.NewId();
         shelf.Put(userId, new State(extraCardId));
-        return new OpenBoxRes
+        return answers.Keep(userId, request, new OpenBoxRes
         {
             Status = OpenBoxStatus.SUCCESS, Rewards = rewards, PostOpenTicketInfo = TicketsOf(userId),
             ExtraRewardsSecurityGuid = extraCardId, ExtraRewardCount = 1,
-        };
+        });
     }
 
     public ClaimExtraRewardsRes ClaimExtraRewards(Session caller, ClaimExtraRewardsReq request)
     {
-        if (shelf.Find(caller.UserId)?.ExtraCardId is not { } offered || offered != request.Guid)
-            return new ClaimExtraRewardsRes { Status = ClaimExtraRewardsStatus.REWARD_UNAVAILABLE, Rewards = [] };
-        shelf.Put(caller.UserId, new State(ExtraCardId: null));
-        return new ClaimExtraRewardsRes
+        string userId = caller.UserId;
+        if (shelf.Find(userId)?.ExtraCardId is not { } offered || offered != request.Guid)
+            return answers.To<ClaimExtraRewardsRes>(userId, request)
+                ?? new ClaimExtraRewardsRes { Status = ClaimExtraRewardsStatus.REWARD_UNAVAILABLE, Rewards = [] };
+        shelf.Put(userId, new State(ExtraCardId: null));
+        return answers.Keep(userId, request, new ClaimExtraRewardsRes
         {
             Status = ClaimExtraRewardsStatus.SUCCESS,
-            Rewards = collectables.GiveLackingCard(caller.UserId, CollectionModifiedReason.GIFTBOX_OPEN),
-        };
+            Rewards = collectables.GiveLackingCard(userId, CollectionModifiedReason.GIFTBOX_OPEN),
+        });
     }
 
     public AddGiftboxTicketRes DEBUG_AddGiftboxTicket(Session caller, AddGiftboxTicketReq request)

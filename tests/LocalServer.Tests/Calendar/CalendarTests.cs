@@ -32,10 +32,15 @@ public sealed class CalendarTests : IDisposable
             if (state != (told.LastOrDefault() ?? "off").Split(' ')[0]) told.Add($"{state} {server.Now.Day}.{server.Now.Hour}");
         };
         server.Run(2 * Day);
-        Assert.Contains("snow", player.SignIn().GameEventsInfo!.ActiveEvents!.Single(IsWeekly).ExtraDataJSON);
-        server.Run(3 * Day);
+        Assert.Equal("""{ "Picture": "snow" }""", Extra());
+        server.Run(Day);
+        // The menu announced it yesterday.
+        Assert.Equal("""{"Picture":"snow","showAtStart":false,"showEachTime":false}""", Extra());
+        server.Run(2 * Day);
 
         Assert.Equal(["soon 4.0", "on 5.0", "off 7.0"], told);
+
+        string? Extra() => player.SignIn().GameEventsInfo!.ActiveEvents!.Single(IsWeekly).ExtraDataJSON;
     }
 
     [Fact]

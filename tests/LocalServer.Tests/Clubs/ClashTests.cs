@@ -17,9 +17,9 @@ public sealed class ClashTests
 
     [Theory]
     [InlineData(5, 0, 10, 6, 0)]
-    [InlineData(5, 0, 99, 6, 0)]
-    [InlineData(5, 1, 100, 7, 1)]
-    [InlineData(14, 0, 100, 15, 0)]
+    [InlineData(5, 0, 199, 6, 0)]
+    [InlineData(5, 1, 200, 7, 1)]
+    [InlineData(14, 0, 200, 15, 0)]
     [InlineData(5, 1, 0, 5, 1)]
     [InlineData(5, 0, -200, 4, 0)]
     [InlineData(5, 2, -1, 5, 1)]
@@ -140,7 +140,8 @@ public sealed class ClashTests
 
         var state = ann.SignIn().ClubClashStateOfClub_MediumInfo!;
         Assert.Equal((2, 1), (state.SeasonNumber, state.LowInfo!.CurrentRank));
-        Assert.All([ClashBattleEnded, ClashBattleFound], type => Assert.Single(Waiting(ann, type)));
+        Assert.Single(Waiting(ann, ClashBattleEnded));
+        Assert.Empty(Waiting(ann, ClashBattleFound));
         Assert.Equal("club_clash_season_1_gold", Assert.Single(Waiting(ann, ClashSeasonEnded)).ClaimableReward!.Trophy);
         Assert.Equal(7, ann.Call<GetClashSeasonLogsRes>(new GetClashSeasonLogsReq { ClubId = club }).Logs!.Count);
     }

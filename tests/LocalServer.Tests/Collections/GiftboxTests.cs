@@ -76,9 +76,28 @@ public sealed class GiftboxTests : IDisposable
 
         (TestPlayer Who, string? Guid)[] claims = [(ann, older), (ben, last), (ann, last), (ann, last), (ann, null)];
         Assert.Equal(
-            [0, 0, 1, 0, 0],
+            [0, 0, 1, 1, 0],
             claims.Select(claim => claim.Who.Call<ClaimExtraRewardsRes>(new ClaimExtraRewardsReq { Guid = claim.Guid }).Rewards!.Count));
         Assert.Equal(CollectionModifiedReason.GIFTBOX_OPEN, Assert.Single(ann.Take<CollectionModifiedEvt>()).CollectionModifiedReason);
+    }
+
+    [Fact]
+    public void Who_may_have_lost_the_answer_gets_it_again_and_nothing_is_paid_for_it()
+    {
+        var ann = server.NewPlayer();
+        var (told, coins) = (Open(ann), ann.Coins);
+        Assert.Equal(OpenBoxStatus.NO_TICKETS, Again().Status);
+
+        server.Restart();
+        ann.SignIn();
+        Assert.Equal(OpenBoxStatus.NO_TICKETS, Again(GiftboxType.NORMAL_TIER2).Status);
+        ann.SignIn();
+        var repeated = Again();
+        Assert.Equal(
+            (told.ExtraRewardsSecurityGuid, told.Rewards!.Count, coins), (repeated.ExtraRewardsSecurityGuid, repeated.Rewards!.Count, ann.Coins));
+        Assert.Equal(OpenBoxStatus.NO_TICKETS, Again().Status);
+
+        OpenBoxRes Again(GiftboxType type = GiftboxType.NORMAL_TIER1) => ann.Call<OpenBoxRes>(new OpenBoxReq { TypeToOpen = type });
     }
 
     private static CatalogueItem ItemOf(BoxRewardItem cards) => ItemCatalogue.Find(cards.CollectionId, int.Parse(cards.TypeItemId!))!;

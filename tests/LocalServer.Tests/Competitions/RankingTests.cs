@@ -31,7 +31,7 @@ public sealed class RankingTests : IDisposable
         server.Restart();
         server.Skip(TimeSpan.FromDays(2));
 
-        Assert.Equal([(null, 1, 50_000, "ring_leaderboard1"), ("GR", 1, 3000, "")], PrizesOf(first));
+        Assert.Equal([(null, 1, 50_000 + 3000, "ring_leaderboard1")], PrizesOf(first));
         Assert.Empty(PrizesOf(beginner));
         Assert.Equal([(null, 3, 15_000, "ring_leaderboard3")], PrizesOf(third));
         Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);

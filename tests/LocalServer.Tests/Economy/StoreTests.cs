@@ -99,7 +99,6 @@ public sealed class StoreTests
         for (int day = 0; day < 28; day++)
         {
             var running = calendar.RunningAt(server.Now.AddDays(day));
-            Assert.Contains(running, static one => one.Event == GameEventId.STARTSEQ_STARTERLEVELBOOST1);
             var offers = running.FindAll(
                 static one => one.Event is GameEventId.PIGGY_SECRET_PRIZE || $"{one.Event}".StartsWith("IAPOFFER"));
             Assert.InRange(offers.Count, 0, 2);

@@ -17,6 +17,12 @@ public static class TestQuests
             }),
         ]));
 
+    /// <summary>One of his own, for what late positions leave no time to do. He learns of it at his next sign-in.</summary>
+    public static void CompleteQuest(this TestServer server, string userId) => server.Do<Shelf<Quests.Logbook>>(shelf => shelf.Change(userId, book =>
+    {
+        if (book.Quests.Find(quest => quest.ProgressCurrent < quest.ProgressTarget) is { } quest) quest.ProgressCurrent = quest.ProgressTarget;
+    }));
+
     public static List<Quest> QuestsOf(this TestServer server, string userId) => server.Get<Shelf<Quests.Logbook>>().Of(userId).Quests;
 
     public static void CountClaims(this TestServer server, string userId, int claims) => server.Do<Shelf<QuestWeeks.Tally>>(

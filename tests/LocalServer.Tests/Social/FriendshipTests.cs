@@ -16,6 +16,18 @@ public sealed class FriendshipTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
+    public void A_resident_takes_an_unanswered_request_back_after_a_day()
+    {
+        string asker = server.Get<Residents>().All.First(one => one.Sociability > ResidentFriends.Shy).Id;
+        server.Do((ResidentFriends friends) => friends.Run(new ResidentFriends.Ask(asker, ann.Id), server.Now));
+
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(asker, Assert.Single(ann.SignIn().FriendsInfo!.FriendRequests!).UserId);
+        server.Skip(TimeSpan.FromHours(7));
+        Assert.Empty(ann.SignIn().FriendsInfo!.FriendRequests!);
+    }
+
+    [Fact]
     public void A_request_outlives_a_restart_and_is_accepted_only_by_the_one_who_was_asked()
     {
         Assert.True(Ask(ann, ben.Id) && Ask(ann, ben.Id));

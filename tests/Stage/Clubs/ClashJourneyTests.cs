@@ -119,14 +119,12 @@ public sealed class ClashJourneyTests
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();
         RestartWithoutGiftbox(tier: 2);
-        stage.Await<ClubClashBattleFoundDialog>();
-        stage.Press(Engine.Key.Escape);
         stage.AwaitWords(Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, 1));
         stage.Run(2);
         stage.SaveClubPicture("weeks-rank");
         stage.Claim<ClaimCoinsDialog>();
 
-        Assert.Equal(6000 + 4000 + 30_000 + 20_000, stage.Account.Coins);
+        Assert.Equal(6000 + 2500 + 30_000 + 20_000, stage.Account.Coins);
         Assert.Equal(1, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["club_clash_season_1_gold"]);
         Assert.Empty(Waiting(stage));
 
@@ -207,7 +205,7 @@ public sealed class ClashJourneyTests
 
         stage.RestartGame();
         stage.Claim<ClubClashBattleEndedDialog>();
-        stage.AwaitWords(GameUtil.FormatChips(before + 2000));
+        stage.AwaitWords(GameUtil.FormatChips(before + 1500));
     }
 
     [Fact]

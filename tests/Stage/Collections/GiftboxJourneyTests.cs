@@ -18,12 +18,10 @@ public sealed class GiftboxJourneyTests
     {
         using var stage = new OnlineStage(prepare: static (server, me) => server.Do<WinPoints>(points => points.Add(me.Id, 9)));
         stage.Tap("WinPointStrip");
-        Dismiss<GiftboxSellOfferDialog>(stage);
         OnlineGame.Win(stage);
         stage.RunUntil(() => stage.Get<SequenceRunner>().CurrentTask is null || DismissAny(stage), "a quiet menu", seconds: 30);
         stage.Tap("OpenWinPointBox");
         stage.OpenBox();
-        Dismiss<GiftboxSellOfferDialog>(stage);
         stage.Await<GiftboxExtraRewardsDialog>();
         stage.Tap(LocText.NO_THANKS_TEXT);
         stage.Await<NewCollectableUnlockedDialog>();
@@ -106,7 +104,6 @@ public sealed class GiftboxJourneyTests
             Assert.Equal(stage.Account.Charges, views.Charges.VisibleCurrency);
             stage.Tap("TapArea");
         }
-        Dismiss<GiftboxSellOfferDialog>(stage);
         stage.Await<GiftboxExtraRewardsDialog>();
         stage.Tap(LocText.NO_THANKS_TEXT);
         stage.Await<NewCollectableUnlockedDialog>();
@@ -114,7 +111,6 @@ public sealed class GiftboxJourneyTests
 
         AssertQuietAndTrue(stage);
         Assert.Equal(3, stage.Line.Sent<OpenBoxReq>().Count);
-        Assert.Single(shown, nameof(GiftboxSellOfferDialog));
         Assert.Single(shown, nameof(GiftboxExtraRewardsDialog));
         if (!isPatient) Assert.True(stage.Account.Charges > 30);
     }
@@ -123,6 +119,7 @@ public sealed class GiftboxJourneyTests
     public void A_box_bought_after_an_opening_is_opened_once_and_has_the_follow_ups()
     {
         using var stage = new OnlineStage();
+        stage.RestartWith("""{ "ShowGiftboxOfferOpeningDialog": true }""");
         int closings = 0;
         stage.Get<GiftboxOpeningObserver>().OnPostGiftboxOpening += () => closings++;
         stage.GiveBoxes();
@@ -152,7 +149,7 @@ public sealed class GiftboxJourneyTests
         stage.GiveBoxes();
         stage.Run(2);
         stage.Line.Mend();
-        if (mishap == "refused") stage.OpenBox();
+        if (mishap != "lost") stage.OpenBox();
         stage.RunUntil(() => stage.IsSignedIn && stage.Scene == "MainMenu" && (stage.Get<SequenceRunner>().CurrentTask is null
             || (stage.Get<DialogManager>().GetDialog<GiftboxOpeningDialog>() is null or { Summary.IsActive: true } && DismissAny(stage))),
             "a quiet menu", seconds: 40);
@@ -169,7 +166,6 @@ public sealed class GiftboxJourneyTests
         using var stage = new OnlineStage();
         stage.GiveBoxes();
         stage.OpenBox();
-        Dismiss<GiftboxSellOfferDialog>(stage);
         stage.Await<GiftboxExtraRewardsDialog>();
         int before = CardsOf(stage);
         if (way == "next entry") stage.Get<TicketCache>().Increment(GiftboxManager.ExtraRewardsTicket);
@@ -182,7 +178,7 @@ public sealed class GiftboxJourneyTests
         if (way == "answer lost")
             stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the failure", seconds: 15);
         if (way != "at once") stage.Get<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
-        if (way != "answer lost") stage.TurnSingleCard();
+        stage.TurnSingleCard();
 
         stage.RunUntil(() => !stage.Get<TicketCache>().Has(GiftboxManager.ExtraRewardsTicket), "the claim's end");
         stage.RunUntil(() => stage.Get<DialogManager>().GetDialog<GiftboxExtraRewardsDialog>() is null, "the dialog's end");

@@ -27,7 +27,7 @@ public sealed class ShopGalleryTests
         ];
         foreach (var kind in kinds)
         {
-            dialogs.OpenOffer(stage.Get<MenuOfferCoordinator>().GetOffer(kind)!.DialogRes!, stage.Server.Begin(kind).ToRecord(), "Gallery");
+            dialogs.OpenOffer(stage.Get<MenuOfferCoordinator>().GetOffer(kind)!.DialogRes!, stage.Server.Begin(kind).ToRecord(stage.Server.Now), "Gallery");
             stage.RunUntilOfferShows();
             SaveAndClose(kind.ToString().ToLowerInvariant());
         }

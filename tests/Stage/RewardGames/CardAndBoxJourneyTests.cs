@@ -96,7 +96,7 @@ public sealed class CardAndBoxJourneyTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_second_card_whose_answer_never_comes_is_paid_once_and_lets_the_player_go(bool isCut)
+    public void A_second_card_whose_answer_is_lost_is_paid_once_and_shown_as_soon_as_the_line_is_back(bool isCut)
     {
         using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD);
         stage.GiveTicket(TicketKind.ScratchCard, 0);
@@ -110,7 +110,15 @@ public sealed class CardAndBoxJourneyTests
         stage.Run(2);
         stage.Line.Mend();
 
-        RunUntilTold(stage);
+        if (isCut)
+        {
+            stage.ScratchCard();
+            stage.RunUntilCardIsOffered(2);
+            stage.Tap("Close");
+            stage.Await<SpinTheWheelConfirmCloseDialog>();
+            stage.Tap(LocText.MAYBE_LATER_BUTTON);
+        }
+        else RunUntilTold(stage);
         AssertLeftWith(stage, CoinChangeReason.SCRATCH_CARD_REWARD, payments: 2);
         Assert.Null(stage.Get<ScratchCardRepresentation>().WaitingTier);
     }
@@ -178,7 +186,7 @@ public sealed class CardAndBoxJourneyTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_box_whose_answer_never_comes_is_paid_once_and_a_purchase_that_fails_frees_the_pots(bool isCut)
+    public void A_box_whose_answer_is_lost_is_paid_once_and_a_purchase_that_fails_frees_the_pots(bool isCut)
     {
         using var stage = CardAndBoxSteps.During(GameEventId.LUCKY_BOX);
         stage.Tap("LuckyBoxButton");
@@ -198,7 +206,8 @@ public sealed class CardAndBoxJourneyTests
         stage.ConfirmPurchase();
         stage.Run(2);
         stage.Line.Mend();
-        RunUntilTold(stage);
+        if (isCut) stage.RunUntil(() => stage.See(LocText.CONTINUE_BUTTON) is not null, "the prize");
+        else RunUntilTold(stage);
         stage.Press(Key.Escape);
         AssertLeftWith(stage, CoinChangeReason.LUCKY_BOX_REWARD, payments: 1);
     }

@@ -21,22 +21,27 @@ internal sealed class Month : IDisposable
     private readonly Browser browser = new();
     private readonly Random luck;
     private readonly OnlineStage stage;
+    private readonly Habits habits;
     private readonly Visitor visitor;
     private readonly Audit audit;
     private readonly TestPlayer friend;
     private readonly DateTime beginning;
+    private string me = "";
     private int glancesUntilMended;
 
-    /// <param name="seed">With an odd one he buys things.</param>
     public Month(int seed)
     {
         luck = new Random(seed);
         var start = TestServer.UsualStart.AddDays(luck.Next(365)).AddHours(6);
-        var server = new TestServer(lively: true, start: start, options: usual => usual with { Random = new Random(seed), SendsReturnGifts = true });
+        var server = new TestServer(lively: true, start: start, options: usual => usual with
+        {
+            Random = new Random(seed), SendsReturnGifts = true, MoreFeatures = [typeof(Played)],
+        });
         stage = Pupil.Arrive(server: server);
         stage.UnseenPaintings = int.MaxValue;
         SharedRandom.Seed(seed);
-        (visitor, audit) = (new Visitor(stage, luck) { Buys = seed % 2 == 1 }, new Audit(stage));
+        habits = Habits.Of(seed);
+        (visitor, audit) = (new Visitor(stage, luck) { Habits = habits }, new Audit(stage));
         (friend, beginning) = (server.NewPlayer(level: 12, coins: 100_000, name: "Benjamin"), server.Now);
     }
 
@@ -49,7 +54,7 @@ internal sealed class Month : IDisposable
 
     private int Today => (stage.Server.Now - beginning).Days + 1;
 
-    public void PlayWhole() => Play(games: 10, longestAbsence: 2);
+    public void PlayWhole() => Play(habits.Games, longestAbsence: 2);
 
     /// <param name="games">On each evening.</param>
     /// <param name="longestAbsence">In days, between two evenings.</param>
@@ -61,8 +66,18 @@ internal sealed class Month : IDisposable
         {
             Evening(games);
             int absence = longestAbsence > 2 || luck.Next(6) == 0 ? luck.Next(longestAbsence / 2, longestAbsence + 1) : 1;
+            if (stage.Server.IsRunning) stage.Server.CompleteQuest(me);
             ComeBack(beginning.AddDays(Today - 1 + absence) - stage.Server.Now);
         }
+    }
+
+    /// <summary>What he has played and where his coins came from and went, for whoever tunes the game.</summary>
+    public IEnumerable<string> Accounts()
+    {
+        yield return $"He {habits.Name}.";
+        foreach (var (room, games) in stage.Server.Get<Played>().Rooms(me)) yield return $"{games,4} games in {room}";
+        foreach (var reason in stage.Server.Get<Ledger>().LogOf(me).GroupBy(line => line.Reason).OrderBy(reason => reason.Key))
+            yield return $"{reason.Sum(line => line.CoinsDiff),14:N0} coins in {reason.Count(),3} × {reason.Key}";
     }
 
     public void Dispose()
@@ -73,21 +88,24 @@ internal sealed class Month : IDisposable
 
     private void Evening(int games)
     {
-        var (greeting, afterGames, gamesBefore) = (DialogsOf(Settle), 0, visitor.Games);
-        LookAround();
+        var (greetingsBefore, gamesBefore) = (visitor.Greetings.Count, visitor.Games);
+        Settle();
+        me = stage.UserId;
+        if (Today % habits.LooksAround == 0 || Today == 1) LookAround();
         for (int game = 0; game < games; game++)
         {
             // Most of a game's time is spared him, but not the clocks.
             stage.Skip(TimeSpan.FromMinutes(4));
             Settle();
-            afterGames = Math.Max(afterGames, DialogsOf(PlayInBestRoom).Count);
+            PlayInBestRoom();
             if (stage.Get<WinPointManager>().CanClaim) Visit(stage.See("OpenWinPointBox")?.GetComponent<Button>());
             if (stage.Get<BonusInfoRepresentation>().HourlyBonusInfo is { CanClaimNow: true }) Visit(stage.World.Find<BonusCard>());
         }
         MeetPeople();
         audit.CheckFiles();
+        var greetings = visitor.Greetings[greetingsBefore..];
         Diary.Add($"day {Today,2}: level {Account.Level,2}, {Account.Coins,9:N0} coins, {Account.Charges,3} charges, {visitor.Games - gamesBefore,2} games; "
-            + $"at most {afterGames} dialogs around one; greeted by {string.Join(", ", greeting)}");
+            + string.Join(" | ", greetings.Select(one => string.Join(", ", one))));
     }
 
     private void Settle() => Settle(presses: 0);
@@ -165,7 +183,7 @@ internal sealed class Month : IDisposable
         Settle();
 
         if (Account.Level >= 6 && server.Get<LocalServer.Clubs>().MemberOf(stage.UserId) is null)
-            server.Admit(server.ClubNamed("Lemon Grove"), stage.UserId);
+            server.Do((ClubMembership members) => members.TryAdmit(server.Get<LocalServer.Clubs>().Get(server.ClubNamed("Lemon Grove")), me, default));
         if (Account.Coins >= 50) OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: friend).Opponent.PlaysByItself = true;
         Settle();
         friend.Disconnect();
@@ -206,5 +224,24 @@ internal sealed class Month : IDisposable
     {
         stage.Line.Mend();
         if (!stage.Server.IsRunning) stage.Server.Start();
+    }
+
+    private sealed class Played(Shelf<Played.Book> books) : Feature
+    {
+        public IEnumerable<KeyValuePair<string, int>> Rooms(string userId) => books.Of(userId).Games;
+
+        public override void GameFinished(FinishedGame game)
+        {
+            if (game.IsDrawn) return;
+            var (kind, mode, happening) = (game.Room.Kind, game.Room.Mode, game.Room.Event);
+            string room = game.IsMatched ? $"{kind} {mode} {happening}".Trim() : "private";
+            foreach (var (userId, _, _) in game.Players)
+                books.Change(userId, book => book.Games[room] = book.Games.GetValueOrDefault(room) + 1);
+        }
+
+        public sealed class Book
+        {
+            public SortedDictionary<string, int> Games { get; set; } = [];
+        }
     }
 }

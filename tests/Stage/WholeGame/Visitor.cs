@@ -23,8 +23,10 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
     private GameController? table;
     private int curiosity, glancesAtSame;
     private object? lastSeen;
+    private Scene? menu;
+    private bool isBeingGreeted;
 
-    public bool Buys { get; init; }
+    public Habits Habits { get; init; } = Habits.Of(0);
 
     /// <summary>Between any two things that he does.</summary>
     public Action? Meanwhile { get; set; }
@@ -33,6 +35,9 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
 
     /// <summary>The name of every dialog that he has met, in order.</summary>
     public List<string> Met { get; } = [];
+
+    /// <summary>The dialogs that came by themselves at each entry into the menu, until it lay quiet or he went his own way.</summary>
+    public List<List<string>> Greetings { get; } = [];
 
     private IDialog? Dialog => stage.World.Scenes!.Current is null ? null : stage.Get<DialogManager>().ForemostDialog;
 
@@ -54,7 +59,9 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
             if (stage.Server.IsRunning) PrepareNextTable();
             stage.Run(Glance);
             Meanwhile?.Invoke();
+            NoticeEntry();
             quiet = IsInQuietMenu ? quiet + 1 : 0;
+            if (quiet == QuietGlances) isBeingGreeted = false;
             if (quiet == 0 && !TransitionBase.IsFading(stage.World)) Act();
         }
     }
@@ -67,6 +74,13 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         stage.Frames(2);
     }
 
+    private void NoticeEntry()
+    {
+        if (stage.World.Scenes!.Current is not { Name: MainMenuLook.SceneName } scene || scene == menu) return;
+        (menu, isBeingGreeted) = (scene, true);
+        Greetings.Add([]);
+    }
+
     private void PrepareNextTable()
     {
         if (stage.Server.Get<Seating>().NextSetup is null) stage.Server.NextTable(luck.Next(2) == 0 ? TestGames.AboutToWin() : TestGames.AboutToLose());
@@ -75,7 +89,11 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
     private void Act()
     {
         var dialog = Dialog;
-        if (dialog is not null && pressed.Add(dialog)) Met.Add(dialog.Name);
+        if (dialog is not null && pressed.Add(dialog))
+        {
+            Met.Add(dialog.Name);
+            if (isBeingGreeted) Greetings[^1].Add(dialog.Name);
+        }
         object? seen = (object?)dialog ?? stage.Scene;
         (glancesAtSame, lastSeen) = (Equals(seen, lastSeen) ? glancesAtSame + 1 : 0, seen);
 
@@ -102,7 +120,9 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         T? Part<T>() where T : class => dialog.SceneObject.GetComponentInChildren<T>();
 
         if (Part<MatchMakingDialog>() is not null) return;
-        if (Part<TestPurchaseDialog>() is not null && Buys && luck.Next(8) == 0) stage.Tap(TestPurchaseDialog.BuyButtonName);
+        // A friend is seldom sent away, however tired he is of looking around.
+        if (Part<FriendGameInvitationDialog>() is not null && luck.Next(3) > 0) curiosity = Math.Max(curiosity, 1);
+        if (Part<TestPurchaseDialog>() is not null && Habits.BuysOneIn > 0 && luck.Next(Habits.BuysOneIn) == 0) stage.Tap(TestPurchaseDialog.BuyButtonName);
         else if (Part<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }) stage.WatchAdvert();
         else if (Part<ScratchSurface>() is { TakesStrokes: true }) stage.ScratchCard();
         else if (Part<TestPurchaseDialog>() is not null || Part<OnlineGameEndDialog>() is not null || !TryYellow(dialog)) Leave(dialog);
@@ -122,11 +142,11 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
     private bool TryYellow(Component screen)
     {
         var yellow = screen.SceneObject.GetComponentsInChildren<GlazedButton>()
-            .Where(button => button.Kind == ButtonKind.Lemon && !pressed.Contains(button) && (Buys || button.GetComponent<PriceTag>() is null))
+            .Where(button => button.Kind == ButtonKind.Lemon && !pressed.Contains(button) && (Habits.BuysOneIn > 0 || button.GetComponent<PriceTag>() is null))
             .Where(CanPress).ToArray();
         if (yellow.Length == 0 || curiosity <= 0) return false;
         var chosen = yellow[luck.Next(yellow.Length)];
-        (curiosity, glancesAtSame) = (curiosity - 1, 0);
+        (curiosity, glancesAtSame, isBeingGreeted) = (curiosity - 1, 0, false);
         pressed.Add(chosen);
         Press(chosen);
         return true;

@@ -89,7 +89,9 @@ public sealed class ClashSeasons(
             foreach (var club in pair)
             {
                 var news = new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) };
-                foreach (string userId in clubs.PeopleOf(club.Id)) notifications.Leave(userId, ClashBattleFound, news);
+                // Whoever still has yesterday's result to read learns from it that the clash goes on.
+                foreach (string userId in clubs.PeopleOf(club.Id).Where(userId => !IsWaiting(userId, ClashBattleEnded)))
+                    notifications.Leave(userId, ClashBattleFound, news);
             }
         }
     }
@@ -161,6 +163,9 @@ public sealed class ClashSeasons(
         string language = accounts.Get(userId).Language, key = $"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_{outcome}";
         pushMessages.Send(userId, wording.Of(language, $"{key}_TITLE"), wording.Of(language, $"{key}_BODY"));
     }
+
+    private bool IsWaiting(string userId, PersistentNotificationType type) =>
+        notifications.Of(userId).Exists(waiting => waiting.Type == type);
 
     private void WithdrawFound(string userId)
     {

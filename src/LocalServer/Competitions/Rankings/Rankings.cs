@@ -103,24 +103,26 @@ public sealed class Rankings(
         foreach (int day in db.All<int>($"SELECT DISTINCT day FROM winnings WHERE day > {AllTime} AND day < {Today} AND NOT is_settled"))
         {
             var lines = LinesOf(day);
-            Reward(lines, country: null);
-            foreach (var land in lines.GroupBy(line => line.Country.ToUpperInvariant())) Reward(land, land.Key);
+            var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
+                .Concat(RanksOf(lines, country: null));
+            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)]);
             db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
     }
 
-    private void Reward(IEnumerable<Line> lines, string? country)
-    {
-        if (PrizesIn(country) is not { } prizes) return;
-        foreach (var (place, line) in lines.Take(prizes.Far.Until).Index().Where(line => line.Item.Level >= rules.MinLevel))
-        {
-            notifications.Leave(
-                line.UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank,
-                new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place + 1, Score = line.Coins },
-                prizes.For(place + 1), CoinChangeReason.LEADERBOARD_BONUS);
-        }
-    }
+    private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
+        from place in lines.Take(prizes.Far.Until).Index()
+        where place.Item.Level >= rules.MinLevel
+        let news = new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place.Index + 1, Score = place.Item.Coins }
+        select new Rank(place.Item.UserId, news, prizes.For(place.Index + 1));
+
+    /// <summary>All prizes come with the news of the best rank: one day is worth one dialog.</summary>
+    private void Reward(Rank[] ranks) => notifications.Leave(
+        ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
+        ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS);
 
     private sealed record Line(string UserId, string Country, int Level, long Coins);
+
+    private sealed record Rank(string UserId, NotificationDailyLeaderboardsYesterdaysRank News, Prize Prize);
 }

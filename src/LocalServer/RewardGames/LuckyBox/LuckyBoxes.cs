@@ -6,8 +6,8 @@ namespace LocalServer;
 
 /// <summary>Sells and pays lucky boxes. The shuffle is the client's, so only it can say whether the clover was found.</summary>
 public sealed class LuckyBoxes(
-    LuckyBoxRules rules, Shelf<LuckyBoxes.State> shelf, Ledger ledger, Sessions sessions, ServerOptions options, ServerClock clock,
-    Random luck) : Feature, ISeller, ILuckyBoxServiceHandler<Session>
+    LuckyBoxRules rules, Shelf<LuckyBoxes.State> shelf, Ledger ledger, LastAnswers answers, Sessions sessions, ServerOptions options,
+    ServerClock clock, Random luck) : Feature, ISeller, ILuckyBoxServiceHandler<Session>
 {
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.LuckyBoxInfo = new LuckyBoxFullInfo
     {
@@ -42,7 +42,12 @@ public sealed class LuckyBoxes(
         const int step = LuckyBoxRules.CoinStep;
         string userId = caller.UserId;
         var tier = rules.Tiers.ElementAtOrDefault(request.Tier) ?? throw new Refusal("there is no such box");
-        if (!ledger.TryTakeTicket(userId, new Ticket(TicketKind.LuckyBox, request.Tier))) throw new Refusal("he holds no such box");
+        if (!ledger.TryTakeTicket(userId, new Ticket(TicketKind.LuckyBox, request.Tier)))
+        {
+            var lost = answers.Lost<ClaimLuckyBoxRes>(userId, request) ?? throw new Refusal("he holds no such box");
+            lost.UserInfo = InfoOf(userId);
+            return lost;
+        }
         long coins = luck.Next(tier.LeastCoins / step, (tier.MostCoins / step) + 1) * (long)step;
         long clover = request.FoundClover ? coins * rules.CloverBonusPercent / 100 : 0;
         long jackpot = luck.Chance(rules.JackpotChance) || (request.DEBUG_ForceJackpot && options.IsStaging) ? tier.Jackpot : 0;
@@ -52,7 +57,7 @@ public sealed class LuckyBoxes(
         };
         ledger.GiveCoins(userId, reward.TotalCoins, CoinChangeReason.LUCKY_BOX_REWARD);
         shelf.Put(userId, new State(clock.Stamp(), request.Tier));
-        return new ClaimLuckyBoxRes { Reward = reward, UserInfo = InfoOf(userId) };
+        return answers.Keep(userId, request, new ClaimLuckyBoxRes { Reward = reward, UserInfo = InfoOf(userId) });
     }
 
     public DEBUG_SetTierRes DEBUG_SetTier(Session caller, DEBUG_SetTierReq request)

@@ -7,8 +7,8 @@ namespace LocalServer;
 
 /// <summary>Sells, draws and pays scratch cards. A card is paid when it is drawn: scratching only shows it.</summary>
 public sealed class ScratchCards(
-    ScratchCardRules rules, Shelf<ScratchCards.State> shelf, Ledger ledger, Accounts accounts, EventCalendar calendar, Sessions sessions,
-    ServerClock clock, Random luck) : Feature, ISeller, IScratchCardServiceHandler<Session>
+    ScratchCardRules rules, Shelf<ScratchCards.State> shelf, Ledger ledger, LastAnswers answers, Accounts accounts, EventCalendar calendar,
+    Sessions sessions, ServerClock clock, Random luck) : Feature, ISeller, IScratchCardServiceHandler<Session>
 {
     private const int Squares = 9, WinningSquares = 3;
 
@@ -50,16 +50,21 @@ public sealed class ScratchCards(
     {
         string userId = caller.UserId;
         var tier = rules.Tiers.ElementAtOrDefault(request.Tier) ?? throw new Refusal("there is no such card");
-        if (!ledger.TryTakeTicket(userId, new Ticket(TicketKind.ScratchCard, request.Tier))) throw new Refusal("he holds no such card");
+        if (!ledger.TryTakeTicket(userId, new Ticket(TicketKind.ScratchCard, request.Tier)))
+        {
+            var lost = answers.Lost<ClaimScratchCardRes>(userId, request) ?? throw new Refusal("he holds no such card");
+            lost.UserScratchCardInfo = InfoOf(userId);
+            return lost;
+        }
         long won = luck.Pick(rules.Prizes, prize => prize.Weight).Coins;
         ledger.GiveCoins(userId, won * tier.Multiplier, CoinChangeReason.SCRATCH_CARD_REWARD);
         shelf.Change(userId, state => (state.LastTime, state.LastTier) = (clock.Stamp(), request.Tier));
-        return new ClaimScratchCardRes
+        return answers.Keep(userId, request, new ClaimScratchCardRes
         {
             CardContent = new ScratchCardContent { RewardsInSquares = [.. LayOut(won).Select(Multiplied)] },
             EarnedReward = Multiplied(won),
             UserScratchCardInfo = InfoOf(userId),
-        };
+        });
 
         ScratchCardReward Multiplied(long coins) => new() { Coins = coins * tier.Multiplier };
     }

@@ -7,14 +7,17 @@ namespace LocalServer;
 public sealed class ResidentFriends(
     FriendRequests requests, FriendNews friendNews, Residents residents, Shelf<ResidentFriends.Approaches> approaches, Lazy<Tables> tables,
     Errands errands, ServerClock clock, ServerOptions options, Random luck)
-    : Feature, IErrandRunner<ResidentFriends.Answer>, IErrandRunner<ResidentFriends.Ask>
+    : Feature, IErrandRunner<ResidentFriends.Answer>, IErrandRunner<ResidentFriends.Ask>, IErrandRunner<ResidentFriends.TakeBack>
 {
     /// <summary>Who is less sociable than this wants no friends.</summary>
     public const double Shy = 0.12;
 
     private const double ChanceOfAsking = 0.4;
 
-    private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(4);
+    private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(6);
+
+    /// <summary>Over the next evening. Each start of the game shows the requests that still wait.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromHours(30);
 
     public override void ResidentHears(Session resident, TBase push)
     {
@@ -55,11 +58,17 @@ public sealed class ResidentFriends(
         earlier.LastAt = clock.Now;
         approaches.Put(errand.PersonId, earlier);
         requests.SendFriendRequest(residents.SessionOf(errand.ResidentId), new() { TargetUserId = errand.PersonId });
+        errands.After(Patience, new TakeBack(errand.ResidentId, errand.PersonId));
     }
+
+    public void Run(TakeBack errand, DateTime due) =>
+        requests.CancelFriendRequest(residents.SessionOf(errand.ResidentId), new() { TargetUserId = errand.PersonId });
 
     public sealed record Answer(string ResidentId, string AskerId);
 
     public sealed record Ask(string ResidentId, string PersonId);
+
+    public sealed record TakeBack(string ResidentId, string PersonId);
 
     public sealed class Approaches
     {
