@@ -4,7 +4,10 @@ using Tests.Stage;
 
 namespace Bench;
 
-/// <summary>As many newcomers' months as all cores can play in ten minutes. A process holds one world, so each has its own.</summary>
+/// <summary>
+/// As many newcomers' months as all cores can play in ten minutes. A process holds one world, so each has its own. Their reports are
+/// written into the folder that MONTH_REPORTS names.
+/// </summary>
 internal sealed class MonthMeasurement : IMeasurement
 {
     public const string InThisProcess = "month-in-this-process";
@@ -42,13 +45,13 @@ internal sealed class MonthMeasurement : IMeasurement
         }
         catch (Exception failure)
         {
-            Console.Error.WriteLine($"MONTH_SEED={seed} ./test WholeGame repeats this:\n{month.Diary.LastOrDefault()}\n{failure}\n");
+            Console.Error.WriteLine($"MONTH_SEED={seed} ./test WholeGame repeats this:\n{failure}\n");
             return 1;
         }
         finally
         {
-            if (Environment.GetEnvironmentVariable("MONTH_DIARIES") is { } folder)
-                File.WriteAllLines(Path.Combine(folder, $"{seed}.txt"), [.. month.Diary, .. month.Accounts(), .. month.DialogsMet.OrderByDescending(met => met.Value).Select(met => $"{met.Value} {met.Key}")]);
+            if (Environment.GetEnvironmentVariable("MONTH_REPORTS") is { } folder)
+                File.WriteAllLines(Path.Combine(folder, $"{seed}.txt"), month.Report());
         }
     }
 }

@@ -15,6 +15,9 @@ internal sealed class Month : IDisposable
 {
     private const int Days = 30;
 
+    /// <summary>Dialogs that meet him by themselves, on average: when he comes back on another day, and after a game.</summary>
+    private const double MostAtFirst = 5, MostLater = 1;
+
     /// <summary>He sits at a table whose stake he could lose this many times.</summary>
     private const int Caution = 8;
 
@@ -26,6 +29,8 @@ internal sealed class Month : IDisposable
     private readonly Audit audit;
     private readonly TestPlayer friend;
     private readonly DateTime beginning;
+    private readonly List<string> diary = [];
+    private readonly List<int> firstGreetings = [], laterGreetings = [];
     private string me = "";
     private int glancesUntilMended;
 
@@ -35,7 +40,9 @@ internal sealed class Month : IDisposable
         var start = TestServer.UsualStart.AddDays(luck.Next(365)).AddHours(6);
         var server = new TestServer(lively: true, start: start, options: usual => usual with
         {
-            Random = new Random(seed), SendsReturnGifts = true, MoreFeatures = [typeof(Played)],
+            Random = new Random(seed),
+            SendsReturnGifts = true,
+            MoreFeatures = [typeof(Played)],
         });
         stage = Pupil.Arrive(server: server);
         stage.UnseenPaintings = int.MaxValue;
@@ -45,16 +52,33 @@ internal sealed class Month : IDisposable
         (friend, beginning) = (server.NewPlayer(level: 12, coins: 100_000, name: "Benjamin"), server.Now);
     }
 
-    /// <summary>One line a day, for whoever tunes the game.</summary>
-    public List<string> Diary { get; } = [];
+    /// <summary>
+    /// For whoever tunes the game: a line a day, with the dialogs that met him at each entry into the menu; then what he has played, where
+    /// his coins came from and went, and all the dialogs that he has seen.
+    /// </summary>
+    public IEnumerable<string> Report()
+    {
+        Mend();
+        return
+        [
+            $"He {habits.Name}.",
+            .. diary,
+            .. stage.Server.Get<Played>().Rooms(me).Select(static room => $"{room.Value,4} games in {room.Key}"),
+            .. stage.Server.Get<Ledger>().LogOf(me).GroupBy(static line => line.Reason).OrderBy(static reason => reason.Key)
+                .Select(static reason => $"{reason.Sum(line => line.CoinsDiff),14:N0} coins in {reason.Count(),3} × {reason.Key}"),
+            .. visitor.Met.CountBy(static name => name).OrderByDescending(static met => met.Value).Select(static met => $"{met.Value,4} × {met.Key}"),
+        ];
+    }
 
-    public IEnumerable<KeyValuePair<string, int>> DialogsMet => visitor.Met.CountBy(static name => name);
-
-    public LocalServer.Account Account => stage.Account;
+    private LocalServer.Account Account => stage.Account;
 
     private int Today => (stage.Server.Now - beginning).Days + 1;
 
-    public void PlayWhole() => Play(habits.Games, longestAbsence: 2);
+    public void PlayWhole()
+    {
+        Play(habits.Games, longestAbsence: 2);
+        Assert.InRange(laterGreetings.Average(), 0, MostLater);
+    }
 
     /// <param name="games">On each evening.</param>
     /// <param name="longestAbsence">In days, between two evenings.</param>
@@ -69,15 +93,7 @@ internal sealed class Month : IDisposable
             if (stage.Server.IsRunning) stage.Server.CompleteQuest(me);
             ComeBack(beginning.AddDays(Today - 1 + absence) - stage.Server.Now);
         }
-    }
-
-    /// <summary>What he has played and where his coins came from and went, for whoever tunes the game.</summary>
-    public IEnumerable<string> Accounts()
-    {
-        yield return $"He {habits.Name}.";
-        foreach (var (room, games) in stage.Server.Get<Played>().Rooms(me)) yield return $"{games,4} games in {room}";
-        foreach (var reason in stage.Server.Get<Ledger>().LogOf(me).GroupBy(line => line.Reason).OrderBy(reason => reason.Key))
-            yield return $"{reason.Sum(line => line.CoinsDiff),14:N0} coins in {reason.Count(),3} × {reason.Key}";
+        Assert.InRange(firstGreetings.Average(), 0, MostAtFirst);
     }
 
     public void Dispose()
@@ -104,7 +120,9 @@ internal sealed class Month : IDisposable
         MeetPeople();
         audit.CheckFiles();
         var greetings = visitor.Greetings[greetingsBefore..];
-        Diary.Add($"day {Today,2}: level {Account.Level,2}, {Account.Coins,9:N0} coins, {Account.Charges,3} charges, {visitor.Games - gamesBefore,2} games; "
+        firstGreetings.Add(greetings[0].Count);
+        laterGreetings.AddRange(greetings[1..].Select(static one => one.Count));
+        diary.Add($"day {Today,2}: level {Account.Level,2}, {Account.Coins,9:N0} coins, {Account.Charges,3} charges, {visitor.Games - gamesBefore,2} games; "
             + string.Join(" | ", greetings.Select(one => string.Join(", ", one))));
     }
 
@@ -114,13 +132,6 @@ internal sealed class Month : IDisposable
     {
         visitor.Settle(presses);
         audit.Check();
-    }
-
-    private List<string> DialogsOf(Action during)
-    {
-        int before = visitor.Met.Count;
-        during();
-        return visitor.Met[before..];
     }
 
     private void PlayInBestRoom()

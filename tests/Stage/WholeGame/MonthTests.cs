@@ -17,8 +17,7 @@ public sealed class MonthTests(ITestOutputHelper output)
         }
         finally
         {
-            output.WriteLine($"Seed {(isWhole ? seed : 1)}\n{string.Join('\n', month.Diary)}");
-            output.WriteLine(string.Join(", ", month.DialogsMet.OrderByDescending(met => met.Value).Select(met => $"{met.Key} {met.Value}")));
+            output.WriteLine(string.Join('\n', month.Report()));
         }
     }
 }
