@@ -28,6 +28,7 @@ public sealed class LanguageGalleryTests
             static () => new MainMenuButtonLocalizationImageSet { Store = Sign(Translator.T(LocKey.STORE_BUTTON)) });
         var (boats, lemons, sign) = (Ware(Things.Boat), Ware(Things.Lemon), new Image());
         var cyrillic = Writing.Line("Ж", Theme.Round(60, Theme.Sea), At.Center);
+        var letter = new ScreenObject("Letter") { Fill = new(0), Components = [cyrillic] };
         var spawner = Cells.Shown(new LocalizedTemplateSpawner { Items = [new("en", Template(Things.Boat)), new("ru", Template(Things.Star))] });
         new Container(home: spawner).InjectTree(spawner);
         return Cells.Small(
@@ -37,7 +38,7 @@ public sealed class LanguageGalleryTests
             Tagged(), Choice(), Text(new MakeFontSmallerForLengthyLanguages { SmallFont = 14 }),
             Cells.Shown(new LocalizedImage { LocalizedSprites = [new("ru", Things.Star.ToPicture())] }, new Image { Picture = Things.Boat.ToPicture() }),
             Cells.Shown(new LocalizedSceneObject { Items = [new("en", boats), new("ru", lemons)] }, [], boats, lemons), spawner,
-            Cells.Shown(new SwitchTextComponentBasedOnLanguage { TextComp = cyrillic }, [], new ScreenObject("Letter") { Fill = new(0), Components = [cyrillic] }),
+            Cells.Shown(new SwitchTextComponentBasedOnLanguage { TextComp = cyrillic }, [], letter),
             Cells.Shown(new MainMenuButtonLocalization { ImageVersion = sign, ImageType = MainMenuButtonLocalizationImageType.STORE }, sign));
     }
 

@@ -14,12 +14,13 @@ public sealed class EyeCatcherGalleryTests
     {
         var (shake, light, player) = (new CameraShake(), new OnOffFadableCanvasGroup(), new SimpleAnimationController());
         var (hue, parts) = (new HueSaturationShiftMaterialAnimatable(), Parts(out var flow));
-        var small = new ImagePreviewButton { TargetImage = new ScreenObject("Picture") { Fill = new(20), Components = [Amphora()] }.Rect, EnlargedScale = 2 };
+        var picture = new ScreenObject("Picture") { Fill = new(20), Components = [Amphora()] };
+        var small = new ImagePreviewButton { TargetImage = picture.Rect, EnlargedScale = 2 };
         using var stage = BareScreen.With(Cells.Small(
             Cells.Shown(new PulseColor { Duration = 0.4f, Color2 = Theme.Sea }, new Image { Picture = Things.Coin.ToPicture() }),
             Blinking(), FlipBook(), Lanterns(), Wheel(), Chest(player),
             Cells.Shown(new MoveAtStart { Offset = new(40, 10) }, Amphora()), Cells.Shown(light, Amphora()), parts, Cells.Shown(shake, Amphora()),
-            Cells.Shown(hue, Amphora(), new HueSaturationShiftMaterial()), Cells.Shown(small, [new Button()], small.TargetImage.SceneObject)));
+            Cells.Shown(hue, Amphora(), new HueSaturationShiftMaterial()), Cells.Shown(small, [new Button()], picture)));
         light.TurnOn();
         flow.ShowPredefined();
         shake.Shake(8, 1.2f);
@@ -35,7 +36,8 @@ public sealed class EyeCatcherGalleryTests
     {
         var ball = Cells.Shown(new SimpleSpring { SpringK = 60, DampingK = 5 }, Cells.Drawn(Things.Coin), new Button());
         foreach (var part in (Component[])[new ButtonDrag(), new DisableSpringOnDrag(), new DisableClickOnDrag()]) ball.AddComponent(part);
-        var (picture, basket) = (new ScreenObject("Picture") { Fill = new(0), Components = [Amphora()] }, new ButtonWithAllChildrenImagesAsTargets { HighlightedColor = Theme.Lemon });
+        var picture = new ScreenObject("Picture") { Fill = new(0), Components = [Amphora()] };
+        var basket = new ButtonWithAllChildrenImagesAsTargets { HighlightedColor = Theme.Lemon };
         using var stage = BareScreen.With(Cells.Small(
             Cells.Shown(new AccelerometerOffset { OffsetMaxMagnitude = 30 }, Amphora()), Cells.Shown(new AccelerometerRotation(), Amphora()),
             Cells.Shown(new GyroscopeOffset { OffsetMaxMagnitude = 30 }, Amphora()),

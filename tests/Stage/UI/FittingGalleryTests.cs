@@ -18,7 +18,10 @@ public sealed class FittingGalleryTests
     [Fact]
     public void Ways_to_fit()
     {
-        var phone = Room(nameof(RectTransformSafeAreaAdjuster), new ScreenObject("Screen") { Fill = new(0), Components = [new Panel(), new RectTransformSafeAreaAdjuster()] });
+        var phone = Room(nameof(RectTransformSafeAreaAdjuster), new ScreenObject("Screen")
+        {
+            Fill = new(0), Components = [new Panel(), new RectTransformSafeAreaAdjuster()],
+        });
         var services = new Container(home: phone);
         services.BindInstance(new SafeAreaHelper([ScreenOrientation.LandscapeLeft], new Phone()));
         services.InjectTree(phone);
@@ -51,7 +54,10 @@ public sealed class FittingGalleryTests
         var room = Room(nameof(ModifyLocalScaleToMatchTargetRTWidth), new ScreenObject("Dialog")
         {
             Place = (At.Center, 0, 0, 480, 320), Components = [new DialogFrame { Title = "Shop", Thing = Things.Stall }, fit],
-            Children = [new ScreenObject("Buy") { Place = (At.Bottom, 0, 32, 240, 80), Components = [new GlazedButton { Text = "Buy", Kind = ButtonKind.Lemon }] }],
+            Children =
+            [
+                new ScreenObject("Buy") { Place = (At.Bottom, 0, 32, 240, 80), Components = [new GlazedButton { Text = "Buy", Kind = ButtonKind.Lemon }] },
+            ],
         });
         fit.ReferenceRect = room.Rect;
         return room;
@@ -107,7 +113,8 @@ public sealed class FittingGalleryTests
 
     private static ScreenObject Plates()
     {
-        Label[] texts = [new() { Text = "Play", Alignment = At.Center, MaxLines = 1 }, new() { Text = "Weiterspielen", Alignment = At.Center, MaxLines = 1 }];
+        string[] words = ["Play", "Weiterspielen"];
+        Label[] texts = [.. words.Select(static word => new Label { Text = word, Alignment = At.Center, MaxLines = 1 })];
         var room = Room(nameof(FontSizeKeepConsistent), [.. texts.Select(static (text, i) => new ScreenObject("Plate")
         {
             Place = (At.Center, 0, 26 - (52 * i), 160, 44), Components = [new Panel { Radius = 10 }],
@@ -130,7 +137,10 @@ public sealed class FittingGalleryTests
     private static ScreenObject Pushed()
     {
         var push = new AnimationPositionHelper { Side = AnimationPositionHelper.Direction.FromRight, Offset = 0.25f };
-        var room = Room(nameof(AnimationPositionHelper), new ScreenObject("Boat") { Place = (At.Center, 0, 0, 70, 70), Components = [Cells.Drawn(Things.Boat), push] });
+        var room = Room(nameof(AnimationPositionHelper), new ScreenObject("Boat")
+        {
+            Place = (At.Center, 0, 0, 70, 70), Components = [Cells.Drawn(Things.Boat), push],
+        });
         push.RelationRect = room.Rect;
         return room;
     }

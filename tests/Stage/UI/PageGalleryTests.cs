@@ -66,6 +66,7 @@ public sealed class PageGalleryTests
     private static ScreenObject Fading(Button[] arrows)
     {
         ScreenObject[] pages = [.. Wares.Take(3).Select(static ware => Ware(ware))];
+        var layers = pages.Select(static (page, i) => new DialogPageSwitcher.PageDefinition($"{i}", page.AddComponent<GroupAlpha>()));
         var number = Writing.Line("", Theme.Number, At.Center);
         return Place(
             nameof(DialogPageSwitcher),
@@ -75,7 +76,7 @@ public sealed class PageGalleryTests
                 Components =
                 [
                     new Well(),
-                    new DialogPageSwitcher { Pages = [.. pages.Select(static (page, i) => new DialogPageSwitcher.PageDefinition($"{i}", page.AddComponent<GroupAlpha>()))] },
+                    new DialogPageSwitcher { Pages = [.. layers] },
                     new DialogPageSwitcherUIButtons { ButtonPrev = arrows[0], ButtonNext = arrows[1], PageNumbers = number },
                 ],
             },
@@ -84,7 +85,10 @@ public sealed class PageGalleryTests
 
     private static ScreenObject Parts(Button[] arrows)
     {
-        ScreenObject[] pages = [.. Wares.Take(3).Select(static (ware, i) => new ScreenObject("Page") { Box = (380 * i, 0, 380, 136), Children = [Ware(ware)] })];
+        ScreenObject[] pages =
+        [
+            .. Wares.Take(3).Select(static (ware, i) => new ScreenObject("Page") { Box = (380 * i, 0, 380, 136), Children = [Ware(ware)] }),
+        ];
         var (position, text) = (new ScrollRectPosition(), Writing.Line("", Theme.Body, At.Center));
         return Place(
             nameof(PanelWithPages),
@@ -96,8 +100,8 @@ public sealed class PageGalleryTests
                     new Mask(), new Well(), new ScrollView { Horizontal = true, Vertical = false }, position,
                     new PanelWithPages
                     {
-                        Pages = [.. pages.Select(static page => page.Rect)], ScrollRectPosition = position, LeftButton = arrows[0], RightButton = arrows[1],
-                        PagesText = text,
+                        Pages = [.. pages.Select(static page => page.Rect)], ScrollRectPosition = position,
+                        LeftButton = arrows[0], RightButton = arrows[1], PagesText = text,
                     },
                 ],
                 Children = [new ScreenObject("Content") { Box = (0, 0, 1140, 136), Children = pages }],
@@ -137,7 +141,10 @@ public sealed class PageGalleryTests
         foreach (var tab in tabs) tab.Page.Rect.AnchoredPosition = new(0, -36);
         var place = Place(
             nameof(TabsUiEnablesGameobjects),
-            [.. tabs.Select(static (tab, i) => Tab("Tab", (i - 1) * 126, tab.Button!, 110)), .. tabs.SelectMany(static tab => tab.SelectedBtnIndicators.Append(tab.Page))]);
+            [
+                .. tabs.Select(static (tab, i) => Tab("Tab", (i - 1) * 126, tab.Button!, 110)),
+                .. tabs.SelectMany(static tab => tab.SelectedBtnIndicators.Append(tab.Page)),
+            ]);
         var pages = place.AddComponent(new TabsUiEnablesGameobjects { Tabs = tabs });
         pages.SelectTab(1);
         return place;
@@ -158,7 +165,13 @@ public sealed class PageGalleryTests
                     ActiveButtonSprite = Things.Star.ToPicture(), DeselectedButtonSprite = Things.Coin.ToPicture(),
                 },
             ],
-            Children = [.. buttons.Select(static (button, i) => new ScreenObject("Lamp") { Place = (At.Center, (i * 92) - 138, 0, 76, 76), Components = [new Image(), button] })],
+            Children =
+            [
+                .. buttons.Select(static (button, i) => new ScreenObject("Lamp")
+                {
+                    Place = (At.Center, (i * 92) - 138, 0, 76, 76), Components = [new Image(), button],
+                }),
+            ],
         };
     }
 
@@ -168,7 +181,11 @@ public sealed class PageGalleryTests
         var frame = new ScreenObject("Frame") { Fill = new(0), Components = [new Panel { IsHighlighted = true }] };
         return new ScreenObject("Item")
         {
-            Components = [new LayoutElement { PreferredWidth = 82, PreferredHeight = 82 }, button, new ItemInSelectableGroup { SelectedIndicator = frame, Icon = icon, Btn = button }],
+            Components =
+            [
+                new LayoutElement { PreferredWidth = 82, PreferredHeight = 82 }, button,
+                new ItemInSelectableGroup { SelectedIndicator = frame, Icon = icon, Btn = button },
+            ],
             Children = [frame, new ScreenObject("Icon") { Fill = new(8), Components = [icon] }],
         };
     }
@@ -178,7 +195,8 @@ public sealed class PageGalleryTests
 
     /// <summary>Shows off all that it holds.</summary>
     private static ScreenObject Touring() => Strip(
-        nameof(ContainerScrollToAndBackLooped), new ScrollView { Horizontal = true, Vertical = false }, new ContainerScrollToAndBackLooped { ScrollTime = 0.4f });
+        nameof(ContainerScrollToAndBackLooped),
+        new ScrollView { Horizontal = true, Vertical = false }, new ContainerScrollToAndBackLooped { ScrollTime = 0.4f });
 
     private static ScreenObject Strip(string name, params Component[] parts) => new(name)
     {
@@ -191,7 +209,10 @@ public sealed class PageGalleryTests
                 Rect = { AnchorMin = At.Left, AnchorMax = At.Left, Pivot = At.Left, SizeDelta = new(Wares.Length * 90, 100) },
                 Children =
                 [
-                    .. Wares.Select(static (ware, i) => new ScreenObject("Ware") { Place = (At.Left, 10 + (i * 90), 0, 70, 70), Components = [Cells.Drawn(ware)] }),
+                    .. Wares.Select(static (ware, i) => new ScreenObject("Ware")
+                    {
+                        Place = (At.Left, 10 + (i * 90), 0, 70, 70), Components = [Cells.Drawn(ware)],
+                    }),
                 ],
             },
         ],

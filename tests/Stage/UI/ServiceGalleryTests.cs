@@ -28,9 +28,11 @@ public sealed class ServiceGalleryTests : IDisposable
         var tags = Resources.Load<TagAllowerConfig>(nameof(TagAllowerConfig))!;
         tags.UpdateAllowedTag(TagAllower.Tag.DiceCollectionElement, false);
         TagAllower.MarkDirtyForConfigReload();
-        var (woken, label, button) = (new SceneObject[] { Ware(Things.Boat), Ware(Things.Boat) }, Writing.Line("Pier 1", Theme.Heading, At.Center), new GlazedButton { Text = "Sail" });
+        SceneObject[] woken = [Ware(Things.Boat), Ware(Things.Boat)];
         foreach (var sleeper in woken) sleeper.Active = false;
-        var (text, standIn, handle) = (new TextExtension { LookupTag = LookupTag.Tags.Header }, new MeshTextExtension { UnderlyingText = label }, new ButtonExtension { Underlying = button });
+        var (label, button) = (Writing.Line("Pier 1", Theme.Heading, At.Center), new GlazedButton { Text = "Sail" });
+        var text = new TextExtension { LookupTag = LookupTag.Tags.Header };
+        var (standIn, handle) = (new MeshTextExtension { UnderlyingText = label }, new ButtonExtension { Underlying = button });
         var tagged = Line(new Label { Style = Theme.Heading, Alignment = At.Center });
         tagged.AddComponent(new LookupTag { Tag = LookupTag.Tags.Header });
         stage.Show(Cells.Small(
@@ -42,7 +44,8 @@ public sealed class ServiceGalleryTests : IDisposable
             Pair(
                 new UIFeatureFlagObjectActiveness { FeatureFlag = flag },
                 new UIFeatureFlagObjectActiveness { FeatureFlag = flag, When = UIFeatureFlagObjectActiveness.Mode.ACTIVE_WHEN_FLAG_DISABLED }),
-            Cells.Shown(new EnableAtStart { ObjectToEnable = woken[0] }, [], woken[0]), Cells.Shown(new ActivateAfterStart { ObjectsToWake = [woken[1]] }, [], woken[1]),
+            Cells.Shown(new EnableAtStart { ObjectToEnable = woken[0] }, [], woken[0]),
+            Cells.Shown(new ActivateAfterStart { ObjectsToWake = [woken[1]] }, [], woken[1]),
             Cells.Shown(text, [], tagged), Cells.Shown(standIn, [], Line(label)), Cells.Shown(handle, [], Line(button)),
             Cells.Shown(new UIFeatureFlagSetNonInteractive { FeatureFlag = lowered }, [], Line(new GlazedButton { Text = "Closed" }))));
         (text.Text, standIn.Text, handle.Interactable) = ("Harbour", "Pier 2", false);
@@ -57,11 +60,13 @@ public sealed class ServiceGalleryTests : IDisposable
     {
         var chest = new BasicNoDisplayEarningTarget();
         var (inside, outside) = (Fountain(0), Fountain(150));
-        var window = new ScreenObject(nameof(ClipChildrenUIElements)) { Place = (At.Center, 0, 10, 110, 110), Components = [new Well()], Children = [inside, outside] };
+        var window = new ScreenObject(nameof(ClipChildrenUIElements))
+        {
+            Place = (At.Center, 0, 10, 110, 110), Components = [new Well()], Children = [inside, outside],
+        };
         window.AddComponent(new ClipChildrenUIElements { ClipTransform = window.Rect });
         stage.Show(Cells.Small(
-            Cells.Shown(new KillWhenDead(), Petals(), Cells.Drawn(Things.Lemon)), Cells.Shown(new KillWhenParticleCountIsZero(), Petals(), Cells.Drawn(Things.Lemon)),
-            Cells.Shown(new ParticleSystemAutoDestroy(), Petals(), Cells.Drawn(Things.Lemon)), window, Cells.Shown(chest, Cells.Drawn(Things.Chest))));
+            Scattering(new KillWhenDead()), Scattering(new KillWhenParticleCountIsZero()), Scattering(new ParticleSystemAutoDestroy()), window, Cells.Shown(chest, Cells.Drawn(Things.Chest))));
         stage.Get<EarningAnimatorManager>().PlayEarning(stage.Get<EarningKinds>().Coins, 100, new(1200, 620), forceTarget: chest);
         ContactSheet.Save(stage, "gallery/widgets/particle-ends", seconds: 0.2, SKRectI.Create(1280, 180));
     }
@@ -81,10 +86,12 @@ public sealed class ServiceGalleryTests : IDisposable
             Place = (At.Center, 0, 0, 480, 200), Children = [header, close],
             Components =
             [
-                new Panel(), new DialogCloseButton_LookupTag(), new LocalizedText_LookupTag { LookupTag = LookupTag.Tags.Header, TranslationKey = LocKey.COMING_SOON },
+                new Panel(), new DialogCloseButton_LookupTag(),
+                new LocalizedText_LookupTag { LookupTag = LookupTag.Tags.Header, TranslationKey = LocKey.COMING_SOON },
             ],
         };
-        var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
+        var template = new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel));
+        var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(template));
         stage.Run(0.4);
         stage.Save("gallery/widgets/tagged-dialog");
         close.GetComponent<Button>()!.Click();
@@ -105,9 +112,11 @@ public sealed class ServiceGalleryTests : IDisposable
 
     private static ParticleEmitter Petals(bool loops = false) => new()
     {
-        Duration = 0.8f, Loops = loops, Rate = loops ? 30 : 0, Bursts = loops ? [] : [new(0, 16)], Lifetime = (0.4f, 0.9f), Speed = (40, 110), Size = (6, 12),
-        Color = Theme.Bloom,
+        Duration = 0.8f, Loops = loops, Rate = loops ? 30 : 0, Bursts = loops ? [] : [new(0, 16)],
+        Lifetime = (0.4f, 0.9f), Speed = (40, 110), Size = (6, 12), Color = Theme.Bloom,
     };
+
+    private static ScreenObject Scattering(Component ending) => Cells.Shown(ending, Petals(), Cells.Drawn(Things.Lemon));
 
     private static ScreenObject Fountain(float x) => new("Fountain") { Place = (At.Center, x, 0, 20, 20), Components = [Petals(loops: true)] };
 }

@@ -20,7 +20,7 @@ public sealed class SpaceGalleryTests
         View[] views =
         [
             usual, Wide(), Mapped(), Copied(usual.Camera), follower, followed.View, marked.View, Lit(), Raised(), Gondolas(),
-            Comet(nameof(TrailRendererYAxisOverride), new TrailRendererYAxisOverride()), Comet(nameof(TrailRendererOrientationFixer), new TrailRendererOrientationFixer()),
+            Comet(new TrailRendererYAxisOverride()), Comet(new TrailRendererOrientationFixer()),
             Frozen(), Enlarged(), Petals(), Aside(), Notched(),
         ];
         using var stage = BareScreen.With(Cells.Small([.. views.Select(static view => view.Window)]));
@@ -74,7 +74,10 @@ public sealed class SpaceGalleryTests
         {
             Children =
             [
-                new("CameraMarkers") { Children = [Marker("markerLeft", Things.Lemon, -3, 0), Marker("markerRight", Things.Lemon, 3, 0), Marker("markerTop", Things.Boat, 0, 2)] },
+                new("CameraMarkers")
+                {
+                    Children = [Marker("markerLeft", Things.Lemon, -3, 0), Marker("markerRight", Things.Lemon, 3, 0), Marker("markerTop", Things.Boat, 0, 2)],
+                },
             ],
         };
         var view = new View(nameof(CameraAlignWithMap), map);
@@ -141,7 +144,8 @@ public sealed class SpaceGalleryTests
         var view = new View(nameof(CopyFromARCamera), Ware(Things.Boat, 0, 0), Ware(Things.Lemon, -1, 0));
         view.Begun = () =>
         {
-            var hand = new SceneObject("Hand") { Components = [model], Transform = { LocalPosition = (view.World.Transform.Position + new Vector3(0.7f, 0, -10)) / 100 } };
+            var place = view.World.Transform.Position + new Vector3(0.7f, 0, -10);
+            var hand = new SceneObject("Hand") { Components = [model], Transform = { LocalPosition = place / 100 } };
             hand.Transform.SetParent(view.World.Transform.Parent, keepWorldPlace: false);
             view.Camera.SceneObject.AddComponent(new CopyFromARCamera { OtherCam = model });
         };
@@ -171,20 +175,24 @@ public sealed class SpaceGalleryTests
         var view = new View(nameof(CameraSafeAreaAdjuster), Ware(Things.Boat, 0, 0, 2));
         var second = new SceneObject("Second")
         {
-            Transform = { LocalPosition = new(0, 0, -10) }, Components = [new Camera { IsFlat = true, Height = 2.4f, Depth = 7, Background = Theme.Lemon }],
+            Transform = { LocalPosition = new(0, 0, -10) },
+            Components = [new Camera { IsFlat = true, Height = 2.4f, Depth = 7, Background = Theme.Lemon }],
         };
         second.Transform.SetParent(view.World.Transform, keepWorldPlace: false);
         return view.Beside(new CameraSafeAreaAdjuster { ReferenceCamera = view.Camera }, second);
     }
 
-    private static View Comet(string name, Component leader)
+    private static View Comet(Component leader)
     {
         var comet = new SceneObject("Comet")
         {
             Transform = { LocalPosition = new(1.2f, -0.3f, 0) },
-            Components = [new Trail { Seconds = 1, HeadWidth = 0.5f, TailWidth = 0.2f, HeadColor = Theme.Bloom, TailColor = Theme.Lemon }, leader, new Flight()],
+            Components =
+            [
+                new Trail { Seconds = 1, HeadWidth = 0.5f, TailWidth = 0.2f, HeadColor = Theme.Bloom, TailColor = Theme.Lemon }, leader, new Flight(),
+            ],
         };
-        return new View(name, comet);
+        return new View(leader.GetType().Name, comet);
     }
 
     private sealed class Flight : Component
@@ -202,7 +210,10 @@ public sealed class SpaceGalleryTests
             {
                 Children =
                 [
-                    new SceneObject("Camera") { Transform = { LocalPosition = new(0, 0, -10) }, Components = [Camera, new CameraViewFitUI { Target = Window.Rect }] },
+                    new SceneObject("Camera")
+                    {
+                        Transform = { LocalPosition = new(0, 0, -10) }, Components = [Camera, new CameraViewFitUI { Target = Window.Rect }],
+                    },
                     .. things,
                 ],
             };

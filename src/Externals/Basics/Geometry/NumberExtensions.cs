@@ -2,7 +2,7 @@ namespace Externals;
 
 public static class IntExtensions
 {
-    /// <summary>The lower bound wins when the bounds are crossed.</summary>
+    /// <summary>The lower bound is looked at first: crossed bounds lead from below it to the lower, from above it to the upper.</summary>
     public static int Clamp(this int value, int minInclusive, int maxInclusive) =>
         value < minInclusive ? minInclusive : Math.Min(value, maxInclusive);
 }
