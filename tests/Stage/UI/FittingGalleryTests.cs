@@ -36,7 +36,9 @@ public sealed class FittingGalleryTests
                 Children = [new ScreenObject("Ware") { Place = (At.Center, 0, 0, 80, 80), Components = [Cells.Drawn(Things.Amphora)] }],
             }),
             Scaled(), Bubbles(), List(rows: 2), List(rows: 7), OneSize(), Plates(), Shelves(), Pushed(), phone,
-            Cells.Shown(new ChangeScaleBasedOnAspectRatio { ScaleAtMinAspectRatio = 0.4f, ScaleAtMaxAspectRatio = 1.2f }, Cells.Drawn(Things.Amphora))));
+            Cells.Shown(new ChangeScaleBasedOnAspectRatio { ScaleAtMinAspectRatio = 0.4f, ScaleAtMaxAspectRatio = 1.2f }, Cells.Drawn(Things.Amphora)),
+            Measured("Without them"), Measured(nameof(CanvasForceUpdater), new CanvasForceUpdater()),
+            Measured(nameof(ForceRebuildLayoutAfterStart), new ForceRebuildLayoutAfterStart()), Measured(nameof(ForceLayoutUpdater), new ForceLayoutUpdater())));
         stage.Run(0.2);
         stage.Save("gallery/widgets/fitting");
         Assert.Empty(stage.Errors);
@@ -143,6 +145,30 @@ public sealed class FittingGalleryTests
         });
         push.RelationRect = room.Rect;
         return room;
+    }
+
+    /// <summary>The bar is as long as the column was at the start: wrong where nothing has laid it out by then.</summary>
+    private static ScreenObject Measured(string name, params Component[] updater)
+    {
+        var column = new ScreenObject("Column")
+        {
+            Place = (At.Center, -24, 0, 60, 20),
+            Components = [new ColumnLayout { Spacing = 6 }, new SizeFitter { Height = FitMode.Preferred }, .. updater],
+            Children =
+            [
+                .. Enumerable.Range(0, 3).Select(static _ => new ScreenObject("Row")
+                {
+                    Components = [new Panel { Radius = 8 }, new LayoutElement { PreferredWidth = 60, PreferredHeight = 24 }],
+                }),
+            ],
+        };
+        var bar = new ScreenObject("Bar") { Place = (At.Center, 34, 0, 10, 0), Components = [new Well { Tone = Theme.Terracotta }, new Measure(column.Rect)] };
+        return Room(name, column, bar);
+    }
+
+    private sealed class Measure(RectTransform measured) : Component
+    {
+        protected override void OnStarted() => Rect.Height = measured.Height;
     }
 
     /// <summary>An eighth of its screen lies beside the notch.</summary>
