@@ -156,6 +156,21 @@ public sealed class SoundTests : LibraryTest
     }
 
     [Fact]
+    public void A_thing_can_sound_when_it_comes_and_a_button_when_it_is_clicked()
+    {
+        Put(new PlayAudioUnitOnAwake { Unit = new AudioUnit { Units = [new(Level(0.5f))] } });
+        Frames(1);
+        Assert.Equal(0.5f, Now.Left);
+        Frames(6);
+        var button = new Button();
+        Put(new ScreenObject("Bell") { Components = [button, new PlayCustomSoundOnClick { CustomSound = Level(0.25f) }] });
+        Assert.Equal(0, Now.Left);
+        button.Click();
+        Frames(1);
+        Assert.Equal(0.25f, Now.Left);
+    }
+
+    [Fact]
     public void The_program_is_silent_during_an_advert()
     {
         var limiter = new AudioAndOrientationLimiter(new RunTillSuccess_Routines());
