@@ -101,4 +101,17 @@ public sealed class ChargesJourneyTests
         Assert.IsType<BehaviourDialog>(stage.Get<SequenceRunner>().CurrentTask);
         Assert.Empty(stage.Errors);
     }
+
+    [Fact]
+    public void A_storm_that_begins_while_the_player_is_in_the_menu_has_its_page_at_once()
+    {
+        using var stage = new OnlineStage(level: 12);
+        Assert.Null(stage.See("DiceStormPage"));
+        stage.Server.Begin(GameEventId.DICE_STORM);
+        stage.RunUntil(() => stage.See("DiceStormPage") is not null, "the storm's page", seconds: 5);
+        stage.Tap("DiceStormPage");
+        stage.Await<DiceStormDialog>();
+        Assert.Null(stage.See(LocText.SELECT_DICE));
+        Assert.Empty(stage.Errors);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
@@ -126,30 +127,29 @@ public sealed class EventGalleryTests
             server.Do((EventCalendar calendar) => calendar.Hold(EASTER_EGG_COLLECTION, start: server.Now.AddHours(5)));
             server.Collect(me.Id, DICE_MADNESS_COLLECTION, 1900);
         });
-        Func<ScreenObject>[] pages =
-        [
-            .. EventPages.All.Select(static page => page.Build),
+        Lay("pages", MenuMeasures.Events, EventPages.All.Select(static page => page.Build));
+        Lay("adverts", MenuMeasures.Adverts, [
             EventAdverts.Hearts, EventAdverts.CandyCanes, EventAdverts.DiceMadness, EventAdverts.LuckySeven, EventAdverts.DoubleBlast,
             EventAdverts.Vip, EventAdverts.Advent,
-        ];
-        stage.Services.CreateTree(new Template<ScreenCanvas>(() => new ScreenObject("Sheet")
-        {
-            Components =
-            [
-                new ScreenCanvas { Depth = 2000 }, new PlasterWall(),
-                new GridLayout { CellSize = new(236, 196), Spacing = new(16), Columns = 5 },
-            ],
-            Children =
-            [
-                .. pages.Select(static page => new ScreenObject("Pager") { Components = [new Panel()], Children = [Filling(page())] }),
-            ],
-        }));
-        Save(stage, "pages");
+        ]);
 
-        static ScreenObject Filling(ScreenObject page)
+        void Lay(string name, Vector2 cell, IEnumerable<Func<ScreenObject>> pages)
         {
-            page.Rect.Stretch(0, 0, 0, page.GetComponent<AdvertCard>() is null ? 0 : 68);
-            return page;
+            var sheet = stage.Services.CreateTree(new Template<ScreenCanvas>(() => new ScreenObject("Sheet")
+            {
+                Components = [new ScreenCanvas { Depth = 2000 }, new PlasterWall(), new GridLayout { CellSize = cell, Spacing = new(16), Columns = 5 }],
+                Children =
+                [
+                    .. pages.Select(static build =>
+                    {
+                        var page = build();
+                        page.Rect.Stretch();
+                        return new ScreenObject("Pager") { Components = [new Panel()], Children = [page] };
+                    }),
+                ],
+            }));
+            Save(stage, name);
+            sheet.Destroy();
         }
     }
 

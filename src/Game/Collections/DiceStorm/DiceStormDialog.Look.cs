@@ -8,6 +8,10 @@ namespace Game;
 
 public sealed partial class DiceStormDialog
 {
+    /// <summary>Among the menu's events.</summary>
+    public static readonly EventPage Page = new(
+        GameEventId.DICE_STORM, static menu => menu.Resolve<GameEventsManager>().IsEventActive(GameEventId.DICE_STORM), BuildPage);
+
     /// <summary>Dice that rain from the cloud: which, where, how large and how far turned.</summary>
     private static readonly (int Id, float X, float Y, float Size, float Turn)[] Hail =
     [
@@ -35,7 +39,7 @@ public sealed partial class DiceStormDialog
         return DialogScreen.Around(frame, panel);
     }
 
-    public static ScreenObject Page()
+    private static ScreenObject BuildPage()
     {
         var card = new EventCard
         {
@@ -43,11 +47,7 @@ public sealed partial class DiceStormDialog
         };
         return new ScreenObject("DiceStormPage")
         {
-            Components =
-            [
-                card, new DiceStormButton(), new GameEventEnableSceneObjectUpdate { ForEvent = GameEventId.DICE_STORM },
-                new GameEventTimer { GameEventId = GameEventId.DICE_STORM, TimeLeftText = card.TimeLeft },
-            ],
+            Components = [card, new DiceStormButton(), new GameEventTimer { GameEventId = GameEventId.DICE_STORM, TimeLeftText = card.TimeLeft }],
         };
     }
 

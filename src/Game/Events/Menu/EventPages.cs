@@ -16,6 +16,7 @@ public sealed class EventPages : ZuvoBehaviour
 
     public static readonly IReadOnlyList<EventPage> All =
     [
+        DiceStormDialog.Page,
         CollectionEventMenuButton.Page(EventTheme.DiceMadness),
         CollectionEventMenuButton.Page(EventTheme.LuckySeven),
         CollectionEventMenuButton.Page(EventTheme.DoubleBlast),

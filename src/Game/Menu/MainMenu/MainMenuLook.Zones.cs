@@ -38,7 +38,7 @@ public static partial class MainMenuLook
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
     private static SceneObject[] LeftColumn() =>
     [
-        MenuEventView.Build(DiceStormDialog.Page()),
+        MenuEventView.Build(),
         AdvertPanel.Build(),
         HourlyBonusInfoUI.Build(),
     ];

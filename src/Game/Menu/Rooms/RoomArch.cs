@@ -22,7 +22,6 @@ public sealed class RoomArch : Button
 
     [Inject] private readonly Container? container = null;
     private readonly ArchedWindow window;
-    private readonly Label stakeTitle = Title(LocText.BET_ROOM_BUTTON_HEADER);
     private readonly ScreenObject back, front, sill, lockPlace, badgePlace;
 
     /// <param name="groupId">Whose place it shows.</param>
@@ -48,7 +47,7 @@ public sealed class RoomArch : Button
             Children =
             [
                 sill, lockPlace, badgePlace,
-                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [stakeTitle] },
+                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [Title(LocText.BET_ROOM_BUTTON_HEADER)] },
                 new ScreenObject("Stake") { Place = (At.Bottom, -54, 48, 104, 28), Components = [Stake] },
                 new ScreenObject("PrizeTitle")
                 {
@@ -69,8 +68,6 @@ public sealed class RoomArch : Button
 
     /// <summary>Of what stands on the sill, for arches that are lower than a page.</summary>
     public float SubjectScale { get; set => (field, sill.Rect.LocalScale) = (value, new(value)); } = 1;
-
-    public string StakeTitle { get => stakeTitle.Text; set => stakeTitle.Text = value; }
 
     public bool IsNew { get => badgePlace.Active; set => badgePlace.Active = value; }
 

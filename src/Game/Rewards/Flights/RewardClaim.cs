@@ -44,9 +44,6 @@ public sealed class RewardClaim : IDisposable
     public void SpendCoins(long amount, RectTransform to, Template? animation = null, Action? onDone = null) =>
         coins.Spend(amount, Middle(to), animation, onDone);
 
-    public void SpendCharges(long amount, RectTransform to, Action? onDone = null) =>
-        charges.Spend(amount, Middle(to), animation: null, onDone);
-
     /// <summary>Lets the counters to which nothing flies show the real sums.</summary>
     public void Release()
     {

@@ -6,14 +6,13 @@ namespace Game;
 
 public sealed partial class MenuEventView
 {
-    /// <param name="eventPages">Each is switched on only while its event runs.</param>
-    public static ScreenObject Build(params IEnumerable<SceneObject> eventPages)
+    public static ScreenObject Build()
     {
         var snap = new ZuvoHorizontalScrollSnap_Dynamic();
         var soon = Placeholder("ComingSoon", Things.Calendar, LocText.EVENTS_COMING_SOON, LocText.EVENTS_COMING_SOON_NOTE);
         var tooLow = Placeholder("TooLowLevel", Things.Key, LocText.EVENTS_LOCKED, Translator.T(LocKey.REQUIRED_ROOM_LEVEL, EventsLevel));
         tooLow.AddComponent(new PromoteStarterPackWhileLocked(EventsLevel));
-        var pager = CardPager.Events(snap, [.. eventPages, soon, tooLow]);
+        var pager = CardPager.Events(snap, [soon, tooLow]);
         var refresher = snap.SceneObject.AddComponent(new ZuvoHorizontalScrollSnap_DynamicWithPaginationAndAutoRefresh());
         snap.SceneObject.AddComponent(new AutoPageSwitcher());
         pager.AddComponent(new MenuEventView { Pages = snap, Refresher = refresher, EventComingSoonView = soon, TooLowLevelView = tooLow });

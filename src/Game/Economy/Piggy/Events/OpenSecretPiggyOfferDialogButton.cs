@@ -20,7 +20,7 @@ public sealed class OpenSecretPiggyOfferDialogButton : ZuvoBehaviour
                 Picture = new ThingGraphic { Thing = Piggies.Secret, HasShadow = false }, Tone = Theme.Lemon,
                 Caption = { Text = LocText.BONUS },
             },
-            new OpenSecretPiggyOfferDialogButton(), new GameEventEnableSceneObject { ForEvent = GameEventId.PIGGY_SECRET_PRIZE },
+            new OpenSecretPiggyOfferDialogButton(), new GameEventEnableSceneObjectUpdate { ForEvent = GameEventId.PIGGY_SECRET_PRIZE },
         ],
     };
 

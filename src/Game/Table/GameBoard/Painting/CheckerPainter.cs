@@ -30,9 +30,6 @@ public sealed record CheckerSkin(SKColor Face, SKColor Edge, SKColor Inlay, bool
 /// <summary>Paints checkers with their middle at (0, 0). Keep the pictures: a frame only copies them.</summary>
 public static class CheckerPainter
 {
-    /// <summary>All of a checker with its shadow lies within this square.</summary>
-    public const float Sheet = 116;
-
     private const float Radius = BoardPlan.CheckerRadius;
 
     /// <summary>Where two things touch.</summary>
