@@ -146,7 +146,7 @@ public sealed partial class TextPainter
     /// </summary>
     public void EvenOut()
     {
-        const int mostLines = 3;
+        const int mostLines = 5;
         const float lonely = 0.45f, step = 1.08f;
         Update();
         int count = lines.Count;

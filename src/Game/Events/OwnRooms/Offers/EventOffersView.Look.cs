@@ -44,8 +44,11 @@ public abstract partial class EventOffersView
             Children =
             [
                 new ScreenObject("Thing") { Place = (At.Left, 12, 0, 78, 78), Components = [new ThingGraphic { Thing = thing }] },
-                new ScreenObject("Figure") { Box = (102, 10, 172, 36), Components = [figure] },
-                new ScreenObject("Words") { Box = (102, 46, 176, 52), Components = [note] },
+                new ScreenObject("Text")
+                {
+                    Box = (102, 4, 176, 92), Components = [new ColumnLayout { Alignment = At.Left, ExpandWidth = true }],
+                    Children = [new ScreenObject("Figure") { Components = [figure] }, new ScreenObject("Words") { Components = [note] }],
+                },
                 new ScreenObject($"Take{offer}") { Place = (At.Right, -14, 0, 120, 50), Components = [button] },
             ],
         };
