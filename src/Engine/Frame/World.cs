@@ -68,6 +68,9 @@ public sealed class World : IDisposable
     /// <summary>Set when the program shall end; the window asks after each frame.</summary>
     public bool QuitRequested { get; private set; }
 
+    /// <summary>Counts the changes of all that stands in space, cameras included.</summary>
+    internal long SpaceVersion { get; private set; }
+
     internal Lifecycle Lifecycle { get; } = new();
 
     internal LayoutQueue Layout { get; }
@@ -82,6 +85,13 @@ public sealed class World : IDisposable
 
     /// <summary>Asks for a painting at the end of this frame, or of the next.</summary>
     public void Invalidate() => NeedsPainting = true;
+
+    /// <summary>The same where cameras look.</summary>
+    internal void InvalidateSpace()
+    {
+        SpaceVersion++;
+        Invalidate();
+    }
 
     /// <summary>Runs one frame. What is painted, and where, is the business of the steps in <see cref="FramePhase.Painted"/>.</summary>
     public void Frame()

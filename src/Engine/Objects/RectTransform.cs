@@ -173,6 +173,8 @@ public sealed class RectTransform : Transform
         Reshaped?.Invoke();
     }
 
+    private protected override bool IsInSpace => false;
+
     private protected override Vector3 HubPoint => hub is { } point ? new Vector3((point - pivot) * Size, 0) : default;
 
     private Vector2 OuterSize => Outer.Size;

@@ -33,7 +33,16 @@ public class SceneObject : EngineObject
     public string? Tag { get; set; }
 
     /// <summary>One of 32 layers, by which cameras choose what they show; see <see cref="LayerNames"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            World?.InvalidateSpace();
+        }
+    }
 
     /// <summary>The object's own switch; it runs only when all its ancestors are switched on too.</summary>
     public bool Active

@@ -188,6 +188,8 @@ public class Transform : Component
     /// <summary>A child came, went, was switched on or off, or changed its place in the order.</summary>
     protected internal virtual void ChildrenChanged() => SceneObject.World?.Invalidate();
 
+    private protected virtual bool IsInSpace => true;
+
     /// <summary>The point, in its own space, about which it turns and scales.</summary>
     private protected virtual Vector3 HubPoint => default;
 
@@ -203,6 +205,7 @@ public class Transform : Component
         // A child's place in the world is only known while its parent's is.
         if (!worldIsKnown) return;
         worldIsKnown = false;
+        if (IsInSpace && HasOwner && SceneObject.ActiveInHierarchy) SceneObject.World?.InvalidateSpace();
         foreach (var child in children) child.Forget();
     }
 

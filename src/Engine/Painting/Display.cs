@@ -11,6 +11,9 @@ public interface IView
     /// <summary>Decides between views of the same depth.</summary>
     int Order { get; }
 
+    /// <summary>Notes, in the order of painting, all that is to be seen.</summary>
+    void Note(ChangedAreas changes);
+
     void Paint(PaintContext context);
 }
 
@@ -76,11 +79,23 @@ public sealed class Display
     /// <summary>A camera was switched on: whatever it sees may want a picture.</summary>
     internal void ExpectAll() => ahead.ExpectAll();
 
-    internal void Paint(PaintContext context)
+    /// <summary>Paints what changed since the last frame.</summary>
+    /// <param name="context">The frame.</param>
+    /// <param name="background">Seen where no view paints.</param>
+    /// <param name="isNew">The canvas doesn't hold the last frame.</param>
+    internal void Paint(PaintContext context, SKColor background, bool isNew)
     {
         Sort();
         ahead.Paint(this, context);
-        PaintViews(context);
+        context.FindChanges(views, isNew);
+        if (context.ChangedAreas.Count > 0)
+        {
+            int restore = context.Canvas.Save();
+            context.ClipToChanges();
+            context.Canvas.Clear(background);
+            PaintViews(context);
+            context.Canvas.RestoreToCount(restore);
+        }
         KeptPicture.Trim(PictureMemory + (4L * Size.Width * Size.Height * Layers));
     }
 

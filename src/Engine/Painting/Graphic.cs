@@ -14,6 +14,7 @@ public abstract class Graphic : Component
     private float fill = 1, hitThreshold;
     private FillWay fillWay;
     private bool hasFailed;
+    private long version;
 
     /// <summary>Multiplies every colour; white leaves all as it is.</summary>
     public SKColor Color
@@ -113,7 +114,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>All that the graphic may paint on, from the upper left corner of its rectangle, y down.</summary>
-    internal SKRect PaintedArea
+    internal virtual SKRect PaintedArea
     {
         get
         {
@@ -123,23 +124,32 @@ public abstract class Graphic : Component
         }
     }
 
+    /// <summary>Notes what is to be seen of the graphic inside an area, in pixels.</summary>
+    internal void Note(ChangedAreas changes, in SKMatrix toPixels, float outerAlpha, in SKRect open, GroupAlpha? group)
+    {
+        float visible = outerAlpha * Opacity;
+        if (!CanBeSeen(visible)) return;
+        var place = SKRect.Intersect(PlaceOnWindow(toPixels), open);
+        if (place.IsEmpty) return;
+        changes.Note(this, version, toPixels, visible, place, group);
+        kept?.Keep();
+    }
+
     /// <summary>Puts the graphic on the frame.</summary>
     internal void Show(PaintContext context, in SKMatrix toPixels, float outerAlpha)
     {
         float visible = outerAlpha * Opacity;
-        var size = Rect.Size;
-        if (hasFailed || visible <= 0.002f || fill <= 0 || size.X <= 0 || size.Y <= 0) return;
-        var reach = PaintedArea;
-        var place = toPixels.MapRect(reach);
+        if (!CanBeSeen(visible)) return;
+        var place = PlaceOnWindow(toPixels);
+        if (!context.Touches(place)) return;
         var canvas = context.Canvas;
         canvas.ResetMatrix();
-        if (place.Right <= 0 || place.Bottom <= 0 || place.Left >= context.Size.Width || place.Top >= context.Size.Height
-            || canvas.QuickReject(place)) return;
+        if (canvas.QuickReject(place)) return;
 
-        int restore = canvas.Save();
+        int restore = canvas.Save(), rough = context.RoughThings;
         try
         {
-            Put(context, toPixels, reach, visible);
+            Put(context, toPixels, PaintedArea, visible);
         }
         catch (Exception exception)
         {
@@ -149,13 +159,20 @@ public abstract class Graphic : Component
             EngineLog.Exception(exception);
         }
         canvas.RestoreToCount(restore);
+        if (context.RoughThings > rough) version++;
     }
+
+    /// <summary>Copies are shifted to whole pixels, and stretched ones have soft edges.</summary>
+    private SKRect PlaceOnWindow(in SKMatrix toPixels) => SKRect.Inflate(toPixels.MapRect(PaintedArea), 2, 2);
+
+    private bool CanBeSeen(float visible) => !hasFailed && visible > 0.002f && fill > 0 && Rect.Size is { X: > 0, Y: > 0 };
 
     /// <summary>Nobody shall wait for the next <see cref="Repaint"/>: see <see cref="KeptPicture.PaintAside"/>.</summary>
     private protected IEnumerator<Wait> PaintAside() => kept?.PaintAside() ?? Enumerable.Empty<Wait>().GetEnumerator();
 
     protected void Invalidate()
     {
+        version++;
         if (HasOwner) SceneObject.World?.Invalidate();
     }
 

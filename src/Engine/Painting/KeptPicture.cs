@@ -46,6 +46,9 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
 
     internal bool IsPainted => picture is not null;
 
+    /// <summary>It is seen, though nothing has to be painted.</summary>
+    internal void Keep() => lastUse = frame;
+
     /// <summary>Copies the picture; it is painted first when there is none that fits.</summary>
     /// <param name="context">The frame.</param>
     /// <param name="toPixels">From the thing's own units to pixels.</param>

@@ -9,6 +9,7 @@ public sealed class Mask : Component
     private float softness, radius;
     private bool usesGraphic;
     private SKRoundRect? rounded;
+    private long version;
 
     /// <summary>The width over which the edge fades out, inwards.</summary>
     public float Softness { get => softness; set => Change(ref softness, value); }
@@ -30,6 +31,15 @@ public sealed class Mask : Component
     protected internal override void OnEnabled() => World.Invalidate();
 
     protected internal override void OnDisabled() => World.Invalidate();
+
+    /// <summary>Notes the shape inside an area, in pixels.</summary>
+    /// <returns>What it leaves open.</returns>
+    internal SKRect Note(ChangedAreas changes, in SKMatrix toPixels, in SKRect outer)
+    {
+        var open = SKRect.Intersect(toPixels.MapRect(new SKRect(0, 0, Rect.Size.X, Rect.Size.Y)), outer);
+        if (!open.IsEmpty) changes.Note(this, version, toPixels, 1, open);
+        return open;
+    }
 
     /// <summary>From here on, only what lies inside is painted.</summary>
     internal void Begin(PaintContext context, in SKMatrix toPixels)
@@ -84,6 +94,7 @@ public sealed class Mask : Component
     {
         if (field.Equals(value)) return;
         field = value;
+        version++;
         if (HasOwner) SceneObject.World?.Invalidate();
     }
 }

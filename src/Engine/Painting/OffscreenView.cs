@@ -9,6 +9,7 @@ public sealed class OffscreenView : IDisposable
     private readonly PaintContext context = new();
     private SKSurface surface;
     private int skipped, skippedSinceLook;
+    private bool isNew = true;
 
     public OffscreenView(World world, int width = 1280, int height = 720, float density = 1)
     {
@@ -92,9 +93,9 @@ public sealed class OffscreenView : IDisposable
     private void Paint()
     {
         skipped = 0;
-        surface.Canvas.Clear(Background);
         context.Begin(surface.Canvas, world.Display.Size);
-        world.Display.Paint(context);
+        world.Display.Paint(context, Background, isNew);
+        isNew = false;
         if (context.IsRough) world.Invalidate();
     }
 
@@ -102,6 +103,7 @@ public sealed class OffscreenView : IDisposable
     {
         surface.Dispose();
         surface = CreateSurface();
+        isNew = true;
         world.Invalidate();
     }
 

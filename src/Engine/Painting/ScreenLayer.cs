@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A tree of rectangles that is painted as one view, in the order of the tree.</summary>
 public abstract partial class ScreenLayer : Component, IView
 {
+    /// <summary>From here on, nobody sees that a group is transparent.</summary>
+    private const float Solid = 0.998f;
+
     private int order;
 
     /// <summary>Among the layers of the same depth, higher ones lie above.</summary>
@@ -61,13 +64,65 @@ public abstract partial class ScreenLayer : Component, IView
         }
     }
 
-    private void PaintTree(PaintContext context, in SKMatrix toWindow, Transform at, float alpha, bool isTop)
+    public void Note(ChangedAreas changes)
     {
-        var components = at.SceneObject.ComponentSpan;
-        Mask? mask = null;
-        GroupAlpha? group = null;
-        int graphics = 0;
-        foreach (var component in components)
+        if (Canvas is not { } canvas) return;
+        var size = World.Display.Size;
+        NoteTree(changes, canvas.ToWindow, Transform, OuterAlpha, SKRect.Create(size.Width, size.Height), outerGroup: null, isTop: true);
+    }
+
+    private static void NoteTree(
+        ChangedAreas changes, in SKMatrix toWindow, Transform at, float alpha, SKRect open, GroupAlpha? outerGroup, bool isTop)
+    {
+        if (!TryLookAt(at, isTop, ref alpha, out var mask, out var group, out int graphics)) return;
+        if (group is not { Alpha: < Solid }) group = outerGroup;
+        if (at is RectTransform rect && (graphics > 0 || mask is not null))
+        {
+            var toPixels = Place(rect.ToCanvas, toWindow);
+            if (mask is not null) open = mask.Note(changes, toPixels, open);
+            if (open.IsEmpty) return;
+            foreach (var component in at.SceneObject.ComponentSpan)
+            {
+                if (component is Graphic { IsActive: true } graphic) graphic.Note(changes, toPixels, alpha, open, group);
+            }
+        }
+        for (int i = 0; i < at.ChildCount; i++)
+        {
+            var child = at.GetChild(i);
+            if (child.SceneObject.ActiveInHierarchy) NoteTree(changes, toWindow, child, alpha, open, group, isTop: false);
+        }
+    }
+
+    private static void PaintTree(PaintContext context, in SKMatrix toWindow, Transform at, float alpha, bool isTop)
+    {
+        if (!TryLookAt(at, isTop, ref alpha, out var mask, out var group, out int graphics)) return;
+        bool fades = group is { Alpha: < Solid } && TryBeginFading(context, toWindow, at, alpha);
+        if (fades) alpha = 1;
+
+        var toPixels = SKMatrix.Identity;
+        if (at is RectTransform rect && (graphics > 0 || mask is not null)) toPixels = Place(rect.ToCanvas, toWindow);
+        mask?.Begin(context, toPixels);
+        if (graphics > 0 && mask is not { UsesGraphic: true })
+        {
+            foreach (var component in at.SceneObject.ComponentSpan)
+            {
+                if (component is Graphic { IsActive: true } graphic) graphic.Show(context, toPixels, alpha);
+            }
+        }
+        for (int i = 0; i < at.ChildCount; i++)
+        {
+            var child = at.GetChild(i);
+            if (child.SceneObject.ActiveInHierarchy) PaintTree(context, toWindow, child, alpha, isTop: false);
+        }
+        mask?.End(context, toPixels);
+        if (fades) context.Canvas.Restore();
+    }
+
+    /// <summary>What an object has to do with painting; false when it shows nothing in this layer.</summary>
+    private static bool TryLookAt(Transform at, bool isTop, ref float alpha, out Mask? mask, out GroupAlpha? group, out int graphics)
+    {
+        (mask, group, graphics) = (null, null, 0);
+        foreach (var component in at.SceneObject.ComponentSpan)
         {
             if (!component.IsActive) continue;
             switch (component)
@@ -82,31 +137,11 @@ public abstract partial class ScreenLayer : Component, IView
                     mask = shape;
                     break;
                 case ScreenLayer when !isTop:
-                    return;
+                    return false;
             }
         }
         if (group is not null) alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
-        if (alpha <= 0.002f) return;
-        bool fades = group is { Alpha: < 0.998f } && TryBeginFading(context, toWindow, at, alpha);
-        if (fades) alpha = 1;
-
-        var toPixels = SKMatrix.Identity;
-        if (at is RectTransform rect && (graphics > 0 || mask is not null)) toPixels = Place(rect.ToCanvas, toWindow);
-        mask?.Begin(context, toPixels);
-        if (graphics > 0 && mask is not { UsesGraphic: true })
-        {
-            foreach (var component in components)
-            {
-                if (component is Graphic { IsActive: true } graphic) graphic.Show(context, toPixels, alpha);
-            }
-        }
-        for (int i = 0; i < at.ChildCount; i++)
-        {
-            var child = at.GetChild(i);
-            if (child.SceneObject.ActiveInHierarchy) PaintTree(context, toWindow, child, alpha, isTop: false);
-        }
-        mask?.End(context, toPixels);
-        if (fades) context.Canvas.Restore();
+        return alpha > 0.002f;
     }
 
     /// <summary>First onto the canvas, then onto the window, which only scales and shifts.</summary>

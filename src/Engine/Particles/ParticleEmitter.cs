@@ -12,6 +12,7 @@ public sealed partial class ParticleEmitter : Component
     private int count;
     private float time, owed;
     private bool emits;
+    private ScreenParticles? onScreen;
 
     public event Action<Particle>? Born;
 
@@ -115,7 +116,7 @@ public sealed partial class ParticleEmitter : Component
     public void Clear()
     {
         count = 0;
-        if (IsActive) World.Invalidate();
+        Redraw();
     }
 
     /// <summary>Lets particles be born at once.</summary>
@@ -126,7 +127,7 @@ public sealed partial class ParticleEmitter : Component
 
     protected internal override void OnCreated()
     {
-        if (Transform is RectTransform) SceneObject.AddComponent(new ScreenParticles(this));
+        if (Transform is RectTransform) SceneObject.AddComponent(onScreen = new ScreenParticles(this));
         else SceneObject.AddComponent(new SpaceParticles(this) { Order = Order });
     }
 
@@ -139,13 +140,14 @@ public sealed partial class ParticleEmitter : Component
     {
         emits = false;
         count = 0;
+        Redraw();
     }
 
     protected internal override void OnLateUpdated()
     {
         if (!emits && count == 0) return;
         Step(World.Time.Delta);
-        World.Invalidate();
+        Redraw();
     }
 
     /// <summary>From the space in which the particles move to the world.</summary>
@@ -155,6 +157,12 @@ public sealed partial class ParticleEmitter : Component
         ParticleSpace.Custom when CustomSpace.Exists() => CustomSpace.ToWorld,
         _ => Matrix4x4.Identity,
     };
+
+    private void Redraw()
+    {
+        if (onScreen is not null) onScreen.Redraw();
+        else if (HasOwner) SceneObject.World?.InvalidateSpace();
+    }
 
     private void Step(float seconds)
     {

@@ -6,9 +6,6 @@ namespace Engine;
 /// <summary>Shows an emitter's particles on a screen, in the order of the tree.</summary>
 internal sealed class ScreenParticles : Graphic
 {
-    /// <summary>Particles fly where they like.</summary>
-    private const float Everywhere = 100_000;
-
     private readonly ParticleEmitter emitter;
     private readonly SpriteBatch sprites = new();
 
@@ -18,17 +15,33 @@ internal sealed class ScreenParticles : Graphic
         TakesPointer = false;
     }
 
-    protected override float Overhang => Everywhere;
-
     protected override bool IsCached => false;
+
+    /// <summary>Particles fly where they like, and turn.</summary>
+    internal override SKRect PaintedArea
+    {
+        get
+        {
+            var (toRect, corner, scale) = Measure();
+            var area = SKRect.Empty;
+            foreach (ref var particle in emitter.Particles)
+            {
+                var place = Vector3.Transform(particle.Position, toRect);
+                float reach = emitter.SizeOf(particle) * scale;
+                var around = new SKRect(place.X - corner.X - reach, corner.Y - place.Y - reach, place.X - corner.X + reach, corner.Y - place.Y + reach);
+                area = area.IsEmpty ? around : SKRect.Union(area, around);
+            }
+            return area;
+        }
+    }
+
+    public void Redraw() => Invalidate();
 
     protected override void Paint(SKCanvas canvas, SKSize extent)
     {
         var particles = emitter.Particles;
         if (particles.Length == 0) return;
-        var toRect = emitter.Space == ParticleSpace.Local ? Matrix4x4.Identity : emitter.SpaceToWorld * Transform.FromWorld;
-        var corner = new Vector2(-Rect.Pivot.X * extent.Width, (1 - Rect.Pivot.Y) * extent.Height);
-        float scale = Scale(toRect);
+        var (toRect, corner, scale) = Measure();
         var pixels = canvas.TotalMatrix;
         sprites.Begin(emitter.SpriteFor(emitter.Size.Max * scale * new Vector2(pixels.ScaleX, pixels.SkewY).Length()), particles.Length);
         foreach (ref var particle in particles)
@@ -44,6 +57,13 @@ internal sealed class ScreenParticles : Graphic
     {
         sprites.Dispose();
         base.OnDestroyed();
+    }
+
+    /// <summary>From the particles' space to the rectangle's own, where its upper left corner lies there, and how much larger things are.</summary>
+    private (Matrix4x4 ToRect, Vector2 Corner, float Scale) Measure()
+    {
+        var toRect = emitter.Space == ParticleSpace.Local ? Matrix4x4.Identity : emitter.SpaceToWorld * Transform.FromWorld;
+        return (toRect, new Vector2(Rect.Bounds.Min.X, Rect.Bounds.Max.Y), Scale(toRect));
     }
 
     internal static float Scale(in Matrix4x4 matrix) => new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();

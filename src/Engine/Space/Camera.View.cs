@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -16,8 +17,12 @@ public sealed partial class Camera : IView, IPointerSurface
 
     private readonly record struct Seen(SpaceGraphic Thing, bool IsRaised, float Distance, int Turn);
 
+    /// <summary>Whatever moves in space may cover or shade the rest: all of it is painted anew, or nothing.</summary>
+    public void Note(ChangedAreas changes) => changes.Note(this, World.SpaceVersion, SKMatrix.Identity, 1, Area);
+
     public void Paint(PaintContext context)
     {
+        int rough = context.RoughThings;
         var canvas = context.Canvas;
         canvas.ResetMatrix();
         if (viewport != (Vector2.Zero, Vector2.One)) canvas.ClipRect(Area);
@@ -25,6 +30,7 @@ public sealed partial class Camera : IView, IPointerSurface
         var toWindow = ToWindow;
         Look(toWindow);
         foreach (var (thing, _, _, _) in seen) thing.Show(context, this, toWindow);
+        if (context.RoughThings > rough) World.InvalidateSpace();
     }
 
     public bool TryHit(Vector2 screenPoint, out PointerHit hit)
@@ -62,14 +68,14 @@ public sealed partial class Camera : IView, IPointerSurface
         Active.Add(this);
         World.Display.Add(this);
         World.Display.ExpectAll();
-        World.Invalidate();
+        World.InvalidateSpace();
     }
 
     protected internal override void OnDisabled()
     {
         Active.Remove(this);
         World.Display.Remove(this);
-        World.Invalidate();
+        World.InvalidateSpace();
     }
 
     private bool Shows(SpaceGraphic thing) => (layers >> thing.SceneObject.Layer & 1) != 0;

@@ -155,6 +155,6 @@ public sealed partial class Camera : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (IsActive) World.Invalidate();
+        if (IsActive) World.InvalidateSpace();
     }
 }

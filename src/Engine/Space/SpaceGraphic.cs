@@ -58,7 +58,7 @@ public abstract class SpaceGraphic : Component
     protected internal override void OnDisabled()
     {
         Active.Remove(this);
-        World.Invalidate();
+        World.InvalidateSpace();
     }
 
     protected internal override void OnDestroyed() => brush?.Dispose();
@@ -89,7 +89,7 @@ public abstract class SpaceGraphic : Component
 
     private protected void Invalidate()
     {
-        if (IsActive) World.Invalidate();
+        if (IsActive) World.InvalidateSpace();
     }
 
     private protected void Change<T>(ref T field, T value)

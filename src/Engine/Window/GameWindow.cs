@@ -25,6 +25,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     private readonly ConcurrentQueue<Action> answers = new();
     private WindowCanvas canvas;
     private PointerShape pointer;
+    private bool mustPaintAll;
 
     /// <param name="world">What to show.</param>
     /// <param name="title">On the window's frame.</param>
@@ -155,6 +156,13 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         pacer.Rate = mode != null && mode->refresh_rate > 1 ? mode->refresh_rate : 60;
         pacer.DisplayWaits = canvas.WaitsForDisplay;
+        PaintAll();
+    }
+
+    /// <summary>The window system may have lost what it showed.</summary>
+    internal void PaintAll()
+    {
+        mustPaintAll = true;
         world.Invalidate();
     }
 
@@ -163,7 +171,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         if (pacer.IsHidden == hidden) return;
         pacer.IsHidden = hidden;
         world.Pause(hidden);
-        world.Invalidate();
+        PaintAll();
     }
 
     private void Paint()
@@ -175,13 +183,13 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
             if (canvas is GraphicsCardCanvas) Renew(WindowPainter.Memory, "The graphics card gives no room to paint on; the processor paints instead.");
             return;
         }
-        paper.Clear(SKColors.Black);
         context.Begin(paper, size);
-        world.Display.Paint(context);
+        world.Display.Paint(context, SKColors.Black, isNew: mustPaintAll || !canvas.HoldsLastFrame);
+        mustPaintAll = false;
         PaintCount++;
         pacer.HasPainted = true;
         if (context.IsRough) world.Invalidate();
-        if (!canvas.Show()) Renew(painter, "The graphics card lost all pictures; they are painted anew.");
+        if (!canvas.Show(context.ChangedAreas)) Renew(painter, "The graphics card lost all pictures; they are painted anew.");
     }
 
     private void Renew(WindowPainter by, string why)

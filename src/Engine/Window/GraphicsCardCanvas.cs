@@ -73,7 +73,7 @@ internal sealed unsafe class GraphicsCardCanvas : WindowCanvas
         return surface?.Canvas;
     }
 
-    public override bool Show()
+    public override bool Show(IReadOnlyList<SKRectI> changed)
     {
         context.Flush();
         SDL_GL_SwapWindow(window);

@@ -36,11 +36,15 @@ internal abstract unsafe class WindowCanvas : IDisposable
         return (WindowCanvas?)card ?? new MemoryCanvas(window);
     }
 
-    /// <summary>The canvas for the next frame; what it holds is undefined. Null when there is nothing to paint on at present.</summary>
+    /// <summary>The canvas that was begun still holds the last frame: only what changed must be painted.</summary>
+    public virtual bool HoldsLastFrame => false;
+
+    /// <summary>The canvas for the next frame. Null when there is nothing to paint on at present.</summary>
     public abstract SKCanvas? Begin(SKSizeI size);
 
     /// <summary>Shows the frame. False when the canvas was lost with all it knew: make a new one.</summary>
-    public abstract bool Show();
+    /// <param name="changed">Where it differs from the last one, in pixels.</param>
+    public abstract bool Show(IReadOnlyList<SKRectI> changed);
 
     public abstract void Dispose();
 }
@@ -51,6 +55,7 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
     private readonly SDL_Window* window;
     private SDL_Surface* pixels;
     private SKSurface? surface;
+    private bool isNew;
 
     public MemoryCanvas(SDL_Window* window)
     {
@@ -58,12 +63,15 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
     }
 
+    public override bool HoldsLastFrame => !isNew;
+
     public override SKCanvas? Begin(SKSizeI size)
     {
         // The window gives out new memory when its size changes.
         var now = SDL_GetWindowSurface(window);
         if (now != null && (now != pixels || surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(now->w, now->h)))
         {
+            isNew = true;
             surface?.Dispose();
             pixels = now;
             surface = SKSurface.Create(new SKImageInfo(now->w, now->h, ColorsOf(now->format), SKAlphaType.Opaque), (nint)now->pixels, now->pitch);
@@ -73,9 +81,12 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
         return null;
     }
 
-    public override bool Show()
+    public override bool Show(IReadOnlyList<SKRectI> changed)
     {
-        SDL_UpdateWindowSurface(window);
+        isNew = false;
+        var areas = stackalloc SDL_Rect[changed.Count];
+        for (int i = 0; i < changed.Count; i++) areas[i] = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+        if (changed.Count > 0) SDL_UpdateWindowSurfaceRects(window, areas, changed.Count);
         return true;
     }
 

@@ -26,7 +26,7 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
                 owner.FitDisplay();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                world.Invalidate();
+                owner.PaintAll();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 owner.SetHidden(true);

@@ -68,8 +68,9 @@ public sealed class Backdrop : Graphic
     {
         int restore = canvas.Save();
         canvas.ResetMatrix();
-        if (canvas.DeviceClipBounds != area) Forget();
-        area = canvas.DeviceClipBounds;
+        var window = SKRectI.Create(World.Display.Size);
+        if (window != area) Forget();
+        area = window;
         if (isOutdated) Renew(canvas);
         if (small is not null) full ??= Spread(canvas, small, area.Size);
         else if (half is not null) small = Blur(canvas, half, IsAboveOther);
