@@ -270,6 +270,21 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void Between_two_beats_an_endless_sequence_lets_the_program_rest()
+    {
+        var heart = test.Put(new SceneObject("Heart")).Transform;
+        Tweens.Sequence().Interval(1).Append(heart.ScaleTo(2, 0.5f)).Interval(0.5f).Loop();
+        test.Frames(1);
+        Assert.Equal(0.9, Tweens.UntilNextStep(), 0.001);
+        test.Frames(12);
+        Assert.Equal(0, Tweens.UntilNextStep());
+        test.Frames(4);
+        Assert.Equal(0.3, Tweens.UntilNextStep(), 0.001);
+        test.Frames(4);
+        Assert.Equal(0.9, Tweens.UntilNextStep(), 0.001);
+    }
+
+    [Fact]
     public void What_nobody_sees_moves_without_a_painting_or_a_hurry()
     {
         var thing = test.Put(new SceneObject("Hidden"));

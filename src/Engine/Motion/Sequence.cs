@@ -78,6 +78,26 @@ public sealed class Sequence : Tween
         }
     }
 
+    /// <summary>Between two beats nothing moves.</summary>
+    internal override double SecondsOfRest
+    {
+        get
+        {
+            double rest = base.SecondsOfRest;
+            if (rest > 0 || GoesBack || Seconds <= 0) return rest;
+            double now = (Age - DelaySeconds) % Seconds, next = Seconds;
+            foreach (var mark in marks)
+            {
+                if (mark.Time > now) next = Math.Min(next, mark.Time);
+            }
+            foreach (var part in parts)
+            {
+                if (part.Start <= now && now < part.End) return 0;
+            }
+            return (next - now) / Math.Max(Rate, 0.001f);
+        }
+    }
+
     /// <summary>Kills or completes what answers to a target or an id: the whole sequence, or only some of its parts.</summary>
     internal int EndParts(object key, bool complete)
     {

@@ -118,7 +118,7 @@ public abstract class Tween
     internal double Age => clock;
 
     /// <summary>How long nothing will be seen of it.</summary>
-    internal double SecondsOfRest => IsPaused || !IsSeen ? double.MaxValue : Math.Max(0, DelaySeconds - clock);
+    internal virtual double SecondsOfRest => IsPaused || !IsSeen ? double.MaxValue : Math.Max(0, DelaySeconds - clock);
 
     /// <summary>What it moves is active; if not, it is moved all the same, but nobody has to hurry.</summary>
     internal virtual bool IsSeen => Target is not Component { IsActive: false };
