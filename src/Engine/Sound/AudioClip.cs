@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>A piece of sound in memory. Long files go on being read while their beginning plays already.</summary>
 public sealed class AudioClip
 {
-    /// <summary>Leaves half of the machine to the frames that are painted meanwhile.</summary>
+    /// <summary>Leaves most of the machine to the frames and pictures that are painted meanwhile.</summary>
     private static readonly TaskFactory Background = new(
-        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler);
 
     private volatile int ready;
 

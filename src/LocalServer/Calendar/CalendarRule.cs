@@ -23,7 +23,7 @@ public sealed record CalendarRule : IChecked
     public double Day { get; init; }
 
     /// <summary>The length of its cycle in days.</summary>
-    public int Every { get; init; } = 28;
+    public int Every { get; set; } = 28;
 
     /// <summary>Once a year instead: month and day, as "02-14", or "Easter".</summary>
     public string? Feast { get; init; }

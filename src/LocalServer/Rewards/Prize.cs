@@ -19,16 +19,16 @@ public sealed record Prize : IChecked
     public string? Trophy { get; init; }
 
     /// <summary>Tickets by tier, 1 to 3.</summary>
-    public Dictionary<int, int> Giftboxes { get; init; } = [];
+    public Dictionary<int, int> Giftboxes { get; set; } = [];
 
     /// <summary>Of the free wheel.</summary>
     public int Spins { get; init; }
 
     /// <summary>Tickets by tier, 0 to 6.</summary>
-    public Dictionary<int, int> ScratchCards { get; init; } = [];
+    public Dictionary<int, int> ScratchCards { get; set; } = [];
 
     /// <inheritdoc cref="ScratchCards"/>
-    public Dictionary<int, int> LuckyBoxes { get; init; } = [];
+    public Dictionary<int, int> LuckyBoxes { get; set; } = [];
 
     /// <summary>Special dice, whole; 0 is none.</summary>
     public int Dice { get; init; }

@@ -1,3 +1,7 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
 namespace LocalServer.Tests;
 
 public sealed class DataFileTests : IDisposable
@@ -32,6 +36,21 @@ public sealed class DataFileTests : IDisposable
         var failure = Record.Exception(() => new DataFiles(assets.Use(new ServerOptions())).Read<Prizes>("prizes.json"));
         if (told is null) Assert.Null(failure);
         else Assert.Contains(told, Assert.IsType<StartFailure>(failure).Message);
+    }
+
+    [Fact]
+    public void The_shapes_that_the_compiler_worked_out_lose_nothing()
+    {
+        var plain = new JsonSerializerOptions(DataFiles.Strict) { TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
+        var options = new ServerOptions();
+        foreach (var type in typeof(DataFiles).Assembly.GetTypes().Append(typeof(CalendarRule[])))
+        {
+            string? path = type == typeof(CalendarRule[]) ? "calendar/rooms.json" : type.GetCustomAttribute<DataFileAttribute>()?.Path;
+            if (path is null) continue;
+            byte[] file = File.ReadAllBytes(Path.Combine(options.Assets, "server", path));
+            string Read(JsonSerializerOptions way) => JsonSerializer.Serialize(JsonSerializer.Deserialize(file, type, way), type, plain);
+            Assert.Equal(Read(plain), Read(DataFiles.Strict));
+        }
     }
 
     private sealed record Prizes(Dictionary<string, Prize[]> Tiers);

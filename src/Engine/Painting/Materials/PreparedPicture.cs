@@ -39,23 +39,20 @@ public sealed class PreparedPicture(
     }
 
     /// <summary>Each thread paints a band of rows.</summary>
-    private unsafe SKImage Paint(int columns, int rows)
+    private SKImage Paint(int columns, int rows)
     {
         var info = new SKImageInfo(columns, rows);
-        var pixels = new byte[info.BytesSize];
+        var pixels = SKData.Create(info.BytesSize64);
         int bands = Math.Clamp(Environment.ProcessorCount - 1, 1, Math.Max(1, rows / 32));
-        fixed (byte* first = pixels)
+        Aside.Share(bands, band =>
         {
-            nint start = (nint)first;
-            Aside.Share(bands, band =>
-            {
-                int top = rows * band / bands, bottom = rows * (band + 1) / bands;
-                using var surface = SKSurface.Create(new SKImageInfo(columns, bottom - top), start + (top * info.RowBytes), info.RowBytes);
-                surface.Canvas.Translate(0, -top);
-                surface.Canvas.Scale(pixelsPerUnit);
-                paint(surface.Canvas);
-            });
-        }
-        return SKImage.FromPixelCopy(info, pixels);
+            int top = rows * band / bands, bottom = rows * (band + 1) / bands;
+            using var surface = SKSurface.Create(new SKImageInfo(columns, bottom - top), pixels.Data + (top * info.RowBytes), info.RowBytes);
+            surface.Canvas.Clear();
+            surface.Canvas.Translate(0, -top);
+            surface.Canvas.Scale(pixelsPerUnit);
+            paint(surface.Canvas);
+        });
+        return SKImage.FromPixels(info, pixels, info.RowBytes);
     }
 }

@@ -79,7 +79,7 @@ public static class ItemPainter
     private static Picture Compose(Action<SKCanvas> paint) => PictureComposer.Compose(IconSize, 2.5f, paint);
 
     private static PreparedPicture BoardPicture(Collectable board, bool isLarge) =>
-        isLarge ? TablePictures.ShowpieceOf(BoardDesigns.Of(board.Id)) : TablePictures.MiniatureOf(BoardDesigns.Of(board.Id));
+        isLarge ? TablePictures.Of(BoardDesigns.Of(board.Id)) : TablePictures.MiniatureOf(BoardDesigns.Of(board.Id));
 
     /// <summary>In small all boards are stripes: the emblem in front tells them apart.</summary>
     private static void PaintBoard(SKCanvas canvas, SKImage picture, Thing? emblem)

@@ -19,6 +19,7 @@ public sealed class SpectateGameDialog : Component
     private readonly ScreenObject loadingSpinner = SocialLook.Loading(), nobody = SocialLook.Nobody(LocText.SPECTATEGAMES_EMPTY, 520);
     private readonly GlazedButton refreshButton = new() { Sign = Signs.Again };
     private double mayRefreshAt;
+    private Routine? filling;
 
     private RowPool<SpectateGameButton> Rows => field ??= new(instantiator, SpectateGameButton.Template, list.Content);
 
@@ -46,7 +47,8 @@ public sealed class SpectateGameDialog : Component
             .OnComplete(answer =>
             {
                 spinner.Fade(isShown: false, 0.4f);
-                Show(answer.Games ?? []);
+                filling?.Stop();
+                filling = StartRoutine(Show(answer.Games ?? []));
             })
             .OnFailed(() =>
             {
@@ -56,11 +58,16 @@ public sealed class SpectateGameDialog : Component
             });
     }
 
-    private void Show(List<GameToSpectate> games)
+    /// <summary>A row a frame: two players and a board are much to build.</summary>
+    private IEnumerator<Wait> Show(List<GameToSpectate> games)
     {
         Rows.ReturnAll();
-        foreach (var game in games.OrderBy(static game => game.StartedSecsAgo)) Rows.Take().SetSpectateButton(game);
         nobody.Active = games.Count == 0;
+        foreach (var game in games.OrderBy(static game => game.StartedSecsAgo))
+        {
+            Rows.Take().SetSpectateButton(game);
+            yield return Wait.Frame;
+        }
     }
 
     private ScreenObject Sheet() => new("SpectateGames")

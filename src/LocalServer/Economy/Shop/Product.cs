@@ -19,10 +19,10 @@ public sealed record Product(string Id, double Price) : IChecked
     public int Charges { get; init; }
 
     /// <summary>Tickets by tier, 1 to 3.</summary>
-    public Dictionary<int, int> Giftboxes { get; init; } = [];
+    public Dictionary<int, int> Giftboxes { get; set; } = [];
 
     /// <summary>Tickets by tier.</summary>
-    public Dictionary<int, int> PaidSpins { get; init; } = [];
+    public Dictionary<int, int> PaidSpins { get; set; } = [];
 
     /// <summary>The buyer is raised to it.</summary>
     public int Level { get; init; }

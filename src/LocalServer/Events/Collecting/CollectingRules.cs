@@ -14,7 +14,7 @@ public sealed record CollectingRule(GameEventId Event, int DailyLimit, Collectin
     public bool InOwnRooms { get; init; }
 
     /// <summary>So many times the tiers follow one another.</summary>
-    public int Rounds { get; init; } = 1;
+    public int Rounds { get; set; } = 1;
 
     public int TotalLimit => Tiers[^1].Threshold * Rounds;
 

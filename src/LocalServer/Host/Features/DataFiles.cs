@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace LocalServer;
 
@@ -62,7 +63,7 @@ public sealed class DataCheck(DataFiles files, string path, string place = "")
 /// </summary>
 public sealed class DataFiles(ServerOptions options)
 {
-    private static readonly JsonSerializerOptions Strict = new()
+    public static readonly JsonSerializerOptions Strict = new()
     {
         PropertyNameCaseInsensitive = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -71,6 +72,7 @@ public sealed class DataFiles(ServerOptions options)
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        TypeInfoResolver = JsonTypeInfoResolver.Combine(DataFileShapes.Default, new DefaultJsonTypeInfoResolver()),
     };
 
     private readonly Dictionary<(Type, string), object> known = [];

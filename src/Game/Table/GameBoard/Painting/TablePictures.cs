@@ -10,12 +10,10 @@ namespace Game;
 public static class TablePictures
 {
     private static readonly BoardPictureShelf
-        Large = Shelf(kept: 8, 1.5f, Paint), Medium = Shelf(kept: 6, 0.75f, Paint), Small = Shelf(kept: 40, 0.4f, PaintBare);
+        Large = Shelf(kept: 8, 0.75f, Paint), Small = Shelf(kept: 40, 0.4f, PaintBare);
 
+    /// <summary>Fine enough for the hero of a dialog; most are shown in an arch, at a quarter of their size.</summary>
     public static PreparedPicture Of(BoardSkin skin) => Large.Of(skin);
-
-    /// <summary>For the hero of a dialog: a quarter of the pixels.</summary>
-    public static PreparedPicture ShowpieceOf(BoardSkin skin) => Medium.Of(skin);
 
     /// <summary>For lists: small, and with nothing on it that would hide what tells it from other boards.</summary>
     public static PreparedPicture MiniatureOf(BoardSkin skin) => Small.Of(skin);
