@@ -43,7 +43,8 @@ public static class CafeArt
     /// <summary>A table for two before the harbour. It fills its parent.</summary>
     public static ScreenObject Terrace() => new("Terrace")
     {
-        Fill = new(0), Components = [new Harbour { Seen = Shape.Box(345, 206, 720, 440), Radius = Theme.PanelRadius }],
+        Fill = new(0),
+        Components = [new Harbour { Seen = Shape.Box(390, 206, 720, 440), Radius = Theme.PanelRadius, HasNearBoats = false }],
         Children = [new ScreenObject("Table") { Fill = new(0), Components = [new Painted { Draw = PaintTerrace }] }],
     };
 

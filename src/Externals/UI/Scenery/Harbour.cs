@@ -23,9 +23,12 @@ public sealed class Harbour : GrownGraphic
     /// <summary>Of the corners.</summary>
     public float Radius { get; init; }
 
+    /// <summary>False where the frame would cut the two large boats in the foreground.</summary>
+    public bool HasNearBoats { get; init; } = true;
+
     protected override IReadOnlyList<IPrepared> Materials { get; } = [Engine.Materials.Sea];
 
-    protected override object? Likeness => (Seen, Radius, IsGrown);
+    protected override object? Likeness => (Seen, Radius, HasNearBoats, IsGrown);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -41,8 +44,11 @@ public sealed class Harbour : GrownGraphic
         SeaView.PaintBoat(canvas, 300, 412, 30, SKColors.White);
         SeaView.PaintBoat(canvas, -140, 440, 54, Theme.Bloom);
         SeaView.PaintBoat(canvas, 800, 446, 48, Theme.Lemon);
-        SeaView.PaintBoat(canvas, 1164, 584, 118, SKColors.White);
-        SeaView.PaintBoat(canvas, 118, 560, 156, Theme.Terracotta);
+        if (HasNearBoats)
+        {
+            SeaView.PaintBoat(canvas, 1164, 584, 118, SKColors.White);
+            SeaView.PaintBoat(canvas, 118, 560, 156, Theme.Terracotta);
+        }
         canvas.Restore();
         if (Radius > 0) canvas.Hollow(frame, 2, 3, Theme.Shadow.Alpha(0.3f));
     }

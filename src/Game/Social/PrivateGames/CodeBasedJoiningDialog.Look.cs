@@ -13,6 +13,7 @@ public sealed partial class CodeBasedJoiningDialog
     private readonly UserView opponentView = PrivateGameLook.SeatedUser();
     private readonly Label stakeText = PrivateGameLook.StakeText();
     private readonly CodeBoxes generatedCode = new();
+    private readonly ScreenObject awaitedRing = PrivateGameLook.AwaitedRing(Inner);
     private readonly ScreenObject stakeGrid = PrivateGameLook.StakeGrid(Inner);
     private readonly GlazedButton
         newGameButton = new() { Text = LocText.CODEJOIN_CREATE, Sign = Signs.Plus, Kind = ButtonKind.Lemon },
@@ -52,10 +53,11 @@ public sealed partial class CodeBasedJoiningDialog
             Foot("JoinGame", joinButton, -1), Foot("CreateGame", newGameButton, 1));
         stakeScreen = Screen(
             "StakeList", new ScreenObject("View") { Box = (0, 0, Inner, 236), Children = [CafeArt.Terrace()] },
-            new ScreenObject("Coins") { Place = (At.Top, 0, -150, 110, 100), Components = [new CoinHeap()] },
+            new ScreenObject("Coins") { Place = (At.Top, -216, -150, 96, 88), Components = [new CoinHeap()] },
             Line(LocText.CODEJOIN_CREATE_INFO, 254), stakeGrid);
         createdScreen = Screen(
-            "Created", PrivateGameLook.Seats(opponentView, stakeText, Inner), Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
+            "Created", PrivateGameLook.Seats(opponentView, stakeText, Inner), awaitedRing,
+            Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
             generatedCode.At(top: 280),
             new ScreenObject("Footer")
             {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using DataMainServer;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.Matchmaking;
 using Engine;
@@ -43,7 +44,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
                 (roomInfoBet, isGameCreated, IsGameJoined, isCreating) = (room, true, false, false);
                 (generatedCode.Digits, stakeText.Text) =
                     (answer.GameCode.ToString(CultureInfo.InvariantCulture), GameUtil.FormatChips(room.BetCoins));
-                opponentView.Clear();
+                Seat(null);
                 Show(createdScreen);
             })
             .OnFailed(() =>
@@ -153,8 +154,15 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
     private void OnOpponentChanged(OpponentChangedEvt change)
     {
         SocialToasts.Show(change.OpponentUserRep is null ? LocText.NOTIFICATION_OPPONENTLEFT : LocText.NOTIFICATION_OPPONENTJOINED);
-        if (change.OpponentUserRep is null) opponentView.Clear();
-        else opponentView.Show(change.OpponentUserRep);
+        Seat(change.OpponentUserRep);
+    }
+
+    /// <param name="opponent">Null while he is awaited.</param>
+    private void Seat(UserRep? opponent)
+    {
+        awaitedRing.Active = opponent is null;
+        if (opponent is null) opponentView.Clear();
+        else opponentView.Show(opponent);
     }
 
     private void OnGameStart(GameStartEvt start)

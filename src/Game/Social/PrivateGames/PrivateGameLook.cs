@@ -9,7 +9,7 @@ internal static class PrivateGameLook
     public const float SeatsHeight = 212, StakesHeight = 164;
 
     private const int StakesOfRow = 5, StakeRows = 3;
-    private const float BetweenStakes = 12;
+    private const float BetweenStakes = 12, FromMiddle = 0.29f, Face = 120, FaceTop = 50;
 
     /// <summary>The player and another one before the harbour, and the stake between them.</summary>
     public static ScreenObject Seats(UserView other, Label stake, float width)
@@ -25,12 +25,18 @@ internal static class PrivateGameLook
                     Place = (At.Top, 0, 0, width, 136),
                     Components = [new Harbour { Seen = Shape.Box(420, 232, 860, 190), Radius = Theme.PanelRadius }],
                 },
-                Seat("Left", own, -0.29f * width), Seat("Right", other, 0.29f * width),
+                Seat("Left", own, -FromMiddle * width), Seat("Right", other, FromMiddle * width),
                 new ScreenObject("Coins") { Place = (At.Top, 0, -96, 80, 72), Components = [new CoinHeap()] },
                 new ScreenObject("Stake") { Place = (At.Bottom, 0, 0, 130, 34), Components = [stake] },
             ],
         };
     }
+
+    /// <summary>Around the other's face while he is awaited. To be put beside the <see cref="Seats"/>.</summary>
+    public static ScreenObject AwaitedRing(float width) => new("Awaited")
+    {
+        Place = (At.Top, FromMiddle * width, -FaceTop + 7, Face + 14, Face + 14), Components = [new Spinner()],
+    };
 
     public static UserView SeatedUser() => SocialLook.HeroUser(22);
 
@@ -82,7 +88,7 @@ internal static class PrivateGameLook
         Place = (At.Top, x, 0, 200, SeatsHeight), Components = [user],
         Children =
         [
-            SocialLook.Face(user, At.Top, 0, -50, 120),
+            SocialLook.Face(user, At.Top, 0, -FaceTop, Face),
             new ScreenObject("Name") { Place = (At.Bottom, 0, 0, 200, 34), Components = [user.UsernameText!] },
         ],
     };
