@@ -4,14 +4,17 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>A line round a button that sinks like water while the time for it runs out. Its rectangle is the button's, larger by <see cref="Reach"/>.</summary>
+/// <summary>
+/// A line round a button, which runs out as the ring round the player does. Its rectangle is the button's, larger by
+/// <see cref="Reach"/>.
+/// </summary>
 public sealed class CountdownEdge : Graphic
 {
     public const float Reach = 8;
 
     private const float Width = 4;
 
-    public CountdownEdge() => (TakesPointer, FillWay) = (false, FillWay.FromBottom);
+    public CountdownEdge() => (TakesPointer, FillWay) = (false, FillWay.CounterClockwise);
 
     protected override object? Likeness => true;
 
