@@ -197,6 +197,31 @@ public sealed class PassJourneyTests
     }
 
     [Fact]
+    public void Whoever_touches_the_track_is_left_alone_by_it()
+    {
+        using var stage = PassStage.InSeason(static voyage =>
+        {
+            voyage.Level = 15;
+            voyage.Claims = [.. Enumerable.Range(0, 15).Select(static level => new ClaimedLevel(level, IsPaid: false, new Prize(), []))];
+        });
+        BattlePassEventDialog.Open(stage.Get<DialogManager>());
+        stage.Run(1.6);
+        var notices = stage.World.FindAll<PassingNotice>();
+        Assert.Single(notices);
+        stage.Tap("Seal");
+        stage.Run(2);
+        Assert.Empty(notices);
+        Assert.Equal(1, stage.World.Find<BattlePassLevelView>()!.SceneObject.GetComponentInParent<ScrollRectPosition>()!.VerticalNormalizedPosition);
+
+        stage.TapReward(20, isPaid: false);
+        Assert.Single(notices);
+        var again = stage.PixelOf(stage.World.FindAll<BattlePassLevelView>().Single(static row => row.CachedLevel == 20).FreeItem!.Rect);
+        stage.Drag(again, again, seconds: 0.1);
+        stage.Run(0.4);
+        Assert.Empty(notices);
+    }
+
+    [Fact]
     public void After_the_last_level_the_boost_brings_further_ones_one_by_one_until_the_button_rests()
     {
         using var stage = PassStage.InSeason(static voyage =>

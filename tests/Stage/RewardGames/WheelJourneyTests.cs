@@ -51,6 +51,31 @@ public sealed class WheelJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void A_free_spin_prolongs_the_offer_that_a_paid_one_has_opened()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+        {
+            Stamp(static (state, now) => (state.LastPaidSpin, state.LastPaidTier) = (now, 2));
+            server.Skip(TimeSpan.FromMinutes(10));
+            Stamp(static (state, now) => state.LastFreeSpin = now);
+
+            void Stamp(Action<Wheels.State, DateTime> change) => server.Do<Shelf<Wheels.State>>(
+                shelf => shelf.Change(me.Id, state => change(state, server.Get<ServerClock>().Now)));
+        });
+        Assert.Equal((3, "04"), Offer());
+        stage.Skip(TimeSpan.FromMinutes(5));
+        Assert.Equal((0, "09"), Offer());
+
+        (int Tier, string Minutes) Offer()
+        {
+            var button = stage.World.Find<SpinTheWheelDeluxeButton>()!.SceneObject;
+            var pictures = button.GetComponentsInChildren<ThingGraphic>().Select(static picture => picture.Thing).ToList();
+            return (Enumerable.Range(0, Plates.PaidCount).Single(tier => pictures.Contains(Plates.Paid(tier).Icon)),
+                button.GetComponent<SpinOfferTimer>()!.TimeLeftText.Text[..2]);
+        }
+    }
+
     [Theory]
     [InlineData(GameEventId.SPINOMANIA), InlineData(GameEventId.SPINOMANIA_BLACK_FRIDAY)]
     public void Every_prize_that_the_server_pays_has_its_slot(GameEventId running)

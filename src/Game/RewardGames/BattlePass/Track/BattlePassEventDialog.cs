@@ -61,8 +61,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         RefreshHeader();
         refreshRoutine = StartRoutine(SpreadRows());
         RunAfter(0.5f, TryAnimateTooltipHand);
-        float scrollDelay = TryShowProgressAnimation() ? 1.2f : 0;
-        initialScrollRoutine = RunAfter(1, () => ScrollToFirstUnclaimedOrCurrLvl(scrollDelay));
+        initialScrollRoutine = RunAfter(TryShowProgressAnimation() ? 2.2f : 1, () => ScrollToFirstUnclaimedOrCurrLvl(delay: 0));
     }
 
     /// <summary>Whoever touches the screen has seen enough of what the dialog does by itself.</summary>

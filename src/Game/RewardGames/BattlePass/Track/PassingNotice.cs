@@ -26,9 +26,11 @@ public sealed class PassingNotice(float fadeSeconds) : Component
         ],
     };
 
+    /// <summary>Not while it is showing: the tap that asks for it once more has dismissed it.</summary>
     /// <param name="onSeen">When it has stayed its time, and was not dismissed.</param>
     public void Show(Action? onSeen = null)
     {
+        if (SceneObject.Active) return;
         SceneObject.Active = true;
         var stay = Restart().Append(group.FadeTo(1, fadeSeconds).Ease(Ease.OutSine)).Interval(StaySeconds);
         FadeOutAfter(stay.Call(() => onSeen?.Invoke()), fadeSeconds);

@@ -79,6 +79,14 @@ public sealed class SpinTheWheelDeluxeButtonVersion(Button button, Countdown tim
         AssignTimeToTimer();
     }
 
+    /// <summary>A free spin keeps the offer open beyond the time of the last paid one, but not its tier.</summary>
+    protected override void OnUpdated()
+    {
+        if (timer.EndUtcTime > TimeGetter.UtcNow || !deluxe.CanShow) return;
+        AssignTimeToTimer();
+        GetComponent<SpinTheWheelDeluxeButton>()!.RefreshButtonVersion();
+    }
+
     protected override void OnDestroyed() => wheels.OnInfoChanged -= AssignTimeToTimer;
 
     private void OnClick()
