@@ -1,4 +1,3 @@
-using Engine;
 using DataMainServer;
 using DataMainServer.GameEvents;
 using Externals;
@@ -54,14 +53,16 @@ public sealed class PiggyJourneyTests
         stage.RestartGame(after: TimeSpan.FromDays(5));
         Await(stage, "23,000");
         Assert.Null(stage.See("PremiumPiggyButton"));
-        var hint = stage.Services.Create(new Template<ShowIfSecretPiggyAvailable>(
-            static () => new ScreenObject { Components = [new ShowIfSecretPiggyAvailable()] }));
+        stage.Tap("Close");
         stage.Run(1);
-        Assert.True(hint.SceneObject.Active);
+        Assert.NotNull(stage.See("PaysMore"));
+        stage.Save("gallery/economy/piggy-pays-more");
+        stage.Tap("PiggyBankButton");
+        Await(stage, "23,000");
         stage.Tap(BreakButton);
         stage.ConfirmPurchase();
         Await(stage, "+23,000");
-        stage.RunUntil(() => !hint.SceneObject.Active, "the end of the offer", seconds: 2);
+        stage.RunUntil(() => stage.See("PaysMore") is null, "the end of the offer", seconds: 2);
         Assert.Equal(43_000, Paid(stage, CoinChangeReason.BROKE_PIGGYBANK));
         Assert.Equal(PiggyBankDialog.Path, stage.Get<PiggyBankDialogName>().Get());
     }
