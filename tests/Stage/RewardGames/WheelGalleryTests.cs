@@ -16,8 +16,12 @@ public sealed class WheelGalleryTests
         stage.Tap("CollectBonus");
         stage.AwaitFreeWheel();
         Save(stage, "free");
-        stage.RunUntil(() => stage.World.FindAll<Animator>().Any(static preview => preview.IsIn("SpinWinnerAppear")), "a winner");
-        Save(stage, "winner-preview");
+        // The feed makes up its strangers: once in a few hundred times, none has won enough for a preview.
+        if (stage.World.Find<SpinWheelRecentWinnerData>()!.GetCache().Any(static win => win.AllowRaise))
+        {
+            stage.RunUntil(() => stage.World.FindAll<Animator>().Any(static preview => preview.IsIn("SpinWinnerAppear")), "a winner");
+            Save(stage, "winner-preview");
+        }
         stage.Tap("DoubleSpin");
         stage.WatchAdvert();
         stage.AwaitPrize();
