@@ -9,6 +9,8 @@ namespace Tests.Stage;
 /// <summary>What must hold whenever a player is back in the menu.</summary>
 internal sealed class Audit(OnlineStage stage)
 {
+    private const int LinesTold = 40;
+
     private readonly List<string> secrets = [];
     private int readLines;
     private double lastCheck, excusedUntil;
@@ -26,7 +28,11 @@ internal sealed class Audit(OnlineStage stage)
         const int LongestWait = 40;
         for (int seconds = 0; seconds < LongestWait && Differences().Any(); seconds++) stage.Run(1);
         string[] faults = [.. Differences(), .. Complaints(), .. stage.Server.Faults];
-        if (faults.Length > 0) Assert.Fail($"{string.Join('\n', faults)}\nThe screen: {stage.Save("audit")}");
+        if (faults.Length > 0)
+        {
+            var latest = stage.Log.TakeLast(LinesTold).Select(static line => $"  {line.Text}");
+            Assert.Fail($"{string.Join('\n', faults)}\nafter\n{string.Join('\n', latest)}\nThe screen: {stage.Save("audit")}");
+        }
         lastCheck = stage.SecondsRun;
     }
 

@@ -33,6 +33,7 @@ internal sealed class Month : IDisposable
     private readonly List<int> firstGreetings = [], laterGreetings = [];
     private string me = "";
     private int glancesUntilMended;
+    private bool awaitsLoss;
 
     public Month(int seed)
     {
@@ -209,17 +210,22 @@ internal sealed class Month : IDisposable
     private void Befall()
     {
         if (glancesUntilMended > 0 && --glancesUntilMended == 0) Mend();
-        if (glancesUntilMended > 0 || stage.Line.LosesNextAnswer) audit.Excuse();
-        if (glancesUntilMended > 0 || luck.Next(400) != 0) return;
+        if (awaitsLoss && !stage.Line.LosesNextAnswer)
+        {
+            // An answer gets lost because its line breaks.
+            awaitsLoss = false;
+            CutLine(luck.Next(1, 10));
+        }
+        if (glancesUntilMended > 0 || awaitsLoss) audit.Excuse();
+        if (glancesUntilMended > 0 || awaitsLoss || luck.Next(400) != 0) return;
         audit.Excuse();
         switch (luck.Next(4))
         {
             case 0:
-                stage.Line.Cut();
-                glancesUntilMended = luck.Next(1, 60);
+                CutLine(luck.Next(1, 60));
                 break;
             case 1:
-                stage.Line.LosesNextAnswer = true;
+                awaitsLoss = stage.Line.LosesNextAnswer = true;
                 break;
             case 2:
                 stage.Server.Kill();
@@ -229,6 +235,12 @@ internal sealed class Month : IDisposable
                 stage.RestartGame(TimeSpan.FromSeconds(luck.Next(60)));
                 break;
         }
+    }
+
+    private void CutLine(int glances)
+    {
+        stage.Line.Cut();
+        glancesUntilMended = glances;
     }
 
     private void Mend()
