@@ -35,10 +35,14 @@ internal sealed class WearMeasurement : IMeasurement
         });
         var visitor = new Visitor(stage, new Random(1));
         visitor.Settle(presses: 0);
-        var stalls = OpenEveryDialog(stage, isTimed: true).OrderByDescending(static stall => stall.Milliseconds).ToList();
+        var stalls = OpenDialogs(stage, Dialogs, isTimed: true);
+        // Some open only at a table.
+        OnlineGame.Begin(stage, TestGames.AboutToWin());
+        stalls.AddRange(OpenDialogs(stage, Dialogs.Except(stalls.Select(static stall => stall.Path)), isTimed: true, isAtTable: true));
+        stalls.Sort(static (a, b) => b.Milliseconds.CompareTo(a.Milliseconds));
         var slow = stalls.FindAll(static stall => stall.Milliseconds >= LongestStall);
         yield return new Figure("dialogs that open without a stall", $"{stalls.Count - slow.Count} of {stalls.Count}, painted by the processor", "all", slow.Count == 0);
-        foreach (var (name, milliseconds) in slow) yield return new Figure("  " + name, $"{milliseconds:N0} ms", $"under {LongestStall} ms", false);
+        foreach (var (path, milliseconds) in slow) yield return new Figure("  " + DialogResNames.NameOf(path), $"{milliseconds:N0} ms", $"under {LongestStall} ms", false);
 
         long halfway = Play(games: 25), end = Play(games: 25);
         yield return new Figure("after fifty games and every dialog", $"{end} MB", $"under {MostMemory} MB", end < MostMemory);
@@ -51,7 +55,7 @@ internal sealed class WearMeasurement : IMeasurement
                 OnlineGame.Begin(stage, TestGames.AboutToWin(), $"room{game % 9}");
                 visitor.Settle(presses: 0);
             }
-            OpenEveryDialog(stage, isTimed: false);
+            OpenDialogs(stage, Dialogs, isTimed: false);
             visitor.Settle(presses: 0);
             GC.Collect();
             GC.WaitForPendingFinalizers();
@@ -60,13 +64,16 @@ internal sealed class WearMeasurement : IMeasurement
         }
     }
 
-    private static List<(string Name, double Milliseconds)> OpenEveryDialog(OnlineStage stage, bool isTimed)
+    private static IEnumerable<string> Dialogs => DialogResNames.All.Except([DialogPreviewerDialog.Path, GameReconnectDialog.Path]);
+
+    /// <returns>Those that could be opened here.</returns>
+    private static List<(string Path, double Milliseconds)> OpenDialogs(OnlineStage stage, IEnumerable<string> paths, bool isTimed, bool isAtTable = false)
     {
         const int OpeningFrames = 20;
         List<(string, double)> stalls = [];
-        foreach (string path in DialogResNames.All.Except([DialogPreviewerDialog.Path, GameReconnectDialog.Path]))
+        foreach (string path in paths)
         {
-            stage.RunUntilMenu();
+            if (!isAtTable) stage.RunUntilMenu();
             stage.UnseenPaintings = isTimed ? 0 : OpeningFrames / 2;
             var dialogs = stage.Get<DialogManager>();
             IDialog? opened = null;
@@ -76,19 +83,19 @@ internal sealed class WearMeasurement : IMeasurement
                 stage.Frames(1);
             });
             for (int frame = 0; frame < OpeningFrames; frame++) longest = Math.Max(longest, Time(() => stage.Frames(1)));
-            // Some open only at a table.
-            if (opened is not null) stalls.Add((DialogResNames.NameOf(path), longest));
+            if (opened is not null) stalls.Add((path, longest));
             stage.UnseenPaintings = Stage.UsualUnseenPaintings;
             dialogs.ActiveDialogs.ForEach(static dialog => dialog.SceneObject.Destroy());
             stage.Frames(2);
         }
         return stalls;
 
+        // Others use the machine too: time in which this program did nothing is no stall of its own.
         static double Time(Action work)
         {
-            long start = Stopwatch.GetTimestamp();
+            var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
             work();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            return Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
         }
     }
 }
