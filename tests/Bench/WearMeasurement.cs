@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using DataMainServer.GameEvents;
+using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
@@ -71,31 +72,59 @@ internal sealed class WearMeasurement : IMeasurement
     {
         const int OpeningFrames = 20;
         List<(string, double)> stalls = [];
+        using var watch = new FrameWatch(stage.World);
         foreach (string path in paths)
         {
             if (!isAtTable) stage.RunUntilMenu();
             stage.UnseenPaintings = isTimed ? 0 : OpeningFrames / 2;
             var dialogs = stage.Get<DialogManager>();
             IDialog? opened = null;
-            double longest = Time(() =>
-            {
-                ZuvoRun.TryRun(path, () => opened = dialogs.CreateDialog(path));
-                stage.Frames(1);
-            });
-            for (int frame = 0; frame < OpeningFrames; frame++) longest = Math.Max(longest, Time(() => stage.Frames(1)));
+            watch.Begin();
+            ZuvoRun.TryRun(path, () => opened = dialogs.CreateDialog(path));
+            double longest = watch.End() + watch.LongestOf(() => stage.Frames(1));
+            longest = Math.Max(longest, watch.LongestOf(() => stage.Frames(OpeningFrames)));
             if (opened is not null) stalls.Add((path, longest));
             stage.UnseenPaintings = Stage.UsualUnseenPaintings;
             dialogs.ActiveDialogs.ForEach(static dialog => dialog.SceneObject.Destroy());
             stage.Frames(2);
         }
         return stalls;
+    }
 
-        // Others use the machine too: time in which this program did nothing is no stall of its own.
-        static double Time(Action work)
+    /// <summary>Times what the game does in a frame, without the server, which here works in the same thread.</summary>
+    private sealed class FrameWatch : IDisposable
+    {
+        private readonly World world;
+        private long start;
+        private TimeSpan worked;
+        private double longest;
+
+        public FrameWatch(World world)
         {
-            var (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
-            work();
-            return Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
+            this.world = world;
+            world.OnFrame(FramePhase.Input, Begin);
+            world.OnFrame(FramePhase.FrameEnd, Note);
         }
+
+        public void Begin() => (start, worked) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+
+        /// <summary>Others use the machine too: time in which this program did nothing is no stall of its own.</summary>
+        public double End() =>
+            Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
+
+        public double LongestOf(Action frames)
+        {
+            longest = 0;
+            frames();
+            return longest;
+        }
+
+        public void Dispose()
+        {
+            world.RemoveOnFrame(FramePhase.Input, Begin);
+            world.RemoveOnFrame(FramePhase.FrameEnd, Note);
+        }
+
+        private void Note() => longest = Math.Max(longest, End());
     }
 }

@@ -3,8 +3,9 @@ using System.Text.Json.Serialization;
 namespace LocalServer;
 
 /// <summary>
-/// How the contents of the data files are built, worked out by the compiler: at the start of the game that takes a third of the
-/// time. What isn't listed is read as well. A property with a value of its own has a <c>set</c>: it would lose that by an <c>init</c>.
+/// How the contents of the data files are built, worked out by the compiler: the start of the game needn't find it out by
+/// reflection. What isn't listed is read as well. A property with a value of its own has a <c>set</c>: it would lose that by an
+/// <c>init</c>.
 /// </summary>
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(AccountRules))]
