@@ -45,12 +45,12 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
     public static void ClaimAllRewards(Container services, int? freeSpins = null)
     {
         var notifications = services.Resolve<PersistentNotificationsManager>();
-        foreach (var waiting in notifications.GetAll().Where(static one => HoldsTickets(one.ClaimableReward)).ToList())
-            notifications.RemoveNotification(waiting.Id);
+        var waiting = notifications.GetAll().Where(static one => HoldsTickets(one.ClaimableReward)).ToList();
+        foreach (var notification in waiting) notifications.RemoveNotification(notification.Id);
         services.Resolve<ScratchCardClaim>().ClaimAll();
         services.Resolve<SpinTheWheelDeluxeClaim>().ClaimAll();
         var spins = services.Resolve<SpinTheWheelBasicNonHourlyClaim>();
-        spins.TryToClaim(freeSpins ?? spins.Tickets);
+        spins.TryToClaim((freeSpins ?? spins.Tickets) + waiting.Sum(static one => one.ClaimableReward!.BaseSpinTheWheelTickets));
         services.Resolve<GiftboxManager>().ClaimAll();
     }
 
