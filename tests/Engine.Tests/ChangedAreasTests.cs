@@ -66,6 +66,24 @@ public sealed class ChangedAreasTests : IDisposable
         Assert.Equal(1, paintings);
     }
 
+    [Fact]
+    public void A_frame_without_a_change_gives_up_no_picture_that_is_seen()
+    {
+        int paintings = 0;
+        test.Put(new SceneObject("Camera") { Components = [new Camera { FieldOfView = 90 }] });
+        var sheet = test.Put(new SceneObject("Sheet") { Components = [new SpacePicture { Draw = (_, _) => paintings++ }] });
+        sheet.Transform.Position = new Vector3(0, 0, 5);
+        var large = new ScreenObject("Large") { Box = (0, 0, 10000, 10000), Components = [new Painted { Draw = static (_, _) => { } }] };
+        large.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+        test.Frames(5);
+        paintings = 0;
+        test.World.Invalidate();
+        test.Frames(1);
+        sheet.Transform.Position = new Vector3(1, 0, 5);
+        test.Frames(1);
+        Assert.Equal(0, paintings);
+    }
+
     /// <summary>The smooth edge of a round corner is computed a trace differently for each area.</summary>
     private static bool AreAlike(byte[] a, byte[] b) => a.Zip(b).Count(static pair => Math.Abs(pair.First - pair.Second) > 16) < 100;
 

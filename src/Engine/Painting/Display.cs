@@ -88,14 +88,12 @@ public sealed class Display
         Sort();
         ahead.Paint(this, context);
         context.FindChanges(views, isNew);
-        if (context.ChangedAreas.Count > 0)
-        {
-            int restore = context.Canvas.Save();
-            context.ClipToChanges();
-            context.Canvas.Clear(background);
-            PaintViews(context);
-            context.Canvas.RestoreToCount(restore);
-        }
+        if (context.ChangedAreas.Count == 0) return;
+        int restore = context.Canvas.Save();
+        context.ClipToChanges();
+        context.Canvas.Clear(background);
+        PaintViews(context);
+        context.Canvas.RestoreToCount(restore);
         KeptPicture.Trim(PictureMemory + (4L * Size.Width * Size.Height * Layers));
     }
 

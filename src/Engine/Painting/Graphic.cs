@@ -129,7 +129,7 @@ public abstract class Graphic : Component
     {
         float visible = outerAlpha * Opacity;
         if (!CanBeSeen(visible)) return;
-        var place = SKRect.Intersect(PlaceOnWindow(toPixels), open);
+        var place = SKRect.Intersect(PlaceOnWindow(toPixels, PaintedArea), open);
         if (place.IsEmpty) return;
         changes.Note(this, version, toPixels, visible, place, group);
         kept?.Keep();
@@ -140,7 +140,8 @@ public abstract class Graphic : Component
     {
         float visible = outerAlpha * Opacity;
         if (!CanBeSeen(visible)) return;
-        var place = PlaceOnWindow(toPixels);
+        var reach = PaintedArea;
+        var place = PlaceOnWindow(toPixels, reach);
         if (!context.Touches(place)) return;
         var canvas = context.Canvas;
         canvas.ResetMatrix();
@@ -149,7 +150,7 @@ public abstract class Graphic : Component
         int restore = canvas.Save(), rough = context.RoughThings;
         try
         {
-            Put(context, toPixels, PaintedArea, visible);
+            Put(context, toPixels, reach, visible);
         }
         catch (Exception exception)
         {
@@ -163,7 +164,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>Copies are shifted to whole pixels, and stretched ones have soft edges.</summary>
-    private SKRect PlaceOnWindow(in SKMatrix toPixels) => SKRect.Inflate(toPixels.MapRect(PaintedArea), 2, 2);
+    private static SKRect PlaceOnWindow(in SKMatrix toPixels, in SKRect reach) => SKRect.Inflate(toPixels.MapRect(reach), 2, 2);
 
     private bool CanBeSeen(float visible) => !hasFailed && visible > 0.002f && fill > 0 && Rect.Size is { X: > 0, Y: > 0 };
 

@@ -47,6 +47,7 @@ public sealed record CalendarRule : IChecked
         check.That(Every is >= 1 and <= LongestDays, entry, $"its cycle must have 1 to {LongestDays} days");
         check.That(
             Days > 0 && Days <= (Feast is null ? Every : LongestDays - 1), entry, "it must last a while, and end before it comes again");
+        check.That(Extra is null or { ValueKind: JsonValueKind.Object }, entry, "its extra data must be an object");
         check.That(Math.Abs(Day) < LongestDays, entry, "its day must lie within a year");
         check.That(
             Feast is null or Easter || DayOf(Feast, Epoch.Year + 1) is not null, entry, "a feast is \"Easter\" or a day such as \"02-14\"");

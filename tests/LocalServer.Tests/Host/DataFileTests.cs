@@ -17,6 +17,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("accounts.json", "\"StartCoins\": 1000,", "", "'StartCoins'")]
     [InlineData("gift-codes.json", "KALIMERA", "Kalimera", "gift-codes.json, Codes[0].Code: a code is written in capitals")]
     [InlineData("calendar/rooms.json", "ALL_ROOMS_UNLOCKED_WEEKEND", "ALL_ROOMS", "calendar/rooms.json, line 3, $[0].Event")]
+    [InlineData("calendar/rooms.json", "\"Day\": 26", "\"Day\": 26, \"Extra\": [1]", "[0].ALL_ROOMS_UNLOCKED_WEEKEND: its extra data")]
     [InlineData("calendar/rooms.json", "\"Day\": 26", "\"Feast\": \"02-30\"", "[0].ALL_ROOMS_UNLOCKED_WEEKEND: a feast is")]
     public void A_mistake_stops_the_start_and_is_named_with_file_and_entry(string file, string right, string wrong, string told)
     {

@@ -42,7 +42,7 @@ public sealed class PreparedPicture(
     private SKImage Paint(int columns, int rows)
     {
         var info = new SKImageInfo(columns, rows);
-        var pixels = SKData.Create(info.BytesSize64);
+        using var pixels = SKData.Create(info.BytesSize64);
         int bands = Math.Clamp(Environment.ProcessorCount - 1, 1, Math.Max(1, rows / 32));
         Aside.Share(bands, band =>
         {

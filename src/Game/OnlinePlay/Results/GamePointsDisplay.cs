@@ -16,7 +16,6 @@ public abstract class GamePointsDisplay : ZuvoBehaviour, IShowable<GamePointsDis
     /// <summary>Beyond the edge of the screen, however wide the panel is when its turn comes.</summary>
     private static readonly Vector2 Aside = new(400, 0);
 
-
     [Inject] private readonly IShowQueue leftShowQueue = null!;
     private Vector2 rectStartPos, bgStartPos, bgEndPos;
 
