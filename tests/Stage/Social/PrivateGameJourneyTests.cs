@@ -224,7 +224,11 @@ public sealed class PrivateGameJourneyTests
         stage.Line.FailNext<GetGamesToSpectateReq>();
         stage.OpenMode("WatchTile");
         Assert.Null(stage.World.Find<Spinner>());
+        var list = stage.World.Find<SpectateGameDialog>()!;
+        var heights = new HashSet<float>();
+        stage.World.OnFrame(FramePhase.Painted, () => heights.Add(list.IsDestroyed ? 0 : list.Rect.Height));
         stage.Go("Refresh", "Refresh");
+        Assert.True(heights.Count <= 2, $"While its rows are built, the dialog jumps: {string.Join(", ", heights)}.");
         Assert.Equal(2, stage.Line.Sent<GetGamesToSpectateReq>().Count);
         stage.Go("RunningGame");
         var game = new OnlineGame(stage, ben.Id).RunUntilAnother(former: null).RunUntilRunning();

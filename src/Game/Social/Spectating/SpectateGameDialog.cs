@@ -61,6 +61,8 @@ public sealed class SpectateGameDialog : Component
     /// <summary>A row a frame: two players and a board are much to build.</summary>
     private IEnumerator<Wait> Show(List<GameToSpectate> games)
     {
+        var height = GetComponent<GrowsWithList>()!;
+        height.Enabled = false;
         Rows.ReturnAll();
         nobody.Active = games.Count == 0;
         foreach (var game in games.OrderBy(static game => game.StartedSecsAgo))
@@ -68,6 +70,7 @@ public sealed class SpectateGameDialog : Component
             Rows.Take().SetSpectateButton(game);
             yield return Wait.Frame;
         }
+        height.Enabled = true;
     }
 
     private ScreenObject Sheet() => new("SpectateGames")
