@@ -215,6 +215,19 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
+    public void A_member_with_whom_there_can_be_no_friendship_is_told_so()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+        {
+            var ben = server.NewMember(server.FoundClub(me.Id), name: "Ben");
+            server.Do<LocalServer.Friendships>(friendships => friendships.Block(ben.Id, me.Id));
+        });
+        stage.Go("ClubsTile");
+        stage.TapIn("Member Ben", "AddFriend");
+        stage.AwaitWords(LocText.FRIEND_REQUEST_NOT_POSSIBLE);
+    }
+
+    [Fact]
     public void Let_in_while_the_dialog_is_closed_a_player_gets_his_gift_with_a_toast()
     {
         using var stage = new OnlineStage(level: 6, coins: 1000);

@@ -23,6 +23,12 @@ public sealed class PassJourneyTests
         Assert.Null(stage.World.Find<BattlePassEventDialog>());
         Assert.Null(stage.World.Find<BattlePassInfoDialog>());
 
+        var strip = stage.World.Find<BattlePassMiniButton>()!.GetComponent<ProgressStrip>()!;
+        Assert.Equal((LocText.SEASON, "Level 5"), (strip.Title.Text, strip.Count.Text));
+        stage.Server.Do<Levels>(levels => levels.GiveXp(stage.UserId, stage.Get<UserExpRepresentation>().ExpToLevelUp));
+        stage.Exchange();
+        Assert.Equal("Level 1", strip.Title.Text);
+
         stage.SwitchTo(stage.Server.NewPlayer(level: 5));
         stage.Await<BattlePassInfoDialog>();
         stage.Run(0.3);

@@ -55,11 +55,8 @@ public sealed partial class ClubMemberItem : Component
             : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)]);
     }
 
-    protected override void OnCreated() => addFriendButton.Clicked += () =>
-    {
-        addFriendButton.Interactable = false;
-        sentRequests.SendFriendRequest(userRep, _ => ShowFriendship(), ShowFriendship, this);
-    };
+    protected override void OnCreated() =>
+        addFriendButton.Clicked += () => sentRequests.Ask(userRep, addFriendButton, onAdded: ShowFriendship);
 
     protected override void OnEnabled() => clubInfo.OnMemberOnlineStateChange += ShowLastOnline;
 

@@ -38,6 +38,7 @@ public sealed class BattlePassMiniButton : ZuvoBehaviour
         strip.Clicked += Open;
         pass.OnChanged += OnChanged;
         informer.OnEnded += RefreshUI;
+        user.OnUserStatsChanged += RefreshUI;
         RefreshUI();
     }
 
@@ -45,6 +46,7 @@ public sealed class BattlePassMiniButton : ZuvoBehaviour
     {
         pass.OnChanged -= OnChanged;
         informer.OnEnded -= RefreshUI;
+        user.OnUserStatsChanged -= RefreshUI;
     }
 
     private void OnChanged(bool onlyLocalChange, BattlePassRepresentation.ChangeReason reason) => RefreshUI();
