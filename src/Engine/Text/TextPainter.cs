@@ -125,8 +125,8 @@ public sealed partial class TextPainter
             }
             return false;
 
-            // Letters of writings that part their words by spaces.
-            static bool IsSpaced(char letter) => letter < 0x0700 && char.IsLetterOrDigit(letter);
+            // Letters of writings that part their words by spaces, and the apostrophes among them.
+            static bool IsSpaced(char letter) => letter is '\'' or '’' || (letter < 0x0700 && char.IsLetterOrDigit(letter));
         }
     }
 
