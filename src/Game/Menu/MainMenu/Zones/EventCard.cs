@@ -33,7 +33,7 @@ public sealed class EventCard() : MenuButton(Theme.PanelRadius)
     protected override SceneObject[] Build()
     {
         BadgePlace.Rect.Place(At.TopRight, -14, -14, 26, 26);
-        float indent = Counted is null ? 0 : 34;
+        float indent = Counted is null ? 0 : 32;
         return
         [
             new ScreenObject("Ground") { Fill = new(0), Components = [new Painted { Live = true }] },
@@ -44,7 +44,7 @@ public sealed class EventCard() : MenuButton(Theme.PanelRadius)
             {
                 new ScreenObject("Counted")
                 {
-                    Place = (At.BottomLeft, 14, 18, 32, 32), Components = [new ThingGraphic { Thing = Counted }],
+                    Place = (At.BottomLeft, 15, 19, 28, 28), Components = [new ThingGraphic { Thing = Counted }],
                 },
             },
             new ScreenObject("Note") { Place = (At.BottomLeft, 16 + indent, 22, 112 - indent, 24), Components = [Note] },
