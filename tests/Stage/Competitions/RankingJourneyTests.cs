@@ -78,14 +78,13 @@ public sealed class RankingJourneyTests
         using var stage = new OnlineStage(level: 10, coins: 1000, prepare: static (server, me) => server.FinishGame(me.Id));
         long before = stage.Account.Coins;
         stage.RestartGame(after: TimeSpan.FromHours(20));
-        foreach (string key in (string[])[LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, LocKey.CLAIM_COINS_YESTERDAY_RANK_LOCAL])
-        {
-            stage.RunUntil(() => stage.See(Translator.T(key, 1)) is not null, key, seconds: 30);
-            stage.Run(1);
-            stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
-        }
+        // First in the world and in his country: the greater honour is told, and brings the coins of both.
+        stage.RunUntil(() => stage.See(Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, 1)) is not null, "the rank", seconds: 30);
+        stage.Run(1);
+        stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
         stage.Run(4);
         Assert.Equal(before + 53_000, stage.Account.Coins);
+        Assert.Null(stage.World.Find<ClaimCoinsDialog>());
         Assert.Empty(stage.Errors);
     }
 }
