@@ -225,4 +225,20 @@ public sealed class LayoutHelperTests : WidgetTest
 
         protected override void OnStarted() => Height = measured.Height;
     }
+
+    [Fact]
+    public void A_sum_that_is_known_late_gets_the_room_it_needs()
+    {
+        var sum = new Price();
+        Put(new ScreenObject("Line")
+        {
+            Rect = { SizeDelta = new(400, 40) }, Components = [new RowLayout { ExpandHeight = true }],
+            Children = [new ScreenObject("Sum") { Components = [sum] }],
+        });
+        Wait(0.1);
+        float before = sum.Rect.Width;
+        sum.Amount = "100,000";
+        Wait(0.1);
+        Assert.InRange(sum.Rect.Width, before + 40, 400);
+    }
 }

@@ -328,6 +328,7 @@ public sealed class PassJourneyTests
         stage.Await<BattlePassEventDialog>();
         Assert.Equal(((5, 0), true), (stage.Progress, stage.Pass.DidPurchaseBoost()));
         Assert.Equal(1, stage.Server.Get<Store>().CountOf(stage.UserId));
+        Assert.Null(stage.World.Find<BattlePassAdvertPage>());
     }
 
     [Fact]

@@ -36,7 +36,9 @@ public sealed class Price : Component, ILayoutSource
         {
             if (amount.Text == value) return;
             amount.Text = value;
-            if (content.Parent is not null) Arrange();
+            if (content.Parent is null) return;
+            Arrange();
+            Layouts.Changed(Rect);
         }
     }
 

@@ -11,6 +11,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
     [Inject] private readonly Container container = null!;
     [Inject] private readonly PremiumPiggyManager premiumPiggy = null!;
     [Inject] private readonly EmailLoginInfoForAuthRepStorage email = null!;
+    [Inject] private readonly BattlePassRepresentation pass = null!;
     private bool wasLinked;
 
     private SceneObject? pager;
@@ -41,6 +42,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
     {
         premiumPiggy.OnOfferChanged += OnPiggyOfferChanged;
         email.OnUpdate += FollowAddress;
+        pass.OnPurchaseProcessed += RefreshPages;
         RefreshPages();
     }
 
@@ -48,6 +50,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
     {
         premiumPiggy.OnOfferChanged -= OnPiggyOfferChanged;
         email.OnUpdate -= FollowAddress;
+        pass.OnPurchaseProcessed -= RefreshPages;
     }
 
     private void OnPiggyOfferChanged(PremiumPiggyManager.Offer? offer) => RefreshPages();
