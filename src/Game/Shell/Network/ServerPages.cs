@@ -23,7 +23,7 @@ public sealed class ServerPages(ServerAddress server) : INativeAppStoreUrlOpener
 
     private void Open(string page)
     {
-        if (server.Web(page) is { } address) ZuvoUrlOpener.Open(InPlayersLanguage(address));
-        else InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
+        if (server.Web(page) is { } address && ZuvoUrlOpener.Open(InPlayersLanguage(address))) return;
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
     }
 }
