@@ -7,7 +7,7 @@ public sealed partial class AssetBundleCatalog
 {
     private const float BundleTimeoutSecs = 30;
 
-    private static readonly TimeSpan OpeningPatience = TimeSpan.FromSeconds(10);
+    private const int OpeningPatienceSecs = 10;
 
     /// <summary>They stay open, so further assets come without network or disk. The newest editions stand first.</summary>
     private readonly List<AssetBundle> openBundles = [];
@@ -98,8 +98,12 @@ public sealed partial class AssetBundleCatalog
             }
             Trace($"Loaded {bundleName} - {archive.Length} bytes");
         }
-        var end = TimeGetter.UtcNow + OpeningPatience;
-        yield return Wait.Until(() => !startedLoadOperations.Contains(address) || TimeGetter.UtcNow >= end);
+        // Second by second: a machine that sleeps meanwhile uses up only one of them.
+        for (int second = 0; second < OpeningPatienceSecs && startedLoadOperations.Contains(address); second++)
+        {
+            double next = World.Current.Time.Now + 1;
+            yield return Wait.Until(() => !startedLoadOperations.Contains(address) || World.Current.Time.Now >= next);
+        }
         if (startedLoadOperations.Contains(address))
         {
             LogUtil.LogError($"Did wait 10s for {address} - timeouting");
