@@ -98,12 +98,9 @@ public sealed partial class AssetBundleCatalog
             }
             Trace($"Loaded {bundleName} - {archive.Length} bytes");
         }
-        // Second by second: a machine that sleeps meanwhile uses up only one of them.
-        for (int second = 0; second < OpeningPatienceSecs && startedLoadOperations.Contains(address); second++)
-        {
-            double next = World.Current.Time.Now + 1;
-            yield return Wait.Until(() => !startedLoadOperations.Contains(address) || World.Current.Time.Now >= next);
-        }
+        // By both clocks: a machine that slept meanwhile has not waited.
+        var (end, endOfGameTime) = (TimeGetter.UtcNow.AddSeconds(OpeningPatienceSecs), World.Current.Time.Now + OpeningPatienceSecs);
+        yield return Wait.Until(() => !startedLoadOperations.Contains(address) || (TimeGetter.UtcNow >= end && World.Current.Time.Now >= endOfGameTime));
         if (startedLoadOperations.Contains(address))
         {
             LogUtil.LogError($"Did wait 10s for {address} - timeouting");
