@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 using Zuvo.NetworkRpc;
 
 namespace Game;
@@ -19,39 +18,15 @@ public static class GameProgram
 
     private static Container Compose(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets)
     {
-        WidgetResources.Register();
-        ShellResources.Register();
-        AccountsResources.Register();
-        MenuResources.Register();
-        TableResources.Register();
-        CollectionsResources.Register();
-        OnlinePlayResources.Register();
-        RewardsResources.Register();
-        ShopResources.Register();
-        EconomyResources.Register();
-        ChatResources.Register();
-        SocialResources.Register();
-        OutreachResources.Register();
-        CompetitionsResources.Register();
-        RewardGamesResources.Register();
-        ClubsResources.Register();
-        EventsResources.Register();
-        TutorialResources.Register();
-        DeveloperToolsResources.Register();
-
+        Wings.Register();
         var project = new Container(home: world.KeptRoot);
         var scenes = new SceneLoader(world, project);
-        scenes.Register(AuthenticationUI.SceneName, AuthenticationUI.Build);
-        scenes.Register(AppUpdateUI.SceneName, AppUpdateUI.Build);
-        scenes.Register(MainMenuLook.SceneName, MainMenuLook.Build);
-        scenes.Register("Game", GameSceneLook.Build);
-        scenes.Register(GameReconnect.SceneName, GameReconnect.BuildScene);
-        scenes.Register(TutorialResources.SceneName, TutorialScene.Build);
-        DeveloperToolsResources.RegisterScenes(scenes);
+        foreach (var wing in Wings.All) wing.RegisterScenes(scenes);
 
         project.BindInstance(world);
         project.BindInstance(scenes);
-        ProjectInstaller.InstallBindings(project, server);
+        project.BindInstance(server);
+        ProjectInstaller.InstallBindings(project);
         if (sockets is not null && project.Unbind<ZuvoRpcSocketConnectionFactory>()) project.BindInstance(sockets);
         GameInitialize.Initialize(project);
         project.Start();

@@ -51,7 +51,7 @@ internal sealed class DialogMeasurement : IMeasurement
     public static int MeasureHere()
     {
         EngineLog.Output = static _ => { };
-        TableResources.Register();
+        Wings.Register();
         using var screen = new Screen();
         var services = new Container(home: screen.Root);
         services.Bind<DialogCameraDepthManager>();

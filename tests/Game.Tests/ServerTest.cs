@@ -9,7 +9,8 @@ public abstract class ServerTest : LibraryTest
     {
         Project = new Container(home: World.KeptRoot);
         Project.Bind<ZuvoRpcSocketConnectionFactory>();
-        NetworkBinder.Bind(Project);
+        Project.BindInstance(ServerAddress.None);
+        ShellWing.BindNetwork(Project);
         Server = new TestServer(Project.Resolve<MainServerConnection>().SystemService);
     }
 

@@ -22,12 +22,8 @@ public static partial class TutorialResources
         Components = [new MusicPlayerDJ { MusicDJ = new() { Musics = [Resources.Load<AudioClip>("Music/Tutorial")!] } }],
     });
 
-    private static bool isRegistered;
-
     public static void Register()
     {
-        if (isRegistered) return;
-        isRegistered = true;
         RegisterAid<TutorialHandController>(Hand, HandDepth);
         RegisterAid<TutorialArrowController>(Arrow, HandDepth);
         RegisterAid<HostessUI>(Hostess, HostessDepth);

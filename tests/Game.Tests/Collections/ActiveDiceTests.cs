@@ -14,11 +14,11 @@ public sealed class ActiveDiceTests : ServerTest
 
     public ActiveDiceTests()
     {
-        CollectionsResources.Register();
+        Wings.Register();
         Project.Bind<UserRepStorage>();
         Project.BindInterfacesAndSelf<ChargesManager>();
         Project.BindInterfacesAndSelf<ActiveDiceResetter>();
-        CollectionsResources.Bind(Project);
+        CollectionsWing.BindCollections(Project);
         Project.Start();
         dice = Project.Resolve<DiceSelectableManager>(Dice);
         Server.Router.AddCall<ChangeActiveDiceReq, ChangeActiveDiceRes>(ChangeActiveDice, (_, request) =>

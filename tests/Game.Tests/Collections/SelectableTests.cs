@@ -7,9 +7,9 @@ public sealed class SelectableTests : ServerTest
 {
     public SelectableTests()
     {
-        CollectionsResources.Register();
+        Wings.Register();
         Project.Bind<UserRepStorage>();
-        CollectionsResources.Bind(Project);
+        CollectionsWing.BindCollections(Project);
         Project.Start();
     }
 

@@ -6,7 +6,7 @@ public sealed class ToastTests : LibraryTest
 
     public ToastTests()
     {
-        ShellResources.Register();
+        Wings.Register();
         var container = new Container(home: World.Root);
         container.BindInstance(new AvatarPictureRenderManager());
         container.BindInstance(new FlagLoader());

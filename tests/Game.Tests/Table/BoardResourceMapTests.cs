@@ -39,7 +39,7 @@ public sealed class BoardResourceMapTests : LibraryTest
     [InlineData("Harbour", "BoardA", "BoardA")]
     public void Each_room_has_its_board(string room, string playedOn, string boardId)
     {
-        TableResources.Register();
+        Wings.Register();
         Assert.Equal(playedOn, Resources.Load<BoardViewPreset>(map.GetByRoomId(room))!.Name);
         Assert.Equal(boardId, map.GetBoardIdByRoomId(room));
     }
@@ -48,7 +48,7 @@ public sealed class BoardResourceMapTests : LibraryTest
     [InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(100)]
     public void Each_group_of_rooms_has_a_board_of_its_own(int group)
     {
-        TableResources.Register();
+        Wings.Register();
         Assert.Equal(group, map.GetGroupId(Resources.Load<BoardViewPreset>(map.GetByGroupId(group))!.Name));
         Assert.Equal(-1, map.GetGroupId("BoardBlitz"));
     }

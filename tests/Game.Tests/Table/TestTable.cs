@@ -14,7 +14,7 @@ public abstract class TestTable : LibraryTest
 
     static TestTable()
     {
-        TableResources.Register();
+        Wings.Register();
     }
 
     protected TestTable() => view = new OffscreenView(World, 1000, 1000);

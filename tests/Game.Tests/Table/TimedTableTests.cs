@@ -53,7 +53,8 @@ public sealed class TimedTableTests : TestTable
     protected override GameLaunchSettings Prepare(Container table, GameLaunchSettings settings)
     {
         table.Bind<ZuvoRpcSocketConnectionFactory>();
-        NetworkBinder.Bind(table);
+        table.BindInstance(ServerAddress.None);
+        ShellWing.BindNetwork(table);
         var connection = table.Resolve<GameServerConnectionManager>().CreateConnection();
         server = new TestServer(connection.GameService);
         table.BindInstance(connection);

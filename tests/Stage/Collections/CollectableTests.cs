@@ -50,12 +50,11 @@ public sealed class CollectableTests
 
     private static Container Services()
     {
-        TableResources.Register();
-        CollectionsResources.Register();
+        Wings.Register();
         var services = new Container();
         services.BindInstance(new MainServerConnection());
         services.Bind<UserRepStorage>();
-        CollectionsResources.Bind(services);
+        CollectionsWing.BindCollections(services);
         services.Bind<DiceViewProvider>();
         return services;
     }

@@ -10,7 +10,7 @@ public sealed class EmoteSetGalleryTests
     [Fact]
     public void Every_collected_emote_has_a_face_and_a_sound_and_the_rare_ones_move()
     {
-        CollectionsResources.Register();
+        Wings.Register();
         CollectableEmote[] emotes =
             [.. new CollectableList(CollectablesServiceConstants.EmotesCollectablesId).GetAllItems().Cast<CollectableEmote>().Where(static e => e.SetId > 0)];
         using var stage = new Stage(width: 1280, height: 720);

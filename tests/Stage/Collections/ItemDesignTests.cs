@@ -11,8 +11,7 @@ public sealed class ItemDesignTests
 {
     public ItemDesignTests()
     {
-        TableResources.Register();
-        CollectionsResources.Register();
+        Wings.Register();
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public sealed class ItemGalleryTests
     [InlineData(AvatarFramesCollectablesId, 8, 2, 180, 200)]
     public async Task Every_item_stands_on_a_sheet(string collection, int columns, int rows, int width, int height)
     {
-        CollectionsResources.Register();
+        Wings.Register();
         var items = new CollectableList(collection).GetAllItems();
         await Task.WhenAll(items.SelectMany(static item => ItemPainter.Needs(item)).Select(static need => need.Prepare()));
         foreach (var (page, shown) in items.Chunk(columns * rows).Index())

@@ -15,13 +15,12 @@ public sealed class BareTable
 
     public BareTable(World world, string board = "BoardA")
     {
-        TableResources.Register();
-        CollectionsResources.Register();
+        Wings.Register();
         container = new Container(home: world.Root);
         container.BindInstance(world);
         container.BindInterfacesAndSelf<FrameRateControl>();
         container.BindInstance(new MainServerConnection());
-        CollectionsResources.Bind(container);
+        CollectionsWing.BindCollections(container);
         container.Bind<DiceViewProvider>();
         container.Bind<GameSceneSetup>();
         container.Bind<PipColorChangeForwarder>();

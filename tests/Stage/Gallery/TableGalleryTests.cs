@@ -21,7 +21,7 @@ public sealed class TableGalleryTests
     [Theory, MemberData(nameof(Pictures))]
     public async Task The_table_can_be_seen(string what, string board, int width, int height)
     {
-        TableResources.Register();
+        Wings.Register();
         var material = Resources.Load<BoardViewPreset>($"Views/Boards/{board}")!.GetMaterial()!;
         await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(material).Prepare(), BoardPictures.Of(material, 4).Prepare());
         using var stage = new Stage(world =>

@@ -8,8 +8,7 @@ public static class MenuArt
     /// <summary>Await it before a stage opens whose pictures show the menu: views and boards are painted aside, in real time.</summary>
     public static Task Prepare()
     {
-        TableResources.Register();
-        CollectionsResources.Register();
+        Wings.Register();
         var boards = ((string[])["A", "B", "C", "F", "H"]).Select(id => Resources.Load<BoardViewPreset>($"Views/Boards/Board{id}")!);
         return Task.WhenAll(
         [

@@ -48,7 +48,7 @@ public sealed class OutreachGallery
     [Fact]
     public async Task Films_and_icons()
     {
-        OutreachResources.Register();
+        Wings.Register();
         await FilmSet.Prepare();
         float[] moments = [1.3f, 2.4f, 4.3f, 5.99f];
         Save("films", new(480 * moments.Length, 270 * Adverts.Length), canvas =>

@@ -84,7 +84,7 @@ public sealed class TableLookTests
     public async Task Who_waits_for_a_board_goes_on_when_it_can_be_seen()
     {
         var skin = BoardSkins.Terrace with { LeafShade = SkiaSharp.SKColors.Olive };
-        TableResources.Register();
+        Wings.Register();
         var usual = Resources.Load<BoardViewPreset>(BoardResourceMap.DEFAULT_BOARD_RESOURCE)!;
         Resources.Register("Views/Boards/Unpainted", () => new BoardViewPresetFreeform
         {

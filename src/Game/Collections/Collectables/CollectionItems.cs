@@ -112,7 +112,7 @@ internal static class CollectionItems
         var board = new SelectableBoard { NameKey = $"BOARD_NAME_{entry.Id:000}", BoundGroupId = entry.BoundGroupId };
         if (entry.Id == CollectableManager.DEFAULT_COLLECTABLE_ID) return board;
         if (!RoomBoards.TryGetValue(entry.Id, out string? name))
-            TableResources.AddBoard(name = $"Board_{entry.Id:000}", () => BoardDesigns.Of(entry.Id));
+            TableWing.AddBoard(name = $"Board_{entry.Id:000}", () => BoardDesigns.Of(entry.Id));
         return board with { BoardTexturePathInResources = $"Views/Boards/{name}" };
     }
 

@@ -84,7 +84,7 @@ public static partial class MainMenuLook
         new MenuMusicManager
         {
             ArenaMusic = Resources.Load<AudioClip>("Music/Arena"), TournamentMusic = Resources.Load<AudioClip>("Music/Tournament"),
-            GiftboxMusic = Resources.Load<AudioClip>(GiftboxResources.Music),
+            GiftboxMusic = Resources.Load<AudioClip>(GiftboxSounds.Music),
         },
         new RecordingAudioTransition(),
         new ScratchCardMusic { Music = Resources.Load<AudioClip>(CardAndBoxSounds.Music) },

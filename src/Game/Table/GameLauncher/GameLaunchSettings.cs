@@ -27,6 +27,11 @@ public sealed record GameLaunchSettings(GameType GameType, ControllerDirection W
 
     public bool IsMultiplayer => GameType is GameType.NETWORK or GameType.NETWORK_SPECTATOR;
 
+    /// <summary>The player's own game over the network.</summary>
+    public bool IsPlayedOnline => GameType == GameType.NETWORK;
+
+    public bool IsWatching => GameType == GameType.NETWORK_SPECTATOR;
+
     /// <summary>A player against random moves, for a table that was opened without settings.</summary>
     public static GameLaunchSettings DefaultSettings() => new(
         GameType.SINGLE_PLAYER,

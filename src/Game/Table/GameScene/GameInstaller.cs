@@ -1,7 +1,6 @@
 using Board;
 using DataMainServer;
 using Engine;
-using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -20,14 +19,13 @@ public sealed class GameInstaller : Installer
     public override void InstallBindings()
     {
         var settings = gameLaunchSettings ?? BindDefaultSettings();
-        Container.Bind<ScreenSleepKeepAwakeBehavior>().ToNewObject().Eager();
-        BindTable(settings);
-        if (settings.GameType == GameType.TUTORIAL) TutorialBinder.BindTable(Container);
-        BindDiceAndCube(settings);
-        DeveloperToolsBinder.BindTable(Container);
-        ShopBinder.BindTable(Container);
-        SocialBinder.BindTable(Container, settings);
-        GiftboxBinder.BindTable(Container);
+        Container.Bind<ControllerBase>().ToMethodMany(container => GetPlayerControllers(settings, container));
+        Container.Bind<GameController>().ToMethod(container => GetGameController(settings, container));
+        Container.BindInstance(DefaultPreset);
+        Container.BindInstance(ShadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
+        Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars), typeof(HighlightProperties))
+            .ToTemplate(gameSceneSetup.Board.View);
+        foreach (var wing in Wings.All) wing.BindTable(Container, settings);
     }
 
     /// <summary>For a table that was opened by itself.</summary>
@@ -39,63 +37,6 @@ public sealed class GameInstaller : Installer
             new UserRep { Level = 1, Name = LocText.YOU_USER_NAME }, new UserRep { Level = 1, Name = LocText.AI_PLAYER_NAME },
             settings.Player1.ControllerId, settings.Player2.ControllerId);
         return settings;
-    }
-
-    private void BindTable(GameLaunchSettings settings)
-    {
-        Container.Bind<ControllerBase>().ToMethodMany(container => GetPlayerControllers(settings, container));
-        Container.Bind<GameController>().ToMethod(container => GetGameController(settings, container));
-        Container.Bind<GameBoard>();
-        Container.BindInstance(DefaultPreset);
-        Container.Bind(typeof(GameBoardView), typeof(IGameBoardPositions), typeof(BoardHomesAndBars), typeof(HighlightProperties))
-            .ToTemplate(gameSceneSetup.Board.View);
-        Container.Bind<OpeningBoardAnimController>();
-        Container.Bind<DoublingCubeView>().ToSceneComponent();
-        Container.Bind<PipCountRefreshRequester>();
-        Container.BindInterfacesAndSelf<BlitzTimeStartRequest>().Eager();
-        Container.Bind<RecordingAudioTransition>().ToSceneComponent();
-        Container.Bind<IOpeningAnimationController>()
-            .To(settings.HasOnlyLocalPlayers() ? typeof(PvPOpeningCameraAnimController) : typeof(OpeningCameraAnimController)).ToSceneComponent();
-        Container.BindInstance(ShadowPlaneLightDirTransform).WithId("ShadowPlaneLightDirTransform");
-        Container.Bind<ICheckerViewFactory>().To<CheckerViewFactory>();
-        Container.Bind<IGameCheckerFactory>().To<GameCheckerFactory>();
-        Container.Bind(typeof(GameHeldCheckerController), typeof(IGameHeldCheckerControllerStack)).ToSceneComponent();
-        Container.BindInterfacesAndSelf<DragAndDropDetector>();
-        Container.Bind<CheckerMover>().ToSceneComponent();
-        Container.Bind<GameHeldTilePositionController>().ToNewObject();
-        Container.Bind<PickableCheckerIndicator>().ToNewObject().Eager();
-        Container.Bind<CheckerViewMaterialVariationStorage>();
-        Container.Bind<BearOffIncreasingPitchSound>().ToSceneComponent();
-        Container.Bind<DiceRollAnimator>().ToSceneComponent();
-        Container.Bind<DiceRoller>().ToSceneComponent();
-        Container.Bind<DiceRollerInitialRoll>().ToSceneComponent();
-        Container.Bind<HUD>().ToSceneComponent();
-        Container.Bind<DiceRollList>().ToSceneComponent();
-        Container.Bind<PauseMenuPanel>().ToSceneComponent().Eager();
-        Container.Bind<DiceBlockCheck>().ToSceneComponent();
-        Container.Bind<AutoMoveQueue>().ToNewObject();
-        Container.BindInterfacesAndSelf<AdInterstitialGameHandler>().Eager();
-        Container.Bind<IGameUndoManager>().To<GameUndoManager>();
-        Container.BindInterfacesAndSelf<TimeoutManager>();
-        Container.BindInterfacesAndSelf<TimeoutMultiClock>();
-        Container.BindInterfacesAndSelf<GameWinLoseTracker>().Eager();
-        Container.Bind<GameAmbientSoundPlayer>().ToSceneComponent().Eager();
-        Container.Bind<GameLoseAnimController>().ToSceneComponent().Eager();
-        Container.Bind<GameWinAnimController>().ToSceneComponent().Eager();
-        Container.Bind<GameEndEventNotification>().ToResources(GameEndEventNotification.Folder);
-        ClubsBinder.BindScene(Container);
-    }
-
-    private void BindDiceAndCube(GameLaunchSettings settings)
-    {
-        if (settings.IsMultiplayer)
-        {
-            OnlinePlayBinder.BindTable(Container, settings);
-            return;
-        }
-        if (settings.GameType == GameType.TUTORIAL) Container.BindInterfacesAndSelf<DiceRollGeneratorScheduled>();
-        else Container.Bind<IDiceRollGenerator>().ToInstance(new DiceRollGenerator(SharedRandom.Range));
-        Container.Bind<IDoublingDiceManager>().To<SingleplayerDoublingDiceManager>();
     }
 
     private static GameController? GetGameController(GameLaunchSettings settings, Container container) => settings.GameType switch

@@ -103,7 +103,7 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         LeaveButton.Clicked += OnResignClick;
         SoundEffectsToggle.ValueChanged += isOn => settingsService.SoundFXEnabled = isOn;
         AmbienceToggle.ValueChanged += isOn => settingsService.GameAmbienceSoundEnabled = isOn;
-        bool canJustLeave = gameLaunchSettings.GameType == GameType.NETWORK_SPECTATOR || gameLaunchSettings.HasOnlyLocalPlayers();
+        bool canJustLeave = gameLaunchSettings.IsWatching || gameLaunchSettings.HasOnlyLocalPlayers();
         LeaveButton.SceneObject.Active = canJustLeave;
         ResignButton.SceneObject.Active = !canJustLeave;
         foreach (var part in OnlyOnline) part.Active = gameLaunchSettings.IsMultiplayer;

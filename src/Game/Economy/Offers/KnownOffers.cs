@@ -3,27 +3,13 @@ using Engine;
 using Externals;
 using SkiaSharp;
 using Zuvo.Localization;
-using static Game.DialogResources;
 
 namespace Game;
 
-/// <summary>The offers that the client knows, and their dialogs.</summary>
-internal static class OfferResources
+/// <summary>The offers that the client knows.</summary>
+internal static class KnownOffers
 {
-    public static void Register()
-    {
-        Resources.Register(SpecialOfferBase.Folder, Offers);
-        Dialog(SpecialOfferDialog.Path, OfferLook.CoinOffer);
-        Dialog(WebImageOfferDialog.Path, static () => OfferLook.PictureOffer(isWide: false));
-        Dialog(WebImageOfferDialog.NewPath, static () => OfferLook.PictureOffer(isWide: true));
-        Dialog(WebImageFriendInviteDialog.Path, OfferLook.FriendInvite);
-        Dialog(WebImagePiggyBankDialog.Path, OfferLook.PiggyOffer);
-        Dialog(SpecialOfferSimpleDialog.RemoveAdsPath, static () => OfferLook.NoMoreAds(new SpecialOfferSimpleDialog()));
-        Dialog(NoMoreAdsOfferDialog.Path, static () => OfferLook.NoMoreAds());
-        Dialog(PexaruPromoDialog.Path, OfferLook.OtherGame);
-    }
-
-    private static SpecialOfferBase[] Offers() =>
+    public static SpecialOfferBase[] Make() =>
     [
         new SpecialOffer(GameEventId.IAPOFFER_BREAKTHEBANK_V1, Button("CoinOffer", Wares.Chest, Theme.Bloom, 80), SpecialOfferDialog.Path)
         {
@@ -46,7 +32,7 @@ internal static class OfferResources
         new SpecialOffer(GameEventId.VIP_MIRVENS, MiniOfferButtonTemplate: null, VipMirvensDialog.Path),
         new SpecialOffer(GameEventId.HYPERGAMMON, MiniOfferButtonTemplate: null, HypergammonDialog.Path),
         new SpecialOffer(GameEventId.ADVENT_CALENDAR, MiniOfferButtonTemplate: null, KeyEventDialog.Path),
-        .. RewardGamesResources.Offers(),
+        .. RewardGamesWing.Offers(),
     ];
 
     private static ScreenObject SecretPrizePage()

@@ -1,32 +1,18 @@
 using Engine;
 using Externals;
-using static Game.DialogResources;
 using static Game.GameSoundRecipes;
 using static Game.RewardSoundRecipes;
 
 namespace Game;
 
-/// <summary>The dialogs, sounds and music of the giftboxes, by path.</summary>
-public static class GiftboxResources
+/// <summary>What giftboxes and collected fragments sound like, and the tune behind the opening.</summary>
+public static class GiftboxSounds
 {
     public const string Music = "Music/Giftbox";
 
     public static void Register()
     {
-        Resources.Register(GiftboxOpeningDialog.Path, static () => new Template<DialogSimpleFade>(GiftboxOpeningDialog.Build));
-        Dialog(GiftboxExtraRewardsDialog.Path, GiftboxExtraRewardsDialog.Build);
-        Dialog(WildCardDialog.Path, WildCardDialog.Build);
-        Dialog(GiftboxChancesDialog.Path, GiftboxChancesDialog.Build);
-        Dialog(GiftboxSellOfferDialog.V1Path, static () => GiftboxSellOfferDialog.Build(hasHostess: false));
-        Dialog(GiftboxSellOfferDialog.V2Path, static () => GiftboxSellOfferDialog.Build(hasHostess: true));
-        Dialog(NewCollectableUnlockedDialog.Path, NewCollectableUnlockedDialog.Build);
-        Dialog(CollectionItemUnlockedDialog.Path, CollectionItemUnlockedDialog.Build);
         Resources.Register(Music, Tune);
-        RegisterSounds();
-    }
-
-    private static void RegisterSounds()
-    {
         Add("GiftboxAppears", 1.4f, Loudness.Usual, static sound => sound
             .Breathe(0.25f, 0.35f, 2200, 500, 0.3f, swell: 0.9f).Fall(Body.Box, 130, at: 0.6f, flight: 0.09f, spring: 0.35f)
             .Rattle(Body.Coin, 2100, 0.62f, 0.22f, knocks: 6, level: 0.25f));

@@ -3,10 +3,25 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The services of links, reminders and adverts.</summary>
-public static class OutreachBinder
+/// <summary>Links, reminders and adverts.</summary>
+public sealed class OutreachWing : Wing
 {
-    public static void Bind(Container project)
+    public override void Register()
+    {
+        Dialog(SharingInviteDialog.Path, SharingInviteDialog.Build);
+        Dialog(WaitForAdDialog.Path, WaitForAdDialog.Build);
+        Dialog(ZuvoVideoAdDialog.DIALOG_RESOURCE_PATH, ZuvoVideoAdDialog.Build);
+
+        Resources.Register(Film.Folder + "cube", static () => new Film(LessonFilms.Cube));
+        Resources.Register(Film.Folder + "gammon", static () => new Film(LessonFilms.Gammon));
+        Resources.Register(Film.Folder + "bearingoff", static () => new Film(LessonFilms.BearingOff));
+        Resources.Register(Film.Folder + "collections", static () => new Film(FeatureFilms.Collections));
+        Resources.Register(Film.Folder + "giftboxes", static () => new Film(FeatureFilms.Giftboxes));
+        Resources.Register(Film.Folder + "voyage", static () => new Film(FeatureFilms.Voyage));
+        Resources.Register(Film.Folder + "friends", static () => new Film(FeatureFilms.Friends));
+    }
+
+    public override void Bind(Container project)
     {
         bool isPhone = PhoneServices.AreOn;
         BindLinks(project, isPhone);
@@ -14,12 +29,17 @@ public static class OutreachBinder
         ExternalsAdsBinder.BindProject(project);
     }
 
-    public static void BindMenu(Container menu)
+    public override void BindScene(Container scene) => ExternalsAdsBinder.BindScene(scene);
+
+    public override void BindMenu(Container menu)
     {
         menu.BindInterfacesAndSelf<PromoCodeDeeplinkHandler>();
         menu.Bind<PushToasts>().ToNewObject().Eager();
         menu.Bind<AdGdprConsentRequesterAdmob>().ToNewObject().Eager();
     }
+
+    public override void BindTable(Container table, GameLaunchSettings settings) =>
+        table.BindInterfacesAndSelf<AdInterstitialGameHandler>().Eager();
 
     private static void BindLinks(Container project, bool isPhone)
     {

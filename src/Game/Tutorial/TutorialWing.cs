@@ -3,10 +3,14 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The tutorial's services on each level. Its aids are made when they are first asked for.</summary>
-public static class TutorialBinder
+/// <summary>The lesson and the tours. Their aids are made when they are first asked for.</summary>
+public sealed class TutorialWing : Wing
 {
-    public static void Bind(Container project)
+    public override void Register() => TutorialResources.Register();
+
+    public override void RegisterScenes(SceneLoader scenes) => scenes.Register(TutorialResources.SceneName, TutorialScene.Build);
+
+    public override void Bind(Container project)
     {
         project.Bind<TutorialState>();
         project.Bind<TutorialStateCleaner>();
@@ -17,31 +21,20 @@ public static class TutorialBinder
         project.Bind<CircleHighlight>().ToTemplate(TutorialResources.Circle);
     }
 
-    public static void BindScene(Container scene)
+    public override void BindScene(Container scene)
     {
         scene.BindInterfacesAndSelf<TutorialRunner>();
         scene.BindInterfacesAndSelf<TutorialBackKeyGuard>();
         scene.BindInterfacesAndSelf<FirstTimeUserExperienceStarter>();
     }
 
-    /// <summary>For the table of the first game.</summary>
-    public static void BindTable(Container table)
+    public override void BindTable(Container table, GameLaunchSettings settings)
     {
+        if (settings.GameType != GameType.TUTORIAL) return;
         table.Bind<TutorialCheckerIndicator>();
         table.Bind<TutorialSkipButton>().ToTemplate(TutorialResources.SkipButton);
         table.Bind<TutorialProgressBar>().ToTemplate(TutorialResources.ProgressBar);
         table.Bind<TutorialFastForwardUI>().ToTemplate(TutorialResources.FastForward);
         table.Bind(typeof(TutorialScanlinesEffect), typeof(TutorialTintController), typeof(TutorialScreenFlasher)).ToTemplate(TutorialResources.Marks).Eager();
     }
-}
-
-/// <summary>A scene with nothing in it but the start of the first game.</summary>
-public sealed class TutorialScene : Component
-{
-    [Inject] private readonly FirstTimeUserExperienceStarter starter = null!;
-
-    public static IEnumerable<SceneObject> Build() =>
-        [new SceneObject("Tutorial") { Components = [new CommonSceneInstaller(), new TutorialScene()] }, GameViewLook.Floor()];
-
-    protected override void OnStarted() => starter.StartGameTutorial();
 }
