@@ -21,7 +21,7 @@ internal sealed class TableMeasurement : IMeasurement
         foreach (var checker in table.PutStart()) checker.View.SetIndicateFlashEffect(checker.Transform.Position.Z > 5);
         var flying = table.Put(20, 1)[0].Transform;
         SceneObject[] dice = [table.PutDie(new(3, 1, 0), Quaternion.Identity), table.PutDie(new(5, 1, 0), Quaternion.Identity)];
-        var kind = DiceLook.Throws[0];
+        var kind = DieThrowKind.All[0];
         float seconds = kind.Seconds;
         var throws = dice.Select((_, i) => Plan(kind, new Vector3(3 + (2 * i), DieLook.RestHeight, 0))).ToArray();
 

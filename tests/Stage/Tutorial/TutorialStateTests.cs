@@ -39,7 +39,7 @@ public sealed class TutorialStateTests
         stage.Run(0.5);
         Assert.Equal(0, stage.Get<Externals.DialogManager>().CreatedDialogCount);
 
-        TutorialFilterTag.Find(FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG).Active = false;
+        TutorialFilterTag.Find(TutorialTags.BET_ROOM_BUTTON_0_0_TAG).Active = false;
         stage.Run(3);
         Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.Null(stage.World.Input.OnFilterClick);

@@ -92,7 +92,7 @@ public sealed partial class PlayerProfileUI
                     Components =
                     [
                         profile.CloseButton,
-                        new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.CLOSE_PROFILE_BUTTON_TAG },
+                        new TutorialFilterTag { FilterTag = TutorialTags.CLOSE_PROFILE_BUTTON_TAG },
                     ],
                 },
                 new ScreenObject("Hand") { Fill = new(0), Components = [profile.FrameTutorialHand] },

@@ -62,7 +62,7 @@ public sealed partial class CollectionsDialog
         OpenCollectionsButton.TileId, new TileButton { Text = LocText.COLLECTION, Thing = Emblem }, new OpenCollectionsButton());
 
     /// <summary>The page in the menu's advert panel.</summary>
-    public static ScreenObject ShowDicePage() => AdvertPages.Card(
+    public static ScreenObject ShowDicePage() => AdvertCard.Page(
         "DicePage", Emblem, Theme.Sea, LocText.OFFER_TRY_OUT_DICE, LocText.DICE_GAME_PANEL_SEE_ALL_TEXT,
         static _ => new OpenCollectionsButton());
 

@@ -24,7 +24,7 @@ public static class DiceEffects
     private static readonly Vector3 Board = new(15, 0, 11);
 
     /// <summary>A model hears of its number when it is thrown, and must wait until it lies.</summary>
-    private static readonly float ThrowSeconds = DiceLook.Throws.Max(static kind => DiceHand.SecondsOf(kind, dice: 2));
+    private static readonly float ThrowSeconds = DieThrowKind.All.Max(static kind => DiceHand.SecondsOf(kind, dice: 2));
 
     public static Drift DriftOf(int diceId) => diceId switch
     {

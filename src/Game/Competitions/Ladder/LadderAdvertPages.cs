@@ -9,7 +9,7 @@ public sealed class PlayTournamentPage(Button playButton) : Component
 {
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
 
-    public static ScreenObject Build() => AdvertPages.Card(
+    public static ScreenObject Build() => AdvertCard.Page(
         "TournamentPage", Things.Amphora, Theme.Aegean, LocText.TOURNAMENT_UNLOCKED_TEXT, LocText.TOURNAMENT_BUTTON, static card => new PlayTournamentPage(card));
 
     protected override void OnCreated() => playButton.Clicked += mainMenuUI.TournamentButton.Click;
@@ -21,7 +21,7 @@ public sealed class PlayArenaPage(Button playButton) : Component
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
 
-    public static ScreenObject Build() => AdvertPages.Card(
+    public static ScreenObject Build() => AdvertCard.Page(
         "ArenaPage", Things.Helmet, Theme.Terracotta, LocText.OFFER_TRY_OUT_ARENA, LocText.ARENA_NOCAPS, static card => new PlayArenaPage(card));
 
     protected override void OnCreated() => playButton.Clicked += OpenBestArena;

@@ -22,7 +22,7 @@ public abstract partial class ResumeBaseDialog
         var screen = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, Notice.Panel(
             "Outcome", Notice.Crest(emblem), Notice.Row(title), Notice.Room("Progress", 92, marks), Notice.Row(sentence), priceRow,
             Notice.Buttons(resumeButton, continueButton), Notice.Close(closeButton)));
-        TutorialFilterTag.Put(resumeButton, FirstTimeUserExperienceStarter.CONTINUE_BUTTON_TAG);
+        TutorialFilterTag.Put(resumeButton, TutorialTags.CONTINUE_BUTTON_TAG);
         screen.AddComponent(this);
         return screen;
     }

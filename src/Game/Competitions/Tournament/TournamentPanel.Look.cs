@@ -36,7 +36,7 @@ public sealed partial class TournamentPanel
                 },
             ],
             ledge: [panel.RankPanel.Build(), panel.tournamentCompleteOverlay]);
-        TutorialFilterTag.Put(panel.Frame.CloseButton, FirstTimeUserExperienceStarter.TOURNAMENT_CLOSE_BUTTON_TAG);
+        TutorialFilterTag.Put(panel.Frame.CloseButton, TutorialTags.TOURNAMENT_CLOSE_BUTTON_TAG);
         return screen;
     }
 }

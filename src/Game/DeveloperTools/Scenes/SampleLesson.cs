@@ -64,7 +64,7 @@ public sealed class SampleLesson(bool playsWhite)
         .. Touch(),
         new TutorialStage_SetHomeIndicatorActive(false),
         new TutorialStage_SetTint(TutorialTintMode.FOCUS_ALL),
-        new TutorialStage_ShowCircleHighlight(FirstTimeUserExperienceStarter.PAUSE_MENU_BUTTON_TAG, radius: 180),
+        new TutorialStage_ShowCircleHighlight(TutorialTags.PAUSE_MENU_BUTTON_TAG, radius: 180),
         Say("A ring leaves one thing in the light."),
         .. Touch(),
         new TutorialStage_HideCircleHighlight(),

@@ -11,7 +11,7 @@ public static class PiggyPages
     public static AdvertPanel.PriorityPage Premium(PremiumPiggyTier tier) => new(
         AdvertPanel.Prioryty.VERY_HIGH,
         menu => menu.Resolve<PremiumPiggyManager>().OfferedTier == tier,
-        () => AdvertPages.Card(
+        () => AdvertCard.Page(
             $"{tier.OfferName}Page", tier.Piggy, tier.Tone, Translator.T(tier.TitleKey), LocText.PIGGY_BANK_OPEN_IT_BUTTON,
             static card => new OpenPremiumPiggyButton(card)));
 
@@ -19,7 +19,7 @@ public static class PiggyPages
         AdvertPanel.Prioryty.VERY_HIGH,
         static menu => menu.Resolve<PremiumPiggyManager>().PremiumPiggyOffer is null
             && menu.Resolve<GameEventsManager>().IsEventActive(GameEventId.PIGGY_SECRET_PRIZE),
-        static () => AdvertPages.Card(
+        static () => AdvertCard.Page(
             "SecretPiggyPage", Piggies.Secret, Theme.Aegean, LocText.WIN_MYSTERIOUS_PRIZE, LocText.PIGGY_BANK_BREAK_BUTTON,
             static card => new OpenPiggyDialogButton(card)));
 }

@@ -23,6 +23,6 @@ public static class EventAdverts
 
     public static ScreenObject Advent() => Page(EventTheme.Advent, LocText.ADVENT_HEADLINE, KeyEventDialog.Path, LocText.OPEN_TEXT);
 
-    private static ScreenObject Page(EventTheme theme, string headline, string dialog, string? action = null) => AdvertPages.Card(
+    private static ScreenObject Page(EventTheme theme, string headline, string dialog, string? action = null) => AdvertCard.Page(
         $"{theme.Kind}_Advert", theme.Emblem, theme.Tone, headline, action ?? LocText.REWARDS_TEXT, _ => new OpensDialog(dialog));
 }

@@ -19,7 +19,7 @@ public static partial class MainMenuLook
     ];
 
     private static ScreenObject CoinCounter() =>
-        StoreMenuLook.CoinCounter().Tagged(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG);
+        StoreMenuLook.CoinCounter().Tagged(TutorialTags.MAIN_MENU_COINS_TAG);
 
     private static ScreenObject ChargeCounter() => ChargesStoreDialog.Counter();
 
@@ -68,7 +68,7 @@ public static partial class MainMenuLook
         FriendsButton.Build(),
         BandTile.Build("TournamentTile", menu.TournamentButton, menu.TournamentLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel),
-            new TournamentMenuInfo()).Tagged(FirstTimeUserExperienceStarter.TOURNAMENT_BUTTON_TAG),
+            new TournamentMenuInfo()).Tagged(TutorialTags.TOURNAMENT_BUTTON_TAG),
         BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
             new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
         ClubButtonMainMenu.Build(),

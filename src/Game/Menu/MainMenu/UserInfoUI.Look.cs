@@ -21,7 +21,7 @@ public sealed partial class UserInfoUI
             [
                 view, new UserInfoUI { UserView = view, UserName = name, Portrait = face.Rect, ProfileButton = profile },
                 profile, new PlayButtonSoundOnClick(),
-                new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.MAIN_MENU_AVATAR_BUTTON_TAG },
+                new TutorialFilterTag { FilterTag = TutorialTags.MAIN_MENU_AVATAR_BUTTON_TAG },
                 new UserXpBar { ExpSlider = experience, LevelSeal = level },
             ],
             Children =

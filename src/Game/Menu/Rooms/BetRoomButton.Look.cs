@@ -22,7 +22,7 @@ public sealed partial class BetRoomButton
             Place = (At.Center, 0, 0, RoomArch.Width, RoomArch.Height),
             Components = [arch, new BetRoomButton { GroupId = groupId, BetId = betId, Arch = arch }],
         };
-        if (groupId == 0 && betId == 0) TutorialFilterTag.Put(arch, FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG);
+        if (groupId == 0 && betId == 0) TutorialFilterTag.Put(arch, TutorialTags.BET_ROOM_BUTTON_0_0_TAG);
         return room;
     }
 

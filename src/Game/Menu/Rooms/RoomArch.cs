@@ -13,7 +13,7 @@ public sealed class RoomArch : Button
     public const int ArchesOfPage = 4;
 
     /// <summary>Of an arch that stands by itself; on a page it is as high as the page.</summary>
-    public const float Width = 214, Height = 270 + BelowSill;
+    public const float Width = 214, Height = MenuMeasures.Arch;
 
     /// <summary>The room of sums and button.</summary>
     public const float BelowSill = 112;

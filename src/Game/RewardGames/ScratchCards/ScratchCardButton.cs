@@ -14,7 +14,7 @@ public sealed class ScratchCardButton : Component
     /// <summary>The dialog shrinks into the button when it closes.</summary>
     public bool SetDialogFadeOut { get; init; } = true;
 
-    public static ScreenObject BuildPage() => AdvertPages.Card(
+    public static ScreenObject BuildPage() => AdvertCard.Page(
         "LuckyScratchPage", Things.GoldenScratchCard, Theme.Sea, LocText.EVERY_CARD_WINS_TEXT, LocText.SHOW_BUTTON,
         static _ => new ScratchCardButton { SetDialogFadeOut = false });
 

@@ -8,9 +8,6 @@ public sealed class DiceHand : Component
 {
     private const int Tries = 12;
 
-    /// <summary>The second die leaves the hand a moment after the first.</summary>
-    public const float Late = 0.035f;
-
     [Inject] private readonly GameBoard gameBoard = null!;
     [Inject] private readonly IGameBoardPositions boardPositions = null!;
     private DieThrow[] throws = [];
@@ -27,7 +24,7 @@ public sealed class DiceHand : Component
     public required Vector3 Heading { get; init; }
 
     /// <summary>How long a throw takes until all lie.</summary>
-    public static float SecondsOf(DieThrowKind kind, int dice) => kind.Seconds + ((dice - 1) * Late);
+    public static float SecondsOf(DieThrowKind kind, int dice) => kind.Seconds + ((dice - 1) * DieThrowKind.Late);
 
     public Tween Throw(DieThrowKind kind, bool isDouble)
     {
@@ -35,7 +32,7 @@ public sealed class DiceHand : Component
         for (int i = 0; i < Tries; i++)
         {
             places.Choose(rests, moves: isDouble ? 4 : 2);
-            for (int die = 0; die < throws.Length; die++) throws[die].Plan(kind, rests[die], Stray(Heading), Late * die);
+            for (int die = 0; die < throws.Length; die++) throws[die].Plan(kind, rests[die], Stray(Heading), DieThrowKind.Late * die);
             if (throws.Length < 2 || !throws[0].Meets(throws[1], seconds)) break;
         }
         Show(0);

@@ -10,13 +10,6 @@ public static class DiceLook
 
     private static readonly Vector3 FromHand = Vector3.Normalize(new(-0.42f, 0, 1));
 
-    /// <summary>High and slow, or flat and fast.</summary>
-    public static readonly IReadOnlyList<DieThrowKind> Throws =
-    [
-        new("Tossed", new(0.23f, 0.8f, 17), new(0.20f, 1.5f, 9), new(0.12f, 0.5f, 5.5f)),
-        new("Rolled", new(0.19f, 0.2f, 20), new(0.17f, 0.9f, 12), new(0.12f, 0.4f, 7.5f), new(0.08f, 0.15f, 5.5f)),
-    ];
-
     public static SceneObject Build() => new("Dice")
     {
         Components = [new DiceRoller(), new DiceRollerInitialRoll { DiceReRollSound = GameSounds.Named("DiceThrownAgain"), DiceReRollEffectPerDice = TableBursts.Tie }],
@@ -59,10 +52,10 @@ public static class DiceLook
         {
             DiceTemplateSwitchers = holders, DieTransforms = [.. turned.Select(static die => die.Transform)], AnimationMoveRoots = hand.Dice,
             DieRotationMaps = [.. holders.Select(static _ => DieLook.Rotations)], ShadowPlaneTemplate = DieLook.Shadow, DiceRootTransform = place.Transform,
-            Animations = [.. Throws.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), GameSounds.Named(kind.Name + dice), 0))],
+            Animations = [.. DieThrowKind.All.Select(kind => new DieRollAnimation(kind.Name, DiceHand.SecondsOf(kind, dice), GameSounds.Named(kind.Name + dice), 0))],
             Animator = new Animator
             {
-                States = [new("Rest"), .. Throws.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(Throw(kind)) })],
+                States = [new("Rest"), .. DieThrowKind.All.Select(kind => new AnimationState(kind.Name) { On = kind.Name, Play = line => line.Append(Throw(kind)) })],
             },
         };
         place.AddComponent(hand);

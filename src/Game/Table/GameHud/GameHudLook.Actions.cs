@@ -69,10 +69,10 @@ public static partial class GameHudLook
                     }),
                 ],
             };
-            TutorialFilterTag.Put(pause, FirstTimeUserExperienceStarter.PAUSE_MENU_BUTTON_TAG);
-            TutorialFilterTag.Put(undo, FirstTimeUserExperienceStarter.UNDO_BUTTON_TAG);
-            TutorialFilterTag.Put(done, FirstTimeUserExperienceStarter.DONE_BUTTON_TAG);
-            TutorialFilterTag.Put(roll, FirstTimeUserExperienceStarter.ROLL_BUTTON_TAG);
+            TutorialFilterTag.Put(pause, TutorialTags.PAUSE_MENU_BUTTON_TAG);
+            TutorialFilterTag.Put(undo, TutorialTags.UNDO_BUTTON_TAG);
+            TutorialFilterTag.Put(done, TutorialTags.DONE_BUTTON_TAG);
+            TutorialFilterTag.Put(roll, TutorialTags.ROLL_BUTTON_TAG);
         }
 
         public ScreenObject Root { get; }

@@ -30,7 +30,7 @@ public sealed class TutorialSkipButton : Component
 
         static ScreenObject Place(GlazedButton button, float y) => new("Skip")
         {
-            Place = (At.Top, 0, y, 104, 42), Components = [button, new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.SKIP_BUTTON_TAG }],
+            Place = (At.Top, 0, y, 104, 42), Components = [button, new TutorialFilterTag { FilterTag = TutorialTags.SKIP_BUTTON_TAG }],
         };
     }
 

@@ -41,7 +41,7 @@ public sealed partial class HostessUI
         okRow = Notice.Room("Answer", 58, new ScreenObject("Ok")
         {
             Place = (At.Center, 0, 0, 220, 54),
-            Components = [okButton, new TutorialFilterTag { FilterTag = FirstTimeUserExperienceStarter.HOSTESS_BUTTON_TAG }],
+            Components = [okButton, new TutorialFilterTag { FilterTag = TutorialTags.HOSTESS_BUTTON_TAG }],
         });
         bubble = new ScreenObject("Speech")
         {

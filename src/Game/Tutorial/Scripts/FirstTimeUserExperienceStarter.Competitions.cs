@@ -4,6 +4,7 @@ using static Game.HostessPosition;
 using static Game.HostessState;
 using static Game.TutorialResources;
 using static Game.TutorialStage_WaitForButtonClick.Indicator;
+using static Game.TutorialTags;
 using static Zuvo.Localization.LocText;
 
 namespace Game;

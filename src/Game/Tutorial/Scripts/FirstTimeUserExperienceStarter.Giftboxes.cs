@@ -3,6 +3,7 @@ using Externals;
 using static Game.HostessPosition;
 using static Game.HostessState;
 using static Game.TutorialStage_WaitForButtonClick.Indicator;
+using static Game.TutorialTags;
 using static Zuvo.Localization.LocText;
 
 namespace Game;

@@ -1,6 +1,7 @@
 using Externals;
 using static Game.HostessPosition;
 using static Game.HostessState;
+using static Game.TutorialTags;
 using static Zuvo.Localization.LocText;
 
 namespace Game;

@@ -23,7 +23,7 @@ public sealed class TutorialStage_BlockUIClicks(params string[] allowedTags) : T
     private bool FilterClick(SceneObject target)
     {
         // A question that may be answered may also be put away.
-        if (IsAllowed(target) || (allowedTags.Contains(FirstTimeUserExperienceStarter.CONFIRMATION_DIALOG_TAG)
+        if (IsAllowed(target) || (allowedTags.Contains(TutorialTags.CONFIRMATION_DIALOG_TAG)
             && target.GetComponentInParent<ConfirmationDialog>() is not null)) return true;
         audioPlayer.PlayActionDenied();
         return false;

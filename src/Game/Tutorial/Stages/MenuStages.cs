@@ -17,7 +17,7 @@ public sealed class TutorialStage_AssignFakeMatchMakingToRoomButton : TutorialSt
     [Inject] private readonly DialogManager dialogManager = null!;
 
     public override void Begin() =>
-        TutorialFilterTag.Find(FirstTimeUserExperienceStarter.BET_ROOM_BUTTON_0_0_TAG).GetComponent<BetRoomButton>()!.SetOnBetClickOverride(room =>
+        TutorialFilterTag.Find(TutorialTags.BET_ROOM_BUTTON_0_0_TAG).GetComponent<BetRoomButton>()!.SetOnBetClickOverride(room =>
         {
             room.SetOnBetClickOverride(null);
             var search = dialogManager.CreateDialog<MatchMakingDialog>(MatchMakingDialog.Path)!;

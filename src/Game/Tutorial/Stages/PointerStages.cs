@@ -35,7 +35,7 @@ public class TutorialStage_StartIndicatingElement(Func<Container, RectTransform>
 }
 
 public sealed class TutorialStage_ShowUserCoinTextArrow()
-    : TutorialStage_StartIndicatingElement(FirstTimeUserExperienceStarter.MAIN_MENU_COINS_TAG, Direction.FROM_DOWN);
+    : TutorialStage_StartIndicatingElement(TutorialTags.MAIN_MENU_COINS_TAG, Direction.FROM_DOWN);
 
 public class TutorialStage_EndIndicatingElement(bool usingHand = false) : TutorialStage
 {

@@ -26,7 +26,7 @@ public static class ClubClashPromoDialog
         return DialogScreen.Around(dialog, panel);
     }
 
-    public static ScreenObject BuildAdvertPage() => AdvertPages.Card(
+    public static ScreenObject BuildAdvertPage() => AdvertCard.Page(
         "ClubClashPage", ClashThings.Regatta, Theme.Aegean, LocText.CLASH_IN_PROGRESS_CLUB_DIALOG_INFO, LocText.JOIN_NOW_CLUB_CLASH_ADVERT,
         static _ => new OpenClubDialogOnClashPageBtn());
 

@@ -54,7 +54,7 @@ public sealed partial class GiftboxClaimMenuPanel
             [
                 new ScreenObject("WinPointStrip") { Fill = new(0), Components = [strip] },
                 new ScreenObject("OpenWinPointBox") { Place = (At.TopRight, -12, 14, 156, 38), Components = [claim] }
-                    .Tagged(FirstTimeUserExperienceStarter.GIFTBOX_CLAIM_BUTTON_TAG),
+                    .Tagged(TutorialTags.GIFTBOX_CLAIM_BUTTON_TAG),
             ],
         };
         return new ScreenObject("WinPointsPlace")

@@ -79,7 +79,7 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
 
     private static void TagForTour(Button button, string name)
     {
-        TutorialFilterTag.Put(button, FirstTimeUserExperienceStarter.GIFTBOX_DICE_ITEM_TAG);
+        TutorialFilterTag.Put(button, TutorialTags.GIFTBOX_DICE_ITEM_TAG);
         TutorialFilterTag.Put(button, name);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class HourlyBonusInfoUI
             Children =
             [
                 new ScreenObject("CollectBonus") { Place = (At.Left, 100, 2, 124, 36), Components = [panel.ClaimRewardButton] }
-                    .Tagged(FirstTimeUserExperienceStarter.COLLECT_BONUS_BUTTON_TAG),
+                    .Tagged(TutorialTags.COLLECT_BONUS_BUTTON_TAG),
                 new ScreenObject("Charges") { Place = (At.Left, 178, -33, 54, 24), Components = [panel.Charges] },
             ],
         };

@@ -12,7 +12,7 @@ public sealed class StarterPackPage(StarterPackManager.ItemInfo pack) : ZuvoBeha
     public static Func<Container, bool> IsPromoted(StarterPackManager.ItemInfo pack) => menu =>
         menu.Resolve<StarterPackManager>().ShouldPromoteStartedPack(out var promoted, requiredLevel: 0) && promoted == pack;
 
-    public static ScreenObject Build(StarterPackManager.ItemInfo pack) => AdvertPages.Card(
+    public static ScreenObject Build(StarterPackManager.ItemInfo pack) => AdvertCard.Page(
         nameof(StarterPackPage), Wares.Bowl, Theme.Bloom, Translator.T(LocKey.STARTER_PACK_INSTANT_LEVEL_X_MORE, pack.Level),
         LocText.BUY_NOW_BUTTON, _ => new StarterPackPage(pack));
 

@@ -1,7 +1,6 @@
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
-using SkiaSharp;
 using static DataMainServer.GameEvents.GameEventId;
 using static Game.AdvertPanel.Prioryty;
 
@@ -52,17 +51,6 @@ public static class AdvertPages
 
     /// <summary>A developer may set one, to see a page out of its time.</summary>
     public static Func<ScreenObject>? DebugPage { get; set; }
-
-    /// <summary>A page with a thing as its picture.</summary>
-    public static ScreenObject Card(
-        string name, Thing thing, SKColor tone, string headline, string action, Func<AdvertCard, Component> onTap)
-    {
-        var card = new AdvertCard
-        {
-            Picture = new ThingGraphic { Thing = thing }, Tone = tone, Headline = { Text = headline }, Action = { Text = action },
-        };
-        return new ScreenObject(name) { Components = [card, onTap(card)] };
-    }
 
     private static Func<Container, bool> During(GameEventId id) => menu => menu.Resolve<GameEventsManager>().IsEventActive(id);
 }

@@ -12,7 +12,7 @@ public sealed class LoginWithFacebookPage : ZuvoBehaviour
 
     public required AdvertCard Card { get; init; }
 
-    public static ScreenObject Build() => AdvertPages.Card(
+    public static ScreenObject Build() => AdvertCard.Page(
         "EmailLoginPage", Things.Key, Theme.Sea, LocText.OFFER_LOGIN_WITH_FACEBOOK, LocText.SIGN_IN,
         static card => new LoginWithFacebookPage { Card = card });
 

@@ -9,7 +9,7 @@ namespace Game;
 public static class SeasonalPages
 {
     /// <summary>Its page asks for no level, so it plays the room that is open to all.</summary>
-    public static ScreenObject Summer() => AdvertPages.Card("SummerRoom", Emblems.Sandcastle, Theme.Sea, LocText.OFFER_SUMMER_ROOM, "",
+    public static ScreenObject Summer() => AdvertCard.Page("SummerRoom", Emblems.Sandcastle, Theme.Sea, LocText.OFFER_SUMMER_ROOM, "",
         static card => new PlayBetRoomPage
         { Card = card, GroupId = 0, BetId = 0, BoardIdOverride = "Board_074", AnalyticsEventName = "SummerRoom" });
 
@@ -27,7 +27,7 @@ public static class SeasonalPages
         ? Dynamic("AutumnRoom", Emblems.Maple, Theme.Lemon, LocText.OFFER_AUTUMN_ROOM, "Board_079")
         : Dynamic("AutumnRoom", Emblems.Apple, Theme.Leaf, LocText.OFFER_AUTUMN_ROOM, "Board_080");
 
-    private static ScreenObject Dynamic(string name, Thing thing, SKColor tone, string headline, string board) => AdvertPages.Card(
+    private static ScreenObject Dynamic(string name, Thing thing, SKColor tone, string headline, string board) => AdvertCard.Page(
         name, thing, tone, headline, "",
         card => new PlayBetRoomDynamicPage { Card = card, BoardIdOverride = board, AnalyticsEventName = name });
 }

@@ -45,7 +45,7 @@ public sealed record BattlePassSeasonData(int Look, SKColor Tone, Thing Emblem, 
     };
 
     public ScreenObject MainMenuAdvertPage() =>
-        AdvertPages.Card("SeasonPassPage", Logo, Tone, "", LocText.ACTIVATE, static card => new BattlePassAdvertPage(card));
+        AdvertCard.Page("SeasonPassPage", Logo, Tone, "", LocText.ACTIVATE, static card => new BattlePassAdvertPage(card));
 
     public void PaintBay(SKCanvas canvas)
     {

@@ -39,7 +39,7 @@ public static class WheelSteps
         () =>
         {
             var look = SpinEventLook.Of(id);
-            return AdvertPages.Card(
+            return AdvertCard.Page(
                 "SpinEventPage", look.Badge(tier: 0), look.Tone, look.Title(), LocText.SPIN_BUTTON,
                 static card => new OpenCurrentSpinTheWheelButton(card));
         });

@@ -17,6 +17,16 @@ public sealed record DieThrowKind(string Name, params DieFlight[] Flights)
     /// <summary>After its last spring it stands on an edge, tips over and slides to rest.</summary>
     public const float TipSeconds = 0.11f, SlideSeconds = 0.08f;
 
+    /// <summary>The second die leaves the hand a moment after the first.</summary>
+    public const float Late = 0.035f;
+
+    /// <summary>High and slow, or flat and fast.</summary>
+    public static readonly IReadOnlyList<DieThrowKind> All =
+    [
+        new("Tossed", new(0.23f, 0.8f, 17), new(0.20f, 1.5f, 9), new(0.12f, 0.5f, 5.5f)),
+        new("Rolled", new(0.19f, 0.2f, 20), new(0.17f, 0.9f, 12), new(0.12f, 0.4f, 7.5f), new(0.08f, 0.15f, 5.5f)),
+    ];
+
     public float Seconds => Flights.Sum(static flight => flight.Seconds) + TipSeconds + SlideSeconds;
 
     /// <summary>When it touches the board.</summary>

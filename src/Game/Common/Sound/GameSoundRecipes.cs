@@ -91,7 +91,7 @@ internal static class GameSoundRecipes
             }
             return sound.ToClip("Dice shaken", Loudness.Soft);
         });
-        foreach (var kind in DiceLook.Throws)
+        foreach (var kind in DieThrowKind.All)
         {
             for (int dice = 1; dice <= 2; dice++)
             {
@@ -122,7 +122,7 @@ internal static class GameSoundRecipes
             float level = 1 - (0.1f * die);
             foreach (float touch in kind.Touches)
             {
-                sound.Strike(Body.Die, 560 + (80 * die), DiceHand.Late * die + touch, level);
+                sound.Strike(Body.Die, 560 + (80 * die), DieThrowKind.Late * die + touch, level);
                 level *= 0.72f;
             }
         }

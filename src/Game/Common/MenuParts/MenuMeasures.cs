@@ -6,7 +6,7 @@ namespace Game;
 public static class MenuMeasures
 {
     /// <summary>Heights, from the top down.</summary>
-    public const float TopBar = 84, Arches = PageTop + RoomArch.Height + PageFoot, BelowArches = 68, Band = 154;
+    public const float TopBar = 84, Arch = 382, Arches = PageTop + Arch + PageFoot, BelowArches = 68, Band = 154;
 
     /// <summary>Above and below the arches of a page, for their shadows.</summary>
     public const float PageTop = 8, PageFoot = 22;

@@ -18,6 +18,17 @@ public sealed class AdvertCard() : MenuButton(Theme.PanelRadius)
     /// <summary>A word or a price.</summary>
     public Label Action { get; } = Writing.Line("", Theme.Round(16, Theme.SeaDeep));
 
+    /// <summary>A page with a thing as its picture.</summary>
+    public static ScreenObject Page(
+        string name, Thing thing, SKColor tone, string headline, string action, Func<AdvertCard, Component> onTap)
+    {
+        var card = new AdvertCard
+        {
+            Picture = new ThingGraphic { Thing = thing }, Tone = tone, Headline = { Text = headline }, Action = { Text = action },
+        };
+        return new ScreenObject(name) { Components = [card, onTap(card)] };
+    }
+
     protected override float Lifted => 1;
 
     protected override SceneObject[] Build() =>
