@@ -23,8 +23,6 @@ public sealed class MenuWing : Wing
     {
         project.Bind<MenuVisits>();
         project.BindInterfacesAndSelf<PostAdStoreOpen>().Eager();
-        project.Bind<RoomInfosRepresentation>();
-        project.BindInterfacesAndSelf<MainMenuStartMatchMaking>().Eager();
     }
 
     public override void BindMenu(Container menu)

@@ -26,12 +26,14 @@ public sealed class OnlinePlayWing : Wing
     public override void Bind(Container project)
     {
         project.Bind<NetworkGameDataProvider>();
+        project.Bind<RoomInfosRepresentation>();
         project.Bind<InterruptedGame>();
         project.Bind<FakeUserRep>();
         project.Bind<PlayLogsStorage>();
         project.Bind<MatchHistory>();
         project.Bind<SuspiciousUserBehaviour>();
         project.BindInterfacesAndSelf<ProjectAnalytics>().Eager();
+        project.BindInterfacesAndSelf<MainMenuStartMatchMaking>().Eager();
     }
 
     public override void BindTable(Container table, GameLaunchSettings settings)

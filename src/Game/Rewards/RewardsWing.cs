@@ -13,6 +13,8 @@ public sealed class RewardsWing : Wing
         Resources.Register(nameof(ImageBasedEarningConfig), static () => new ImageBasedEarningConfig());
         Resources.Register(nameof(EasilyAccessableImages), static () => new EasilyAccessableImages());
         Dialog(ClaimRewardsDialog.Path, ClaimRewardsDialog.Build);
+        Dialog(ClaimCoinsDialog.Path, ClaimCoinsDialog.Build);
+        Dialog(AdminMessageDialog.Path, AdminMessageDialog.Build);
         Dialog(LevelUpDialog.Path, LevelUpDialog.Build);
         Resources.Register(LeaderboardYesterdayRankingDialog.Path,
             static () => new Template<DialogSimple>(LeaderboardYesterdayRankingDialog.Build));

@@ -9,12 +9,8 @@ public sealed class ShellWing : Wing
 {
     public override void Register()
     {
-        Resources.Register("Notifications/Notification", static () => new Template<InGameNotificationBase>(ToastLook.Build));
         Dialog(ConfirmationDialog.Path, ConfirmationDialog.Build);
-        Dialog(AdminMessageDialog.Path, AdminMessageDialog.Build);
-        Dialog(ClaimCoinsDialog.Path, ClaimCoinsDialog.Build);
         Dialog(PromoCodeDialog.Path, PromoCodeDialog.Build);
-        Dialog(CheckerMovementTipDialog.Path, CheckerMovementTipDialog.Build);
         Dialog(UpdateGameDialog.Path, UpdateGameDialog.Build);
         Resources.Register(InGameWarning.Path, static () => new Template<InGameWarning>(InGameWarning.Build));
         Resources.Register(NotificationImages.Path, static () => new NotificationImages());

@@ -7,6 +7,7 @@ public sealed class SocialWing : Wing
 {
     public override void Register()
     {
+        Resources.Register("Notifications/Notification", static () => new Template<InGameNotificationBase>(ToastLook.Build));
         Dialog(FriendsDialog.Path, FriendsDialog.Build);
         Dialog(FriendListDialog.Path, FriendListDialog.Build);
         Dialog(ConversationListDialog.Path, ConversationListDialog.Build);

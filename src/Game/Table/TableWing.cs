@@ -13,6 +13,7 @@ public sealed class TableWing : Wing
     {
         GameSoundRecipes.Register();
         Dialog("UI/GameEndSingleplayerDialog", GameEndSingleplayerLook.Build);
+        Dialog(CheckerMovementTipDialog.Path, CheckerMovementTipDialog.Build);
         AddBoard("BoardA", static () => BoardSkins.Terrace);
         AddBoard("BoardB", static () => BoardSkins.Grove);
         AddBoard("BoardC", static () => BoardSkins.Lagoon);
