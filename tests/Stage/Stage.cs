@@ -8,7 +8,7 @@ using SkiaSharp;
 using Zuvo.Localization;
 
 // There is one world at a time.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Tests.Stage;
 
