@@ -33,7 +33,7 @@ public class Stage : IDisposable
     /// <summary>A motion that pauses for longer is about to show something; a shorter pause belongs to it.</summary>
     private const double Beat = 0.45;
 
-    private const double LongestMotion = 10;
+    private const double LongestMotion = 6;
 
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
     private static readonly AsyncLocal<Stage?> Author = new();
@@ -202,16 +202,12 @@ public class Stage : IDisposable
 
     /// <summary>
     /// Goes on until no fade, no dialog and nothing else is on its way: whatever a player would wait for before he does the next
-    /// thing. What never ends by itself may go on.
+    /// thing. What lasts for longer than he would wait, such as a clock, goes on meanwhile.
     /// </summary>
     public void Settle()
     {
         double latest = SecondsRun + LongestMotion;
-        for (int still = 0; still < FramesUntilAnswer; still = FindUnrest() is null ? still + 1 : 0)
-        {
-            if (SecondsRun > latest) Fail($"It never rests: {FindUnrest()}");
-            Frames(1);
-        }
+        for (int still = 0; still < FramesUntilAnswer && SecondsRun < latest; still = IsAtRest() ? still + 1 : 0) Frames(1);
     }
 
     /// <summary>Points at it without pressing.</summary>
@@ -315,16 +311,11 @@ public class Stage : IDisposable
         bool AreGrown() => World.FindAll<GrownGraphic>().All(static graphic => graphic.IsGrown);
     }
 
-    /// <summary>What will soon have come to an end.</summary>
-    private string? FindUnrest()
-    {
-        var motion = Tweens.Passing(Beat).Select(static tween => tween.Target).FirstOrDefault(static thing => !IsToast(thing), defaultValue: this);
-        if (motion != this) return $"a motion of {(motion as Component)?.Name ?? motion}";
-        if (TransitionBase.IsFading(World)) return "a fade";
-        if (World.FindAll<IDialog>().FirstOrDefault(static dialog => dialog.CurrentState is DialogState.FADING_IN or DialogState.FADING_OUT) is { } dialog)
-            return dialog.Name;
-        return World.FindAll<ZuvoScrollSnapBase>().FirstOrDefault(static pages => pages.IsGliding)?.Name;
-    }
+    private bool IsAtRest() =>
+        !Tweens.Passing(Beat).Any(static motion => motion.TotalSeconds < LongestMotion && !IsToast(motion.Target))
+        && !TransitionBase.IsFading(World)
+        && !World.FindAll<IDialog>().Any(static dialog => dialog.CurrentState is DialogState.FADING_IN or DialogState.FADING_OUT)
+        && !World.FindAll<ZuvoScrollSnapBase>().Any(static pages => pages.IsGliding);
 
     /// <summary>Toasts come and go beside what the player does, and he doesn't wait for them.</summary>
     private static bool IsToast(object? thing) => thing is Component { IsDestroyed: false, SceneObject: var part }

@@ -43,7 +43,7 @@ public sealed class RejoinTests
         stage.Run(moment == "opening" ? 4 : 1);
         game.AssertAgreesWithServer();
 
-        if (moment == "their offer") stage.Tap(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
+        if (moment == "their offer") stage.Touch(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
         if (moment == "own offer") Assert.NotNull(stage.See(LocText.DOUBLE_REQUEST_TITLE));
         game.Opponent.PlaysByItself = true;
         if (moment == "own offer") stage.Run(3);
