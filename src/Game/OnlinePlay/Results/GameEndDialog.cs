@@ -24,6 +24,7 @@ public sealed class GameEndDialog : OnlineGameEndDialog
     {
         base.OnStarted();
         LeaveButton.Clicked += OnLeaveClick;
-        (GameDataProvider.Data.MatchData?.MatchType == MatchType.ARENA ? ArenaProgress : TournamentPoints).Active = true;
+        var progress = GameDataProvider.Data.MatchData?.MatchType == MatchType.ARENA ? ArenaProgress : TournamentPoints;
+        GetComponent<GreatMoment>()!.Bring(GreatMoment.Breath, () => progress.Active = true);
     }
 }

@@ -75,7 +75,7 @@ public static partial class MatchEndLook
                 Notice.Room("Players", 200, secondPlace, firstPlace),
                 Notice.Room("Buttons", ButtonHeight + 12,
                     new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }),
-                Beside([GameEndSingleplayerLook.EventNotes()])));
+                Beside([GameEndSingleplayerLook.EventNotes(At.BottomRight)])));
     }
 
     private static ScreenObject Build(
@@ -91,16 +91,17 @@ public static partial class MatchEndLook
         var headerText = Writing.Line("", Theme.Headline, At.Center);
         var ribbon = new ScreenObject("Ribbon") { Active = false, Place = (At.Center, 0, 0, Inner - 72, 56), Components = [headerText] };
         var header = new WinScreenHeader { Ribbon = ribbon, HeaderText = headerText };
-        var reason = Writing.Line("", Theme.Plain(18), At.Top);
+        var reason = Notice.Text();
         var (frame, score) = Score();
         var stele = Column(
             dialog(new([crowned, rewards, petals], [coffee], reason, header, frame)),
             Notice.Room("Head", 196, crowned, coffee),
             Notice.Room("Header", 48, ribbon),
-            TableDialogLook.Words("Reason", 34, reason),
+            Notice.Row(reason),
             rewards, score,
             Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
-            Beside([.. beside ?? [], LevelUp(), GameEndSingleplayerLook.EventNotes(notes ?? [])]));
+            Beside([.. beside ?? [], LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft), Standing(notes ?? [])]));
+        stele.AddComponent(new GreatMoment());
         stele.AddComponent(header);
         stele.AddComponent(new SpecialWinEffect
         {
@@ -132,6 +133,13 @@ public static partial class MatchEndLook
     /// <summary>What is placed by the stele's corners, and not in its column.</summary>
     private static ScreenObject Beside(SceneObject[] parts) =>
         new("Beside") { Fill = new(0), Components = [new LayoutElement { Ignore = true }], Children = parts };
+
+    /// <summary>In a competition, opposite the news.</summary>
+    private static ScreenObject Standing(SceneObject[] cards) => new("Standing")
+    {
+        Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 0, CardWidth, 300),
+        Components = [new ColumnLayout { Alignment = At.Bottom, ExpandWidth = true }], Children = cards,
+    };
 
     private static ScreenObject Crowned() => new("Crowned")
     {
