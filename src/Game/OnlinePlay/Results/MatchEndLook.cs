@@ -54,11 +54,15 @@ public static partial class MatchEndLook
     public static ScreenObject InCompetition()
     {
         var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
-        ScreenObject tournament = TournamentPoints(), arena = ArenaProgress();
+        ScreenObject tournament = TournamentPoints(), arena = ArenaProgress(), standing = Standing(tournament, arena);
         return Build(
-            contents => new GameEndDialog { View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena },
+            contents => new GameEndDialog
+            {
+                View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena,
+                Standing = standing.GetComponent<GroupAlpha>()!,
+            },
             buttons: [new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }],
-            notes: [tournament, arena]);
+            beside: [standing]);
     }
 
     public static ScreenObject Watched()
@@ -79,7 +83,7 @@ public static partial class MatchEndLook
     }
 
     private static ScreenObject Build(
-        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[]? beside = null, SceneObject[]? notes = null)
+        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside)
     {
         var petals = new ScreenObject("Petals") { Active = false, Fill = new(0), Components = [new Petals()] };
         var counter = CounterLook.Coins();
@@ -100,7 +104,7 @@ public static partial class MatchEndLook
             Notice.Row(reason),
             rewards, score,
             Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
-            Beside([.. beside ?? [], LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft), Standing(notes ?? [])]));
+            Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft)]));
         stele.AddComponent(new GreatMoment());
         stele.AddComponent(header);
         stele.AddComponent(new SpecialWinEffect
@@ -135,10 +139,10 @@ public static partial class MatchEndLook
         new("Beside") { Fill = new(0), Components = [new LayoutElement { Ignore = true }], Children = parts };
 
     /// <summary>In a competition, opposite the news.</summary>
-    private static ScreenObject Standing(SceneObject[] cards) => new("Standing")
+    private static ScreenObject Standing(params SceneObject[] cards) => new("Standing")
     {
         Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 0, CardWidth, 300),
-        Components = [new ColumnLayout { Alignment = At.Bottom, ExpandWidth = true }], Children = cards,
+        Components = [new ColumnLayout { Alignment = At.Bottom, ExpandWidth = true }, new GroupAlpha { Alpha = 0 }], Children = cards,
     };
 
     private static ScreenObject Crowned() => new("Crowned")

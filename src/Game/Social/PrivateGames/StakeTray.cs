@@ -35,13 +35,17 @@ public sealed class StakeTray : Component
 
     protected override void OnCreated() => this.Hang(line, below: true);
 
-    /// <summary>In as few rows as possible, which are equally full.</summary>
+    /// <summary>In as few rows as possible, each of which is full.</summary>
     private static void Fill(PlayWithFriendBet[] stakes, int most, float left, float top, float width, float height, float between)
     {
         if (stakes.Length == 0) return;
-        int rows = (stakes.Length + most - 1) / most, columns = (stakes.Length + rows - 1) / rows;
-        float cell = (width - ((columns - 1) * between)) / columns, line = (height - ((rows - 1) * between)) / rows;
-        foreach (var (i, stake) in stakes.Index())
-            stake.Rect.Box(left + (i % columns * (cell + between)), top + (i / columns * (line + between)), cell, line);
+        int rows = (stakes.Length + most - 1) / most;
+        float line = (height - ((rows - 1) * between)) / rows;
+        for (int row = 0; row < rows; row++)
+        {
+            var these = stakes[(stakes.Length * row / rows)..(stakes.Length * (row + 1) / rows)];
+            float cell = (width - ((these.Length - 1) * between)) / these.Length;
+            foreach (var (i, stake) in these.Index()) stake.Rect.Box(left + (i * (cell + between)), top + (row * (line + between)), cell, line);
+        }
     }
 }

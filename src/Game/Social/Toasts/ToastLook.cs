@@ -29,7 +29,7 @@ internal static class ToastLook
         GlazedButton chat = new() { Sign = Signs.Chat, TakesFocus = false }, friends = new() { Sign = Signs.People, TakesFocus = false };
         var panel = new ScreenObject("Panel")
         {
-            Place = (isAtRight ? At.TopRight : At.TopLeft, isAtRight ? -Theme.ScreenMargin : Theme.ScreenMargin, -Theme.BetweenPanels, 300, Height),
+            Place = (isAtRight ? At.TopRight : At.TopLeft, isAtRight ? -Theme.ScreenMargin : Theme.ScreenMargin, 0, 300, Height),
             Components =
             [
                 new Panel { Radius = Height / 2 }, button, new ReadingOrder(), new SizeFitter { Width = FitMode.Preferred },
@@ -43,6 +43,7 @@ internal static class ToastLook
                 new ScreenObject("End") { Components = [new LayoutElement { PreferredWidth = 4 }] },
             ],
         };
+        var place = new ToastPlace { Panel = panel.Rect };
         return new ScreenObject("Notification")
         {
             Components =
@@ -56,11 +57,18 @@ internal static class ToastLook
                     {
                         room.PreferredWidth = MathF.Min(MathF.Ceiling(text.PreferredWidth), LongestLine);
                         Layouts.RebuildNow(panel.Rect);
-                        ToastPlace.Settle(panel.Rect);
+                        place.Settle();
                     },
                 },
             ],
-            Children = [panel],
+            Children =
+            [
+                new ScreenObject("Line")
+                {
+                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, Height) },
+                    Components = [place], Children = [panel],
+                },
+            ],
         };
     }
 
