@@ -198,7 +198,7 @@ public sealed class MatchJourneyTests
     {
         stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
         stage.Run(1);
-        stage.Tap("BetRoom1_Page0");
+        stage.Touch("BetRoom1_Page0");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
     }
 

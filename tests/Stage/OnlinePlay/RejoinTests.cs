@@ -120,11 +120,11 @@ public sealed class RejoinTests
         game.RunUntilSeen("Roll");
         if (moment == "own offer")
         {
-            stage.Tap("Doubling");
+            stage.Touch("Doubling");
             stage.RunUntil(() => game.Opponent.IsAsked, "offer");
             return;
         }
-        stage.Tap("Roll");
+        stage.Touch("Roll");
         stage.RunUntil(() => game.Table.Board.Seats[1].Off == 14, "last checker");
         stage.Line.CutAfter<CheckerBearOffMsg>();
         stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut, "last move");
