@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Externals;
-using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
