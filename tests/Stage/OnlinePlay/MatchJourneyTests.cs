@@ -59,6 +59,15 @@ public sealed class MatchJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void Two_clicks_within_a_frame_begin_one_search()
+    {
+        using var stage = new OnlineStage();
+        EnterFirstRoom(stage, clicks: 2);
+        stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 1, "search");
+        Assert.Single(stage.World.FindAll<MatchMakingDialog>());
+    }
+
     [Theory]
     [InlineData("cancelled")]
     [InlineData("clicked away")]
@@ -194,10 +203,11 @@ public sealed class MatchJourneyTests
         Assert.InRange(players.Count(static player => player.IsUsingAssetBundleNameUrl()), 70, 130);
     }
 
-    internal static void EnterFirstRoom(OnlineStage stage)
+    internal static void EnterFirstRoom(OnlineStage stage, int clicks = 1)
     {
         stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
         stage.Run(1);
+        for (int i = 1; i < clicks; i++) stage.World.Input.Tap(stage.See("BetRoom1_Page0")!);
         stage.Tap("BetRoom1_Page0");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
     }
