@@ -28,7 +28,7 @@ public sealed class LadderJourneyTests
         Dismiss(stage, LocText.CONTINUE_BUTTON);
         stage.Save("gallery/competitions/arena-run");
         Play(stage, "Stage2", wins: false);
-        stage.Run(2);
+        stage.Settle();
         stage.Save("gallery/competitions/arena-resume");
         stage.Touch(LocText.RESUME_BUTTON);
         stage.Run(0.5);
@@ -38,7 +38,7 @@ public sealed class LadderJourneyTests
         Assert.Single(stage.Line.Sent<ResumeArenaReq>());
         Assert.Equal(60, stage.Get<ChargesManager>().TotalCharges);
 
-        stage.Run(1);
+        stage.Settle();
         Play(stage, "Stage2", wins: true);
         Dismiss(stage, LocText.CONTINUE_BUTTON);
         Play(stage, "Stage3", wins: true, restarts: true);
@@ -60,7 +60,7 @@ public sealed class LadderJourneyTests
         stage.Tap("Rank1");
         Assert.False(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
         stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
-        stage.Run(1);
+        stage.Settle();
         var reminders = stage.Get<AndroidNotificationsCenter>();
         Assert.InRange(
             reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK)!.Value, TimeGetter.UtcNow, TimeGetter.UtcNow.AddDays(7));
@@ -72,7 +72,7 @@ public sealed class LadderJourneyTests
             .FollowUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "resumed rank");
         for (int game = 0; game < 2; game++)
         {
-            stage.Run(1.5);
+            stage.Settle();
             Play(stage, "PlayRank", wins: true);
             Dismiss(stage, LocText.CONTINUE_BUTTON);
         }
@@ -152,13 +152,13 @@ public sealed class LadderJourneyTests
         OpenArena(stage);
         stage.Tap("Info");
         stage.RunUntil(() => stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT) is not null, "first bubble");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("SkipTour");
         stage.Run(0.5);
         Assert.False(stage.Get<TutorialState>().HasSteps);
         Assert.Null(stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(MenuScreen.BET_ROOMS, stage.Get<MainMenuUI>().CurrentScreen);
         Assert.Null(stage.Get<HostessUI>().OnSkipCallback);
     }
@@ -185,10 +185,10 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         var rooms = stage.Get<RoomPanel>();
         rooms.SetPage(1, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((1, 0), (SizeOfCup(0), SizeOfCup(1)));
         rooms.SetPage(2, instant: false);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((0, 1), (SizeOfCup(0), SizeOfCup(1)));
 
         float SizeOfCup(int group) => rooms.FindArena(group)!.Cup.Transform.LocalScale.Y;
@@ -200,7 +200,7 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         stage.RestartGame(after: TimeSpan.FromDays(7));
         stage.RunUntil(() => stage.See(LocText.TOURNAMENT_WEEKLY_RING_TEXT) is not null, "ring", 30);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/competitions/weekly-ring");
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.Get<MainMenuUI>().TournamentButton.Badge == "!", "badge");
@@ -213,16 +213,14 @@ public sealed class LadderJourneyTests
     private static ArenaPanel OpenArena(OnlineStage stage)
     {
         stage.Get<RoomPanel>().SetPage(1, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Arena0");
-        stage.Run(1);
         return stage.Get<ArenaPanel>();
     }
 
     private static void OpenTournament(OnlineStage stage)
     {
         stage.Tap("TournamentTile");
-        stage.Run(1);
     }
 
     /// <summary>From the button through the search and the last move, until the outcome is told.</summary>
@@ -255,15 +253,14 @@ public sealed class LadderJourneyTests
 
     private static void Dismiss(OnlineStage stage, string button)
     {
-        stage.Run(1);
+        stage.Settle();
         stage.Tap(button);
-        stage.Run(1.5);
     }
 
     private static void Claim(OnlineStage stage)
     {
         stage.RunUntil(() => stage.World.Find<ClaimCoinsDialog>() is not null, "reward");
-        stage.Run(2);
+        stage.Settle();
         stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "claim");
     }

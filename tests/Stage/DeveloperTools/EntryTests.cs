@@ -96,7 +96,7 @@ public sealed class EntryTests
         Assert.Equal(404, production.Web(address).Status);
 
         stage.Use("SpamClubChat_ZeroToTwoHundred");
-        stage.Run(1.6);
+        stage.Settle();
         Assert.Equal(["0", "1", "2"], stage.Line.Sent<DataMainServer.ClubService.SendClubChatMessageReq>().Select(message => message.Text));
     }
 
@@ -115,7 +115,7 @@ public sealed class EntryTests
         stage.Entry("BPPoints").TrySet("5000");
         stage.Use("AddBPPoints");
         stage.Use("ClaimAllUnlockedRewards");
-        stage.Run(1);
+        stage.Settle();
         Assert.True(stage.Get<BattlePassHelper>() is var pass && pass.IsClaimed(1, isPremium: false) && !pass.HasCollectableReward());
 
         stage.Chord(Key.Shift, Key.S, Key.Digit3);
