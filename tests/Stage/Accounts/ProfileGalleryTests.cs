@@ -46,7 +46,7 @@ public sealed class ProfileGalleryTests
         })));
         Show("photo-crop", stays: true);
         Show("photo-stored", stays: true, "Accept");
-        stage.Tap(LocText.DONE_BUTTON);
+        stage.Go(LocText.DONE_BUTTON);
         dialogs.CreateDialog<ProfilePicturePreviewDialog>(ProfilePicturePreviewDialog.Path)!.Set(stage.Get<UserRepStorage>().UserRepData!);
         Show("photo-large", stays: false);
         dialogs.CreateDialog<EquipAvatarFrameDialog>(EquipAvatarFrameDialog.Path)!.Set(5);
@@ -59,7 +59,8 @@ public sealed class ProfileGalleryTests
 
         void Show(string name, bool stays, params string[] way)
         {
-            stage.Tap(way);
+            stage.Go(way);
+            stage.Run(1.2);
             stage.Save($"gallery/accounts/{name}");
             if (!stays) Back();
         }
@@ -67,7 +68,7 @@ public sealed class ProfileGalleryTests
         void Back()
         {
             dialogs.ForemostDialog!.CloseDialog();
-            stage.Settle();
+            stage.Run(0.4);
         }
     }
 
@@ -115,16 +116,16 @@ public sealed class ProfileGalleryTests
         var dialogs = stage.Get<DialogManager>();
         dialogs.CreateDialogFromPrecreated(
             dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
-        stage.Settle();
+        stage.Run(0.6);
         foreach (var (part, (name, _, _)) in parts)
         {
-            stage.Tap(name);
+            stage.Go(name);
             // The awning moves on with each tab.
             wall.OffsetX += 0.03f;
-            stage.Settle();
+            stage.Run(0.2);
             stage.Save($"gallery/accounts/avatar-{part}".ToLowerInvariant());
         }
-        stage.Tap("Earrings");
+        stage.Go("Earrings");
         tabs.SetGender("M");
         Assert.Equal((AvatarDialogTabs.Part.FacialHair, false), (tabs.Shown, buttons[AvatarDialogTabs.Part.FemaleAccessories].SceneObject.Active));
         Assert.Empty(stage.Errors);

@@ -32,7 +32,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         int notes = Rows.Count;
         stage.Say("Γεια σας {0}");
-        stage.Tap("Announce");
+        stage.Go("Announce");
         stage.Say("Battle at eight");
         stage.SendPicture();
         stage.Speak(1);
@@ -43,9 +43,9 @@ public sealed class ClubChatJourneyTests : IDisposable
 
         stage.SwitchTo(ben);
         stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.Show();
-        stage.Settle();
+        stage.Run(0.6);
         Assert.NotNull(stage.See("ClubNews"));
-        stage.Tap("ClubRow");
+        stage.Go("ClubRow");
         stage.AwaitMedia();
         Assert.Equal(
             [MessageType.NORMAL, MessageType.ANNOUCEMENT, MessageType.NORMAL, MessageType.NORMAL, MessageType.NORMAL],
@@ -57,15 +57,16 @@ public sealed class ClubChatJourneyTests : IDisposable
     [Fact]
     public void Who_comes_from_the_clubs_page_writes_at_once()
     {
-        stage.Settle();
+        stage.Run(2);
         stage.World.Input.Select(stage.See("ClubsTile"));
         stage.Press(Key.Enter);
         stage.Await<ClubChatButton>();
-        stage.Settle();
-        stage.Tap("ClubChat");
+        stage.Run(1);
+        stage.Go("ClubChat");
+        stage.Run(1);
         stage.Type("Hello");
         stage.Press(Key.Enter);
-        stage.Settle();
+        stage.Run(0.5);
         Assert.Equal("Hello", Rows[^1].Data.Text);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
     }
@@ -76,16 +77,16 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         var cleo = stage.Server.NewPlayer(level: 9, name: "Cleo");
         cleo.AskToJoin(clubId);
-        stage.Settle();
-        stage.Tap("AcceptRequest");
+        stage.Run(0.5);
+        stage.Go("AcceptRequest");
         Assert.Null(stage.See("AcceptRequest"));
         Assert.NotNull(stage.See(Translator.T(LocKey.CLUB_USER_JOINED, "Cleo")));
 
         ben.SaysInClub("Rude");
         ben.SaysInClub("Ruder");
-        stage.Settle();
+        stage.Run(0.5);
         Assert.NotNull(stage.See("<b>Ben{0}"));
-        stage.Tap("Rude", ClubStage.Loud(LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES));
+        stage.Go("Rude", ClubStage.Loud(LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES));
         Assert.Equal([false, true, true], Rows.TakeLast(3).Select(row => row.Data.MessageDeleted));
         Assert.DoesNotContain(stage.World.FindAll<Label>(), label => label.Shown.Contains("Rude"));
     }
@@ -97,7 +98,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         cleo.AskToJoin(clubId);
         stage.Exchange();
         stage.OpenClubChat();
-        stage.Tap("DeclineRequest");
+        stage.Go("DeclineRequest");
         Assert.Null(stage.See("DeclineRequest"));
         Assert.NotNull(stage.See(Translator.T(LocKey.X_S_REQUEST_HAS_BEEN_REJECTED, "Cleo")));
         Assert.Null(cleo.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
@@ -107,7 +108,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         Assert.Single(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
 
-        stage.Tap("ViewClub", LocText.APPLICATIONS);
+        stage.Go("ViewClub", LocText.APPLICATIONS);
         stage.TapIn("Row Cleo", "Second");
         Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
         Assert.DoesNotContain(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
@@ -132,7 +133,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Line.IsStalled = false;
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Settle();
+        stage.Run(0.7);
         Assert.Equal("Meanwhile", Rows[^1].Data.Text);
     }
 
@@ -142,19 +143,19 @@ public sealed class ClubChatJourneyTests : IDisposable
         for (int i = 0; i < 90; i++) ben.SaysInClub($"Line {i}");
         stage.Exchange();
         stage.OpenClubChat();
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal(40, Rows.Count);
 
         Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
         stage.Frames(1);
         float place = stage.See("Line 50")!.Transform.Position.Y;
-        stage.Settle();
+        stage.Run(1.5);
         Assert.Equal(80, Rows.Count);
         Assert.Equal(place, stage.See("Line 50")!.Transform.Position.Y, 0.5f);
         for (int i = 0; i < 2; i++)
         {
             Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
-            stage.Settle();
+            stage.Run(1.5);
         }
         Assert.Equal(Enumerable.Range(0, 90).Select(i => $"Line {i}"), Rows.Select(row => row.Data.Text).OfType<string>());
         Assert.Equal(3, stage.Line.Sent<GetClubChatMessagesReq>().Count);
@@ -171,21 +172,22 @@ public sealed class ClubChatJourneyTests : IDisposable
     {
         ben.SaysInClub("News");
         ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel();
-        stage.Settle();
+        stage.Run(0.7);
         Assert.NotNull(stage.See("ClubNews"));
-        stage.Tap("ClubChat");
+        stage.Go("ClubChat");
+        stage.Run(0.5);
         Assert.NotNull(stage.See("News"));
-        stage.Tap("ViewClub");
+        stage.Go("ViewClub");
         Assert.Null(stage.See("ClubNews"));
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(0.5);
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(0.5);
 
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         stage.Get<ConversationPanelGetter>().PauseMenuPanel!.Show();
         stage.Run(0.6);
-        stage.Tap("ClubRow");
+        stage.Go("ClubRow");
         stage.Say("At the table");
         Assert.Equal("At the table", ben.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);
         Assert.Null(stage.See("ViewClub"));
@@ -200,7 +202,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         steps.InsertDialog(0, ClubDialog.Queued(dialogs, static club => club.OpenClubPanel()));
         stage.Await<ClubMemberItem>();
 
-        stage.Tap("ClubChat");
+        stage.Go("ClubChat");
         stage.Await<ClubConversationPanel>();
         stage.Say("Still here");
         Assert.Equal("Still here", Rows[^1].Data.Text);
@@ -221,7 +223,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenChat(ben.Id);
 
         Assert.NotNull(stage.See(Translator.T(LocKey.NOT_IN_CLUB_ANYMORE, "<b>Ben{0}")));
-        stage.Tap(Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, "<b>Ben{0}"));
+        stage.Go(Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, "<b>Ben{0}"));
         Assert.Equal(grove, stage.World.Find<ClubDialog>()!.LastOpenedClubId);
     }
 }

@@ -28,7 +28,7 @@ public sealed class LadderJourneyTests
         Dismiss(stage, LocText.CONTINUE_BUTTON);
         stage.Save("gallery/competitions/arena-run");
         Play(stage, "Stage2", wins: false);
-        stage.Settle();
+        stage.Run(2);
         stage.Save("gallery/competitions/arena-resume");
         stage.Touch(LocText.RESUME_BUTTON);
         stage.Run(0.5);
@@ -38,7 +38,7 @@ public sealed class LadderJourneyTests
         Assert.Single(stage.Line.Sent<ResumeArenaReq>());
         Assert.Equal(60, stage.Get<ChargesManager>().TotalCharges);
 
-        stage.Settle();
+        stage.Run(1);
         Play(stage, "Stage2", wins: true);
         Dismiss(stage, LocText.CONTINUE_BUTTON);
         Play(stage, "Stage3", wins: true, restarts: true);
@@ -60,7 +60,7 @@ public sealed class LadderJourneyTests
         stage.Tap("Rank1");
         Assert.False(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
         stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
-        stage.Settle();
+        stage.Run(1);
         var reminders = stage.Get<AndroidNotificationsCenter>();
         Assert.InRange(
             reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK)!.Value, TimeGetter.UtcNow, TimeGetter.UtcNow.AddDays(7));
@@ -72,7 +72,7 @@ public sealed class LadderJourneyTests
             .FollowUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "resumed rank");
         for (int game = 0; game < 2; game++)
         {
-            stage.Settle();
+            stage.Run(1.5);
             Play(stage, "PlayRank", wins: true);
             Dismiss(stage, LocText.CONTINUE_BUTTON);
         }
@@ -152,13 +152,13 @@ public sealed class LadderJourneyTests
         OpenArena(stage);
         stage.Tap("Info");
         stage.RunUntil(() => stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT) is not null, "first bubble");
-        stage.Settle();
+        stage.Run(0.5);
         stage.Tap("SkipTour");
         stage.Run(0.5);
         Assert.False(stage.Get<TutorialState>().HasSteps);
         Assert.Null(stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT));
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(0.5);
         Assert.Equal(MenuScreen.BET_ROOMS, stage.Get<MainMenuUI>().CurrentScreen);
         Assert.Null(stage.Get<HostessUI>().OnSkipCallback);
     }
@@ -185,10 +185,10 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         var rooms = stage.Get<RoomPanel>();
         rooms.SetPage(1, instant: true);
-        stage.Settle();
+        stage.Run(0.5);
         Assert.Equal((1, 0), (SizeOfCup(0), SizeOfCup(1)));
         rooms.SetPage(2, instant: false);
-        stage.Settle();
+        stage.Run(2);
         Assert.Equal((0, 1), (SizeOfCup(0), SizeOfCup(1)));
 
         float SizeOfCup(int group) => rooms.FindArena(group)!.Cup.Transform.LocalScale.Y;
@@ -200,7 +200,7 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         stage.RestartGame(after: TimeSpan.FromDays(7));
         stage.RunUntil(() => stage.See(LocText.TOURNAMENT_WEEKLY_RING_TEXT) is not null, "ring", 30);
-        stage.Settle();
+        stage.Run(1);
         stage.Save("gallery/competitions/weekly-ring");
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.Get<MainMenuUI>().TournamentButton.Badge == "!", "badge");
@@ -213,14 +213,16 @@ public sealed class LadderJourneyTests
     private static ArenaPanel OpenArena(OnlineStage stage)
     {
         stage.Get<RoomPanel>().SetPage(1, instant: true);
-        stage.Settle();
+        stage.Run(0.5);
         stage.Tap("Arena0");
+        stage.Run(1);
         return stage.Get<ArenaPanel>();
     }
 
     private static void OpenTournament(OnlineStage stage)
     {
         stage.Tap("TournamentTile");
+        stage.Run(1);
     }
 
     /// <summary>From the button through the search and the last move, until the outcome is told.</summary>
@@ -253,14 +255,15 @@ public sealed class LadderJourneyTests
 
     private static void Dismiss(OnlineStage stage, string button)
     {
-        stage.Settle();
+        stage.Run(1);
         stage.Tap(button);
+        stage.Run(1.5);
     }
 
     private static void Claim(OnlineStage stage)
     {
         stage.RunUntil(() => stage.World.Find<ClaimCoinsDialog>() is not null, "reward");
-        stage.Settle();
+        stage.Run(2);
         stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "claim");
     }

@@ -15,7 +15,7 @@ public sealed class DeveloperSceneTests
         using var stage = Developer.SignedIn(level: 20);
         var dialogs = stage.Get<DialogManager>();
         stage.Use("ShowAllDialogs");
-        stage.Settle();
+        stage.Run(0.5);
         var previewer = dialogs.ForemostDialog!;
         stage.Save("gallery/developer/dialog-previewer");
         var buttons = previewer.SceneObject.GetComponentInChildren<GridLayout>()!.SceneObject.GetComponentsInChildren<GlazedButton>().ToArray();
@@ -24,12 +24,12 @@ public sealed class DeveloperSceneTests
         foreach (var button in buttons)
         {
             button.Click();
-            stage.Settle();
+            stage.Run(0.3);
             for (int tries = 0; tries < 5 && dialogs.ForemostDialog != previewer; tries++)
             {
                 stage.World.Input.Select(null);
                 stage.Chord(Key.Shift, Key.F4);
-                stage.Settle();
+                stage.Run(0.4);
             }
             if (dialogs.ForemostDialog == previewer) continue;
             stuck.Add(button.Text);
@@ -47,7 +47,7 @@ public sealed class DeveloperSceneTests
         foreach (var button in stage.See("DialogFilter")!.Parent!.GetComponentsInChildren<GlazedButton>().ToArray())
         {
             button.Click();
-            stage.Settle();
+            stage.Run(0.5);
             Assert.True(dialogs.ForemostDialog is not null, button.Text);
             stage.Chord(Key.Shift, Key.F4);
             stage.RunUntil(() => dialogs.ForemostDialog is null, $"end of {button.Text}");
@@ -113,6 +113,7 @@ public sealed class DeveloperSceneTests
         stage.Save("gallery/developer/debug-menu");
 
         stage.Tap("Board and checkers");
+        stage.Run(0.5);
         var boards = stage.See("Board")!.GetComponent<ChoiceBox>()!;
         boards.Value++;
         Assert.Equal(boards.Options[boards.Value], stage.Get<GameSceneSetup>().Board.Name);
@@ -152,7 +153,7 @@ public sealed class DeveloperSceneTests
         var lists = stage.Server.NewPlayer().Call<GetAllUserCollectionsStateRes>(new GetAllUserCollectionsStateReq());
         var verifiers = Enum.GetNames<DebugConsoleProjectOptions.CollectionIds>().Select(id => stage.Services.Create<CollectionEditorVerifier>(id)).ToList();
         verifiers.ForEach(verifier => verifier.Initialize());
-        stage.Settle();
+        stage.Run(0.2);
         Assert.Equal(4, stage.Log.Count(line => line.Text.Contains("Server and local are the same")));
 
         var boards = lists.Collections!.Find(list => list.Info!.Id == "Boards")!.Info!.CollectableItems!;

@@ -106,7 +106,7 @@ public sealed class MenuPartsTests
         row.Set([new() { Charges = 1 }, new() { Charges = 0 }, new() { Charges = 2 }, new() { Charges = 3 }]);
         int ends = 0;
         row.AnimateEarningOfAllRewards(0.5f, () => ends++);
-        stage.Settle();
+        stage.Run(0.7);
         Assert.Equal([1, 2], flown);
         stage.RunUntil(() => ends > 0, "end", endsBy - 0.7);
         stage.Run(6);
@@ -125,7 +125,7 @@ public sealed class MenuPartsTests
         foreach (var (x, degrees, scale, step) in new[] { (-10, -20, 1.1f, 1), (0, 0, 1, 2), (10, 20, 1.1f, 3), (0, 0, 1, 4),
             (-10, -20, 1.1f, 5) })
         {
-            stage.Settle();
+            stage.Run(0.6);
             Assert.Equal(x, sway.LocalPosition.X, 0.2f);
             Assert.Equal(degrees, DegreesOf(nod), 0.5f);
             Assert.Equal(scale, pulse.LocalScale.Y, 0.01f);
@@ -144,19 +144,19 @@ public sealed class MenuPartsTests
         {
             Components = [new AnimToggleEnabled { EveryFrame = 30 }], Children = [new("a"), new("b"), new("c")],
         });
-        stage.Settle();
+        stage.Run(0.25);
         foreach (string page in (string[])["a", "b", "c", "a"])
         {
             Assert.Equal(page, Assert.Single(book.Children, child => child.Active).Name);
-            stage.Settle();
+            stage.Run(0.5);
         }
 
         var pointer = new PrizeIndicatorAnim();
         Put(stage, new SceneObject { Components = [pointer] });
         pointer.Hit();
-        stage.Settle();
+        stage.Run(0.4);
         pointer.Hit();
-        stage.Settle();
+        stage.Run(0.13);
         Assert.Equal(-65, DegreesOf(pointer.Transform), 9f);
         stage.Run(0.4);
         Assert.Equal(0, DegreesOf(pointer.Transform), 0.1f);
@@ -173,6 +173,7 @@ public sealed class MenuPartsTests
         {
             stage.Frames(1);
             stage.Tap(tapped);
+            stage.Run(0.4);
             Assert.Equal(scale, picture.Rect.LocalScale.X);
         }
         Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());

@@ -33,7 +33,7 @@ public sealed class AdvertTests
         stage.World.Pause(false);
 
         stage.RunUntil(() => advert.WatchedAllAd, "last frame");
-        stage.Settle();
+        stage.Run(1);
         stage.Press(Key.Escape);
         stage.Tap("Learn more");
         Assert.Equal(200, stage.Server.Web(Assert.Single(browser.Opened).AbsolutePath).Status);
@@ -41,7 +41,7 @@ public sealed class AdvertTests
         Assert.Empty(told);
         stage.Press(Key.Escape);
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal(["watched"], told);
         Assert.Empty(stage.Errors);
     }
@@ -59,7 +59,7 @@ public sealed class AdvertTests
             titles.Add(stage.AwaitAdvert().Title.Text);
             if (i == 0) stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
             else stage.GiveUpAdvert();
-            stage.Settle();
+            stage.Run(0.5);
         }
         Assert.Equal(["cancelled", "cancelled", "cancelled"], told);
         Assert.Equal(3, titles.Count);
@@ -78,7 +78,7 @@ public sealed class AdvertTests
         Assert.Empty(told);
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Settle();
+        stage.Run(0.2);
         Assert.Equal(["watched"], told);
     }
 
@@ -97,7 +97,7 @@ public sealed class AdvertTests
         stage.Run(3);
         stage.Save("gallery/outreach/wait");
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(0.5);
         Assert.Equal(["cancelled"], told);
 
         Ask(stage);
@@ -121,7 +121,7 @@ public sealed class AdvertTests
         stage.RestartWith("{}");
         stage.AwaitClip();
         Ask(stage);
-        stage.Settle();
+        stage.Run(2);
         stage.Press(Key.Escape);
         Assert.NotNull(stage.World.Find<ConfirmationDialog>());
         stage.Run(4);
@@ -161,7 +161,7 @@ public sealed class AdvertTests
         }
         Assert.False(stage.Get<AdInterstitialShowCoordinator>().ShouldShow());
         stage.Get<StartSequence>().AddAction(() => told.Add("went on"));
-        stage.Settle();
+        stage.Run(1.5);
         stage.Tap("FastForward");
         stage.Run(4.2);
         Assert.Empty(told);
@@ -213,9 +213,9 @@ public sealed class AdvertTests
     {
         using var stage = new OnlineStage(level: 40);
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
-        stage.Settle();
+        stage.Run(1);
         stage.World.Find<AdGdprConsentRequesterAdmob>()!.ForceAskNowIfNeeded(static () => { });
-        stage.Settle();
+        stage.Run(0.5);
         stage.Tap(LocText.AD_CONSENT_ALLOW);
         stage.AwaitClip();
         stage.Get<AdInterstitialHelper>().TryLoadAd();
@@ -242,9 +242,10 @@ public sealed class AdvertTests
         Ask(stage);
         var advert = stage.AwaitAdvert();
         advert.Player.Frame = advert.Player.FrameCount;
-        stage.Settle();
+        stage.Run(1);
 
         stage.Tap(advert.ClickAdButton.Text);
+        stage.Run(2);
         Assert.Equal(["watched"], told);
         var shown = Assert.Single(stage.Get<DialogManager>().ActiveDialogs);
         Assert.Contains(shown.SceneObject.GetComponentsInChildren<ZuvoBehaviour>(), feature.IsInstanceOfType);

@@ -21,7 +21,7 @@ internal static class OutreachStage
         stage.Get<SceneTransition>().Load("MainMenu");
         stage.RunUntil(
             () => stage.World.Scenes.Current != former && !stage.World.Scenes.IsLoading && !TransitionBase.IsFading(stage.World), "menu");
-        stage.Settle();
+        stage.Run(1.2);
     }
 
     /// <summary>Until the advert panel has come to this page by itself.</summary>
@@ -29,13 +29,13 @@ internal static class OutreachStage
     {
         var pager = page.SceneObject.GetComponentInParent<ZuvoHorizontalScrollSnap>()!;
         stage.RunUntil(() => pager.CurrentPage == page.Transform.SiblingIndex && !pager.IsGliding, "page", seconds: 60);
-        stage.Settle();
+        stage.Run(1);
     }
 
     public static T Await<T>(this Stage stage) where T : class
     {
         stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 30);
-        stage.Settle();
+        stage.Run(0.4);
         return stage.World.Find<T>()!;
     }
 

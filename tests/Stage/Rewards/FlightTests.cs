@@ -63,12 +63,12 @@ public sealed class FlightTests : IDisposable
         RewardClaim first = Begin(), second = Begin();
         scene.Own(coins: 1500 + beyond32Bits, charges: 5);
         first.FlyCoins(500, scene.Spot);
-        stage.Settle();
+        stage.Run(0.4);
         second.FlyCoins(beyond32Bits, scene.Spot);
         stage.Run(0.3);
         Assert.Empty(shown);
 
-        stage.Settle();
+        stage.Run(2);
         Assert.Equal(shown.Order(), shown);
         Assert.Equal([1500 + beyond32Bits, 1500 + beyond32Bits], shown[^2..]);
         Assert.False(scene.Coins.Paused);
@@ -90,7 +90,7 @@ public sealed class FlightTests : IDisposable
         // The counter of a dialog goes away in the middle of a flight.
         bool isDone = false;
         Begin().FlyCoins(100, scene.Spot, onDone: () => isDone = true);
-        stage.Settle();
+        stage.Run(0.9);
         later.SceneObject.Destroy();
         stage.RunUntil(() => isDone, "the landing");
         Assert.Same(scene.Coins, Earnings.GetCurrentTargetForEarning(Kinds.Coins));
@@ -119,7 +119,7 @@ public sealed class FlightTests : IDisposable
         var counter = scene.Add<CountingHits>(new ScreenObject { Components = [new CountingHits()] });
         scene.Own(coins: 0, charges: CounterScene.ChargeLimit - 1);
         Begin().FlyCharges(credited, scene.Spot, earned);
-        stage.Settle();
+        stage.Run(2);
         Assert.True(counter.Accepted[0]);
         Assert.Equal(!bounces, counter.Accepted[^1]);
     }
@@ -139,11 +139,11 @@ public sealed class FlightTests : IDisposable
             var claim = Begin();
             scene.Own(sum, charges: 5);
             claim.FlyCoins(500, scene.Spot);
-            stage.Settle();
+            stage.Run(0.75);
             Assert.NotNull(stage.See($"{sum - 500:N0}"));
-            stage.Settle();
+            stage.Run(1.1);
             Assert.NotNull(stage.See($"{sum:N0}"));
-            stage.Settle();
+            stage.Run(0.5);
         }
         stage.Run(1);
         Assert.Null(Earnings.GetCurrentTargetForEarning(Kinds.Coins));
@@ -157,7 +157,7 @@ public sealed class FlightTests : IDisposable
         stage.Run(0.3);
         Assert.False(IsBright());
         Begin().FlyCoins(500, scene.Spot);
-        stage.Settle();
+        stage.Run(0.4);
         Assert.True(IsBright());
         stage.Run(2.2);
         Assert.False(IsBright());
@@ -188,12 +188,12 @@ public sealed class FlightTests : IDisposable
         var (goal, arrived, atTheEnd) = (new Vector2(900, 600), new List<SceneObject>(), 0);
         var icon = new Template<Label>(static () => new ScreenObject { Components = [new Label()] });
         scene.Get<IconSpawner>().SpawnIcon(icon, Somewhere, goal, duration: 1, count: 4, arrived.Add, () => atTheEnd = arrived.Count);
-        stage.Settle();
+        stage.Run(1.06);
         Assert.Single(arrived);
-        stage.Settle();
+        stage.Run(0.5);
         Assert.Equal(4, atTheEnd);
         Assert.All(arrived, copy => Assert.InRange(Vector2.Distance(((ScreenObject)copy).Rect.ToScreen(Vector2.Zero), goal), 0, 1));
-        stage.Settle();
+        stage.Run(1);
         Assert.All(arrived, static copy => Assert.True(copy.IsDestroyed));
     }
 

@@ -56,7 +56,7 @@ public sealed class TableShowTests
         defeat.PlayAnimation(() => isDark = true);
         stage.Run(1.9);
         Assert.False(isDark);
-        stage.Settle();
+        stage.Run(0.2);
         Assert.True(isDark);
         Assert.Equal(0.5f, defeat.FadeOutImage.Alpha, 0.02f);
         stage.Save("defeat");
@@ -73,9 +73,9 @@ public sealed class TableShowTests
         var dice = table.Resolve<DiceRollAnimator>();
         bool isDecided = false;
         dice.Clear(instant: true);
-        stage.Settle();
+        stage.Run(2);
         table.Resolve<DiceRollerInitialRoll>().RollInitialDice([[3, 3], [5, 2]], () => isDecided = true);
-        stage.Settle();
+        stage.Run(1);
         Assert.NotNull(stage.See("A tie! Roll again"));
         stage.Save("tie");
         Assert.False(isDecided);

@@ -25,11 +25,11 @@ public sealed class PagesTests
         var snap = new ZuvoHorizontalScrollSnap { UseHardSwipe = true };
         using var stage = Show(snap);
         WaysToTurn[way](stage);
-        stage.Settle();
+        stage.Run(2);
         AssertRestsOn(stage, snap, "Page 1");
 
         stage.World.Display.Resize(2560, 1080, 1);
-        stage.Settle();
+        stage.Run(0.2);
         AssertRestsOn(stage, snap, "Page 1");
     }
 
@@ -39,7 +39,7 @@ public sealed class PagesTests
         var snap = new ZuvoHorizontalScrollSnap { UseHardSwipe = true };
         using var stage = Show(snap);
         stage.Drag(Middle, Middle - new Vector2(120, 0), 2);
-        stage.Settle();
+        stage.Run(2);
         AssertRestsOn(stage, snap, "Page 0");
     }
 
@@ -56,7 +56,7 @@ public sealed class PagesTests
         stage.Run(3);
         Assert.Equal([3, 0, 1, 2, 3], pages);
         snap.GoToScreen(1, instant: true);
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal([3], ends);
         AssertRestsOn(stage, snap, "Page 1");
     }
@@ -75,7 +75,7 @@ public sealed class PagesTests
         Assert.Same(pages[2], snap.RemoveChild(1));
         pages[2].Destroy();
         pages[3].Active = false;
-        stage.Settle();
+        stage.Run(2);
         AssertRestsOn(stage, snap, "Page 0");
         Assert.Null(stage.See("NextPage"));
 
@@ -95,9 +95,9 @@ public sealed class PagesTests
             Components = [switcher], Children = [new ScreenObject { Components = [first] }, new ScreenObject { Components = [second] }],
         }));
         switcher.SwitchToPage("second");
-        stage.Settle();
+        stage.Run(0.1);
         switcher.SwitchToPage("first");
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal((true, 1, false), (first.SceneObject.Active, first.Alpha, second.SceneObject.Active));
     }
 
@@ -111,7 +111,7 @@ public sealed class PagesTests
         }));
         pagination.SwitchToPrevious();
         pagination.SwitchToPrevious();
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal([false, false, true], pagination.SceneObject.Children.Select(static page => page.Active));
         Assert.Equal(Vector2.Zero, pagination.Current.Rect.AnchoredPosition);
     }
