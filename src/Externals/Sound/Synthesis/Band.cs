@@ -2,7 +2,7 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>How many of a <see cref="Band"/> play: the tune above a few low notes, the lute and the drum beside it, or all, with a second voice.</summary>
+/// <summary>How many of a <see cref="Band"/> play: the tune above a drone, lute and drum beside it, or all, with a second voice.</summary>
 public enum Players { Few, Some, All }
 
 /// <summary>The gait of a dance: what lute and drum do in each step of a bar.</summary>
@@ -36,7 +36,7 @@ public sealed record Metre(string Lute, string Drum, string FullDrum)
 public sealed class Band(Metre metre, float step)
 {
     private const float TuneSide = 0.15f, SecondSide = 0.5f, LuteSide = -0.35f, DrumSide = -0.1f;
-    private readonly List<Action<Ensemble>> notes = [];
+    private readonly List<Action<Ensemble>> plays = [];
     private readonly Random random = new(3);
     private float now;
 
@@ -76,7 +76,7 @@ public sealed class Band(Metre metre, float step)
         }
         return this;
 
-        void Blow(int key, float at, float lasting) => notes.Add(band => band.Blow(PitchOf(key), at, lasting, 0.5f, TuneSide));
+        void Blow(int key, float at, float lasting) => plays.Add(band => band.Blow(Notes.PitchOf(key), at, lasting, 0.5f, TuneSide));
     }
 
     /// <summary>The last chord, and time for it to fade.</summary>
@@ -96,11 +96,9 @@ public sealed class Band(Metre metre, float step)
     public AudioClip ToClip(string name, float sea = 0.1f)
     {
         var ensemble = new Ensemble(now);
-        foreach (var add in notes) add(ensemble);
+        foreach (var play in plays) play(ensemble);
         return ensemble.Hall(0.13f, lasting: 1.7f).Sea(waves: (int)(now / 9), sea).ToClip(name, Loudness.Background);
     }
-
-    private static float PitchOf(int key) => 440 * MathF.Pow(2, (key - 57) / 12f);
 
     /// <summary>The lowest key from here on that bears this name.</summary>
     private static int Above(int from, int name) => from + ((name - from + 120) % 12);
@@ -164,7 +162,8 @@ public sealed class Band(Metre metre, float step)
         {
             int place = i % verse.Steps, bar = i / verse.Steps;
             char plays = metre.Lute[place];
-            int[] keys = verse.ChordAt(i).Keys;
+            // Few keep to the first chord whatever the tune does: a drone, in which the old modes are at home.
+            int[] keys = verse.ChordAt(players == Players.Few ? 0 : i).Keys;
             if (plays == 'b')
             {
                 // The bass walks between root and fifth.
@@ -185,7 +184,7 @@ public sealed class Band(Metre metre, float step)
         {
             char touch = pattern[i % verse.Steps];
             float at = times[i] + (0.008f * random.NextSingle()), strength = level * (0.8f + (0.4f * random.NextSingle()));
-            if (touch != '.') notes.Add(band => band.Drum(isDeep: touch == 'D', at, touch == 'D' ? strength : strength * 0.6f, DrumSide));
+            if (touch != '.') plays.Add(band => band.Drum(isDeep: touch == 'D', at, touch == 'D' ? strength : strength * 0.6f, DrumSide));
         }
     }
 
@@ -194,6 +193,6 @@ public sealed class Band(Metre metre, float step)
     {
         at += 0.009f * random.NextSingle();
         level *= 0.9f + (0.2f * random.NextSingle());
-        notes.Add(band => band.Pluck(PitchOf(key), at, lasting, level, side, ring));
+        plays.Add(band => band.Pluck(Notes.PitchOf(key), at, lasting, level, side, ring));
     }
 }

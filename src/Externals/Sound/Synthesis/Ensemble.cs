@@ -96,22 +96,12 @@ public sealed class Ensemble(float seconds)
     /// <summary>Pitches in swings a second, and when they sound. Hands are never quite on time.</summary>
     private IEnumerable<(float Pitch, float At)> Read(string notes, float step)
     {
-        const string names = "C D EF G A B";
         int place = 0;
         foreach (string note in notes.Split((char[])[' ', '|', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
             float at = place++ * step;
-            if (note == ".") continue;
-            int key = names.IndexOf(note[0]) + (note[1] == '#' ? 1 : 0) + (12 * (note[^1] - '0'));
-            yield return (440 * MathF.Pow(2, (key - 57) / 12f), at + (0.012f * random.NextSingle()));
+            if (note != ".") yield return (Notes.PitchOf(Notes.Read(note)), at + (0.012f * random.NextSingle()));
         }
-    }
-
-    private void Add(int at, float sample, float pan)
-    {
-        int place = 2 * (at % count);
-        samples[place] += sample * MathF.Min(1, 1 - pan);
-        samples[place + 1] += sample * MathF.Min(1, 1 + pan);
     }
 
     /// <summary>Puts a finished sound in its place; what passes the end of the piece is heard at its beginning.</summary>
@@ -183,25 +173,30 @@ public sealed class Ensemble(float seconds)
 
     private void AddWave(float at, float lasting, float level, float pan)
     {
-        int start = (int)(at * Frequency), length = (int)(lasting * Frequency);
-        float dulled = 0, soft = 0, rumble = 0;
-        for (int i = 0; i < length; i++)
+        var sound = Take(lasting);
+        float dulled = 0, soft = 0, rumble = 0, swell = 0, foam = 0;
+        for (int i = 0; i < sound.Length; i++)
         {
-            float share = i / (float)length, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
-            // The higher the wave, the more of its foam is heard.
-            float foam = 0.05f + (0.25f * swell * swell);
+            if (i % 64 == 0)
+            {
+                swell = MathF.Sin(MathF.PI * MathF.Pow(i / (float)sound.Length, 0.7f));
+                swell *= swell;
+                // The higher the wave, the more of its foam is heard.
+                foam = 0.05f + (0.25f * swell);
+            }
             dulled += ((2 * random.NextSingle()) - 1 - dulled) * foam;
             soft += (dulled - soft) * foam;
             rumble += (soft - rumble) * 0.04f;
-            Add(start + i, (soft - rumble) * level * swell * swell, pan);
+            sound[i] = (soft - rumble) * swell;
         }
+        Add(sound, at, level, pan);
     }
 
-    /// <summary>The first round only fills the hall; in the second it is heard.</summary>
+    /// <summary>What still sounds in it from the end of the piece is heard at its beginning.</summary>
     private void AddHall(float share, float lasting)
     {
         var echo = new Echo(Paths, lasting * Frequency);
-        for (int i = 0; i < samples.Length; i += 2) echo.Answer(samples[i], samples[i + 1]);
+        for (int i = Math.Max(0, samples.Length - (2 * (int)(1.5f * lasting * Frequency))); i < samples.Length; i += 2) echo.Answer(samples[i], samples[i + 1]);
         for (int i = 0; i < samples.Length; i += 2)
         {
             var (left, right) = echo.Answer(samples[i], samples[i + 1]);

@@ -8,7 +8,6 @@ namespace Externals;
 /// </summary>
 public sealed class Verse
 {
-    private static readonly int[] Naturals = [9, 11, 0, 2, 4, 5, 7];
     private readonly Chord[][] chords;
 
     /// <summary>The heights that the verse knows, from C: its mode.</summary>
@@ -72,18 +71,9 @@ public sealed class Verse
             return;
         }
         string[] touched = sign.TrimEnd('~').Split('/');
-        var note = new Note(step, 1, ReadKey(touched[^1]), touched.Length > 1 ? ReadKey(touched[0]) : null, sign.EndsWith('~'));
+        var note = new Note(step, 1, Notes.Read(touched[^1]), touched.Length > 1 ? Notes.Read(touched[0]) : null, sign.EndsWith('~'));
         Tune.Add(note);
         mode[note.Key % 12] = true;
-    }
-
-    private static int ReadKey(string name) => ReadPitch(name.AsSpan(0, name.Length - 1)) + (12 * (name[^1] - '0'));
-
-    /// <summary>As half steps above C.</summary>
-    private static int ReadPitch(ReadOnlySpan<char> name)
-    {
-        if (name.Length is 0 or > 2 || name[0] is < 'A' or > 'G') throw new FormatException($"\"{name}\" is no note.");
-        return Naturals[name[0] - 'A'] + (name.Length == 1 ? 0 : name[1] == '#' ? 1 : name[1] == 'b' ? -1 : throw new FormatException($"\"{name}\" is no note."));
     }
 
     /// <param name="Step">From the beginning of the verse.</param>
@@ -99,7 +89,7 @@ public sealed class Verse
         public static Chord Read(string name)
         {
             bool isDark = name.EndsWith('m'), isOpen = name.EndsWith('5');
-            int root = ReadPitch(name.AsSpan(0, name.Length - (isDark || isOpen ? 1 : 0)));
+            int root = Notes.ReadPlace(name.AsSpan(0, name.Length - (isDark || isOpen ? 1 : 0)));
             int third = isDark ? 3 : 4;
             return new Chord(isOpen ? [(root + 12) % 12, (root + 7) % 12] : [(root + 12) % 12, (root + third) % 12, (root + 7) % 12]);
         }

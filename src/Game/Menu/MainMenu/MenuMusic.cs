@@ -17,8 +17,8 @@ public static class MenuMusic
     private static AudioClip Noon()
     {
         Verse walk = new("D | D | G | D | Em | A | C | D", """
-            A4 . . D5 . . E5 .  | F#5 . . . . . E5 F#5 | G5 . . F#5 . . E5 . | F#5 . . D5 . . . .
-            G5 . . F#5 . . E5 . | E5 . . C#5 . . A4 .  | D5 . . E5 . . C5 .  | D5 . . . . . - -
+            A4 . . D5 . . E5 .  | F#5 . . . . . E5 F#5 | G5 . . G5/F#5 . . E5 . | F#5 . . D5 . . . .
+            G5 . . G5/F#5 . . E5 . | E5 . . C#5 . . A4 .  | D5 . . E5 . . C5 .  | D5 . . . . . - -
             """);
         Verse lift = new("D | G | A | D | G | D | A | D", """
             A5 . . A5 . . G5 F#5 | G5 . . B5 . . A5 G5  | E5 . . A5 . . G5 E5     | F#5~ . . . . . . .
@@ -36,8 +36,9 @@ public static class MenuMusic
             A4 . . D5 . . E5 . | F#5 . . . . . E5 F#5 | G5 . . F#5 . . E5 .  | F#5 . . A5 . . . .
             B5 . . A5 . . G5 . | A5 . . F#5 . . D5 .  | E5 . . G5 . . E5 C#5 | D5 . . . . . . .
             """);
+        Verse gait = new("D5 | D5", "- - - - - - - - | - - - - - - - -");
         return new Band(Metre.Syrtos, step: 0.215f)
-            .Play(Players.Few, walk).Play(Players.Some, walk).Play(Players.Some, lift)
+            .Play(Players.Some, gait).Play(Players.Few, walk).Play(Players.Some, walk).Play(Players.Some, lift)
             .Play(Players.Few, shade).Play(Players.All, shade).Wander(alone)
             .Play(Players.Some, walk).Play(Players.All, lift).Play(Players.All, home, slowing: 0.35f)
             .Finish("D", seconds: 6).ToClip("Noon");
