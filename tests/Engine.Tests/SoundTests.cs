@@ -157,8 +157,10 @@ public sealed class SoundTests : IDisposable
     [InlineData(0.3f, 0.1f)] // One after the other
     public void Fifteen_of_a_kind_are_not_fifteen_times_as_loud(float apart, float loudest)
     {
-        for (int i = 0; i < 15; i++)
-            source.PlayOnce(AudioClip.Make("knock", Frequency / 4, 1, Frequency, static () => [.. Enumerable.Repeat(0.1f, Frequency / 4)], kind: "knock"), delay: i * apart);
+        test.Frames(1);
+        var knock = AudioClip.Make("knock", Frequency / 4, 1, Frequency, static () => [.. Enumerable.Repeat(0.1f, Frequency / 4)], kind: "knock");
+        Assert.True(SpinWait.SpinUntil(() => knock.IsReady, 5000));
+        for (int i = 0; i < 15; i++) source.PlayOnce(knock, delay: i * apart);
         test.Frames(50);
         Assert.Equal(loudest, heard.Max(), 0.02f);
     }

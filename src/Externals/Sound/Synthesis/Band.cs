@@ -150,7 +150,7 @@ public sealed class Band(Metre metre, float step)
         int strokes = Math.Max(1, (int)((until - at) / stroke));
         for (int i = 0; i < strokes; i++)
         {
-            float swell = 0.55f + (0.3f * MathF.Sin(MathF.PI * (i + 0.5f) / strokes));
+            float swell = 0.45f + (0.27f * MathF.Sin(MathF.PI * (i + 0.5f) / strokes));
             Pluck(key, at + (i * stroke), i == strokes - 1 ? 0.4f : stroke + 0.07f, level * swell * (i % 2 == 0 ? 1 : 0.85f), side, ring: 3);
         }
     }

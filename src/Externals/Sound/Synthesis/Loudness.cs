@@ -4,7 +4,7 @@ namespace Externals;
 public static class Loudness
 {
     /// <summary>How loud effects are: those that only confirm something, most, and those that shall stand out.</summary>
-    public const float Soft = -25, Usual = -22, Strong = -19;
+    public const float Soft = -26, Usual = -23, Strong = -20;
 
     /// <summary>How loud music is, so that it stays behind all of them, and what is heard of a place.</summary>
     public const float Background = -26, Ambience = -32;

@@ -49,14 +49,14 @@ public sealed class SoundTests
             float[] samples = Listen(track);
             float loudness = Loudness.Measure(samples, track.Channels, track.Frequency, moment: null);
             Assert.Equal(path.StartsWith("Music/") ? Loudness.Background : Loudness.Ambience, loudness, 1.1f);
-            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency), loudness, Loudness.Strong);
+            Assert.InRange(Loudness.Measure(samples, track.Channels, track.Frequency), loudness, Loudness.Usual + 4);
             Assert.InRange(samples.Max(MathF.Abs), 0.02f, 0.75f);
             float steepest = samples.Zip(samples.Skip(2), (a, b) => MathF.Abs(b - a)).Max();
             Assert.InRange(MathF.Abs(samples[0] - samples[^2]), 0, steepest / 2);
             // Its end still sounds in its beginning, and nothing is missing in between.
-            for (int second = 0; second < track.Length; second += 4)
+            for (int second = 0; second + 8 <= track.Length; second += 4)
             {
-                var part = samples.AsSpan(second * 2 * track.Frequency, Math.Min(8 * track.Frequency, samples.Length - (second * 2 * track.Frequency)));
+                var part = samples.AsSpan(second * 2 * track.Frequency, 16 * track.Frequency);
                 Assert.InRange(Loudness.Measure(part, track.Channels, track.Frequency, moment: null), -48, Loudness.Strong);
             }
         }
