@@ -133,7 +133,7 @@ public sealed class LoginJourneyTests
         stage.Tap(LocText.TAKE_CONTROL_BUTTON);
         stage.Run(5);
         Assert.Null(stage.See(LocText.CONNECTION_LOST_TITLE));
-        stage.Settle();
+        stage.Run(1.5);
         Assert.NotNull(stage.See(LocText.CONNECTION_LOST_TITLE));
         stage.Line.IsStalled = false;
         stage.RunUntilMenu(2);

@@ -96,7 +96,7 @@ public sealed class EntryTests
         Assert.Equal(404, production.Web(address).Status);
 
         stage.Use("SpamClubChat_ZeroToTwoHundred");
-        stage.Settle();
+        stage.Run(1.6);
         Assert.Equal(["0", "1", "2"], stage.Line.Sent<DataMainServer.ClubService.SendClubChatMessageReq>().Select(message => message.Text));
     }
 

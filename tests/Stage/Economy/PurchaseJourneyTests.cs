@@ -32,7 +32,7 @@ public sealed class PurchaseJourneyTests
 
         stage.Tap(SmallPack);
         stage.ConfirmPurchase();
-        stage.Settle();
+        stage.Run(0.4);
         Assert.Equal(10, Counter(stage));
         Assert.Equal(1, ShowsWithin(stage, seconds: 8));
         Assert.Equal(20_010, Counter(stage));
@@ -105,7 +105,7 @@ public sealed class PurchaseJourneyTests
     public void What_is_locked_sells_the_pack_and_the_menu_comes_back_at_its_level(string button)
     {
         using var stage = new OnlineStage(level: 3);
-        stage.Settle();
+        stage.Run(2);
         var menu = stage.Get<MainMenuUI>();
         if (button == nameof(StarterPackPage)) stage.TurnTo(stage.World.Find<StarterPackPage>()!);
         stage.Tap(button);
@@ -179,9 +179,9 @@ public sealed class PurchaseJourneyTests
     public void A_purchase_arrives_exactly_once(string mishap)
     {
         using var stage = new OnlineStage(coins: 10);
-        stage.Settle();
+        stage.Run(2);
         stage.Get<IAPStore>().PurchaseProduct(IAPProductIdList.CoinsPack1, "Test");
-        stage.Settle();
+        stage.Run(0.5);
         if (mishap is "answer lost") stage.Line.LosesNextWebAnswer = true;
         else stage.Line.IsStalled = true;
         stage.ConfirmPurchase();
@@ -195,7 +195,7 @@ public sealed class PurchaseJourneyTests
         }
         else
         {
-            stage.Settle();
+            stage.Run(0.5);
             Assert.NotNull(stage.See(LocText.NOTIFICATION_IAP_PENDING));
         }
         if (mishap is "server off") stage.Server.Start();
@@ -214,12 +214,12 @@ public sealed class PurchaseJourneyTests
     public void A_forged_declaration_gets_the_failure_toast_and_nothing_else()
     {
         using var stage = new OnlineStage(coins: 10);
-        stage.Settle();
+        stage.Run(2);
         var helper = stage.Get<PersonalizedIAPHelper>();
         for (int taps = 0; taps < 2; taps++)
             helper.DeclareAndPurchase(new() { Coins = 9_000_000 }, IAPProductIdList.PersonalizedTier1, "Test");
         stage.ConfirmPurchase();
-        stage.Settle();
+        stage.Run(1);
         Assert.Single(stage.Line.Sent<DeclarePersonalizedIapRewardsReq>());
         Assert.NotNull(stage.See(LocText.NOTIFICATION_IAP_FAILED));
         Assert.Equal((10, 0, 0), (stage.Account.Coins, stage.Get<IAPStore>().TotalIAPCount, stage.Get<DialogManager>().CreatedDialogCount));
@@ -229,7 +229,7 @@ public sealed class PurchaseJourneyTests
     public void The_store_with_segments_opens_at_the_wanted_one_and_its_bundle_is_one_that_the_server_sells()
     {
         using var stage = new OnlineStage(coins: 0, charges: 0);
-        stage.Settle();
+        stage.Run(2);
         var launcher = stage.Get<StoreDialogLauncher>();
         launcher.StoreVersion = 1;
         launcher.Show("Test", targetSegment: StoreSegment.FreeBonuses);
@@ -278,6 +278,7 @@ public sealed class PurchaseJourneyTests
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
         stage.Tap(LocText.MAYBE_LATER_BUTTON);
+        stage.Run(1);
     }
 
     private static OnlineStage WithOffer(GameEventId kind, long coins)
@@ -285,14 +286,14 @@ public sealed class PurchaseJourneyTests
         var stage = new OnlineStage(level: 5, coins, prepare: (server, _) => server.Begin(kind));
         stage.RunUntilOfferShows();
         stage.Press(Key.Escape);
-        stage.Settle();
+        stage.Run(2);
         return stage;
     }
 
     private static T Await<T>(OnlineStage stage) where T : class
     {
         stage.RunUntil(() => Foremost() is not null, typeof(T).Name);
-        stage.Settle();
+        stage.Run(1);
         return Foremost()!;
 
         T? Foremost() => stage.Get<DialogManager>().ForemostDialog?.SceneObject.GetComponentInChildren<T>();
@@ -304,7 +305,7 @@ public sealed class PurchaseJourneyTests
         for (int i = 0; i < seconds; i++)
         {
             seen.UnionWith(stage.Services.Home!.GetComponentsInChildren<CoinsPurchasedAnimation>());
-            stage.Settle();
+            stage.Run(1);
         }
         return seen.Count;
     }

@@ -94,14 +94,14 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
     public OnlineGame RunUntilRunning()
     {
         stage.RunUntil(() => Controller?.GameState == GameController.State.RUNNING, "first turn", 30);
-        stage.Settle();
+        stage.Run(0.3);
         return this;
     }
 
     public void RunUntilSeen(string textOrName, double seconds = 20)
     {
         stage.RunUntil(() => stage.See(textOrName) is not null, textOrName, seconds);
-        stage.Settle();
+        stage.Run(0.3);
     }
 
     /// <summary>By taps and drags, until he has ended his turn or won.</summary>
@@ -124,7 +124,7 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
         stage.RunUntil(
             () => stage.Get<Externals.DialogManager>().ForemostDialog?.SceneObject.GetComponentInChildren<GameEndDialogBase>() is not null,
             "end dialog", 20);
-        stage.Settle();
+        stage.Run(0.3);
         return this;
     }
 

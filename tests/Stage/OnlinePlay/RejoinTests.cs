@@ -36,7 +36,7 @@ public sealed class RejoinTests
         {
             stage.Line.Cut();
             game.RunUntilSeen(LocText.RECONNECTING_TITLE);
-            stage.Settle();
+            stage.Run(2);
             stage.Line.Mend();
         }
         game.RunUntilAnother(former);

@@ -22,7 +22,7 @@ public sealed class GameEndTests
         // Dice that lie there already were looked at before.
         if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
         stage.RunUntil(() => table.Game.GameState == GameController.State.DONE || stage.See("Roll") is not null, "turn", 60);
-        stage.Settle();
+        stage.Run(0.3);
         if (isWon) stage.Tap("Roll");
         stage.RunUntil(() => table.Game.GameState == GameController.State.DONE, "end of the game");
         // The show belongs to the table: no menu comes between.
@@ -31,9 +31,9 @@ public sealed class GameEndTests
         Assert.Null(stage.See("Resume"));
         stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog");
         string name = $"end/{(isWon ? "won" : "lost")}-{borneOffByLoser}";
-        stage.Settle();
+        stage.Run(0.4);
         stage.Save(name + "-coming");
-        stage.Settle();
+        stage.Run(2);
         stage.Save(name);
         Assert.NotNull(stage.See(header));
         if (isWon) stage.Tap("Continue");

@@ -87,7 +87,7 @@ public sealed class HudTests
         stage.Save("hud/roll");
         stage.Run(8.5);
         Assert.Equal(0, rolls);
-        stage.Settle();
+        stage.Run(1);
         Assert.Equal(1, rolls);
 
         WaitForRoll(stage, player);
@@ -95,7 +95,7 @@ public sealed class HudTests
         Assert.Equal(2, rolls);
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
         player.EndTurn();
-        stage.Settle();
+        stage.Run(0.3);
         Assert.NotNull(stage.See(LocText.INFO_BLOCKED_PLAYER));
         stage.RunUntil(() => rolls == 3, "roll by itself", 60);
         Assert.Null(stage.See("Roll"));

@@ -64,7 +64,7 @@ public sealed class TablePlayer(Stage stage)
         bool isStillThere = stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING && !TransitionBase.IsFading(stage.World);
         if (isStillThere && me.DiceRollState?.GetUnconsumedCount() >= left)
             Assert.Fail($"The move from {from} to {to} was not taken: {Why(from)}. The screen: {stage.Save("refused")}");
-        stage.Settle();
+        stage.Run(0.2);
     }
 
     /// <summary>Takes a checker that can move, and keeps it in his hand.</summary>
