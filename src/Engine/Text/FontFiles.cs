@@ -14,21 +14,20 @@ internal static class FontFiles
         ("ExtraBold", 800), ("Black", 900),
     ];
 
-    private static readonly Lazy<ILookup<string, (string Path, int Weight)>> ByFamily = new(static () => ReadFolder(Folder));
-
-    private static string Folder => Path.Combine(AppContext.BaseDirectory, "fonts");
+    private static readonly Lazy<ILookup<string, (string Path, int Weight)>> ByFamily = new(static () => Read(Path.Combine(AppContext.BaseDirectory, "fonts")));
 
     /// <summary>The face whose weight is nearest; null when the game brings none of this family.</summary>
-    public static SKTypeface? Find(string family, int weight) => Find(ByFamily.Value, family, weight) is { } path ? SKTypeface.FromFile(path) : null;
+    public static SKTypeface? Find(string family, int weight)
+    {
+        var (path, _) = ByFamily.Value[family.Replace(" ", "")].OrderBy(file => Math.Abs(file.Weight - weight)).FirstOrDefault();
+        return path is null ? null : SKTypeface.FromFile(path);
+    }
 
-    internal static ILookup<string, (string Path, int Weight)> ReadFolder(string folder)
+    private static ILookup<string, (string Path, int Weight)> Read(string folder)
     {
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.ttf") : [];
         return files.ToLookup(static file => NameOf(file)[0], static file => (file, WeightOf(NameOf(file))), StringComparer.OrdinalIgnoreCase);
     }
-
-    internal static string? Find(ILookup<string, (string Path, int Weight)> files, string family, int weight) =>
-        files[family.Replace(" ", "")].OrderBy(file => Math.Abs(file.Weight - weight)).ThenBy(static file => file.Weight).FirstOrDefault().Path;
 
     private static string[] NameOf(string file) => Path.GetFileNameWithoutExtension(file).Split('-');
 

@@ -68,14 +68,14 @@ internal static class EventStage
             stage.RunUntilMenu();
             stage.CloseAll();
             var dialog = stage.Open<T>(kind);
-            stage.Settle();
+            stage.Run(1);
             return dialog;
         }
 
         public T Shown<T>() where T : Component
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 20);
-            stage.Settle();
+            stage.Run(0.8);
             return stage.World.Find<T>()!;
         }
 

@@ -37,7 +37,7 @@ public sealed class ClaimTests : IDisposable
         stage.Run(0.5);
         Assert.InRange(scene.Coins.VisibleCurrency, 1001, 1499);
 
-        stage.Settle();
+        stage.Run(1);
         AssertSettled(After);
         Assert.Equal(1, closings);
         Assert.Empty(Waiting.GetAll());
@@ -53,14 +53,14 @@ public sealed class ClaimTests : IDisposable
         stage.Touch("Claim");
         stage.Run(0.4);
         Assert.Equal(0, spinner.Alpha);
-        stage.Settle();
+        stage.Run(0.8);
         Assert.Equal((true, 1), (spinner.IsActive, spinner.Alpha));
         stage.Save("gallery/rewards/claim-waiting");
 
         stage.Line.IsStalled = false;
         stage.Run(0.6);
         Assert.Equal((false, 0), (spinner.IsActive, closings));
-        stage.Settle();
+        stage.Run(2);
         AssertSettled(After);
     }
 
@@ -100,7 +100,7 @@ public sealed class ClaimTests : IDisposable
         var dialog = scene.Open<LevelUpDialog>(LevelUpDialog.Path);
         dialog.OnClose += () => closings++;
         dialog.Set(new(all), 4);
-        stage.Settle();
+        stage.Run(0.3);
         Assert.All(["Level 4!", "5,000,000,100"], text => Assert.NotNull(stage.See(text)));
         if (firstFails) stage.Line.FailNext<RemoveNotificationReq>();
 
@@ -109,11 +109,11 @@ public sealed class ClaimTests : IDisposable
         stage.Run(0.6);
         Assert.Equal(Before, scene.Shown);
         Assert.Single(stage.World.FindAll<TrophyEarning>());
-        stage.Settle();
+        stage.Run(0.9);
         Assert.True(scene.Coins.Paused);
         Assert.InRange(scene.Coins.VisibleCurrency, (scene.Coins.Currency + 1000) / 2, scene.Coins.Currency);
 
-        stage.Settle();
+        stage.Run(1);
         AssertSettled((coins, "5"));
         Assert.Equal(all.Select(each => each.Id).Reverse(), stage.Line.Sent<RemoveNotificationReq>().Select(request => request.Id));
         Assert.Equal((1, left, left), (closings, Waiting.GetAll().Count, OnServer.Count));
@@ -128,7 +128,7 @@ public sealed class ClaimTests : IDisposable
         var prize = hasReward ? new Prize { Coins = 500, Trophy = "ring_leaderboard1" } : null;
         var rank = Leave(prize, PersistentNotificationType.DailyLeaderboardsYesterdaysRank);
         scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path).Set("Rank", "First", rank);
-        stage.Settle();
+        stage.Run(0.3);
         stage.Touch(button);
         stage.Run(2);
         Assert.Equal(hasReward, stage.World.Find<TrophyEarning>() is not null);
@@ -154,7 +154,7 @@ public sealed class ClaimTests : IDisposable
         Assert.True(scene.Coins.Paused && scene.Charges.Paused);
         if (mishap == "cut before") stage.Line.Cut();
         if (mishap == "closed early") dialog.SceneObject.GetComponentInParent<IDialog>()!.CloseDialog();
-        stage.Settle();
+        stage.Run(0.3);
         stage.Line.IsStalled = false;
         stage.RunUntil(() => dialog.IsDestroyed, "the end of the dialog", seconds: 15);
         stage.Line.Mend();
@@ -251,7 +251,7 @@ public sealed class ClaimTests : IDisposable
         var dialog = scene.Open<ClaimRewardsDialog>(ClaimRewardsDialog.Path);
         dialog.Set("Welcome", "For you", notification);
         dialog.OnClose += () => closings++;
-        stage.Settle();
+        stage.Run(0.3);
         return dialog;
     }
 

@@ -102,8 +102,8 @@ public sealed class DialogTests
             dialog.CloseDialog();
         };
         stage.Settle();
-        stage.Tap("Play");
-        stage.Tap("Play");
+        stage.Touch("Play");
+        stage.Touch("Play");
         stage.Press(Key.Enter);
         Assert.Equal(1, clicks);
         stage.Run(0.3);
