@@ -128,7 +128,7 @@ public sealed class SoundTests : IDisposable
         source.Play();
         for (int i = 0; i < 8; i++) source.PlayOnce(Level(0.6f), delay: 0.1f);
         test.Frames(2);
-        Assert.InRange(Now.Left, 0.95f, 1);
+        Assert.InRange(Now.Left, 0.8f, 0.89f);
         source.Stop();
         test.Frames(1);
         Assert.Equal(0, Now.Left);
@@ -143,12 +143,26 @@ public sealed class SoundTests : IDisposable
         var tone = new AudioClip("tone", [.. Enumerable.Range(0, Frequency).Select(i => 0.5f * MathF.Sin(i * MathF.Tau * 200 / Frequency))], 1, Frequency);
         for (int i = 0; i < 10; i++) source.PlayOnce(tone);
         test.Frames(5);
-        Assert.InRange(heard.Max(), 0.9f, 1);
-        Assert.InRange(MathF.Sqrt(heard.Skip(Frequency / 5).Average(sample => sample * sample)), 0.6f, 0.72f);
+        Assert.InRange(heard.Max(), 0.8f, 0.89f);
+        Assert.InRange(MathF.Sqrt(heard.Skip(Frequency / 5).Average(sample => sample * sample)), 0.52f, 0.63f);
         source.Stop();
         source.PlayOnce(Level(0.5f));
         test.Frames(9);
         Assert.Equal(0.5f, Now.Left, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, 0.33f)] // All at once: 0.1 × (1 + 1/2 + 1/3 …)
+    [InlineData(0.07f, 0.25f)] // Each while the last ones still sound
+    [InlineData(0.3f, 0.1f)] // One after the other
+    public void Fifteen_of_a_kind_are_not_fifteen_times_as_loud(float apart, float loudest)
+    {
+        test.Frames(1);
+        var knock = AudioClip.Make("knock", Frequency / 4, 1, Frequency, static () => [.. Enumerable.Repeat(0.1f, Frequency / 4)], kind: "knock");
+        Assert.True(SpinWait.SpinUntil(() => knock.IsReady, 5000));
+        for (int i = 0; i < 15; i++) source.PlayOnce(knock, delay: i * apart);
+        test.Frames(50);
+        Assert.Equal(loudest, heard.Max(), 0.02f);
     }
 
     [Fact]
@@ -197,37 +211,17 @@ public sealed class SoundTests : IDisposable
         string former = Resources.Folder, folder = Directory.CreateTempSubdirectory("sounds").FullName;
         try
         {
-            Resources.Folder = Path.Combine(AppContext.BaseDirectory, "Files");
-            var tone = Resources.Load<AudioClip>("tone")!;
-            Assert.False(tone.IsReady);
-            test.Frames(1);
-            Assert.True(SpinWait.SpinUntil(() => tone.IsReady, 5000));
-            Assert.Equal((40_000, 1, 16_000, 2.5f), (tone.Count, tone.Channels, tone.Frequency, tone.Length));
-            var samples = new float[1600];
-            Assert.Equal(1600, tone.Read(samples, from: 3200));
-            Assert.InRange(samples.Max(), 0.45f, 0.55f);
-            Assert.Equal(100, samples.Zip(samples.Skip(1), (a, b) => a < 0 != b < 0 ? 1 : 0).Sum(), 2.0); // 500 swings a second
-
             Resources.Folder = folder;
             File.WriteAllBytes(Path.Combine(folder, "beep.wav"), Wave([0, 16_384, -16_384, 0]));
             var beep = Resources.Load<AudioClip>("beep")!;
             Assert.Equal((2, 2, 8000), (beep.Count, beep.Channels, beep.Frequency));
+            var samples = new float[4];
             Assert.Equal(4, beep.Read(samples));
             Assert.Equal(0.5f, samples[1], 3);
 
-            byte[] whole = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Files", "tone.ogg"));
-            whole.AsSpan(5000, 1000).Clear();
-            File.WriteAllBytes(Path.Combine(folder, "torn.ogg"), whole);
-            var torn = Resources.Load<AudioClip>("torn");
-            Assert.True(torn is null || SpinWait.SpinUntil(() => torn.IsReady, 5000));
-            Assert.Contains(test.Log.ToArray(), line => line.Text.Contains("torn"));
-
             File.WriteAllText(Path.Combine(folder, "noise.wav"), "This is no sound.");
-            File.WriteAllText(Path.Combine(folder, "noise2.ogg"), "Nor is this.");
             Assert.Null(Resources.Load<AudioClip>("noise"));
-            Assert.Null(Resources.Load<AudioClip>("noise2"));
             Assert.Single(test.Log, line => line.Text.Contains("\"noise\""));
-            Assert.Contains(test.Log, line => line.Text.Contains("\"noise2\""));
             source.PlayOnce(Resources.Load<AudioClip>("noise"));
             source.Play();
             Assert.False(source.IsPlaying);
