@@ -23,6 +23,7 @@ public sealed class Switch : Toggle
     {
         isMirrored = Reading.IsFromRight;
         SceneObject.AddComponent(track);
+        this.Hang(FingerRoom.Around(56, 32), below: true);
         this.Hang(knob);
         this.Hang(FocusMark!);
         this.AddClickSound();

@@ -71,6 +71,10 @@ public sealed class TimeoutMultiClock : ITickable
         return -1;
     }
 
+    /// <summary>Of the turn and of the reserve; -1 for a player without a clock.</summary>
+    public (float Soft, float Hard) GetTimesLeft(int id) =>
+        timers.Find(timer => timer.Id == id) is { } timer ? (timer.SoftTimeLeft, timer.HardTimeLeft) : (-1, -1);
+
     public void Tick()
     {
         if (IsHeld || runningTimer is not { } timer) return;
