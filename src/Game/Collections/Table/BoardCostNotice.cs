@@ -25,6 +25,6 @@ public sealed class BoardCostNotice : IInitializable, IDisposable
         if (reason is not (ChangeReason.ClientRequestedChangeToSameItemHeHadBefore or ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore)
             || boards.IsActiveSelectableDefault || setting.EnableInitalBoardSwitch || !settings.AllowSwitchingBoards) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(LocKey.BOARD_COMES_ALONG, GameUtil.FormatWithCommas(BoardSwitchChargesCost.InitialRollCost)));
+            Translator.T(LocKey.BOARD_COMES_ALONG, BoardSwitchChargesCost.InitialRollCost));
     }
 }

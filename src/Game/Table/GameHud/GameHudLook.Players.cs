@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
@@ -31,7 +30,7 @@ public static partial class GameHudLook
             var reserve = new Label { Style = Theme.Round(24, Theme.TerracottaDeep), Alignment = At.Center, Wrap = false };
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
             PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -4, 3, 40, 24) };
-            var word = new ScreenObject("Word") { Components = [Writing.Line(LocText.PIPS_LABEL, Theme.Note)] };
+            var word = new ScreenObject("Word") { Components = [PipWord] };
             tall.Changed += isTall => (card.IsFlat, word.Active) = (isTall, !isTall);
             Root = new ScreenObject(name)
             {
@@ -71,6 +70,8 @@ public static partial class GameHudLook
         public PlayerUI UI { get; }
 
         public GroupAlpha Pips { get; } = new() { Alpha = 0 };
+
+        public Label PipWord { get; } = Writing.Line("", Theme.Note);
 
         public Label PipCount { get; } = Writing.Line("", Theme.Round(22, SkiaSharp.SKColors.White));
 
