@@ -50,7 +50,11 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
                 {
                     Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, new TallPlace(At.TopLeft, 20, -17) { Size = new(220, 48) }],
                 },
-                new ScreenObject("ClosePicker") { Place = (At.TopRight, 12, 18, 44, 44), Components = [close] },
+                new ScreenObject("ClosePicker")
+                {
+                    Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 18)],
+                    Children = [FingerRoom.Around(44, 44)],
+                },
             ],
         };
         return new ScreenObject("Pickers")

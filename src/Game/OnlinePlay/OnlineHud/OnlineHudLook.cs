@@ -239,6 +239,7 @@ public static class OnlineHudLook
                 new ScreenObject("Watching")
                 {
                     Active = false, Fill = new(0), Components = [new GroupAlpha(), count.Group, count.SpectatorListButton],
+                    Children = [FingerRoom.Around(84, 40)],
                 },
             ],
         };

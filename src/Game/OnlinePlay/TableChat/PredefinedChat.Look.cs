@@ -11,6 +11,8 @@ public sealed partial class PredefinedChat
     /// <summary>Of the panel in a tall window, and of what stands in it.</summary>
     private const float TallWidth = TableArrangement.StripWidth - 8, TallInner = TallWidth - 24;
 
+    private const float PhraseHeight = 51;
+
     private const float Side = 28, Foot = 14, PlayerWidth = EmotePicker.Width + (2 * Side), SpectatorWidth = 680;
 
     public static ScreenObject BuildForPlayer()
@@ -20,17 +22,17 @@ public sealed partial class PredefinedChat
         picker.AddComponent(new TallPlace(At.Top, 0, -18) { Scale = TallInner / EmotePicker.Width });
         var phrases = ChatMessages.Phrases.Where(static phrase => phrase.HasButton)
             .Select(static phrase => ((Button)new GlazedButton { Text = Translator.T(phrase.TextKey) }, phrase.Key)).ToList();
-        var size = new Vector2(PlayerWidth, EmotePicker.Height + 160);
-        var grid = new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, 46), Spacing = new(12), Columns = 3 };
+        var size = new Vector2(PlayerWidth, EmotePicker.Height + 172);
+        var grid = new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, PhraseHeight), Spacing = new(12), Columns = 3 };
         var tall = new TallPlace(At.Bottom, 0, 18) { Size = new(TallInner, 176) };
         tall.Changed += isTall =>
         {
             grid.Columns = isTall ? 2 : 3;
-            grid.CellSize = isTall ? new((TallInner - 12) / 2, 50) : new((EmotePicker.Width - 24) / 3, 46);
+            grid.CellSize = new(isTall ? (TallInner - 12) / 2 : (EmotePicker.Width - 24) / 3, PhraseHeight);
         };
         return Build(size, phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
         {
-            Place = (At.Bottom, 0, 22, EmotePicker.Width, 104), Components = [grid, tall],
+            Place = (At.Bottom, 0, 22, EmotePicker.Width, (2 * PhraseHeight) + 12), Components = [grid, tall],
             Children = [.. phrases.Select(static phrase => new ScreenObject(phrase.Key) { Components = [phrase.Item1] })],
         }.InReadingOrder());
     }
@@ -94,7 +96,11 @@ public sealed partial class PredefinedChat
                                 },
                             ],
                         },
-                        new ScreenObject("CloseChat") { Place = (At.TopRight, 12, 18, 44, 44), Components = [close] },
+                        new ScreenObject("CloseChat")
+                        {
+                            Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 18)],
+                            Children = [FingerRoom.Around(44, 44)],
+                        },
                     ],
                 },
             ],
