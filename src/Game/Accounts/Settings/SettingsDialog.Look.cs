@@ -28,7 +28,7 @@ public sealed partial class SettingsDialog
         blockedUsers = new() { Text = LocText.SETTINGS_BLOCKED_USERS, Thing = Things.Shield },
         faq = new() { Text = LocText.FAQ, Thing = Things.Mystery },
         writeUs = new() { Text = LocText.SETTINGS_WRITE_US, Thing = Things.Letter },
-        support = new() { Text = LocText.SETTINGS_SUPPORT, Thing = Things.Bell },
+        support = new() { Text = LocText.SETTINGS_SUPPORT, Thing = Things.Letter },
         website = new() { Text = LocText.SETTINGS_WEBSITE, Thing = Things.House },
         twitter = new() { Text = LocText.SETTINGS_TWITTER, Thing = Things.Scroll };
 

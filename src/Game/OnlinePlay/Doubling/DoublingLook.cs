@@ -84,7 +84,8 @@ public static class DoublingLook
         var view = new DoublingOfferView
         {
             DoubleValueText = value, Cube = cube.Rect, TimeoutSlider = new ClockRing { Width = 7 }, ParticleObject = sun,
-            Sentence = TableDialogLook.Paragraph(), Seconds = Writing.Line("", Theme.Round(19), At.Center),
+            Title = Writing.Line(title, Theme.Round(28)), Sentence = TableDialogLook.Paragraph(),
+            Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
         bool isTall = World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
@@ -117,7 +118,7 @@ public static class DoublingLook
                 {
                     Place = (At.TopLeft, WordsLeft, -Side / 2, isTall ? TallWidth - WordsLeft - Side : WordsWidth, Height - Side),
                     Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
-                    Children = [Notice.Row(Writing.Line(title, Theme.Round(28))), Notice.Row(view.Sentence)],
+                    Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
                 },
                 answer,
             ],

@@ -15,6 +15,9 @@ public sealed class DoublingOfferView : Component
     /// <summary>What is left of the ring, as a number.</summary>
     public required Label Seconds { get; init; }
 
+    /// <summary>The question, which the answer takes the place of.</summary>
+    public required Label Title { get; init; }
+
     public required Label Sentence { get; init; }
 
     /// <summary>Round the cube of an offer that was taken; switched off until then.</summary>
@@ -39,8 +42,8 @@ public sealed class DoublingOfferView : Component
     {
         Tweens.Kill(TimeoutSlider);
         TimeoutSlider.FadeTo(0, Theme.Release);
-        Seconds.SceneObject.Active = false;
-        Sentence.Text = sentence;
+        Title.SceneObject.Active = Seconds.SceneObject.Active = false;
+        (Sentence.Text, Sentence.Style) = (sentence, Theme.Round(24));
         ParticleObject.Active = accepted;
         GameSounds.Named(accepted ? "DoubleAccepted" : "DoubleRejected").Play();
         Cube.ScaleTo(accepted ? 1.2f : 0.8f, 0.3f).Ease(Ease.OutBack);

@@ -12,7 +12,7 @@ public static partial class MatchEndLook
 
     private static ScreenObject Rewards(UserCoinsText counter, GameEndPiggy piggy)
     {
-        var coins = new Gain { Thing = Things.Coin, Tone = Theme.Lemon, What = LocText.MATCH_GAIN_COINS };
+        var coins = new Gain { Thing = Things.Coin, Tone = Theme.Lemon, IsThingAtRight = true, What = LocText.MATCH_GAIN_COINS };
         var xp = new Gain { Thing = Things.Star, Tone = Theme.Bloom, What = LocText.MATCH_GAIN_XP };
         var bar = new UserXpBar
         {
@@ -34,8 +34,9 @@ public static partial class MatchEndLook
             [
                 new ScreenObject("Gains")
                 {
-                    Box = (0, 0, Inner, 84), Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }],
-                    Children = [Source("CoinsWon", coins), Source("XpWon", xp)],
+                    Box = (0, 0, Inner, 84), Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }, new FixedOrder()],
+                    // The coins leave for their counter by the right side, in every language.
+                    Children = [Source("XpWon", xp), Source("CoinsWon", coins)],
                 },
                 new ScreenObject("Experience")
                 {
