@@ -120,7 +120,7 @@ public sealed class TableWindowTests
         {
             var point = min + ((max - min) * new Vector2(((step % 20) + 0.5f) / 20, ((step / 20) + 0.5f) / 20));
             bool isTaken = stage.World.Input.TryHit(point, out var hit) && hit.Object.GetComponentInParent<ScreenCanvas>() is not null;
-            Assert.False(isTaken && hit.Object.Name != "Watching", $"{hit.Object} takes the pointer at {point}.");
+            Assert.False(isTaken && hit.Object.GetComponentInParent<SpectatorCount>() is null, $"{hit.Object} takes the pointer at {point}.");
         }
     }
 }
