@@ -1,4 +1,3 @@
-using Externals;
 
 namespace Game.Tests;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -28,10 +29,10 @@ public sealed class Gain : Component
     /// <summary>From where it may fly.</summary>
     public Transform Source => thingPlace.Transform;
 
-    /// <summary>The thing stands at the right, whatever the language: it is about to leave there.</summary>
-    public bool IsThingAtRight { get; init; }
+    /// <summary>Where the thing stands, whatever the language: it is about to leave there. Otherwise it stands first.</summary>
+    public Vector2? ThingSide { get; init; }
 
-    private bool IsFromRight => IsThingAtRight || Reading.IsFromRight;
+    private bool IsFromRight => ThingSide is { } side ? side == At.Right : Reading.IsFromRight;
 
     public string Amount { get => amount.Text; set => amount.Text = value; }
 
@@ -49,7 +50,7 @@ public sealed class Gain : Component
     {
         SceneObject.AddComponent(well);
         this.Hang(content);
-        if (IsFromRight) amount.Alignment = what.Alignment = At.Right;
+        amount.Alignment = what.Alignment = IsFromRight ? At.Right : At.Left;
         Rect.Reshaped += Arrange;
         Arrange();
     }

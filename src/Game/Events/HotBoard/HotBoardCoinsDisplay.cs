@@ -24,10 +24,9 @@ public sealed class HotBoardCoinsDisplay : GamePointsDisplay
         var unseen = new ScreenObject("Wins") { Active = false, Components = [new Label()] };
         unseen.Transform.SetParent(look.Panel, keepWorldPlace: false);
         var points = new Price { Thing = SeaChart.Point, Style = Theme.Round(17), IsCentred = true };
-        var (end, inwards) = Reading.IsFromRight ? (At.Left, 10) : (At.Right, -10);
         new ScreenObject("PassPoints")
         {
-            Place = (end, inwards, 0, GamePointsLook.NewsWidth - 12, 34), Components = [new Well { Tone = Theme.Aegean, Radius = 17 }, points],
+            Place = (At.Right, -10, 0, GamePointsLook.NewsWidth - 12, 34), Components = [new Well { Tone = Theme.Aegean, Radius = 17 }, points],
         }
             .Transform.SetParent(look.Panel, keepWorldPlace: false);
         return new HotBoardCoinsDisplay

@@ -60,7 +60,7 @@ public sealed class TablePopouts : Component
     private void FollowTheWin()
     {
         News.SizeDelta = News.SizeDelta with { X = Width };
-        if (World.Find<GreatMoment>() is not { } moment) return;
+        if (World.Find<GreatMoment>(includeInactive: true) is not { } moment) return;
         queue.IsHeld = true;
         moment.Bring(GreatMoment.Breath, () => (queue.IsHeld, queue.Stagger) = (false, moment.IsHurried ? 0 : Apart));
     }
