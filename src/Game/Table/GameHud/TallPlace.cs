@@ -9,8 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class TallPlace(Vector2 at, float x, float y) : Component
 {
-    [Inject("MainCamera")] private readonly Camera mainCamera = null!;
-    private GameAspectRatioHandler table = null!;
+    // The same thing may also stand on a screen without a table.
+    [Inject("MainCamera")] private readonly Camera? mainCamera = null;
+    private GameAspectRatioHandler? table;
     private (Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size) usual;
     private bool isTall;
 
@@ -26,19 +27,20 @@ public sealed class TallPlace(Vector2 at, float x, float y) : Component
     /// <summary>For what a tall window has no room for, and nobody misses.</summary>
     public static TallPlace FoldedAway() => new(At.Center, 0, 0) { Scale = 0 };
 
-    protected override void OnCreated() => table = GameAspectRatioHandler.Of(mainCamera);
+    protected override void OnCreated() => table = mainCamera?.GetComponent<GameAspectRatioHandler>();
 
     protected override void OnEnabled()
     {
+        if (table is null) return;
         table.OnRefreshed += Fit;
         Fit();
     }
 
-    protected override void OnDisabled() => table.OnRefreshed -= Fit;
+    protected override void OnDisabled() => table?.OnRefreshed -= Fit;
 
     private void Fit()
     {
-        if (isTall == table.Arrangement.IsTall) return;
+        if (isTall == table!.Arrangement.IsTall) return;
         isTall = !isTall;
         if (isTall)
         {
