@@ -84,7 +84,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.LOSE_REASON_DOUBLE_UNANSWERED,
         GameWinReason.OPPONENT_RESIGN =>
             hasResigned ? LocText.LOSE_REASON_RESIGNED
-            : HasTimeLeft(gameDataProvider.Data.MySeatId) ? LocText.LOSE_REASON_AWAY : LocText.LOSE_REASON_TIME,
+            : StateAtJoin.RunningState == GameRunningState.DONE && HasTimeLeft(gameDataProvider.Data.MySeatId)
+                ? LocText.LOSE_REASON_AWAY : LocText.LOSE_REASON_TIME,
         _ => LocText.LOSE_REASON_BORNE_OFF,
     };
 

@@ -74,8 +74,8 @@ public abstract class NetworkGameControllerBase : GameController
 
     protected sealed override void OnGameWon(int controllerId) { }
 
-    /// <summary>The server's clock and this one may differ by a moment.</summary>
-    protected bool HasTimeLeft(int seatId) => !HasClock(seatId) || timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) > 1;
+    /// <summary>Of his reserve.</summary>
+    protected bool HasTimeLeft(int seatId) => timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) is not (>= 0 and < 1);
 
     /// <summary>The checkers of a new game stand.</summary>
     protected virtual void OnInitialAnimationEnd() { }

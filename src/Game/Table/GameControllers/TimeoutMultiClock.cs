@@ -10,6 +10,7 @@ public sealed class TimeoutMultiClock : ITickable
 {
     private readonly List<Timer> timers = new(2);
     private Timer? runningTimer;
+    private double? lastTick;
 
     /// <summary>A controller's id, its soft and its hard seconds left.</summary>
     public delegate void TimeoutValueDelegate(int id, float softTimeout, float hardTimout);
@@ -77,9 +78,13 @@ public sealed class TimeoutMultiClock : ITickable
 
     public void Tick()
     {
+        // A frame that took long counts in full: the server's clock has not waited for it.
+        double now = World.Current.Time.UnscaledNow;
+        float passed = (float)(now - (lastTick ?? now));
+        lastTick = now;
         if (IsHeld || runningTimer is not { } timer) return;
         float previousSoft = timer.SoftTimeLeft;
-        timer.SoftTimeLeft -= World.Current.Time.UnscaledDelta;
+        timer.SoftTimeLeft -= passed;
         if (timer.SoftTimeLeft < 0)
         {
             timer.HardTimeLeft = Math.Max(timer.HardTimeLeft + timer.SoftTimeLeft, 0);

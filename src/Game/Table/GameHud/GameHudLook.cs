@@ -138,7 +138,7 @@ public static partial class GameHudLook
                 new ScreenObject("Glow") { Fill = new(0), Components = [group, new EdgeGlow { TakesPointer = false }] },
                 new ScreenObject("Words")
                 {
-                    Place = (At.Bottom, 0, 10, 0, 48),
+                    Place = (At.Top, 0, -10, 0, 48),
                     Components =
                     [
                         words, new Panel { Radius = 24, TakesPointer = false }, new SizeFitter { Width = FitMode.Preferred },
