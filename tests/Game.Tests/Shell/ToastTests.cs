@@ -87,8 +87,10 @@ public sealed class ToastTests : LibraryTest
         manager.HideAllNotifications();
         Frames(1);
         Assert.Null(World.Find<InGameNotificationBase>(includeInactive: true));
-        manager.DisplayNotification(new string('e', 41), truncate: true);
+        manager.DisplayNotification(new string('e', 900), truncate: true);
         Frames(5);
         Assert.Equal(new string('e', 40) + "...", Shown);
+        Frames(50);
+        Assert.Null(Shown);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class ClubMemberItem : Component
     {
         if (lastOnlineTicks == ClubRights.OnlineNow) return Translator.LocalizedToUpper(LocText.USER_STATE_ONLINE);
         if (lastOnlineTicks < 0) return "";
-        return Translator.T(LocKey.ONLINE_X, TimeSpan.FromTicks(now.Ticks - lastOnlineTicks) switch
+        return Translator.T(LocKey.X_TIME_AGO, TimeSpan.FromTicks(now.Ticks - lastOnlineTicks) switch
         {
             { Days: > 0 and var days } => ShortTime.Days(days),
             { Hours: > 0 and var hours } => ShortTime.Hours(hours),
@@ -45,7 +45,7 @@ public sealed partial class ClubMemberItem : Component
     {
         (userRep, isFellow, SceneObject.Name) = (user, isOfOwnClub, $"Member {user.Name}");
         userView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        numberText.Text = $"#{index + 1}";
+        numberText.Text = Translator.T(LocKey.PLACE_X, index + 1);
         ShowScore(GameUtil.FormatChips(score), scoreIsClashPoints);
         ShowRole(clubMember.GetTranslatedRoleText(), clubMember.GetRelatedColor());
         ShowLastOnline(clubMember?.LastOnlineTimeTicks ?? -1, user);

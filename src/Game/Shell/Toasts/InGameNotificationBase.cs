@@ -52,9 +52,7 @@ public class InGameNotificationBase : ZuvoBehaviour
         string text, float displayTime, InGameNotificationType notificationType, Picture? imageToUse = null, object? extraData = null,
         SKColor? backgroundColorToUse = null, Action? onClick = null, bool truncate = false)
     {
-        // Counted as a reader would: an emoji is one character, and is never cut in two.
-        if (truncate && new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole)
-            text = whole.SubstringByTextElements(0, maxMessageLength) + "...";
+        if (truncate) text = Truncate(text);
         Image.SceneObject.Active = imageToUse is not null;
         Image.Picture = imageToUse;
         BackgroundColorImg.Color = backgroundColorToUse ?? ColorOf(notificationType);
@@ -65,6 +63,11 @@ public class InGameNotificationBase : ZuvoBehaviour
         NotificationPanel.SceneObject.Active = false;
         animateInRoutine = RunNextFrame(() => Slide(displayTime));
     }
+
+    /// <summary>Counted as a reader would: an emoji is one character, and is never cut in two.</summary>
+    public static string Truncate(string text) => new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole
+        ? whole.SubstringByTextElements(0, maxMessageLength) + "..."
+        : text;
 
     /// <summary>Sends the message away before its time.</summary>
     public void CompleteWithAnimation()

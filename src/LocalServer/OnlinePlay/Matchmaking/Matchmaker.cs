@@ -74,7 +74,11 @@ public sealed class Matchmaker(
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
         bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        Put(search with { Alarm = timers.After(delay, () => Found(search, Entrant.Bot(request.EasyAI))) });
+        // The first opponent of all is one of the town, so the player can meet him again.
+        Put(search with
+        {
+            Alarm = timers.After(delay, () => Found(search, request.EasyAI ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot())),
+        });
         return new StartMatchmakingAIRes();
     }
 
