@@ -12,7 +12,7 @@ var known = Read();
 var judge = isFurther && known is not null ? Judge.Load(known.Save()) : Judge.Untaught(new Random(1));
 
 // It learns in great steps at first, and in small ones when only the finer points are left.
-var (firstRate, lastRate) = isFurther ? (0.004f, 0.0004f) : (0.1f, 0.002f);
+var (firstRate, lastRate) = isFurther ? (0.004f, 0.0004f) : (0.1f, 0.001f);
 var (played, began) = (0, Stopwatch.StartNew());
 var threads = Enumerable.Range(1, Environment.ProcessorCount).Select(seed => new Thread(() => Learn(new Random(seed)))).ToList();
 threads.ForEach(thread => thread.Start());

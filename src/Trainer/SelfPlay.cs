@@ -18,6 +18,9 @@ internal sealed class SelfPlay(Judge judge, Random random)
     /// <summary>Long races are rare in games, but the cube often depends on them.</summary>
     private const double Races = 0.1;
 
+    /// <summary>After a turn of a race most of it is known, so many are left.</summary>
+    private const double RacesLeft = 0.4;
+
     private readonly TurnList turns = new();
     private readonly Foresight foresight = new(judge);
 
@@ -36,6 +39,7 @@ internal sealed class SelfPlay(Judge judge, Random random)
             {
                 // Here all depends on the dice: it learns from the 21 rolls at once, not from the one that falls.
                 judge.Learn(position, foresight.Expect(position), rate);
+                if (random.NextDouble() < RacesLeft) return;
             }
             var results = turns.Fill(position, Roll(isOpening: turn == 0 && position.HasContact));
             if (turn < strayTurns)

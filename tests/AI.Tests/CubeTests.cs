@@ -22,7 +22,7 @@ public sealed class CubeTests
     [InlineData("a closeout after five are borne off", Closed, "25 5 5 4 4 3 3 2 2 1", "redouble, pass")]
     [InlineData("a closeout of two", Closed, "25 25 6 6 6 5 5 5 4 4 4 3 3 2 2", "too good, pass")]
     [InlineData("an ace-point game", "8 8 7 7 6 6 6 5 5 5 4 4 4 3 3", "24 24 6 6 6 5 5 5 4 4 4 3 3 2 2", "redouble, pass")]
-    [InlineData("two primes, the own back checkers at the edge", "21 21 13 13 8 8 7 7 6 6 6 5 5 4 4", Priming, "redouble, take")]
+    [InlineData("a full prime against a broken one", "13 12 9 9 8 8 7 7 6 6 5 5 4 4 2", "24 13 13 8 8 8 6 6 6 6 5 5 5 4 4", "redouble, pass")]
     [InlineData("two primes, nobody at the edge", Priming, Priming, "no double, take")]
     public void The_cube_is_used_as_any_club_player_would(string what, string own, string other, string expected)
     {

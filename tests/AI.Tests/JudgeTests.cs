@@ -48,12 +48,11 @@ public sealed class JudgeTests
     }
 
     [Fact]
-    public void Only_what_was_learned_for_this_game_is_loaded()
+    public void What_is_damaged_is_not_loaded()
     {
         var saved = Learned.Judge.Save();
         Assert.Equal(Learned.Judge.Expect(Position.Start), Judge.Load(saved).Expect(Position.Start));
         Assert.Throws<InvalidDataException>(() => Judge.Load(saved[..^4]));
-        Assert.Throws<InvalidDataException>(() => Judge.Load(Judge.Untaught(new Random(1)).Save()));
         saved.AsSpan(0, saved.Length / 2).Fill(0xFF);
         Assert.Throws<InvalidDataException>(() => Judge.Load(saved));
     }

@@ -6,7 +6,7 @@ namespace BackgammonAI;
 /// </summary>
 public sealed class BearOffTable
 {
-    private static readonly Lazy<Task<BearOffTable>> shared = new(() => Task.Run(() => new BearOffTable()));
+    private static readonly Lazy<BearOffTable> shared = new(() => new BearOffTable());
 
     /// <summary>Hardly a side ever needs more.</summary>
     private const int MostTurns = 24;
@@ -28,13 +28,10 @@ public sealed class BearOffTable
         Reckon();
     }
 
-    /// <summary>Waits until it is reckoned.</summary>
-    public static BearOffTable Shared => shared.Value.Result;
+    /// <summary>Reckoned when it is first asked for, which takes a quarter of a second.</summary>
+    public static BearOffTable Shared => shared.Value;
 
-    /// <summary>It takes a quarter of a second on another thread: long before it is asked for, the first checkers have moved.</summary>
-    public static void Prepare() => _ = shared.Value;
-
-    /// <summary>The chance to need more than a number of turns, for each number from 0.</summary>
+    /// <summary>The chance to need more than a number of turns, for each number from 0 to one that hardly any side ever reaches.</summary>
     public ReadOnlySpan<float> TurnsNeeded(in Side side) => Unfinished(NumberOf(side));
 
     /// <summary>What the side that is to roll may expect when both are home and have passed each other.</summary>

@@ -13,6 +13,11 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     /// </summary>
     private const float Liveliness = 0.68f;
 
+    /// <summary>
+    /// So much of that is gone when a side plays on for a gammon with the game nearly won: one roll can cost it all before it could double.
+    /// </summary>
+    private const float RiskOfPlayingOn = 0.6f;
+
     private enum Holder { Nobody, ThisSide, OtherSide }
 
     /// <summary>What a double gains; less than nothing if it comes too early, or if playing on for a gammon brings more.</summary>
@@ -67,7 +72,8 @@ public readonly record struct CubeDecision(float Kept, float Taken)
         var lively = win < least ? Between(win, 0, -lost, least, atLeast)
             : win > most ? Between(win, most, atMost, 1, won)
             : Between(win, least, atLeast, most, atMost);
-        return (liveliness * lively) + ((1 - liveliness) * chances.Equity);
+        var beyond = win < least ? 1 - (win / least) : win > most ? (win - most) / (1 - most) : 0;
+        return chances.Equity + (liveliness * (1 - (RiskOfPlayingOn * beyond)) * (lively - chances.Equity));
     }
 
     private static float Between(float at, float from, float worthThere, float to, float worthAtEnd) =>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace BackgammonAI;
 
 /// <summary>Plays each of the 21 rolls for the side that is to roll, as well as the judge can tell.</summary>
@@ -41,6 +43,7 @@ public sealed class Foresight(Judge judge)
         return sum;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private (Position Next, Chances Chances) FindBest(ReadOnlySpan<WholeTurn> turns)
     {
         var (best, least) = (default((Position, Chances)), float.PositiveInfinity);

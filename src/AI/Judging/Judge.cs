@@ -1,5 +1,5 @@
+using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace BackgammonAI;
 
@@ -10,6 +10,9 @@ namespace BackgammonAI;
 public sealed class Judge
 {
     private const int HiddenOfContact = 128, HiddenOfRace = 64;
+
+    /// <summary>Learning never comes near it, and damaged numbers lie far beyond.</summary>
+    private const float MostWeight = 1000;
 
     private readonly NeuralNet contact = new(HiddenOfContact), race = new(HiddenOfRace);
 
@@ -33,22 +36,27 @@ public sealed class Judge
     {
         var judge = new Judge();
         if (saved.Length != judge.Weights.Sum(weights => weights.Length * sizeof(float)))
-            throw new InvalidDataException("it has not the size of what the judge learns");
+            throw new InvalidDataException("its size isn't that of what the judge learns");
         foreach (var weights in judge.Weights)
         {
-            saved[..(weights.Length * sizeof(float))].CopyTo(MemoryMarshal.AsBytes(weights.AsSpan()));
-            saved = saved[(weights.Length * sizeof(float))..];
+            for (var i = 0; i < weights.Length; i++, saved = saved[sizeof(float)..])
+            {
+                weights[i] = BinaryPrimitives.ReadSingleLittleEndian(saved);
+                if (!(Math.Abs(weights[i]) < MostWeight)) throw new InvalidDataException("it is damaged");
+            }
         }
-
-        // Weights for other inputs would be as many, and judge like dice.
-        if (judge.Expect(Position.Start) is not { Win: > 0.45f and < 0.6f, WinGammon: > 0.05f and < 0.25f })
-            throw new InvalidDataException("the judge has learned something else than this game");
         return judge;
     }
 
-    public byte[] Save() => [.. Weights.SelectMany(weights => MemoryMarshal.AsBytes(weights.AsSpan()).ToArray())];
+    public byte[] Save()
+    {
+        using var saved = new MemoryStream();
+        using var writer = new BinaryWriter(saved);
+        foreach (var weight in Weights.SelectMany(weights => weights)) writer.Write(weight);
+        return saved.ToArray();
+    }
 
-    [SkipLocalsInit]
+    [SkipLocalsInit, MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Chances Expect(in Position position)
     {
         if (position.Other.Rearmost < 0) return Chances.OfWinnerOver(position.Own).Turned;

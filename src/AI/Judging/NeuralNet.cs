@@ -10,7 +10,7 @@ namespace BackgammonAI;
 /// </summary>
 public sealed class NeuralNet(int hidden)
 {
-    private static readonly int BlockSize = 8 * Vector<float>.Count;
+    private static int BlockSize => 8 * Vector<float>.Count;
 
     /// <summary>What each input adds to the hidden units, and what they begin with.</summary>
     private readonly float[] first = new float[(PositionInputs.Count + 1) * hidden];
@@ -88,7 +88,7 @@ public sealed class NeuralNet(int hidden)
 
     private Span<float> RowOf(int input) => first.AsSpan(input * hidden, hidden);
 
-    [SkipLocalsInit]
+    [SkipLocalsInit, MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Chances Judge(in PositionInputs inputs, Span<float> units)
     {
         for (var from = 0; from < hidden; from += BlockSize) SumBlock(inputs, from, units.Slice(from, BlockSize));
@@ -101,6 +101,7 @@ public sealed class NeuralNet(int hidden)
     }
 
     /// <summary>So many hidden units at once stay in the processor while it runs through the inputs.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void SumBlock(in PositionInputs inputs, int from, Span<float> units)
     {
         ref var weights = ref Unsafe.As<float, Vector<float>>(ref first[from]);
@@ -127,6 +128,7 @@ public sealed class NeuralNet(int hidden)
 
     private ref Vector<float> Row(ref Vector<float> weights, int input) => ref Unsafe.Add(ref weights, input * (hidden / Vector<float>.Count));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float SumOf(int output, Span<float> units)
     {
         var weights = second.AsSpan(output * (hidden + 1), hidden + 1);

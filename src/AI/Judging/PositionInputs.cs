@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace BackgammonAI;
 
@@ -37,6 +38,7 @@ public ref struct PositionInputs
 
     public int Length { get; private set; }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Describe(in Side side, int place)
     {
         var (checkers, pips) = (0, 0);
@@ -59,6 +61,7 @@ public ref struct PositionInputs
     }
 
     /// <summary>What one side's points and blots mean for the other's checkers that have yet to pass them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Reckon(in Side side, in Side other, int place)
     {
         var shots = new Shots(side, other);

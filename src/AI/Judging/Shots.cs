@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Numerics;
 
 namespace BackgammonAI;
@@ -30,6 +31,7 @@ internal readonly struct Shots
     public float Blocked(int point) => point >= Side.Bar ? 0 : blockedShares[(blocked >> (point + 2)) & ((1 << RollsAhead) - 1)];
 
     /// <summary>The other side's checkers that are still behind, each as far as it is blocked.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float CountHeldIn(in Side other)
     {
         var sum = 0f;
@@ -50,6 +52,7 @@ internal readonly struct Shots
     }
 
     /// <summary>The share of rolls that hit, and the pips that are lost so on average.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public (float Chance, float Loss) CountHits()
     {
         // Those that have passed the last blot can't hit.

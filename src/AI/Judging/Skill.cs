@@ -13,7 +13,7 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
 
     /// <summary>What players lose who are tempted so much. "./bench opponent" measures it again.</summary>
     private static readonly (float Loss, float Temptation)[] measured =
-        [(0, 0), (0.005f, 0.09f), (0.0086f, 0.19f), (0.017f, 0.43f), (0.033f, 1.2f), (0.046f, 3), (0.063f, 12), (0.083f, 1000)];
+        [(0, 0), (0.005f, 0.09f), (0.0086f, 0.19f), (0.017f, 0.43f), (0.033f, 1.2f), (0.048f, 3), (0.066f, 12), (0.073f, 40), (0.079f, 150), (0.083f, 1000)];
 
     public static Skill Best => new(0, LooksAhead: true);
 

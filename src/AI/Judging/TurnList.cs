@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace BackgammonAI;
 
 /// <summary>
@@ -29,6 +31,7 @@ public sealed class TurnList
         return Turns;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Walk(in Position now, ReadOnlySpan<int> left, int farthest, uint steps, int made)
     {
         var hasMoved = false;
@@ -50,6 +53,7 @@ public sealed class TurnList
         if (!hasMoved) Keep(now, steps, made);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Keep(in Position result, uint steps, int made)
     {
         // The turn that wins has no use for the dice that are left.
@@ -65,6 +69,7 @@ public sealed class TurnList
         turns[count++] = new(result, steps);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool IsKnown(in Position result)
     {
         for (var slot = result.GetHashCode() & (Slots - 1); ; slot = (slot + 1) & (Slots - 1))

@@ -29,6 +29,7 @@ public sealed class ComputerPlayer(
     public void Notice(Table table, int seat)
     {
         var player = table.Seats[seat].Computer!;
+        knowledge.Prepare();
         if (!IsWaitedFor(table, seat)) player.StepsAt = null;
         else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table);
     }
