@@ -28,7 +28,9 @@ try
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
     GameProgram.Start(
-        world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
+        world, server is null
+            ? new ServerAddress(asked.Server!) { Given = asked.Server!.GetLeftPart(UriPartial.Authority) }
+            : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

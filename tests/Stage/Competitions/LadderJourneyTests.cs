@@ -19,8 +19,8 @@ public sealed class LadderJourneyTests
         var arena = OpenArena(stage);
         Assert.InRange(arena.SceneObject.GetComponentsInChildren<RecentPlayerItem>().Count(), 7, 12);
         stage.Save("gallery/competitions/arena");
-        stage.Tap("EnterButton");
-        stage.Tap("EnterButton");
+        stage.Touch("EnterButton");
+        stage.Touch("EnterButton");
         stage.RunUntil(() => stage.See("0/3") is not null, "run");
         Assert.Equal(200, stage.Account.Coins);
 
@@ -30,9 +30,9 @@ public sealed class LadderJourneyTests
         Play(stage, "Stage2", wins: false);
         stage.Run(2);
         stage.Save("gallery/competitions/arena-resume");
-        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Touch(LocText.RESUME_BUTTON);
         stage.Run(0.5);
-        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Touch(LocText.RESUME_BUTTON);
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.See("1/3") is not null, "resumed run");
         Assert.Single(stage.Line.Sent<ResumeArenaReq>());
@@ -143,6 +143,24 @@ public sealed class LadderJourneyTests
         pupil.FollowUntil(() => !tutorial.HasSteps, "end of the failed walk");
         Assert.Equal(19, pupil.Steps);
         Assert.Null(stage.World.Input.OnFilterClick);
+    }
+
+    [Fact]
+    public void Who_has_seen_enough_of_a_tour_skips_the_rest()
+    {
+        using var stage = new OnlineStage(level: 30);
+        OpenArena(stage);
+        stage.Tap("Info");
+        stage.RunUntil(() => stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT) is not null, "first bubble");
+        stage.Run(0.5);
+        stage.Tap("SkipTour");
+        stage.Run(0.5);
+        Assert.False(stage.Get<TutorialState>().HasSteps);
+        Assert.Null(stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.Equal(MenuScreen.BET_ROOMS, stage.Get<MainMenuUI>().CurrentScreen);
+        Assert.Null(stage.Get<HostessUI>().OnSkipCallback);
     }
 
     [Fact]

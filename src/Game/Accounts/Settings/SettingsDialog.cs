@@ -30,7 +30,7 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
         sound.Keeps(settings.SoundFXEnabled, on => settings.SoundFXEnabled = on);
         lowpower.Keeps(settings.LowPowerModeEnabled, on => settings.LowPowerModeEnabled = on);
         checkerHighlight.Keeps(settings.CheckerHighlightEnabled, on => settings.CheckerHighlightEnabled = on);
-        checkerColor.Keeps(settings.CheckerColor, on => settings.CheckerColor = on);
+        checkerColors.Keeps(settings.CheckerColor, on => settings.CheckerColor = on);
         nonPersonalizedAds.Keeps(settings.PersonalizedAds, on => settings.PersonalizedAds = on);
         friendOnlinePopup.Keeps(settings.FriendOnlinePopup, on => settings.FriendOnlinePopup = on);
         allowSwitchingBoard.Keeps(settings.AllowSwitchingBoards, on => settings.AllowSwitchingBoards = on);
@@ -41,14 +41,14 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
 
     private void WireAccount()
     {
-        bool makesCodes = FirebaseRemote.Bool("GenerateAuthCodeSettingsEnabled", true);
+        bool makesCodes = FirebaseRemote.Bool(FirebaseRemoteKeys.GenerateAuthCodeSettingsEnabled, true);
         authTokenInfoText.Text = makesCodes ? LocText.SETTINGS_AUTH_TOKEN_INFO : LocText.SETTINGS_AUTH_TOKEN_INFO_NO_GEN_BUTTON;
         Opens(generateAuth, TicketAuthGeneratorDialog.Path, makesCodes);
         Opens(useAuth, TicketAuthInputDialog.Path);
         Opens(blockedUsers, BlockedUsersListDialog.Path);
         Opens(coinLogs, CoinLogDialog.Path);
-        Opens(diceRollStats, UserDiceRollStatsDialog.Path, FirebaseRemote.Bool("ShowDiceRollStats", true));
-        Opens(deleteAccountButton, DeleteAccountDialog.Path, FirebaseRemote.Bool("GDPRDeleteEnabledOnAndroid", true));
+        Opens(diceRollStats, UserDiceRollStatsDialog.Path, FirebaseRemote.Bool(FirebaseRemoteKeys.ShowDiceRollStats, true));
+        Opens(deleteAccountButton, DeleteAccountDialog.Path, FirebaseRemote.Bool(FirebaseRemoteKeys.GDPRDeleteEnabledOnAndroid, true));
     }
 
     private void WireHelp()

@@ -30,7 +30,7 @@ public sealed partial class ClubForm : Component
 
     public void Show(BasicClubInfo club, ClubMemberRank officerPowers)
     {
-        (nameField.Text, descriptionField.Text) = (club.ClubName ?? "", club.Description ?? "");
+        (nameField.Text, descriptionField.Text, carvedName.Text) = (club.ClubName ?? "", club.Description ?? "", club.ClubName ?? "");
         levelField.Text = $"{Math.Max(0, club.MinRequiredLevelToJoinOrRequestInv)}";
         entryTabs.Value =
             (int)(club.MemberAquireMethod == MemberAquireMethod.Join ? MemberAquireMethod.Join : MemberAquireMethod.RequestInvitation);
@@ -75,13 +75,18 @@ public sealed partial class ClubForm : Component
         Refuse(LocText.UNKNOWN_ERROR);
     }
 
-    protected override void OnCreated() => emblemButton.Clicked += () =>
-        dialogManager.CreateDialog<EmblemSelectionDialog>(EmblemSelectionDialog.Path)!.Set(
-            model.SelfClubInfo?.EmblemChangeCostCharges ?? 0, emblem.Data, chosen =>
-            {
-                emblem.Set(chosen);
-                EmblemChosen?.Invoke();
-            });
+    protected override void OnCreated()
+    {
+        emblemButton.Clicked += ChooseEmblem;
+        pennant.Clicked += ChooseEmblem;
+    }
+
+    private void ChooseEmblem() => dialogManager.CreateDialog<EmblemSelectionDialog>(EmblemSelectionDialog.Path)!.Set(
+        model.SelfClubInfo?.EmblemChangeCostCharges ?? 0, emblem.Data, chosen =>
+        {
+            emblem.Set(chosen);
+            EmblemChosen?.Invoke();
+        });
 
     private void EndWait()
     {

@@ -71,11 +71,13 @@ public sealed partial class ClubMemberItem : Component
 
     private void ShowFriendship()
     {
-        addFriendButton.SceneObject.Active = isFellow && UserId != userRepStorage.UserRepData?.UserId;
-        (addFriendButton.Text, addFriendButton.Interactable) =
-            sentRequests.IsFriendRequested(UserId) ? (LocText.INVITED, false)
-            : friendsManager.IsYourFriend(UserId) ? (LocText.FRIEND, false)
-            : (LocText.ADD_FRIEND_BUTTON, true);
+        bool isOther = isFellow && UserId != userRepStorage.UserRepData?.UserId;
+        friendText.Text = !isOther ? ""
+            : sentRequests.IsFriendRequested(UserId) ? LocText.INVITED
+            : friendsManager.IsYourFriend(UserId) ? LocText.FRIEND
+            : "";
+        addFriendButton.SceneObject.Active = isOther && friendText.Text.Length == 0;
+        addFriendButton.Interactable = true;
         if (!isFellow) WidenOverButton();
     }
 }

@@ -10,7 +10,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Quests(
     QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
-    Entrants entrants, Sessions sessions, Timers timers, ServerClock clock) : Feature, IQuestsServiceHandler<Session>
+    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock) : Feature, IQuestsServiceHandler<Session>
 {
     private const string Channel = "questsClaimed";
     private const int HighestMultiplier = 2;
