@@ -19,12 +19,16 @@ public sealed class BearOffTable
     /// <summary>For each position, the chance of needing more than so many turns.</summary>
     private readonly float[] unfinished;
 
+    /// <summary>For each position, the turns that it needs on average, and how far they spread, squared.</summary>
+    private readonly (float Average, float Spread)[] lengths;
+
     private BearOffTable()
     {
         for (var points = 0; points <= Side.HomePoints; points++)
             for (var checkers = 0; checkers <= Side.CheckersAtStart; checkers++)
                 ways[points, checkers] = points == 0 || checkers == 0 ? 1 : ways[points - 1, checkers] + ways[points, checkers - 1];
         unfinished = new float[ways[Side.HomePoints, Side.CheckersAtStart] * MostTurns];
+        lengths = new (float, float)[unfinished.Length / MostTurns];
         Reckon();
     }
 
@@ -78,6 +82,9 @@ public sealed class BearOffTable
         return false;
     }
 
+    /// <summary>The turns that a side needs on average to bear off all when it is home, and how far they spread, squared.</summary>
+    public (float Average, float Spread) LengthFor(in Side side) => lengths[NumberOf(side)];
+
     private Span<float> Unfinished(int number) => unfinished.AsSpan(number * MostTurns, MostTurns);
 
     /// <summary>The positions are in order of their highest point, then of the next, so every move leads to a lower number.</summary>
@@ -93,12 +100,10 @@ public sealed class BearOffTable
     private void Reckon()
     {
         // The best that can be reached with some dice of one number, and how long that takes on average.
-        var positions = unfinished.Length / MostTurns;
-        var best = new int[positions, Dice + 1, 4];
-        var average = new float[positions];
+        var best = new int[lengths.Length, Dice + 1, 4];
         var side = new Side();
         var moves = new int[Dice + 1][];
-        for (var number = 0; number < positions; number++, Advance(ref side))
+        for (var number = 0; number < lengths.Length; number++, Advance(ref side))
         {
             if (number == 0) continue;
             var turns = Unfinished(number);
@@ -111,10 +116,16 @@ public sealed class BearOffTable
                 for (var low = 1; low < die; low++)
                 {
                     var (highFirst, lowFirst) = (FindBest(moves[die], low, 1), FindBest(moves[low], die, 1));
-                    Add(average[highFirst] < average[lowFirst] ? highFirst : lowFirst, 2, turns);
+                    Add(lengths[highFirst].Average < lengths[lowFirst].Average ? highFirst : lowFirst, 2, turns);
                 }
             }
-            foreach (var chance in turns) average[number] += chance;
+            var (average, square) = (0f, 0f);
+            for (var turn = 0; turn < turns.Length; turn++)
+            {
+                average += turns[turn];
+                square += ((2 * turn) + 1) * turns[turn];
+            }
+            lengths[number] = (average, square - (average * average));
         }
 
         // After a first move, the rest of the dice; where nothing is left, the game is won.
@@ -124,7 +135,7 @@ public sealed class BearOffTable
             for (var i = 0; i < moves.Length; i++)
             {
                 var result = more == 0 || moves[i] == 0 ? moves[i] : best[moves[i], die, more - 1];
-                if (i == 0 || average[result] < average[least]) least = result;
+                if (i == 0 || lengths[result].Average < lengths[least].Average) least = result;
             }
             return least;
         }

@@ -30,8 +30,11 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     public static CubeDecision In(in Position position, bool holdsCube, Foresight foresight)
     {
         var (kept, taken) = (0f, 0f);
-        foreach (var (next, chances, share) in foresight.LookAhead(position))
+        foreach (var (next, judged, share) in foresight.LookAhead(position))
         {
+            // In a race the judge and the count err in different ways, and their mean comes nearest.
+            var isOnTheWay = !next.HasContact && !next.IsBearOff && next is { Own.Rearmost: >= 0, Other.Rearmost: >= 0 };
+            var chances = isOnTheWay ? judged with { Win = (judged.Win + RaceLead.ChanceToWin(next)) / 2 } : judged;
             var liveliness = LivelinessOf(next);
             kept -= share * WorthBeforeRoll(chances, holdsCube ? Holder.OtherSide : Holder.Nobody, liveliness);
             taken -= share * 2 * WorthBeforeRoll(chances, Holder.ThisSide, liveliness);
