@@ -27,8 +27,9 @@ try
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
-    GameProgram.Start(
-        world, server is null ? new ServerAddress(asked.Server!) : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
+    GameProgram.Start(world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
+        : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!))
+        : new ServerAddress(asked.Server!));
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

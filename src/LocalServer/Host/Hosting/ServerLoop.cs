@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace LocalServer;
 
@@ -10,6 +11,10 @@ internal sealed class ServerLoop
 
     private readonly BlockingCollection<Action<Server>> queue = [];
     private Thread? thread;
+    private long longestWork;
+
+    /// <summary>For which everybody else had to wait, since this was last asked.</summary>
+    public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -49,8 +54,13 @@ internal sealed class ServerLoop
         while (!queue.IsCompleted)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            if (queue.TryTake(out var work, (int)Math.Ceiling(sleep))) work(server);
+            bool hasWork = queue.TryTake(out var work, (int)Math.Ceiling(sleep));
+            server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
+            long began = Stopwatch.GetTimestamp();
+            if (hasWork) work!(server);
+            server.Wake(expected: TimeSpan.Zero);
             server.RunDueTimers();
+            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();
     }

@@ -96,6 +96,17 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         timers.Every(BetweenSweeps, Sweep);
     }
 
+    /// <summary>Nobody's turn runs out in his sleep.</summary>
+    public override void Paused(DateTime from, DateTime until)
+    {
+        foreach (var table in OpenIds().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
+        {
+            time.RunUntil(table, from);
+            table.Clock.Skip(until);
+            Store(table);
+        }
+    }
+
     private List<string> OpenIds() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid");
 
     private Table? Load(string? id)
