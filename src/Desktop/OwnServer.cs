@@ -42,7 +42,7 @@ internal sealed class OwnServer : IDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         try
         {
-            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new ConsoleLog(Console.Out, Console.Error).ToLog() };
+            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
             using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, asked.Listen, asked.Certificate);
             Console.WriteLine($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");

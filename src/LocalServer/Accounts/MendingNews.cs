@@ -4,8 +4,8 @@ namespace LocalServer;
 
 /// <summary>Tells each player once that a damaged database was mended, and what that means for him.</summary>
 public sealed class MendingNews(
-    Database db, Shelf<MendingNews.Latest> latest, Shelf<MendingNews.Told> told, Notifications notifications, Wording wording, ServerClock clock)
-    : Feature
+    Database db, Shelf<MendingNews.Latest> latest, Shelf<MendingNews.Told> told,
+    Shelf<MendingNews.Bereft> bereft, Notifications notifications, Wording wording, ServerClock clock) : Feature
 {
     public override void Start()
     {
@@ -14,13 +14,13 @@ public sealed class MendingNews(
 
     public override void SigningIn(Account account)
     {
-        if (latest.Find(Shelf.House) is { } news && account.CreatedAt.Ticks < news.Stamp) Tell(account, news);
+        if (latest.Find(Shelf.House) is { } news && (account.CreatedAt.Ticks < news.Stamp || bereft.Remove(account.Id))) Tell(account, news);
     }
 
-    /// <summary>A newcomer who has come with tokens that the server doesn't know may have lost his account that way.</summary>
-    public void TellOfLoss(Account newcomer)
+    /// <summary>A newcomer who came with tokens that the server doesn't know may have lost his account that way. His language isn't known yet.</summary>
+    public void TellOfLoss(string newcomerId)
     {
-        if (latest.Find(Shelf.House) is { } news) Tell(newcomer, news);
+        if (latest.Find(Shelf.House) is not null) bereft.Put(newcomerId, new Bereft());
     }
 
     private void Tell(Account account, Latest news)
@@ -40,4 +40,6 @@ public sealed class MendingNews(
     public sealed record Latest(long Stamp, DateTime? AsOf);
 
     public sealed record Told(long Stamp);
+
+    public sealed record Bereft;
 }

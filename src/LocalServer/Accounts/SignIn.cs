@@ -17,7 +17,7 @@ public sealed class SignIn(Accounts accounts, Sessions sessions, Features featur
         if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place)) throw new Refusal("Too many new guests");
         quotas.Use(Scarce.NewGuest, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
-        if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest);
+        if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 

@@ -16,7 +16,7 @@ public sealed record ServerOptions
 
     public Random Random { get; init; } = Luck.Unforeseeable;
 
-    public ServerLog Log { get; init; } = new ConsoleLog(TextWriter.Null, Console.Error).ToLog();
+    public ServerLog Log { get; init; } = new BoundedLog(TextWriter.Null, Console.Error).ToLog();
 
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
     public bool FollowsCalendar { get; init; } = true;

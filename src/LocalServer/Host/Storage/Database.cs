@@ -23,7 +23,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
-    internal Mending? Mended { get; set; }
+    public Mending? Mended { get; internal set; }
 
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }

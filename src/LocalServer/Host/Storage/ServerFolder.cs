@@ -214,4 +214,4 @@ public sealed class ServerFolder : IDisposable
 
 /// <summary>A database took the place of a damaged one.</summary>
 /// <param name="AsOf">The state that it holds; null when nothing could be saved.</param>
-internal sealed record Mending(DateTime? AsOf);
+public sealed record Mending(DateTime? AsOf);

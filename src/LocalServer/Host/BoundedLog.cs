@@ -4,7 +4,7 @@ namespace LocalServer;
 /// Writes the server's log for whoever started it. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
 /// comes once a minute, and no more than a few different ones do.
 /// </summary>
-public sealed class ConsoleLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
+public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
 {
     private const int MostLinesInMinute = 30;
 

@@ -1,12 +1,12 @@
 namespace LocalServer.Tests;
 
-public sealed class ConsoleLogTests
+public sealed class BoundedLogTests
 {
     [Fact]
     public void Repeated_lines_are_counted_and_no_crowd_of_different_ones_is_written()
     {
         var (notes, faults, clock) = (new StringWriter(), new StringWriter(), new SteppedTime { Now = TestServer.UsualStart });
-        var log = new ConsoleLog(notes, faults, clock).ToLog();
+        var log = new BoundedLog(notes, faults, clock).ToLog();
         for (int i = 0; i < 1000; i++)
         {
             log.Note("the same");
@@ -23,7 +23,7 @@ public sealed class ConsoleLogTests
     [Fact]
     public void A_log_on_a_full_disk_ends_nothing()
     {
-        var log = new ConsoleLog(new FullDisk(), new FullDisk()).ToLog();
+        var log = new BoundedLog(new FullDisk(), new FullDisk()).ToLog();
         log.Note("first");
         log.Fault("second");
     }
