@@ -113,7 +113,7 @@ public sealed class MendingTests : IDisposable
         Assert.Contains($"{now.AddDays(4):yyyy-MM-dd}", folder.Copies.All[0]);
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode mine = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        Assert.All([Path.Combine(Original, "server.db"), .. folder.Copies.All], file => Assert.Equal(mine, File.GetUnixFileMode(file)));
+        foreach (string file in (string[])[Path.Combine(Original, "server.db"), .. folder.Copies.All]) Assert.Equal(mine, File.GetUnixFileMode(file));
     }
 
     private string CopyOfFolder(string name, byte[] database, bool hasCopies = true)

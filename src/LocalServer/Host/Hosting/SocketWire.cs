@@ -73,7 +73,7 @@ internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place
             {
                 server.Receive(connection, frame);
                 return 0;
-            });
+            }, connection.IsPlaying);
         }
     }
 

@@ -25,6 +25,9 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
     /// <summary>It has said who it is. Also read beside the loop, where it may be a moment old.</summary>
     internal abstract bool IsKnown { get; }
 
+    /// <summary>It holds a seat, whose clock may run.</summary>
+    internal virtual bool IsPlaying => false;
+
     /// <summary>Gets the pushes of a connection without a wire.</summary>
     internal Action<TBase>? Hears { get; init; }
 
@@ -55,7 +58,10 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
 /// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
 public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, wire)
 {
-    internal bool IsAtTable { get; set; }
+    /// <summary>Null while it is at no table.</summary>
+    internal int? Seat { get; set; }
 
-    internal override bool IsKnown => IsAtTable;
+    internal override bool IsKnown => Seat is not null;
+
+    internal override bool IsPlaying => Seat >= 0;
 }

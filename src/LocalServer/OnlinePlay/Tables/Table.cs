@@ -33,7 +33,6 @@ public sealed class Table
 
     public int BoardSwitcher { get; set; } = Seat.Nobody;
 
-    public List<WatchPass> Passes { get; init; } = [];
     public Visitor? Visitor { get; set; }
 
     public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
