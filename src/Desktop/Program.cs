@@ -27,9 +27,12 @@ try
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
-    GameProgram.Start(world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
-        : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!))
-        : new ServerAddress(asked.Server!));
+    string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
+    GameProgram.Start(
+        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
+            // ./serve runs it alone, and still knows the player.
+            : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!)) { Given = given }
+            : new ServerAddress(asked.Server!) { Given = given });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

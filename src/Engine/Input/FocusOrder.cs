@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Keeps the keys inside one part of the screen while it is active: a dialog's own controls. Afterwards they return to
-/// where they were.
+/// where they were, unless somebody has called them elsewhere.
 /// </summary>
 public sealed class FocusScope : Component
 {
@@ -20,6 +20,7 @@ public sealed class FocusScope : Component
     protected internal override void OnDisabled()
     {
         World.Input.Focus.Remove(this);
+        if (World.Input.Selected is { } called && !called.Transform.IsWithin(Transform)) return;
         if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Select(selectedBefore);
     }
 }

@@ -13,9 +13,11 @@ public static class LanguageFormats
     public static CultureInfo For(CultureInfo language)
     {
         var formats = (CultureInfo)CultureInfo.InvariantCulture.Clone();
-        // Written from the right, numbers and dates would bring marks of direction along; the texts have their own.
-        if (language.TextInfo.IsRightToLeft) formats.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
-        else if (language.TwoLetterISOLanguageName != SupportedLanguages.English) Adopt();
+        // Written from the right, numbers and dates would bring marks of direction along; the texts have their own. The English is
+        // British, in its dates as in its spelling.
+        if (language.TextInfo.IsRightToLeft || language.TwoLetterISOLanguageName == SupportedLanguages.English)
+            formats.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+        else Adopt();
         return CultureInfo.ReadOnly(formats);
 
         void Adopt()

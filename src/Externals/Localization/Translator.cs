@@ -235,6 +235,7 @@ public sealed class Translator
     {
         try
         {
+            text = Plurals.Choose(text, args, currentLanguage);
             return TextsFromRight.Has(currentLanguage)
                 ? TextsFromRight.Strip(string.Format(text, Array.ConvertAll(args, TextsFromRight.Isolate)))
                 : string.Format(text, args);

@@ -57,6 +57,7 @@ public sealed class AccountsWing : Wing
         project.BindInterfacesAndSelf<Consent>();
         project.Bind<EmailLoginInfoForAuthRepStorage>();
         project.Bind<TestMailbox>();
+        project.Bind<ServerDiagnosis>();
         BindSocialLogin(project);
         project.BindInterfacesAndSelf<LocalDataResetter>();
         project.Bind<IAppTrackingTransparency>().To<AlwaysAllowedAppTrackingTransparency>();

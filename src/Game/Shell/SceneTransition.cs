@@ -37,7 +37,10 @@ public sealed class SceneTransition(SceneLoader sceneLoader)
             return;
         }
         transitionInProgress = true;
-        Transition.TransitionScene(WhileCovered, PlasterFade.In, PlasterFade.Out);
+        // The menu takes its time, and behind it lies the harbour from which the player has come.
+        var harbour = sceneName == MainMenuLook.SceneName && sceneLoader.Current.Name == AuthenticationUI.SceneName ? new CrossFade() : null;
+        if (harbour is null) Transition.TransitionScene(WhileCovered, PlasterFade.In, PlasterFade.Out);
+        else Transition.TransitionScene(WhileCovered, harbour.In, harbour.Out);
 
         void WhileCovered(TransitionDoneDelegate onDone)
         {

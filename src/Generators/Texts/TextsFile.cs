@@ -14,7 +14,7 @@ internal sealed record TextEntry(AdditionalText File, int Line, string Key, stri
 internal static class TextsFile
 {
     private static readonly Regex entry = new(@"^""([^""=]*)""\s*=\s*""(.*)""\s*;$");
-    private static readonly Regex placeholder = new(@"\{ ?(\w+)(?:[,:][^{}]*| )?\}");
+    private static readonly Regex placeholder = new(@"\{ ?(\w+)(?:[,:|][^{}]*| )?\}");
 
     /// <param name="file">Of any language.</param>
     /// <param name="report">Is told what is wrong in which line.</param>

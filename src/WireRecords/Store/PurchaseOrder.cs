@@ -10,6 +10,9 @@ public sealed record PurchaseOrder(string Product, string Transaction, byte[]? E
     /// <summary>Of the buyer's account. It is added for the journey only.</summary>
     public string? Token { get; init; }
 
+    /// <summary>How long ago the player bought it, which may have been while the line was down.</summary>
+    public TimeSpan Age { get; init; }
+
     /// <summary>Asks a staging server to leave it pending this time.</summary>
     public bool IsHeldBack { get; init; }
 

@@ -110,6 +110,18 @@ public sealed class WebContentDiskTests : LibraryTest
     }
 
     [Fact]
+    public void A_reserved_file_makes_room_for_no_other()
+    {
+        string[] addresses = [.. "abcde".Select(name => Publish($"/{name}", $"{name}"))];
+        disk.Reserve(addresses[0]);
+        foreach (string address in addresses) Load(address);
+        Assert.Equal([true, false, false, true, true], addresses.Select(address => disk.TryGetFilePath(address, out _)));
+        disk.Reserve(null);
+        Load(addresses[1]);
+        Assert.False(disk.TryGetFilePath(addresses[0], out _));
+    }
+
+    [Fact]
     public void A_file_that_cant_be_read_is_deleted_and_fetched_anew()
     {
         string address = Publish("/face", "smile");

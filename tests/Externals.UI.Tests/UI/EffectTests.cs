@@ -32,6 +32,17 @@ public sealed class EffectTests : WidgetTest
     }
 
     [Fact]
+    public void Nothing_beats_before_it_is_switched_on()
+    {
+        var pulse = Put(new PulseScale { Interval = 1, Enabled = false });
+        Wait(1.12);
+        Assert.Equal(1, pulse.Transform.LocalScale.X);
+        pulse.Enabled = true;
+        Wait(1.12);
+        Assert.NotEqual(1, pulse.Transform.LocalScale.X);
+    }
+
+    [Fact]
     public void Looped_effects_leave_things_as_they_found_them()
     {
         var move = new MoveBackAndForth { PositionOffset = new Vector2(40, 0), DelayAfterMove2 = 0.1f };

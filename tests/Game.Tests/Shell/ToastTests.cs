@@ -1,3 +1,4 @@
+
 namespace Game.Tests;
 
 public sealed class ToastTests : LibraryTest
@@ -24,13 +25,15 @@ public sealed class ToastTests : LibraryTest
         InGameNotificationManagerSingleton.DisplayNotification("Ten marks!");
         Frames(2, 0.01);
         var toast = World.Find<InGameNotificationBase>()!;
-        Assert.InRange(PlaceOf(toast), -400, -300);
+        Assert.True(IsBeyondEdge());
         Frames(20, 0.1);
-        Assert.Equal(("Ten marks!", 0), (Shown, PlaceOf(toast)));
+        Assert.Equal(("Ten marks!", Theme.ScreenMargin), (Shown, PlaceOf(toast)));
         Frames(2, 0.1);
-        Assert.InRange(PlaceOf(toast), -400, -1);
+        Assert.InRange(PlaceOf(toast), -400, Theme.ScreenMargin - 1);
         Frames(5, 0.1);
         Assert.Null(World.Find<InGameNotificationBase>(includeInactive: true));
+
+        bool IsBeyondEdge() => PlaceOf(toast) + toast.NotificationPanel.Width < 0;
     }
 
     [Fact]
@@ -87,8 +90,10 @@ public sealed class ToastTests : LibraryTest
         manager.HideAllNotifications();
         Frames(1);
         Assert.Null(World.Find<InGameNotificationBase>(includeInactive: true));
-        manager.DisplayNotification(new string('e', 41), truncate: true);
+        manager.DisplayNotification(new string('e', 900), truncate: true);
         Frames(5);
         Assert.Equal(new string('e', 40) + "...", Shown);
+        Frames(50);
+        Assert.Null(Shown);
     }
 }

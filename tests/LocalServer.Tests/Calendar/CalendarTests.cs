@@ -90,6 +90,20 @@ public sealed class CalendarTests : IDisposable
         Assert.Contains("it meets DEPRECATED___WINTER in the lane \"one\"", failure.Message);
     }
 
+    [Fact]
+    public void No_day_is_empty_for_a_beginner()
+    {
+        GameEventId[] kinds =
+        [
+            DICE_MADNESS_COLLECTION, LUCKY_SEVEN_COLLECTION, DOUBLE_BLAST_COLLECTION, BOARD_BRAWL, PEACE_AND_ROLL, BLITZ_GAME, HYPERGAMMON,
+            SPINNING_FRENZY,
+        ];
+        using var server = new TestServer(lively: true);
+        var calendar = server.Get<EventCalendar>();
+        Assert.All(Enumerable.Range(0, 28), day => Assert.Contains(
+            calendar.RunningAt(server.Now.AddDays(day)), running => kinds.Contains(running.Event) && running.RequiredLevel <= 5));
+    }
+
     private static bool IsWeekly(GameEvent running) => running.EventId == Weekly;
 
     /// <summary>On Wednesday, the third of June.</summary>

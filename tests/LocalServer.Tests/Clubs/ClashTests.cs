@@ -63,10 +63,32 @@ public sealed class ClashTests
         server.Skip(UntilMidnight);
 
         var battle = server.Get<Battles>().Of(club);
-        Assert.Equal((isPaired, isPaired), (battle is not null, Waiting(ann, ClashBattleFound).Count == 1));
+        Assert.Equal(isPaired, battle is not null);
         Assert.True(battle is null || battle.RivalOf(club).ClubClashRank <= 3);
         server.Skip(TimeSpan.FromDays(1));
         Assert.Null(server.Get<Battles>().Of(club));
+    }
+
+    [Theory]
+    [InlineData(true, true, 0, 1, 1)]
+    [InlineData(true, false, 40, 0, 1)]
+    [InlineData(true, false, 41, 0, 0)]
+    [InlineData(false, true, 0, 0, 0)]
+    public void The_days_rival_greets_who_has_scored_this_season_and_beside_a_result_only_while_it_is_close(
+        bool hasScored, bool hasReadResult, int rivalsLead, int inTheMorning, int inTheEvening)
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Lemon Grove");
+        var ann = server.NewMember(club);
+        if (hasScored && hasReadResult) server.ScoreUntilBetweenClashes(ann.Id);
+        else if (hasScored) server.FinishGame(ann.Id);
+
+        server.Skip(server.Now.Date.AddDays(1).AddHours(9) - server.Now);
+        Assert.Equal(inTheMorning, Waiting(ann, ClashBattleFound).Count);
+        if (rivalsLead > 0) server.RivalScores(club, rivalsLead);
+        server.Skip(TimeSpan.FromHours(9));
+        Assert.Equal(inTheEvening, Waiting(ann, ClashBattleFound).Count);
+        server.BetweenClashes();
         Assert.Empty(Waiting(ann, ClashBattleFound));
     }
 
@@ -112,17 +134,22 @@ public sealed class ClashTests
     }
 
     [Fact]
-    public void Without_a_club_there_is_a_state_but_no_rank_and_no_shield_to_buy()
+    public void Only_a_clubs_members_have_a_state_and_shields_to_buy_and_only_a_battle_has_points_to_win()
     {
         using var server = new TestServer();
         var ann = server.NewPlayer(level: 12);
 
-        var state = ann.Snapshot.ClubClashStateOfClub_MediumInfo!;
-        Assert.True(state is { LowInfo: null, SeasonNumber: 1, CurrentPhaseIndex: 2, LastPhaseIndexOfCurrentSeason: 29 });
-        Assert.True(state.CurrentClashWaitingState!.NextClashStartTimeUtc > server.Now.Ticks);
+        Assert.Null(ann.Snapshot.ClubClashStateOfClub_MediumInfo);
+        Assert.Null(ann.Call<GetFullClashInfoRes>(new GetFullClashInfoReq()).ClubClashStateOfClub_FullInfo!.MediumInfo);
         Assert.Equal(ProcessPurchaseResult.INVALID_DATA, ann.Buy(Shield, rewards: new() { ClubClashShields = 1 }).Result);
 
         server.FoundClub(ann.Id);
+        var state = ann.SignIn().ClubClashStateOfClub_MediumInfo!;
+        Assert.True(state is { LowInfo.CurrentRank: 1, SeasonNumber: 1, CurrentPhaseIndex: 2, LastPhaseIndexOfCurrentSeason: 29 });
+        Assert.True(state.CurrentClashWaitingState!.NextClashStartTimeUtc > server.Now.Ticks);
+        Assert.Empty(state.ClashRoomsPointsInfo!.EarnablePointsByRoomId!);
+        var battling = server.NewMember(server.ClubNamed("Lemon Grove")).SignIn().ClubClashStateOfClub_MediumInfo!;
+        Assert.Equal(12, battling.ClashRoomsPointsInfo!.EarnablePointsByRoomId!["room4"]);
         Assert.Equal(ProcessPurchaseResult.INVALID_DATA, ann.Buy(Shield, rewards: new() { ClubClashShields = 9 }).Result);
         Assert.Equal(1, ann.Buy(Shield, rewards: new() { ClubClashShields = 1 }).PersonalizedIapRewards!.ClubClashShields);
         Assert.Equal(1, ann.SignIn().ClubClashStateOfClub_MediumInfo!.YourClubShieldsCount);

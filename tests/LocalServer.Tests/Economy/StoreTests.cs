@@ -66,15 +66,17 @@ public sealed class StoreTests
     }
 
     [Theory]
-    [InlineData("offer1", 0.2f, 1, 144_000), InlineData("offer1", 0.21f, 1, 0)]
-    [InlineData("coinpack3", 0.2f, 1, 0), InlineData("offer1", 0.2f, 4, 0)]
-    public void Extra_coins_are_bounded_by_the_running_offer(string product, float multiplier, int day, long paid)
+    [InlineData("offer1", 0.2f, 1, 0, 144_000), InlineData("offer1", 0.21f, 1, 0, 0)]
+    [InlineData("coinpack3", 0.2f, 1, 0, 0), InlineData("offer1", 0.2f, 4, 0, 0)]
+    [InlineData("offer1", 0.2f, 6, 5, 144_000), InlineData("offer1", 0.2f, 6, 7, 0), InlineData("offer1", 0.2f, 40, 39, 0)]
+    public void Extra_coins_are_bounded_by_the_offer_that_ran_when_they_were_bought(
+        string product, float multiplier, int day, int daysOnTheWay, long paid)
     {
         using var server = new TestServer();
         var ann = server.NewPlayer(level: 5, coins: 0);
         server.Begin(GameEventId.IAPOFFER_WEBIMAGE_V1);
         server.Skip(TimeSpan.FromDays(day));
-        ann.Buy(product, extra: new() { ExtraCoinsMultiplier = multiplier });
+        ann.Buy(product, extra: new() { ExtraCoinsMultiplier = multiplier }, age: TimeSpan.FromDays(daysOnTheWay));
         Assert.Equal(paid, ann.Coins);
     }
 

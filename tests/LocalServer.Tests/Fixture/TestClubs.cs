@@ -58,6 +58,21 @@ public static class TestClubs
         return server;
     }
 
+    /// <summary>To the end of a battle in which this member has scored, and has seen how it ended.</summary>
+    public static void ScoreUntilBetweenClashes(this TestServer server, string userId)
+    {
+        server.Do<Battles>(battles =>
+        {
+            string club = server.Get<Clubs>().MemberOf(userId)!.ClubId;
+            battles.Score(battles.Of(club)!, club, userId, 5, server.Now);
+        });
+        server.BetweenClashes().Do<Notifications>(all =>
+        {
+            foreach (var result in all.Of(userId).FindAll(waiting => waiting.Type == PersistentNotificationType.ClashBattleEnded))
+                all.Withdraw(result.Id!);
+        });
+    }
+
     /// <summary>Lets a member of the rival score against this club.</summary>
     public static void RivalScores(this TestServer server, string clubId, int points) => server.Do<Battles>(battles =>
     {

@@ -9,11 +9,13 @@ public static class TestPurchases
     private static int transactions;
 
     /// <param name="rewards">Declared first, for a personalised tier.</param>
+    /// <param name="age">It was bought so long ago.</param>
     public static ProcessPurchaseRes Buy(
-        this TestPlayer player, string productId, PersonalizedIapRewards? rewards = null, PurchaseExtraData? extra = null)
+        this TestPlayer player, string productId, PersonalizedIapRewards? rewards = null, PurchaseExtraData? extra = null,
+        TimeSpan age = default)
     {
         if (rewards is not null) player.Declare(rewards);
-        return player.Order(new PurchaseOrder(productId, $"test-{Interlocked.Increment(ref transactions)}", extra?.ToBytes()));
+        return player.Order(new PurchaseOrder(productId, $"test-{Interlocked.Increment(ref transactions)}", extra?.ToBytes()) { Age = age });
     }
 
     public static void Declare(this TestPlayer player, PersonalizedIapRewards rewards) =>

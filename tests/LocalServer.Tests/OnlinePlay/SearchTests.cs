@@ -94,12 +94,12 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void The_easy_bot_has_no_name_never_doubles_and_takes_a_hopeless_double()
+    public void The_first_opponent_is_a_resident_who_never_doubles_and_takes_a_hopeless_double()
     {
         var player = server.NewPlayer();
         server.NextTable(TestGames.AboutToWin() with { Dice = [1, 2], IsOpponentObliging = false });
         player.Send(new StartMatchmakingAIReq { RoomId = "room0", EasyAI = true, MatchDelaySecs = 1 });
-        Assert.Null(player.WaitFor<MatchFoundEvt>(seconds: 1).OpponentUserRep);
+        Assert.NotNull(server.Get<Residents>().Find(player.WaitFor<MatchFoundEvt>(seconds: 1).OpponentUserRep!.UserId!));
         player.Send(new AcceptMatchReq());
         var seat = new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready();
         seat.WaitFor<EndTurnEvt>();
@@ -119,7 +119,7 @@ public sealed class SearchTests : IDisposable
         var player = server.NewPlayer(level, coins: 50_000);
         for (int game = 0; game < played; game++) server.FinishGame(player.Id);
         player.Send(new StartMatchmakingAIReq { RoomId = room, EasyAI = true });
-        Assert.Equal(isEasy is null, player.WaitFor<MatchFoundEvt>().OpponentUserRep is not null);
+        Assert.Equal(isEasy is not false, player.WaitFor<MatchFoundEvt>().OpponentUserRep is not null);
         player.Send(new AcceptMatchReq());
         var opponent = server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.UserId != player.Id);
         Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);

@@ -55,6 +55,23 @@ public sealed class ClubChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_from_the_clubs_page_writes_at_once()
+    {
+        stage.Run(2);
+        stage.World.Input.Select(stage.See("ClubsTile"));
+        stage.Press(Key.Enter);
+        stage.Await<ClubChatButton>();
+        stage.Run(1);
+        stage.Go("ClubChat");
+        stage.Run(1);
+        stage.Type("Hello");
+        stage.Press(Key.Enter);
+        stage.Run(0.5);
+        Assert.Equal("Hello", Rows[^1].Data.Text);
+        Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+    }
+
+    [Fact]
     public void The_leader_answers_a_request_and_deletes_a_members_messages()
     {
         stage.OpenClubChat();

@@ -286,7 +286,7 @@ public sealed class GiftboxJourneyTests
     }
 
     [Theory]
-    [InlineData(0.5, "50%"), InlineData(0.14995, "15%"), InlineData(0.126, "12.60 %"), InlineData(1, "1X")]
+    [InlineData(0.5, "50%"), InlineData(0.14995, "15%"), InlineData(0.126, "12.60%"), InlineData(1, "1X")]
     public void Chances_read_as_round_as_they_are(double chance, string text) =>
         Assert.Equal(text, GiftboxChancesItem.GetChancesText(chance));
 

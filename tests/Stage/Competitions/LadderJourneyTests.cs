@@ -146,6 +146,24 @@ public sealed class LadderJourneyTests
     }
 
     [Fact]
+    public void Who_has_seen_enough_of_a_tour_skips_the_rest()
+    {
+        using var stage = new OnlineStage(level: 30);
+        OpenArena(stage);
+        stage.Tap("Info");
+        stage.RunUntil(() => stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT) is not null, "first bubble");
+        stage.Run(0.5);
+        stage.Tap("SkipTour");
+        stage.Run(0.5);
+        Assert.False(stage.Get<TutorialState>().HasSteps);
+        Assert.Null(stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.Equal(MenuScreen.BET_ROOMS, stage.Get<MainMenuUI>().CurrentScreen);
+        Assert.Null(stage.Get<HostessUI>().OnSkipCallback);
+    }
+
+    [Fact]
     public void Too_few_charges_for_a_resume_lead_to_an_offer_and_cost_nothing()
     {
         using var stage = new OnlineStage(level: 30, coins: 5000, charges: 39);

@@ -103,6 +103,7 @@ public sealed class AdventJourneyTests
         Open(stage);
         OpenDoor(stage, 1);
         stage.Await<DicePurchaseReceivedDialog>();
+        Assert.NotNull(stage.See(LocText.DICE_COLLECTED));
 
         stage.RestartGame(after: TimeSpan.FromHours(5));
         stage.RunUntil(() => stage.World.Find<RewardGiftboxDialog>() is not null, "box", 30);

@@ -1,4 +1,5 @@
 using DataMainServer.CollectForRewardsEvent;
+using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
 using Engine;
@@ -128,6 +129,18 @@ public sealed class OwnRoomJourneyTests
         Win(stage, "vip").Leave();
         stage.OpenAnew<VipMirvensDialog>(VIP_MIRVENS);
         stage.Save("gallery/events/vip-board-won");
+        Assert.Equal((false, true), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
+    }
+
+    [Fact]
+    public void A_board_that_comes_after_the_dialog_was_opened_is_seen_there()
+    {
+        using var stage = AtVipTable();
+        stage.OpenAnew<VipMirvensDialog>(VIP_MIRVENS);
+        Assert.Equal((true, false), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
+        int board = stage.Get<VipMirvensOffers>().WinnableBoardId!.Value;
+        stage.Server.Do<LocalServer.Ledger>(ledger => ledger.Give(stage.UserId, new() { Item = new(CollectablesServiceConstants.BoardsCollectablesId, board) }, default));
+        stage.Run(1);
         Assert.Equal((false, true), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
     }
 

@@ -96,6 +96,37 @@ public sealed class LanguageTests
     }
 
     [Theory]
+    [InlineData("en", "1 pip", "2 pips")]
+    [InlineData("fr", "0 pip", "1 pip", "2 pips")]
+    [InlineData("tr", "1 adım", "142 adım")]
+    [InlineData("ru", "1 пипс", "2 пипса", "5 пипсов", "11 пипсов", "21 пипс", "112 пипсов", "143 пипса")]
+    [InlineData("pl", "1 oczko", "3 oczka", "12 oczek", "21 oczek", "142 oczka")]
+    [InlineData("ro", "1 pas", "0 pași", "19 pași", "20 de pași", "101 pași", "142 de pași")]
+    [InlineData("ar", "1 خطوة", "7 خطوات", "11 خطوة", "103 خطوات")]
+    public void A_noun_follows_its_number(string language, params string[] counts)
+    {
+        Stage.Speak(language);
+        Assert.All(counts, static count =>
+        {
+            string number = count.Split(' ')[0];
+            Assert.Equal(count, $"{number} {Translator.T(LocKey.PIPS_LABEL, int.Parse(number)).TrimStart('\u200F')}");
+        });
+    }
+
+    [Theory]
+    [InlineData("en", "20%"), InlineData("tr", "%20"), InlineData("de", "20\u00A0%"), InlineData("fr", "20\u00A0%"), InlineData("it", "20%")]
+    public void Percentages_are_written_as_the_language_does(string language, string text)
+    {
+        Stage.Speak(language);
+        Assert.Equal(text, Percentage.Of(20));
+    }
+
+    [Fact]
+    public void No_text_lacks_a_form_of_its_nouns() => Assert.All(SupportedLanguages.Languages, static language => Assert.All(
+        TextsOf[language].SelectMany(static text => Plurals.Forms.Matches(text)),
+        forms => Assert.Equal(Plurals.CountOf(language), forms.Groups[2].Value.Split('|').Count(static form => form.Trim().Length > 0))));
+
+    [Theory]
     [InlineData("Mise de 25 000", false)]
     [InlineData("Mise de 25\u00A0000", true)]
     [InlineData("Mise de 25\u202F000", true)]

@@ -156,6 +156,29 @@ public sealed class OnlinePlayGalleryTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(480, 800)]
+    [InlineData(800, 600)]
+    [InlineData(1024, 768)]
+    [InlineData(3840, 2160)]
+    public async Task The_pause_menu_is_whole_and_can_be_hit_in_every_window(int width, int height)
+    {
+        await Materials.Prepare();
+        using var stage = new OnlineStage(level: 12, width: width, height: height);
+        OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Press(Key.Escape);
+        Save(stage, $"pause-{width}x{height}");
+        foreach (string name in (string[])["Resign", "Resume"])
+        {
+            Assert.True(stage.World.Input.TryLocate(stage.See(name)!, out var place));
+            Assert.True(place.Min.X >= 0 && place.Min.Y >= 0 && place.Max.X <= width && place.Max.Y <= height, $"{name} is cut off.");
+            Assert.True(place.Max.Y - place.Min.Y >= 40, $"{name} is too small.");
+        }
+        stage.Tap("Resume");
+        stage.Run(0.5);
+        Assert.Null(stage.See("Resume"));
+    }
+
     [Fact]
     public void Who_lets_the_dice_roll_by_themselves_is_told_that_it_costs_him_the_double()
     {

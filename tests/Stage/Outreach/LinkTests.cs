@@ -127,15 +127,23 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void Who_comes_back_after_a_week_is_greeted_with_a_gift_before_anything_else()
+    {
+        using var stage = WithReturnGifts();
+        stage.RestartGame(TimeSpan.FromDays(8));
+        stage.RunUntil(() => stage.See("We kept your seat! Click here for a gift: your code is NOSTOS.") is not null, "toast");
+        Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+    }
+
+    [Fact]
     public void After_a_week_away_a_link_and_a_push_message_bring_their_codes()
     {
-        using var stage = new OnlineStage(server: new TestServer(options: options => options with { SendsReturnGifts = true }));
-        stage.Skip(TimeSpan.FromSeconds(13));
-        stage.Exchange();
+        using var stage = WithReturnGifts();
         stage.RestartGame(TimeSpan.FromDays(8));
+        stage.World.Focus(false);
         stage.Await<PromoCodeDialog>();
         Assert.Equal("YASSOU", stage.World.Find<PromoCodeDialog>()!.CodeInput.Text);
-        stage.World.Focus(false);
+        Assert.NotNull(stage.See(LocText.PROMO_CODE_ARRIVED));
         stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
         stage.Run(12);
         stage.World.Focus(true);
@@ -153,6 +161,14 @@ public sealed class LinkTests
         var (history, asker) = (stage.Get<FirebasePushNotificationHelper>(), stage.World.Find<AdvertPanel>()!.SceneObject);
         foreach (string key in (string[])["promocode", "other"]) history.HandleLastFromHistoryOrNextToCome(key, heard.Add, asker);
         Assert.Equal(["NOSTOS"], heard);
+    }
+
+    private static OnlineStage WithReturnGifts()
+    {
+        var stage = new OnlineStage(server: new TestServer(options: options => options with { SendsReturnGifts = true }));
+        stage.Skip(TimeSpan.FromSeconds(13));
+        stage.Exchange();
+        return stage;
     }
 
     [Fact]

@@ -47,7 +47,7 @@ internal static class WheelStage
         /// <returns>What stands on the slot under the pointer once the wheel has come to rest.</returns>
         public string AwaitPrize()
         {
-            stage.RunUntil(() => stage.Wheels?.CurrentWheel?.SceneObject.Find("Reward") is { Active: true }, "the prize", seconds: 20);
+            stage.RunUntil(() => stage.Wheels?.CurrentWheel?.SceneObject is { } wheel && (wheel.Find("Reward")!.Active || wheel.Find("Jackpot")!.Active), "the prize", seconds: 20);
             return stage.Wheels!.CurrentWheel!.SceneObject.GetComponentsInChildren<WheelPrizeItem>()
                 .Single(static slot => slot.Transform.Right.X > 0.999f).CoinsText.Text;
         }

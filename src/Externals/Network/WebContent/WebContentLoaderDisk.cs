@@ -19,6 +19,11 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
     /// <summary>What is being written at present, by path.</summary>
     private readonly Dictionary<string, Task> saves = [];
 
+    private volatile string? reserved;
+
+    /// <summary>The file of this address makes room for no other; null for none.</summary>
+    public void Reserve(string? URL) => reserved = URL is null ? null : GetFilePath(FixURL(URL));
+
     public void PreloadContent(string URL)
     {
         URL = FixURL(URL);
@@ -194,8 +199,10 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
         var files = new DirectoryInfo(targetPath).GetFiles();
         int left = files.Length;
         LogUtil.Log_OnlyDebugBuilds($"SaveContentOnDisk, files in cache before saving: {left}/{constructorOptions.Capacity}");
-        foreach (var file in files.OrderBy(file => file.LastWriteTimeUtc).Take(left - (constructorOptions.Capacity - 1)))
+        foreach (var file in files.OrderBy(file => file.LastWriteTimeUtc))
         {
+            if (left < constructorOptions.Capacity) break;
+            if (file.FullName == reserved) continue;
             LogUtil.Log_OnlyDebugBuilds("SaveContentOnDisk, removing file from cache: " + file.Name);
             try
             {

@@ -5,9 +5,9 @@ namespace Externals;
 
 /// <summary>
 /// What a button is for. Lemon: the next thing to do, at most one on a screen. Sea: add, accept. Terracotta: give up,
-/// delete. Plaster: everything else.
+/// delete. Plaster: everything else. Bare: words on the ground itself, for what is seldom needed.
 /// </summary>
-public enum ButtonKind { Plaster, Lemon, Sea, Terracotta }
+public enum ButtonKind { Plaster, Lemon, Sea, Terracotta, Bare }
 
 public enum ButtonMood
 {
@@ -44,6 +44,7 @@ public sealed class ButtonFace : Graphic
         return mood switch
         {
             ButtonMood.Disabled => Theme.InkSoft.Alpha(0.60f),
+            _ when kind == ButtonKind.Bare => Theme.SeaDeep,
             ButtonMood.Waiting => ink.Alpha(kind == ButtonKind.Sea || kind == ButtonKind.Terracotta ? 0.85f : 0.60f),
             _ => ink,
         };
@@ -54,6 +55,11 @@ public sealed class ButtonFace : Graphic
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
+        if (kind == ButtonKind.Bare)
+        {
+            PaintBreath(canvas, size);
+            return;
+        }
         var (face, edge) = Colors();
         float sink = mood == ButtonMood.Pressed ? Sink : 0, radius = RadiusOf(size);
         var area = SKRect.Create(size);
@@ -63,6 +69,14 @@ public sealed class ButtonFace : Graphic
         canvas.Fill(foot, edge);
         canvas.Fill(top, face.Tint(0.18f), face);
         canvas.Rim(top, 2, SKColors.White.Alpha(0.85f), face.Tint(0.1f).Alpha(0));
+    }
+
+    /// <summary>Bare words get a ground only while the pointer is on them.</summary>
+    private void PaintBreath(SKCanvas canvas, SKSize size)
+    {
+        if (mood is not (ButtonMood.Hover or ButtonMood.Pressed)) return;
+        using var ground = Shape.Round(SKRect.Create(size), RadiusOf(size));
+        canvas.Fill(ground, Theme.Sea.Alpha(mood == ButtonMood.Pressed ? 0.2f : 0.12f));
     }
 
     private (SKColor Face, SKColor Edge) Colors()

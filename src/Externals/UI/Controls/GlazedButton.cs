@@ -80,7 +80,7 @@ public sealed class GlazedButton : Button, ILayoutSource
     public Vector2 PreferredSize => new((2 * Padding) + WidthOfSign + LabelWidth, 50);
 
     /// <summary>Letters grow a little with the button.</summary>
-    private float LetterSize => Rect.Height switch { >= 60 => 22, >= 48 => 20, _ => 18 };
+    private float LetterSize => Rect.Height switch { _ when Kind == ButtonKind.Bare => 16, >= 60 => 22, >= 48 => 20, _ => 18 };
 
     /// <summary>How much smaller the words may get before the sign gives way, and then the single line.</summary>
     private float ShrinksTo => MathF.Max(0.8f, Theme.SmallestLetters / LetterSize);

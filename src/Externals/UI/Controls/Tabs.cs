@@ -4,21 +4,29 @@ using SkiaSharp;
 
 namespace Externals;
 
-/// <summary>Several pages in one place. The chosen tab is a slab of plaster that slides in its groove. 48 high.</summary>
+/// <summary>
+/// Several pages in one place. The chosen tab is a slab of plaster that slides in its groove. 48 high. Plain tabs, for a list on such a
+/// page, are words with a line under the chosen one.
+/// </summary>
 public sealed class Tabs : Component
 {
     private const float Inset = 5, Side = 2, Margins = 30;
     private static readonly TextStyle Quiet = Theme.Plain(18), Chosen = Theme.Round(18, Theme.SeaDeep);
 
-    private readonly ScreenObject slab = new("Chosen") { Components = [new Slab { TakesPointer = false }] };
+    private readonly Slab mark = new() { TakesPointer = false };
+    private readonly ScreenObject slab;
     private readonly List<Tab> tabs = [];
     private IReadOnlyList<string> names = [];
     private float[] edges = [0, 1];
     private float letters = Chosen.Size, arrangedWidth;
     private int chosen;
 
+    public Tabs() => slab = new("Chosen") { Components = [mark] };
+
     /// <summary>The player chose another tab.</summary>
     public event Action<int>? Changed;
+
+    public bool IsPlain { get => mark.IsLine; init => mark.IsLine = value; }
 
     public IReadOnlyList<string> Names
     {
@@ -43,7 +51,7 @@ public sealed class Tabs : Component
 
     protected override void OnCreated()
     {
-        SceneObject.AddComponent(new Groove());
+        if (!IsPlain) SceneObject.AddComponent(new Groove());
         this.Hang(slab, below: true);
         Build();
         Rect.Reshaped += () =>
@@ -166,14 +174,17 @@ public sealed class Tabs : Component
 
     private sealed class Slab : Graphic
     {
-        protected override object? Likeness => true;
+        public bool IsLine { get; set; }
+
+        protected override object? Likeness => IsLine;
 
         protected override float Overhang => 14;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
-            using var slab = Shape.Round(SKRect.Create(size), size.Height / 2);
-            Surfaces.Knob(canvas, slab);
+            using var slab = Shape.Round(IsLine ? Shape.Box(10, size.Height - 2, size.Width - 20, 4) : SKRect.Create(size), size.Height / 2);
+            if (IsLine) canvas.Fill(slab, Theme.Sea);
+            else Surfaces.Knob(canvas, slab);
         }
     }
 }

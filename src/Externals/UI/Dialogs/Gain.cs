@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -25,6 +26,14 @@ public sealed class Gain : Component
 
     public SKColor Tone { get => well.Tone; set => well.Tone = value; }
 
+    /// <summary>From where it may fly.</summary>
+    public Transform Source => thingPlace.Transform;
+
+    /// <summary>Where the thing stands, whatever the language: it is about to leave there. Otherwise it stands first.</summary>
+    public Vector2? ThingSide { get; init; }
+
+    private bool IsFromRight => ThingSide is { } side ? side == At.Right : Reading.IsFromRight;
+
     public string Amount { get => amount.Text; set => amount.Text = value; }
 
     public string What
@@ -41,7 +50,7 @@ public sealed class Gain : Component
     {
         SceneObject.AddComponent(well);
         this.Hang(content);
-        Reading.Arrange(content);
+        amount.Alignment = what.Alignment = IsFromRight ? At.Right : At.Left;
         Rect.Reshaped += Arrange;
         Arrange();
     }
@@ -52,15 +61,15 @@ public sealed class Gain : Component
         const float beside = 86, edge = 10;
         bool isLong = what.PreferredWidth * Theme.SmallestLetters / what.Style.Size > Rect.Width - beside - edge;
         float up = isLong ? 13 : 0, size = isLong ? 46 : 56;
-        thingPlace.Rect.Place(Reading.IsFromRight ? At.Right : At.Left, Reading.IsFromRight ? -18 : 18, up, size, size);
+        thingPlace.Rect.Place(IsFromRight ? At.Right : At.Left, IsFromRight ? -18 : 18, up, size, size);
         Put(amountPlace, isLong ? beside - 10 : beside, isLong ? up : 10, 36);
         Put(whatPlace, isLong ? 18 : beside, isLong ? -27 : -20, 30);
 
-        static void Put(ScreenObject part, float start, float y, float height)
+        void Put(ScreenObject part, float start, float y, float height)
         {
             float aside = (start - edge) / 2;
             (part.Rect.AnchorMin, part.Rect.AnchorMax) = (At.Left, At.Right);
-            part.Rect.AnchoredPosition = new(Reading.IsFromRight ? -aside : aside, y);
+            part.Rect.AnchoredPosition = new(IsFromRight ? -aside : aside, y);
             part.Rect.SizeDelta = new(-start - edge, height);
         }
     }

@@ -6,11 +6,11 @@ namespace Externals;
 
 public abstract partial class PointingHand
 {
-    private const float HandSize = 96, RingSize = 72, GlowSize = 120;
+    private const float HandSize = 84, RingSize = 56;
 
     private readonly GroupAlpha group = new() { Alpha = 0, BlocksPointer = false };
     private readonly HandGraphic finger = new();
-    private readonly Painted glow = new() { Draw = DrawGlow }, innerRing = NewRing(), outerRing = NewRing();
+    private readonly Painted innerRing = NewRing(), outerRing = NewRing();
     private readonly ScreenObject parts, hand;
 
     protected PointingHand()
@@ -22,7 +22,6 @@ public abstract partial class PointingHand
             Components = [group],
             Children =
             [
-                new ScreenObject("Glow") { Rect = { SizeDelta = new(GlowSize) }, Components = [glow] },
                 new ScreenObject("OuterRing") { Rect = { SizeDelta = new(RingSize) }, Components = [outerRing] },
                 new ScreenObject("InnerRing") { Rect = { SizeDelta = new(RingSize) }, Components = [innerRing] },
                 hand,
@@ -38,14 +37,6 @@ public abstract partial class PointingHand
         using var ring = Shape.Circle(size.Width / 2, size.Height / 2, (size.Width / 2) - 5);
         canvas.Line(ring, 8, Theme.Sea);
         canvas.Line(ring, 4, SKColors.White);
-    }
-
-    private static void DrawGlow(SKCanvas canvas, SKSize size)
-    {
-        float radius = size.Width / 2;
-        using var disc = Shape.Circle(radius, radius, radius);
-        using var shade = ShapeLayers.Radial(radius, radius, radius, Theme.Shadow.Alpha(0.5f), Theme.Shadow.Alpha(0.2f), Theme.Shadow.Alpha(0));
-        canvas.Fill(disc, shade);
     }
 
     /// <summary>A white glove with a cuff of sea, seen from above. Pressing, it sinks towards its fingertip.</summary>

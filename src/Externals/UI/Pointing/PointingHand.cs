@@ -9,7 +9,7 @@ namespace Externals;
 /// </summary>
 public abstract partial class PointingHand : ZuvoBehaviour
 {
-    private const float Approach = 0.4f, Tap = 0.15f, Vanish = 0.1f, GlowAlpha = 0.7f;
+    private const float Approach = 0.4f, Tap = 0.15f, Vanish = 0.1f;
 
     private Sequence? seq;
 
@@ -20,7 +20,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
 
     public bool IsPressed => finger.IsDown;
 
-    /// <summary>With a shade under the fingertip, and a second, wider ring.</summary>
+    /// <summary>With a second, wider ring.</summary>
     protected abstract bool IsEmphatic { get; }
 
     /// <summary>Drags along one pair after the other, and begins again; without any it stops.</summary>
@@ -35,7 +35,6 @@ public abstract partial class PointingHand : ZuvoBehaviour
         foreach (var (from, to) in screenPoints)
         {
             lap.Call(() => Put(from())).Append(Fade(finger, 0, 1, 0.1f));
-            if (IsEmphatic) lap.Join(Fade(glow, 0, GlowAlpha, Approach));
             lap.Interval(0.2f).Call(() => finger.IsDown = true).Interval(0.2f)
                 .Append(Tweens.Value(0f, 1f, Approach, share => Put(Vector2.Lerp(from(), to(), share)))).Interval(0.2f)
                 .Call(() => finger.IsDown = false).Interval(0.2f);
@@ -59,10 +58,9 @@ public abstract partial class PointingHand : ZuvoBehaviour
     /// <summary>Comes from one place and taps twice at the other. Both are asked for as it goes: windows change their size.</summary>
     protected void PlayTaps(Func<Vector2> source, Func<Vector2> target, float delay, float rest)
     {
-        var lap = Begin().Delay(delay).Call(() => Put(source(), target())).Interval(0.01f)
-            .Append(Tweens.Value(0f, 1f, Approach, share => Put(Vector2.Lerp(source(), target(), share), target())))
+        var lap = Begin().Delay(delay).Call(() => Put(source())).Interval(0.01f)
+            .Append(Tweens.Value(0f, 1f, Approach, share => Put(Vector2.Lerp(source(), target(), share))))
             .Join(Fade(finger, 0, 1, Approach));
-        if (IsEmphatic) lap.Join(Fade(glow, 0, GlowAlpha, Approach));
         lap.Interval(0.1f).Call(Press).Interval(Tap).Call(() => finger.IsDown = false)
             .Interval(1).Call(Press).Interval(Tap).Call(() => finger.IsDown = false).Interval(0.5f);
         Leave(lap).Join(hand.Transform.ScaleTo(1.2f, Vanish)).Interval(rest);
@@ -75,7 +73,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
     private Sequence Begin()
     {
         End();
-        (group.Alpha, finger.Alpha, glow.Alpha, finger.IsDown) = (1, 0, 0, false);
+        (group.Alpha, finger.Alpha, finger.IsDown) = (1, 0, false);
         return seq = Tweens.Sequence().For(this).Loop();
     }
 
@@ -86,17 +84,12 @@ public abstract partial class PointingHand : ZuvoBehaviour
         Tweens.Kill(group);
     }
 
-    private Sequence Leave(Sequence lap)
-    {
-        lap.Append(Fade(finger, 1, 0, Vanish));
-        return IsEmphatic ? lap.Join(Fade(glow, GlowAlpha, 0, Vanish)) : lap;
-    }
+    private Sequence Leave(Sequence lap) => lap.Append(Fade(finger, 1, 0, Vanish));
 
-    private void Put(Vector2 handPoint, Vector2? glowPoint = null)
+    private void Put(Vector2 screenPoint)
     {
         hand.Transform.LocalScale = Vector3.One;
-        hand.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(handPoint), 0);
-        glow.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(glowPoint ?? handPoint), 0);
+        hand.Transform.LocalPosition = new Vector3(parts.Rect.FromScreen(screenPoint), 0);
     }
 
     private void Press()

@@ -36,10 +36,12 @@ public sealed class Harbour : GrownGraphic
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
         canvas.Translate(size.Width / 2, size.Height / 2);
-        canvas.Scale(MathF.Min(size.Width / Seen.Width, size.Height / Seen.Height));
+        float scale = MathF.Min(size.Width / Seen.Width, size.Height / Seen.Height);
+        canvas.Scale(scale);
         canvas.Translate(-Seen.MidX, -Seen.MidY);
-        PaintSky(canvas);
-        PaintSea(canvas);
+        float half = size.Height / scale / 2;
+        PaintSky(canvas, top: MathF.Min(-40, Seen.MidY - half));
+        PaintSea(canvas, depth: MathF.Max(330, Seen.MidY + half + 10 - Horizon));
         HarbourTown.Paint(canvas, Horizon);
         SeaView.PaintBoat(canvas, 300, 412, 30, SKColors.White);
         SeaView.PaintBoat(canvas, -140, 440, 54, Theme.Bloom);
@@ -53,10 +55,9 @@ public sealed class Harbour : GrownGraphic
         if (Radius > 0) canvas.Hollow(frame, 2, 3, Theme.Shadow.Alpha(0.3f));
     }
 
-    private static void PaintSky(SKCanvas canvas)
+    private static void PaintSky(SKCanvas canvas, float top)
     {
-        canvas.DrawColor(Zenith);
-        using (var sky = Shape.Rectangle(new SKRect(-Beyond, -40, 1280 + Beyond, Horizon + 2))) canvas.Fill(sky, Zenith, Haze);
+        using (var sky = Shape.Rectangle(new SKRect(-Beyond, top, 1280 + Beyond, Horizon + 2))) canvas.Fill(sky, Zenith, Haze);
         foreach (var (x, y, size) in new[] { (690f, 96f, 1f), (1200, 70, 0.7f), (120, 322, 0.6f), (-170, 130, 1.1f), (1450, 150, 0.9f) })
             PaintCloud(canvas, x, y, size);
         using var islands = Shape.Svg(
@@ -77,16 +78,14 @@ public sealed class Harbour : GrownGraphic
         canvas.Restore();
     }
 
-    private static void PaintSea(SKCanvas canvas)
+    /// <summary>It sparkles down to the foot of the picture, however tall that is.</summary>
+    private static void PaintSea(SKCanvas canvas, float depth)
     {
-        const float sparkling = 330;
-        using (var waves = Engine.Materials.Sea.Paint(0, 0, Horizon, sparkling / Engine.Materials.Sea.Height))
-        using (var water = Shape.Rectangle(new SKRect(-Beyond, Horizon, 1280 + Beyond, Horizon + sparkling))) canvas.Fill(water, waves);
+        using (var waves = Engine.Materials.Sea.Paint(0, 0, Horizon, depth / Engine.Materials.Sea.Height))
+        using (var water = Shape.Rectangle(new SKRect(-Beyond, Horizon, 1280 + Beyond, Horizon + depth))) canvas.Fill(water, waves);
         using var shallows = Shape.Oval(new SKRect(470, Horizon + 14, 1900, Horizon + 70));
         canvas.Drop(shallows, 0, 16, Shallows.Alpha(0.75f));
-        using var near = Shape.Rectangle(new SKRect(-Beyond, Horizon + 130, 1280 + Beyond, Horizon + sparkling - 2));
+        using var near = Shape.Rectangle(new SKRect(-Beyond, Horizon + 130, 1280 + Beyond, Horizon + depth));
         canvas.Fill(near, Deep.Alpha(0), Deep);
-        using var nearest = Shape.Rectangle(new SKRect(-Beyond, Horizon + sparkling - 4, 1280 + Beyond, Horizon + Beyond));
-        canvas.Fill(nearest, Deep);
     }
 }

@@ -8,8 +8,15 @@ public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container con
     private const float StartTime = 3.5f, PauseSeconds = 0.5f, UsualHeight = 750;
 
     private readonly List<ShowRequest> showQueue = [], displayedItems = [];
-    private float secondsToWait;
+    private readonly Queue<ShowRequest> coming = [];
+    private float secondsToWait, secondsToNext;
     private bool firstRequestDone;
+
+    /// <summary>While it is, nothing new comes.</summary>
+    public bool IsHeld { get; set; }
+
+    /// <summary>Seconds from one popout of a batch to the next.</summary>
+    public float Stagger { get; set; }
 
     public void RequestShowAsap<TData>(IShowable<TData> showable, IHideable? hideable, float preferredShowTimeSecs, TData showData)
     {
@@ -20,9 +27,10 @@ public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container con
 
     public void Tick()
     {
+        if (coming.Count > 0 && (secondsToNext -= world.Time.Delta) <= 0) ShowNext();
         if (secondsToWait > 0) secondsToWait -= world.Time.Delta;
         else if (displayedItems.Count > 0) HideBatch();
-        else if (showQueue.Count > 0) ShowBatch();
+        else if (showQueue.Count > 0 && !IsHeld) ShowBatch();
     }
 
     private void HideBatch()
@@ -46,7 +54,15 @@ public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container con
             displayedItems.Add(item);
         }
         showQueue.RemoveRange(0, displayedItems.Count);
-        secondsToWait = StartTime;
-        foreach (var item in displayedItems) item.Show();
+        secondsToWait = StartTime + (Stagger * (displayedItems.Count - 1));
+        foreach (var item in displayedItems) coming.Enqueue(item);
+        ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        do coming.Dequeue().Show();
+        while (Stagger <= 0 && coming.Count > 0);
+        secondsToNext = Stagger;
     }
 }

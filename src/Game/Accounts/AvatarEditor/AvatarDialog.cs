@@ -196,7 +196,7 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
         if (!DidModifyAnything()) Close();
         else dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
             LocText.CANCEL_BUTTON, LocText.CONFIRM_DISCARD_CHANGES, null, LocText.NO_BUTTON, Close, LocText.YES_BUTTON, cancelable: true,
-            leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
+            leftButtonColor: ConfirmationDialog.ButtonColor.GREY, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
     }
 
     /// <summary>A record that holds only the older kind of avatar always differs.</summary>

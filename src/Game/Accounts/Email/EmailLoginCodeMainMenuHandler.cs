@@ -68,7 +68,7 @@ public sealed class EmailLoginCodeMainMenuHandler(
 
     private static ConfirmationDialog Ask(ConfirmationDialog dialog, string question, Action onYes, bool cancelable) => dialog.Set(
         LocText.EMAIL_LOGIN_TITLE, question, null, LocText.NO_BUTTON, onYes, LocText.YES_BUTTON, cancelable,
-        leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
+        leftButtonColor: ConfirmationDialog.ButtonColor.GREY, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
 
     private void LinkAccountWithEmail(string? email) =>
         mainServer.AuthEmailService.LinkAccountWithEmail(new LinkAccountWithEmailReq { Email = email })

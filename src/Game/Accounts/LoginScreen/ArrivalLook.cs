@@ -58,7 +58,11 @@ public static class ArrivalLook
     };
 
     /// <summary>A thing, two lines of words, and at the end what the player can do.</summary>
-    public static ScreenObject Message(string name, Thing thing, string title, string text, params ScreenObject[] actions) => Panel(
+    public static ScreenObject Message(string name, Thing thing, string title, string text, params ScreenObject[] actions) =>
+        Message(name, thing, new Label { Text = title }, new Label { Text = text }, actions);
+
+    /// <summary>The same with words that may change.</summary>
+    public static ScreenObject Message(string name, Thing thing, Label title, Label text, params ScreenObject[] actions) => Panel(
         name, MessageHeight,
         [
             new ScreenObject("Niche")
@@ -73,12 +77,17 @@ public static class ArrivalLook
                 Components = [new ColumnLayout { Spacing = 6, Alignment = At.Left, ExpandWidth = true }],
                 Children =
                 [
-                    Notice.Row(new Label { Text = title, Style = Theme.Round(24), Alignment = At.Left, MaxLines = 2 }),
-                    Notice.Row(new Label { Text = text, Style = Theme.Body, Alignment = At.Left, MaxLines = 3 }),
+                    Notice.Row(Styled(title, Theme.Round(24), maxLines: 2)), Notice.Row(Styled(text, Theme.Body, maxLines: 4)),
                 ],
             },
             .. actions,
         ]);
+
+    private static Label Styled(Label label, TextStyle style, int maxLines)
+    {
+        (label.Style, label.Alignment, label.MaxLines) = (style, At.Left, maxLines);
+        return label;
+    }
 
     /// <summary>One above the other; those that are switched off leave no gap.</summary>
     public static ScreenObject Actions(params GlazedButton[] buttons) => new("Actions")

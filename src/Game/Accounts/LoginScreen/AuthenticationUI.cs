@@ -97,7 +97,7 @@ public sealed partial class AuthenticationUI : ZuvoBehaviour
     {
         percent = value;
         ProgressBar.FillAmount = value / 100;
-        PercentageText.Text = $"{(int)value}%";
+        PercentageText.Text = Percentage.Of((int)value);
     }
 
     /// <summary>Takes up what the player was doing when he was last here.</summary>

@@ -16,8 +16,8 @@ public sealed partial class DisconnectedDialog
             Place = (At.Right, -28, 0, ArrivalLook.ActionsWidth, 64),
             Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 64, 64), Components = [new Spinner()] }],
         };
-        var panel = ArrivalLook.Message(
-            "Offline", Things.Compass, LocText.CONNECTION_LOST_TITLE, LocText.CONNECTION_LOST_TEXT, spinner, games);
+        Label title = new() { Text = LocText.CONNECTION_LOST_TITLE }, text = new() { Text = LocText.CONNECTION_LOST_TEXT };
+        var panel = ArrivalLook.Message("Offline", Things.Compass, title, text, spinner, games);
         return new ScreenObject("Disconnected")
         {
             Fill = new(0),
@@ -25,7 +25,7 @@ public sealed partial class DisconnectedDialog
             [
                 new DisconnectedDialog
                 {
-                    Content = panel, Spinner = spinner, LocalGamePanel = games,
+                    Content = panel, TitleText = title, ReasonText = text, Spinner = spinner, LocalGamePanel = games,
                     PlayerVsAIButton = computer, PlayerVsPlayerButton = twoPlayers,
                 },
             ],

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -7,11 +8,17 @@ namespace Game;
 public sealed partial class DisconnectedDialog : ZuvoBehaviour
 {
     /// <summary>Counted from the beginning of the screen: a server that is only late gets its chance first.</summary>
-    private const float LocalGamesAfterSeconds = 4;
+    private const float LocalGamesAfterSeconds = 4, BetweenDiagnoses = 10;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
+    [Inject] private readonly ServerDiagnosis diagnosis = null!;
+    private double nextDiagnosis;
 
     public required SceneObject Content { get; init; }
+
+    public required Label TitleText { get; init; }
+
+    public required Label ReasonText { get; init; }
 
     public required SceneObject Spinner { get; init; }
 
@@ -28,6 +35,16 @@ public sealed partial class DisconnectedDialog : ZuvoBehaviour
         PlayerVsAIButton.Clicked += gameLauncher.LaunchPlayerVsAI;
         PlayerVsPlayerButton.Clicked += gameLauncher.LaunchPlayerVsPlayer;
         (IsShown, LocalGamePanel.Active) = (false, false);
+    }
+
+    protected override void OnUpdated()
+    {
+        if (!IsShown || World.Time.Realtime < nextDiagnosis) return;
+        nextDiagnosis = World.Time.Realtime + BetweenDiagnoses;
+        diagnosis.Ask(reason =>
+        {
+            if (!IsDestroyed) (TitleText.Text, ReasonText.Text) = (LocText.SERVER_UNREACHED_TITLE, reason);
+        });
     }
 
     protected override void OnStarted() => RunAfter(LocalGamesAfterSeconds, () => (Spinner.Active, LocalGamePanel.Active) = (false, true));

@@ -101,5 +101,5 @@ public sealed class UserXpBar : Component
     }
 
     private void ShowPercentage(int xp, int xpToLevelUp) =>
-        PercentageProgressText?.Text = $"{(xpToLevelUp > 0 ? xp * 100L / xpToLevelUp : 100)}%";
+        PercentageProgressText?.Text = Percentage.Of(xpToLevelUp > 0 ? xp * 100L / xpToLevelUp : 100);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
@@ -11,8 +12,8 @@ public sealed partial class UserDiceRollStatsDialog
     public static ScreenObject Build()
     {
         var six = Enumerable.Range(0, Faces).ToArray();
-        var faces = six.Select(static row => Cell(96, row, 132, row % 2 == 0)).ToArray();
-        var pairs = six.SelectMany(row => six.Select(column => Cell(FirstColumn + (column * ColumnStep), row, 76, (row + column) % 2 == 0)))
+        var faces = six.Select(static row => Cell(96, row, 132)).ToArray();
+        var pairs = six.SelectMany(row => six.Select(column => Cell(FirstColumn + (column * ColumnStep), row, 76)))
             .ToArray();
         var stats = new UserDiceRollStatsDialog
         {
@@ -71,13 +72,20 @@ public sealed partial class UserDiceRollStatsDialog
     private static ScreenObject Die(int index, float x, float y) =>
         new("Die") { Box = (x, y, DieSize, DieSize), Components = [new DieGraphic { Value = index + 1 }] };
 
-    private static ScreenObject Cell(float x, int row, float width, bool isEven)
+    /// <summary>What comes often is warm, what comes seldom is cool, and what is as it should be has no colour.</summary>
+    /// <param name="luck">From -1 for far too seldom to 1 for far too often.</param>
+    internal static SKColor ToneOf(float luck) => Theme.Well.Mix(luck > 0 ? Theme.Terracotta : Theme.Sea, MathF.Abs(luck));
+
+    private static ScreenObject Cell(float x, int row, float width)
     {
-        var item = new RollDistributionItem { Label = Writing.Line("", Theme.Round(19), At.Center), Tooltip = new() };
+        var item = new RollDistributionItem
+        {
+            Label = Writing.Line("", Theme.Round(19), At.Center), Tooltip = new(), Ground = new() { Tone = Theme.Well, Radius = 14 },
+        };
         return new ScreenObject("Cell")
         {
             Box = (x, FirstRow + (row * RowStep), width, RowStep - 6),
-            Components = [new Well { Tone = isEven ? Theme.Sea : Theme.Well, Radius = 14 }, item, item.Tooltip],
+            Components = [item.Ground, item, item.Tooltip],
             Children = [new ScreenObject("Count") { Fill = new(4), Components = [item.Label] }],
         };
     }

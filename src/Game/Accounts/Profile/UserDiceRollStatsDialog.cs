@@ -55,20 +55,35 @@ public sealed partial class UserDiceRollStatsDialog : Component
             MoreRollsGroup.FadeIn();
             return;
         }
-        foreach (var (cell, roll) in RollDistributionItems.Zip(pairs)) cell.Set(roll.Count, $"{roll.First} : {roll.Second}");
+        foreach (var (cell, roll) in RollDistributionItems.Zip(pairs)) cell.Set(roll.Count, total / 36f, $"{roll.First} : {roll.Second}");
         foreach (var (cell, face) in DiceDistributionItems.Zip(Enumerable.Range(1, Faces)))
-            cell.Set(pairs.Sum(roll => (roll.First == face ? roll.Count : 0) + (roll.Second == face ? roll.Count : 0)), $"{face}");
+        {
+            long count = pairs.Sum(roll => (roll.First == face ? roll.Count : 0) + (roll.Second == face ? roll.Count : 0));
+            cell.Set(count, total / 3f, $"{face}");
+        }
         (Content.Alpha, Content.BlocksPointer) = (0, true);
         Content.FadeTo(1, 0.5f).Ease(Ease.OutSine);
     }
 }
 
-/// <summary>How often a face or a pair came up. Pressed, it tells which.</summary>
+/// <summary>How often a face or a pair came up, in the colour of its luck. Pressed, it tells which.</summary>
 public sealed class RollDistributionItem : Component
 {
+    /// <summary>So many times the usual spread is as far as colours go.</summary>
+    private const float Farthest = 2.5f;
+
     public required Label Label { get; init; }
+
+    public required Well Ground { get; init; }
 
     public required DisplayTooltipUponTouch Tooltip { get; init; }
 
-    public void Set(long count, string dice) => (Label.Text, Tooltip.Text) = ($"{count}", dice);
+    /// <param name="count">How often it came.</param>
+    /// <param name="average">How often it should have come.</param>
+    /// <param name="dice">What it is.</param>
+    public void Set(long count, float average, string dice)
+    {
+        (Label.Text, Tooltip.Text) = ($"{count}", dice);
+        Ground.Tone = UserDiceRollStatsDialog.ToneOf(Math.Clamp((count - average) / (Farthest * MathF.Sqrt(average)), -1, 1));
+    }
 }

@@ -9,8 +9,10 @@ public sealed partial class SettingsDialog
     private const float Width = 1000, Height = 640, Side = 40, Top = 104, PageLeft = 332, PageWidth = Width - PageLeft - Side;
     private const float PageHeight = 484, BesideWidth = 252, TileHeight = 108;
 
-    private readonly Switch music = new(), sound = new(), lowpower = new(), checkerHighlight = new(), checkerColor = new(),
+    private readonly Switch music = new(), sound = new(), lowpower = new(), checkerHighlight = new(),
         nonPersonalizedAds = new(), friendOnlinePopup = new(), allowSwitchingBoard = new(), hapticFeedback = new();
+
+    private readonly CheckerColorRow checkerColors = new();
 
     private readonly GlazedButton
         languageChange = new(),
@@ -28,7 +30,7 @@ public sealed partial class SettingsDialog
         blockedUsers = new() { Text = LocText.SETTINGS_BLOCKED_USERS, Thing = Things.Shield },
         faq = new() { Text = LocText.FAQ, Thing = Things.Mystery },
         writeUs = new() { Text = LocText.SETTINGS_WRITE_US, Thing = Things.Letter },
-        support = new() { Text = LocText.SETTINGS_SUPPORT, Thing = Things.Bell },
+        support = new() { Text = LocText.SETTINGS_SUPPORT, Thing = Things.Letter },
         website = new() { Text = LocText.SETTINGS_WEBSITE, Thing = Things.House },
         twitter = new() { Text = LocText.SETTINGS_TWITTER, Thing = Things.Scroll };
 
@@ -94,7 +96,7 @@ public sealed partial class SettingsDialog
             SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen, new FullscreenToggle { Toggle = fullScreen }),
             SwitchRow.Build(LocText.SETTINGS_LOWPOWERMODE, Signs.Battery, lowpower),
             SwitchRow.Build(LocText.SETTINGS_CHECKER_HIGHLIGHT, Signs.Eye, checkerHighlight),
-            SwitchRow.Build(LocText.SETTINGS_CHECKER_COLOR, Signs.Checkers, checkerColor),
+            checkerColors.Build(),
             SwitchRow.Build(LocText.ALLOW_SWITCHING_BOARDS, Signs.Picture, allowSwitchingBoard),
             SwitchRow.Build(LocText.SETTINGS_FRIEND_ONLINE_POP_UP, Signs.People, friendOnlinePopup),
             SwitchRow.Build(LocText.SETTINGS_PERSONALIZED_ADS, Signs.Heart, nonPersonalizedAds),

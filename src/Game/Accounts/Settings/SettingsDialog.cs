@@ -30,7 +30,7 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
         sound.Keeps(settings.SoundFXEnabled, on => settings.SoundFXEnabled = on);
         lowpower.Keeps(settings.LowPowerModeEnabled, on => settings.LowPowerModeEnabled = on);
         checkerHighlight.Keeps(settings.CheckerHighlightEnabled, on => settings.CheckerHighlightEnabled = on);
-        checkerColor.Keeps(settings.CheckerColor, on => settings.CheckerColor = on);
+        checkerColors.Keeps(settings.CheckerColor, on => settings.CheckerColor = on);
         nonPersonalizedAds.Keeps(settings.PersonalizedAds, on => settings.PersonalizedAds = on);
         friendOnlinePopup.Keeps(settings.FriendOnlinePopup, on => settings.FriendOnlinePopup = on);
         allowSwitchingBoard.Keeps(settings.AllowSwitchingBoards, on => settings.AllowSwitchingBoards = on);

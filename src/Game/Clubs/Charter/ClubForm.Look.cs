@@ -1,22 +1,23 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
 
 public sealed partial class ClubForm
 {
-    private const float
-        Column = 400, Left = Column + 36, Width = ClubLook.PageWidth - Left, Half = (Width - 24) / 2, Second = Left + Half + 24;
+    private const float Scene = 364, Fields = Scene + 16, Last = 776, LastWidth = ClubLook.PageWidth - Last;
 
     private readonly TextBox
-        nameField = new() { Hint = LocText.TAP_TO_WRITE, CharacterLimit = 20 },
-        descriptionField = new() { Hint = LocText.TAP_TO_WRITE, CharacterLimit = 200, IsMultiline = true },
+        nameField = new() { Hint = LocText.CLUB_NAME, CharacterLimit = 20 },
+        descriptionField = new() { Hint = LocText.DESCRIPTION, CharacterLimit = 200, IsMultiline = true },
         levelField = new() { CharacterLimit = 3 };
 
     private readonly Tabs entryTabs = new() { Names = [LocText.OPEN, LocText.REQUEST_ONLY] };
     private readonly CheckBox invitesToggle = new() { Text = LocText.REVIEW_REQUESTS }, expelsToggle = new() { Text = LocText.EXPEL };
-    private readonly GlazedButton emblemButton = new() { Text = LocText.SELECT_YOUR_EMBLEM, Sign = Signs.Pencil };
+    private readonly GlazedButton emblemButton = new() { Sign = Signs.Pencil };
+    private readonly Button pennant = new() { TakesFocus = false };
     private readonly ClubEmblemImage emblem = new();
     private readonly CountryButton country = new();
     private readonly ChargesFee fee = new();
@@ -24,12 +25,15 @@ public sealed partial class ClubForm
 
     public GlazedButton SubmitButton { get; } = new() { Kind = ButtonKind.Lemon };
 
-    /// <summary>As large as a page of the club dialog.</summary>
+    /// <summary>
+    /// As large as a page of the club dialog: the name is written on the house, the sentence on the sign beside it, and the pennant is
+    /// tapped to change it.
+    /// </summary>
     public ScreenObject Build(string submitText, bool canName)
     {
         (SubmitButton.Text, nameField.Interactable) = (submitText, canName);
         var price = fee.Build();
-        price.Rect.Box(Second - 140, 488, 120, 40);
+        price.Rect.Box(Last - 136, 488, 120, 40);
         return new ScreenObject("Form")
         {
             Fill = new(0), Components = [this],
@@ -37,21 +41,49 @@ public sealed partial class ClubForm
             [
                 new ScreenObject("House")
                 {
-                    Box = (0, 0, Column, 464), Components = [new ClubHouseView { HouseAt = 0.52f, HouseSize = 230 }],
+                    Box = (0, 0, ClubLook.PageWidth, Scene), Components = [new ClubHouseView { HouseAt = 0.5f, HouseSize = 336 }],
                 },
-                new ScreenObject("Emblem") { Box = ((Column - 180) / 2, 26, 180, 180), Components = [emblem] },
-                new ScreenObject("ChooseEmblem") { Box = (30, 482, Column - 60, 52), Components = [emblemButton] },
-                ClubLook.Field("ClubName", LocText.CLUB_NAME, (Left, 0, Width, 76), nameField),
-                ClubLook.Field("Description", LocText.DESCRIPTION, (Left, 90, Width, 134), descriptionField),
-                ClubLook.Field("Country", LocText.COUNTRY, (Left, 238, Half, 76), new GlazedButton(), country),
-                ClubLook.Field("Level", LocText.MIN_PLAYER_LEVEL, (Second, 238, Half, 76), levelField),
-                ClubLook.Field("Entry", LocText.CLUB_TYPE, (Left, 334, Half, 76), entryTabs),
-                ClubLook.Field("Invites", LocText.OFFICER_POWERS, (Second, 334, Half, 68), invitesToggle),
-                new ScreenObject("Expels") { Box = (Second, 404, Half, 40), Components = [expelsToggle] },
+                new ScreenObject("Pennant") { Box = (84, 38, 214, 214), Components = [emblem, pennant] },
+                new ScreenObject("ChooseEmblem") { Box = (244, 190, 52, 50), Components = [emblemButton] },
+                Board("NameBoard", (396, 138, 324, 66), posts: 0, new ScreenObject("ClubName") { Fill = new(9), Components = [nameField] }),
+                Board(
+                    "Sign", (780, 62, 312, 212), posts: 62,
+                    new ScreenObject("Description") { Fill = new(12), Components = [descriptionField] }),
+                ClubLook.Field("Country", LocText.COUNTRY, (0, Fields, 320, 76), new GlazedButton(), country),
+                ClubLook.Field("Level", LocText.MIN_PLAYER_LEVEL, (344, Fields, 180, 76), levelField),
+                ClubLook.Field("Entry", LocText.CLUB_TYPE, (548, Fields, ClubLook.PageWidth - 548, 76), entryTabs),
+                ClubLook.Field("Invites", LocText.OFFICER_POWERS, (0, Fields + 90, 290, 68), invitesToggle),
+                new ScreenObject("Expels") { Box = (310, Fields + 118, 290, 40), Components = [expelsToggle] },
                 price,
-                new ScreenObject("Submit") { Box = (Second, 478, Half, 60), Components = [SubmitButton] },
+                new ScreenObject("Submit") { Box = (Last, 478, LastWidth, 60), Components = [SubmitButton] },
                 ClubLook.Cover(cover),
             ],
         };
+    }
+
+    /// <summary>Olive wood to write on.</summary>
+    /// <param name="name">Of its object.</param>
+    /// <param name="box">Its place in the scene.</param>
+    /// <param name="posts">How long they are; none for a board on a wall.</param>
+    /// <param name="content">Lies on it.</param>
+    private static ScreenObject Board(string name, (float X, float Y, float Width, float Height) box, float posts, ScreenObject content) =>
+        new(name)
+        {
+            Box = box, Components = [new Painted { Draw = (canvas, size) => PaintBoard(canvas, size, posts), Reach = posts + 16 }],
+            Children = [content],
+        };
+
+    private static void PaintBoard(SKCanvas canvas, SKSize size, float posts)
+    {
+        foreach (float x in posts > 0 ? [34, size.Width - 34] : Array.Empty<float>())
+        {
+            using var post = Shape.Round(Shape.Box(x - 7, size.Height - 6, 14, posts + 6), 3);
+            canvas.Drop(post, 3, 3, Theme.Shadow.Alpha(0.3f));
+            canvas.Lit(post, Paints.Brown, x);
+        }
+        using var board = Shape.Round(SKRect.Create(size), 20);
+        canvas.Drop(board, 6, 6, Theme.Shadow.Alpha(0.35f));
+        canvas.Fill(board, Paints.Tan.Tint(0.15f), Paints.Tan.Shade(0.12f));
+        canvas.Rim(board, 1.5f, SKColors.White.Alpha(0.6f), Paints.Cocoa.Alpha(0.3f));
     }
 }

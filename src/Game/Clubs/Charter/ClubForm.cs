@@ -75,13 +75,18 @@ public sealed partial class ClubForm : Component
         Refuse(LocText.UNKNOWN_ERROR);
     }
 
-    protected override void OnCreated() => emblemButton.Clicked += () =>
-        dialogManager.CreateDialog<EmblemSelectionDialog>(EmblemSelectionDialog.Path)!.Set(
-            model.SelfClubInfo?.EmblemChangeCostCharges ?? 0, emblem.Data, chosen =>
-            {
-                emblem.Set(chosen);
-                EmblemChosen?.Invoke();
-            });
+    protected override void OnCreated()
+    {
+        emblemButton.Clicked += ChooseEmblem;
+        pennant.Clicked += ChooseEmblem;
+    }
+
+    private void ChooseEmblem() => dialogManager.CreateDialog<EmblemSelectionDialog>(EmblemSelectionDialog.Path)!.Set(
+        model.SelfClubInfo?.EmblemChangeCostCharges ?? 0, emblem.Data, chosen =>
+        {
+            emblem.Set(chosen);
+            EmblemChosen?.Invoke();
+        });
 
     private void EndWait()
     {

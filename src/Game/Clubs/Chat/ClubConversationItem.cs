@@ -16,6 +16,8 @@ public sealed partial class ClubConversationItem : Component
 
     public bool IsCurrentConversation { get; private set; }
 
+    public bool HasClub => model.SelfClubInfo is not null;
+
     public void MarkAsCurrent(bool isCurrent) => IsCurrentConversation = currentGround.SceneObject.Active = isCurrent;
 
     protected override void OnCreated() => button.Clicked += () => OnItemClick?.Invoke(this);

@@ -14,7 +14,10 @@ public sealed class ClubHouseView : Graphic
 
     public float HouseSize { get; set => ChangeContent(ref field, value); } = 128;
 
-    protected override object? Likeness => (HouseAt, HouseSize, Reading.IsFromRight);
+    /// <summary>False where something else stands before the house.</summary>
+    public bool HasTree { get; init; } = true;
+
+    protected override object? Likeness => (HouseAt, HouseSize, HasTree, Reading.IsFromRight);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -33,7 +36,7 @@ public sealed class ClubHouseView : Graphic
         PaintBunting(canvas, width);
         using (var terrace = Shape.Rectangle(new(0, floor - 4, width, height))) canvas.Fill(terrace, Paints.Cream, Paints.Sand);
         Things.House.Paint(canvas, x, floor - (HouseSize * 0.41f), HouseSize);
-        Emblems.Topiary.Paint(canvas, x - (HouseSize * 0.52f), floor - (HouseSize * 0.13f), HouseSize * 0.38f);
+        if (HasTree) Emblems.Topiary.Paint(canvas, x - (HouseSize * 0.52f), floor - (HouseSize * 0.13f), HouseSize * 0.38f);
         Emblems.Bougainvillea.Paint(canvas, x + (HouseSize * 0.36f), floor - (HouseSize * 0.28f), HouseSize * 0.3f);
         Things.Amphora.Paint(canvas, x + (HouseSize * 0.54f), floor - (HouseSize * 0.06f), HouseSize * 0.24f);
         canvas.Restore();

@@ -22,7 +22,7 @@ public sealed class ClubButtonMainMenu : Component
     {
         var button = new ClubButtonMainMenu();
         return BandTile.Build(
-            "ClubsTile", button.tile, button.levelLock, button, new PromoteStarterPackWhileLocked(ClubRights.OpeningLevel));
+            "ClubsTile", button.tile, button.levelLock, button, new PromoteStarterPackWhileLocked(ClubRights.OpeningLevel, LocKey.LOCKED_CLUBS));
     }
 
     protected override void OnStarted()

@@ -8,7 +8,7 @@ public sealed partial class ClubMemberItem
 {
     public static readonly Template<ClubMemberItem> Template = new(Build);
 
-    private const float Height = 60, ButtonLane = 146;
+    private const float Height = 60, ButtonLane = 96;
 
     private readonly UserView userView = new()
     {
@@ -21,7 +21,8 @@ public sealed partial class ClubMemberItem
 
     private readonly Well role = new() { Radius = 14 }, tint = new() { Radius = 14 };
     private readonly ThingGraphic scoreThing = new() { HasShadow = false };
-    private readonly GlazedButton addFriendButton = new();
+    private readonly GlazedButton addFriendButton = new() { Sign = Signs.AddPerson };
+    private readonly Label friendText = Writing.Line("", Theme.Plain(15), At.Center);
     private readonly DisplayTooltipWithOptionsOnTouch options = new();
 
     /// <summary>Lays the row on a breath of colour: the player's own, or one who has long been away.</summary>
@@ -43,16 +44,17 @@ public sealed partial class ClubMemberItem
                 new ScreenObject("Number") { Place = (At.Left, 4, 0, 44, 30), Components = [row.numberText] },
                 new ScreenObject("Portrait") { Place = (At.Left, 52, 0, 44, 44), Components = [row.userView.AvatarImage!] },
                 new ScreenObject("Flag") { Box = (102, 5, 32, 28), Components = [row.userView.FlagImage!] },
-                new ScreenObject("Name") { Box = (138, 5, 190, 28), Components = [row.userView.UsernameText!] },
-                new ScreenObject("Note") { Box = (106, 32, 222, 22), Components = [row.noteText] },
+                new ScreenObject("Name") { Box = (138, 5, 226, 28), Components = [row.userView.UsernameText!] },
+                new ScreenObject("Note") { Box = (106, 32, 258, 22), Components = [row.noteText] },
                 new ScreenObject("Role")
                 {
-                    Place = (At.Left, 332, 0, 104, 28), Components = [row.role],
+                    Place = (At.Left, 372, 0, 104, 28), Components = [row.role],
                     Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = [row.roleText] }],
                 },
                 new ScreenObject("Score") { Place = (At.Right, -ButtonLane - 34, 0, 112, 32), Components = [row.scoreText] },
                 new ScreenObject("Unit") { Place = (At.Right, -ButtonLane - 4, 0, 24, 24), Components = [row.scoreThing] },
-                new ScreenObject("AddFriend") { Place = (At.Right, -6, 2, 132, 38), Components = [row.addFriendButton] },
+                new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = [row.friendText] },
+                new ScreenObject("AddFriend") { Place = (At.Right, -26, 2, 44, 40), Components = [row.addFriendButton] },
             ],
         };
     }

@@ -23,7 +23,7 @@ public sealed partial class ClubMemberItem : Component
     {
         if (lastOnlineTicks == ClubRights.OnlineNow) return Translator.LocalizedToUpper(LocText.USER_STATE_ONLINE);
         if (lastOnlineTicks < 0) return "";
-        return Translator.T(LocKey.ONLINE_X, TimeSpan.FromTicks(now.Ticks - lastOnlineTicks) switch
+        return Translator.T(LocKey.X_TIME_AGO, TimeSpan.FromTicks(now.Ticks - lastOnlineTicks) switch
         {
             { Days: > 0 and var days } => ShortTime.Days(days),
             { Hours: > 0 and var hours } => ShortTime.Hours(hours),
@@ -45,7 +45,7 @@ public sealed partial class ClubMemberItem : Component
     {
         (userRep, isFellow, SceneObject.Name) = (user, isOfOwnClub, $"Member {user.Name}");
         userView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        numberText.Text = $"#{index + 1}";
+        numberText.Text = Translator.T(LocKey.PLACE_X, index + 1);
         ShowScore(GameUtil.FormatChips(score), scoreIsClashPoints);
         ShowRole(clubMember.GetTranslatedRoleText(), clubMember.GetRelatedColor());
         ShowLastOnline(clubMember?.LastOnlineTimeTicks ?? -1, user);
@@ -71,11 +71,13 @@ public sealed partial class ClubMemberItem : Component
 
     private void ShowFriendship()
     {
-        addFriendButton.SceneObject.Active = isFellow && UserId != userRepStorage.UserRepData?.UserId;
-        (addFriendButton.Text, addFriendButton.Interactable) =
-            sentRequests.IsFriendRequested(UserId) ? (LocText.INVITED, false)
-            : friendsManager.IsYourFriend(UserId) ? (LocText.FRIEND, false)
-            : (LocText.ADD_FRIEND_BUTTON, true);
+        bool isOther = isFellow && UserId != userRepStorage.UserRepData?.UserId;
+        friendText.Text = !isOther ? ""
+            : sentRequests.IsFriendRequested(UserId) ? LocText.INVITED
+            : friendsManager.IsYourFriend(UserId) ? LocText.FRIEND
+            : "";
+        addFriendButton.SceneObject.Active = isOther && friendText.Text.Length == 0;
+        addFriendButton.Interactable = true;
         if (!isFellow) WidenOverButton();
     }
 }

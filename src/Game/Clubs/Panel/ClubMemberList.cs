@@ -11,7 +11,11 @@ public sealed class ClubMemberList : Component
 {
     private const float FadeSeconds = 0.2f;
 
-    private readonly Tabs tabs = new() { Names = [LocText.WEEKLY_LABEL, LocText.MONTHLY_LABEL, LocText.CLASH_LABEL, LocText.SEASON_LABEL] };
+    private readonly Tabs tabs = new()
+    {
+        IsPlain = true, Names = [LocText.WEEKLY_LABEL, LocText.MONTHLY_LABEL, LocText.CLASH_LABEL, LocText.SEASON_LABEL],
+    };
+
     private readonly ScrollList list = new();
     private readonly FadeInOut fade = new() { AllowDisablingSceneObject = false };
     [Inject] private readonly MainServerConnection mainServer = null!;
@@ -40,7 +44,7 @@ public sealed class ClubMemberList : Component
         Components = [this],
         Children =
         [
-            new ScreenObject("Tabs") { Box = (0, 0, width, 44), Components = [tabs] },
+            new ScreenObject("Tabs") { Box = (0, 0, width - 24, 42), Components = [tabs] },
             new ScreenObject("List") { Fill = new(0, 52, 0, 0), Components = [list, new GroupAlpha(), fade] },
         ],
     };

@@ -1,4 +1,5 @@
 using Engine;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -33,7 +34,7 @@ public sealed class DiceChargesPurchasePanel : PurchaseButton
             Discount.CalculateDiscount(
                 Store.GetPriceOfProduct(smallest.ItemId!), smallest.DiceCharges, Store.GetPriceOfProduct(ProductId), info.DiceCharges),
             RoundValues, Near);
-        DiscountText?.Text = $"+{percentage:P0}";
+        DiscountText?.Text = $"+{Percentage.Of(percentage * 100)}";
         DiscountRoot?.Active = percentage > 0;
     }
 }

@@ -18,10 +18,12 @@ public sealed partial class DiceStormDialog : Component, IGameEventOfferDialog
 
     public string? OfferOrigin { get; set; }
 
-    /// <summary>Takes its turn among the events and offers of the start sequence.</summary>
+    /// <summary>Takes its turn among the events and offers of the start sequence, once for each storm.</summary>
     public static void Announce(MenuEntry entry)
     {
-        if (OfferSteps.ShowsOffers(entry) && entry.Get<GameEventsManager>().GetActiveEvent(GameEventId.DICE_STORM) is { } storm)
+        long lastShown = entry.Limited.GetBehaviourInfo(OfferSteps.KeyOf(GameEventId.DICE_STORM)).LastShowTimeTicks;
+        if (OfferSteps.ShowsOffers(entry) && entry.Get<GameEventsManager>().GetActiveEvent(GameEventId.DICE_STORM) is { } storm
+            && lastShown < storm.StartTimestampUTC)
             entry.EventsAndOffers.Add((storm.EventId, () => OfferSteps.TryShowOfferDialog(entry, storm, Path, ignoreExtraDataJson: true)));
     }
 

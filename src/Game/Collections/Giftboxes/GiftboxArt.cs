@@ -48,12 +48,15 @@ public sealed record GiftboxArt(Thing Body, Thing Lid)
     /// <summary>One round of reed, over and under.</summary>
     private static void Weave(ThingPen pen, float top, float half, int row)
     {
-        float step = half / 4;
-        for (float x = -half - (row % 2 * step / 2); x < half - 0.1f; x += step)
+        const float over = 1.5f, belly = 2.3f;
+        float step = half / 5, middle = top + 1.6f;
+        for (float x = -half - (row % 2 * step); x < half - 0.1f; x += 2 * step)
         {
-            float left = MathF.Max(x, -half), width = MathF.Min(x + step, half) - left;
-            pen.Box(32.2f + left, top, width - 0.4f, 2.9f, row % 2 == 0 ? Reed : Reed.Tint(0.22f), 1.3f);
-            pen.Line(Invariant($"M{33.2f + left} {top + 0.9f} h{width - 2.4f}"), 0.4f, Reed.Tint(0.6f));
+            // Each strand dives behind the stakes at both of its ends.
+            float left = 32 + MathF.Max(x - over, -half), right = 32 + MathF.Min(x + (2 * step) + over, half), bend = (right - left) * 0.3f;
+            pen.Box(32 + Math.Clamp(x, -half, half - 1.4f), top - 0.6f, 1.4f, 4.4f, Reed.Shade(0.3f), 0.7f);
+            pen.Flat(Invariant($"M{left} {middle} C{left + bend} {middle - belly} {right - bend} {middle - belly} {right} {middle} C{right - bend} {middle + belly} {left + bend} {middle + belly} {left} {middle} Z"), Reed);
+            pen.Line(Invariant($"M{left + bend} {middle - 0.8f} Q{(left + right) / 2} {middle - 1.4f} {right - bend} {middle - 0.8f}"), 0.5f, Reed.Tint(0.6f));
         }
     }
 

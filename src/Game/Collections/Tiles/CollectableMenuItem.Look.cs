@@ -80,7 +80,8 @@ public partial class CollectableMenuItem
             _ when !niche.Enabled => (0, 0, 1),
             SelectableBoard => (0.05f, 0.06f, 0.74f),
             Dice => (0.14f, 0.06f, 0.84f),
-            _ => (0.08f, 0.04f, 0.88f),
+            // The lock lies on the niche's foot, and nothing of a wreath may be missing.
+            _ => (0.1f, 0.16f, 0.92f),
         };
         (PicturePlace.AnchorMin, PicturePlace.AnchorMax) = (new(side, foot), new(1 - side, top));
     }

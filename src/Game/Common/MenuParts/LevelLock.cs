@@ -1,17 +1,17 @@
 using Engine;
 using Externals;
 using SkiaSharp;
-using Zuvo.Localization;
 
 namespace Game;
 
 /// <summary>
-/// Beside a <see cref="TileButton"/>: puts its picture in the shade and names the level from which it opens. It can still be tapped.
+/// Beside a <see cref="TileButton"/>: a small lock at its corner with the level from which it opens. The tile stays what it is, only
+/// paler, and can still be tapped.
 /// </summary>
 public sealed class LevelLock : Component
 {
-    private static readonly TextStyle Letters = Theme.Strong(Theme.SmallestLetters, SKColors.White);
-    private static readonly SKColor Shade = Theme.Shadow.Tint(0.78f);
+    private static readonly TextStyle Letters = Theme.Round(Theme.SmallestLetters, SKColors.White);
+    private static readonly SKColor Shade = Theme.Shadow.Tint(0.86f);
 
     public required int Level { get; init; }
 
@@ -27,20 +27,25 @@ public sealed class LevelLock : Component
 
     private ScreenObject Mark => field ??= new("Lock")
     {
-        Active = false, Place = (At.Top, 0, -44, 140, 24), Components = [new Painted { Draw = Paint, Reach = 8, TakesPointer = false }],
+        Active = false, Place = (At.TopRight, 3, 6, 62, 28), Components = [new Painted { Draw = Paint, Reach = 8, TakesPointer = false }],
     };
 
-    protected override void OnCreated() => this.Hang(Mark);
+    protected override void OnCreated()
+    {
+        this.Hang(Mark);
+        Reading.Arrange(Mark);
+    }
 
     private void Paint(SKCanvas canvas, SKSize size)
     {
-        const float sign = 30, end = 12;
-        string text = Translator.LocalizedToUpper(Translator.T(LocKey.REQUIRED_ROOM_LEVEL, Level));
-        float room = size.Width - sign - end, width = sign + Writing.WidthOf(text, Letters, room) + end, left = (size.Width - width) / 2;
+        const float sign = 26, end = 10;
+        string level = $"{Level}";
+        float width = sign + Writing.WidthOf(level, Letters) + end, left = Reading.IsFromRight ? 0 : size.Width - width;
         using var pill = Shape.Round(Shape.Box(left, 0, width, size.Height), size.Height / 2);
         canvas.Drop(pill, 2, 2, Theme.Shadow.Alpha(0.35f));
+        canvas.Line(pill, 4, SKColors.White);
         canvas.Fill(pill, Theme.Aegean.Tint(0.12f), Theme.Aegean);
-        canvas.Sign(Signs.Lock, left + 17, size.Height / 2, SKColors.White, 17);
-        canvas.Write(text, left + sign, size.Height / 2, Letters, SKTextAlign.Left, room);
+        canvas.Sign(Signs.Lock, left + 15, size.Height / 2, SKColors.White, 16);
+        canvas.Write(level, left + sign, size.Height / 2, Letters, SKTextAlign.Left, size.Width);
     }
 }

@@ -37,9 +37,11 @@ public sealed class OfferButton() : MenuButton(Theme.WellRadius), ILayoutSource
 
     protected override void OnLateUpdated() => Ribbon.Active = Caption.Text.Length > 0;
 
-    private static void PaintRibbon(SKCanvas canvas, SKSize size)
+    /// <summary>No wider than its words, so that neighbours keep apart.</summary>
+    private void PaintRibbon(SKCanvas canvas, SKSize size)
     {
-        using var ribbon = Shape.Round(SKRect.Create(size), size.Height / 2);
+        float width = Math.Clamp(Writing.WidthOf(Caption.Text, Caption.Style) + 18, Plate - 8, size.Width);
+        using var ribbon = Shape.Round(Shape.Box((size.Width - width) / 2, 0, width, size.Height), size.Height / 2);
         canvas.Drop(ribbon, 1.5f, 1.5f, Theme.Shadow.Alpha(0.3f));
         canvas.Fill(ribbon, Theme.Ink);
     }

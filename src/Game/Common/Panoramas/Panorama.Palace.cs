@@ -10,7 +10,7 @@ public sealed partial class Panorama
     public static readonly Panorama PalaceOfWinds = new(PaintPalace)
     {
         Air = Hex("#6B4E9E"), Light = Hex("#A060D0").WithAlpha(14), Shutters = Hex("#6A3F94"),
-        Gardens = [Garlands.PaintLanterns, null, Garlands.PaintLanterns, null],
+        Gardens = [Garlands.PaintLanterns, null, null, null],
     };
 
     private static void PaintPalace(SKCanvas canvas)
@@ -39,15 +39,13 @@ public sealed partial class Panorama
     {
         SKColor wall = Hex("#FCE3D2"), far = Hex("#D9B0C0"), light = Hex("#FFC640"), night = Hex("#2E3A6E");
         canvas.Glow(379, 110, 130, light.Alpha(0.35f));
-        foreach (var (x, height) in new[] { (54f, 62f), (204, -58), (556, 60), (704, -66) }) canvas.Palm(x, 140, height, night);
+        foreach (var (x, height) in new[] { (54f, 62f), (204, -58), (556, 60), (716, -54) }) canvas.Palm(x, 140, height, night);
         canvas.Arcade(379, 158, 36, 18, 26, far, light);
-        foreach (float x in (float[])[130, 628])
-        {
-            canvas.Tower(x - 44, 158, 14, 54, wall, light);
-            canvas.Tower(x + 44, 158, 14, 54, wall, light);
-            canvas.Cupola(x, 120, 38);
-            canvas.Arcade(x, 158, 3, 21, 37, wall, light);
-        }
+        canvas.Tower(86, 158, 14, 54, wall, light);
+        canvas.Tower(174, 158, 14, 54, wall, light);
+        canvas.Cupola(130, 120, 38);
+        canvas.Arcade(130, 158, 3, 21, 37, wall, light);
+        PaintWatergate(canvas, wall, light);
         canvas.Tower(309, 158, 15, 80, wall, light);
         canvas.Tower(449, 158, 15, 80, wall, light);
         canvas.Cupola(379, 92, 54);
@@ -56,5 +54,17 @@ public sealed partial class Panorama
         canvas.Cupola(423, 115, 20);
         canvas.Arcade(379, 158, 5, 23, 42, wall, light);
         canvas.Land("M30 157 H728 L736 163 H22 Z", wall, far.Shade());
+    }
+
+    /// <summary>Three towers of unlike height, a bridge high between them, and steps down to the water.</summary>
+    private static void PaintWatergate(SKCanvas canvas, SKColor wall, SKColor light)
+    {
+        canvas.Glow(640, 96, 80, light.Alpha(0.3f));
+        canvas.Tower(594, 158, 22, 98, wall, light);
+        canvas.Tower(676, 158, 20, 76, wall, light);
+        canvas.Arcade(638, 104, 3, 19, 20, wall, light);
+        canvas.Arcade(638, 158, 2, 29, 44, wall.Shade(0.06f), light);
+        canvas.Tower(640, 84, 12, 26, wall, light);
+        canvas.Land("M612 158 H664 L672 163 H604 Z", Landmarks.Whitewash);
     }
 }

@@ -14,11 +14,14 @@ public sealed class TutorialHandController : PointingHand
 
     public void PlayClick(Vector2 screenPointTarget, float delay = 0) => PlayClick(() => screenPointTarget, delay);
 
-    /// <summary>Taps the middle of a rectangle, wherever that goes meanwhile.</summary>
+    /// <summary>On what it points at: within its lower right corner, so that the hand covers no words.</summary>
+    private static readonly Vector2 Corner = new(0.86f, 0.2f);
+
+    /// <summary>Taps a rectangle, wherever that goes meanwhile.</summary>
     public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
     {
-        var middle = TutorialPlaces.On(target);
-        PlayClick(() => middle() + offset, delay);
+        var place = TutorialPlaces.On(target, Corner);
+        PlayClick(() => place() + offset, delay);
     }
 
     public void PlayClick(Func<Vector2> target, float delay) =>

@@ -121,6 +121,7 @@ public abstract class LadderPanel : ZuvoBehaviour, IKeyInputHandler
     protected override void OnDisabled()
     {
         (IsLoaded, AllowClose) = (false, true);
+        World.Find<HostessUI>()?.OnSkipCallback = null;
         keyInputHandler.RemoveListener(this);
         notifications.OnNotificationReceived -= OfferClaim;
         if (Music.IsActive) Music.ChangeToMenuMusic();

@@ -6,12 +6,10 @@ namespace Game;
 
 public sealed partial class PauseMenuQuests
 {
-    private const float Width = 360;
-
     private readonly QuestEntry[] questSlots = [.. Enumerable.Range(0, QuestManager.SlotCount).Select(static _ => new QuestEntry())];
     private readonly Label minRequiredLevelText = Notice.Text();
 
-    /// <summary>It stands to the right of its parent.</summary>
+    /// <summary>A part of the sheet, as wide as it is told.</summary>
     public static ScreenObject Build()
     {
         var quests = new PauseMenuQuests();
@@ -25,20 +23,10 @@ public sealed partial class PauseMenuQuests
         };
         return new ScreenObject("Quests")
         {
-            Rect =
-            {
-                AnchorMin = At.TopRight, AnchorMax = At.TopRight, Pivot = At.TopLeft, SizeDelta = new(Width, 0),
-                AnchoredPosition = new(Theme.BetweenPanels, 0),
-            },
-            Components =
-            [
-                new Panel { Radius = Theme.DialogRadius }, new LayoutElement { Ignore = true },
-                new SizeFitter { Height = FitMode.Preferred },
-                new ColumnLayout { Padding = new(24, 20, 24, 28), Spacing = 18, ExpandWidth = true }, quests,
-            ],
+            Components = [new ColumnLayout { Spacing = 14, ExpandWidth = true }, quests],
             Children =
             [
-                Notice.Room("Head", 48).With(compass, title),
+                Notice.Room("Head", 44).With(compass, title),
                 .. quests.questSlots.Select(Row),
                 Notice.Row(quests.minRequiredLevelText),
             ],
@@ -47,8 +35,8 @@ public sealed partial class PauseMenuQuests
 
     private static ScreenObject Row(QuestEntry slot)
     {
-        var row = slot.Build(nicheWidth: 62, active: [], empty: []);
-        row.AddComponent(new LayoutElement { PreferredHeight = 70 });
+        var row = slot.Build(nicheWidth: 56, active: [], empty: []);
+        row.AddComponent(new LayoutElement { PreferredHeight = 62 });
         return row;
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -26,7 +27,7 @@ public sealed class PiggyBankButton : ZuvoBehaviour
                 new ScreenObject("PaysMore")
                 {
                     Place = (At.TopLeft, -4, 4, 40, 26),
-                    Components = [new Badge { Text = $"+{PerfectTimingPiggy.ExtraPercent}%" }, new ShowIfSecretPiggyAvailable()],
+                    Components = [new Badge { Text = $"+{Percentage.Of(PerfectTimingPiggy.ExtraPercent)}" }, new ShowIfSecretPiggyAvailable()],
                 },
             ],
         };

@@ -24,7 +24,7 @@ public sealed partial class PiggyBankDialog
         var piggyDialog = new PiggyBankDialog
         {
             BuyButtonVariants = variants,
-            Hero = new ShowCase { Thing = piggy, Tone = tone },
+            Hero = new ShowCase { Thing = piggy, Tone = tone, Place = IslandPlace.Courtyard },
             TotalCoins = BonusLook.Sum(),
             Fullness = new ProgressBar { Tone = Theme.Sea },
             InfoButton = info,

@@ -1,9 +1,9 @@
-using System.Globalization;
 using DataMainServer;
 using DataMainServer.InAppPurchase;
 using DataMainServer.PiggyBank;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -105,7 +105,7 @@ public sealed partial class PiggyBankDialog : ZuvoBehaviour
         Hero.Wealth = MathF.Sqrt(Fullness.FillAmount);
         if (!ShouldShowDiscountTag(info, store, IAPProductIdList.PiggyBreak1, out float discount)) return;
 
-        DiscountPercentageText.Text = discount.ToString("+0%", CultureInfo.InvariantCulture);
+        DiscountPercentageText.Text = $"+{Percentage.Of(discount * 100)}";
         var tag = DiscountPercentageTag.Rect;
         var place = tag.AnchoredPosition;
         tag.AnchoredPosition = place with { X = place.X + 400 };

@@ -67,6 +67,8 @@ public sealed partial class KeyEventDialog : EventOfferDialog
         upgradeTheBoxButton.Clicked += ShowSpecialOffer;
         scrollSnap.OnPageChanged += RefreshHandIndicator;
         keyGameEvent.OnInfoChanged += RefreshUI;
+        // The dice of the last door come a moment after its answer.
+        diceManager.OnOwnedCollectableInfoChange += RefreshUI;
         notifications.OnNotificationReceived += TakeGiftbox;
         pieces.Parts = keyGameEvent;
         pieces.EarnedDicePartsInstant();
@@ -82,6 +84,7 @@ public sealed partial class KeyEventDialog : EventOfferDialog
     protected override void OnDestroyed()
     {
         keyGameEvent.OnInfoChanged -= RefreshUI;
+        diceManager.OnOwnedCollectableInfoChange -= RefreshUI;
         notifications.OnNotificationReceived -= TakeGiftbox;
     }
 

@@ -20,7 +20,7 @@ public sealed class RewardGiftboxDialog : Component
         var reward = new RewardGiftboxDialog();
         var panel = Notice.Panel(
             nameof(RewardGiftboxDialog),
-            BonusLook.Hero(new ShowCase { Thing = GiftboxArt.Basket.Closed, Tone = EventTheme.Advent.Tone, Wealth = 0 }),
+            BonusLook.Hero(new ShowCase { Thing = GiftboxArt.Basket.Closed, Tone = EventTheme.Advent.Tone, Wealth = 0, Place = IslandPlace.Chapel }),
             Notice.Row(Notice.Title(EventTheme.Advent.Name)), Notice.Row(reward.subtitle), Notice.Buttons(reward.button));
         panel.AddComponent(reward);
         return DialogScreen.Around(reward.dialog, panel);

@@ -20,10 +20,10 @@ public abstract class DailyCollectionEventDialog(EventTheme theme, UniversalEven
     protected override void Redraw(EventUserState state)
     {
         base.Redraw(state);
-        bool isDayFull = state.DailyCollectedItems >= Manager.DailyLimit && state.TotalCollectedItems < Manager.TotalLimit;
+        bool isDayFull = state.DailyCollectedItems >= Manager.DailyLimit;
         dailyText.Text = $"{state.DailyCollectedItems}/{Manager.DailyLimit}";
         dailyText.Style = Theme.Number with { Color = isDayFull ? Theme.TerracottaDeep : Theme.Ink };
-        sentence.Text = isDayFull ? LocText.WINTER_EVENT_DAILY_LIMIT_HINT : HowToCollect;
+        sentence.Text = isDayFull && state.TotalCollectedItems < Manager.TotalLimit ? LocText.WINTER_EVENT_DAILY_LIMIT_HINT : HowToCollect;
     }
 }
 

@@ -23,10 +23,11 @@ public sealed class HotBoardCoinsDisplay : GamePointsDisplay
         // The coins stand where others count their points.
         var unseen = new ScreenObject("Wins") { Active = false, Components = [new Label()] };
         unseen.Transform.SetParent(look.Panel, keepWorldPlace: false);
-        look.FullPointsText.Rect.SizeDelta += new System.Numerics.Vector2(56, 0);
-        var points = new Price { Thing = SeaChart.Point, Style = Theme.Round(18), IsCentred = true };
-        var (end, inwards) = Reading.IsFromRight ? (At.Left, 14) : (At.Right, -14);
-        new ScreenObject("PassPoints") { Place = (end, inwards, 0, 100, 36), Components = [new Well { Tone = Theme.Aegean, Radius = 18 }, points] }
+        var points = new Price { Thing = SeaChart.Point, Style = Theme.Round(17), IsCentred = true };
+        new ScreenObject("PassPoints")
+        {
+            Place = (At.Right, -10, 0, GamePointsLook.NewsWidth - 12, 34), Components = [new Well { Tone = Theme.Aegean, Radius = 17 }, points],
+        }
             .Transform.SetParent(look.Panel, keepWorldPlace: false);
         return new HotBoardCoinsDisplay
         {

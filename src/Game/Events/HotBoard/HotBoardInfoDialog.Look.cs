@@ -1,33 +1,30 @@
 using Engine;
 using Externals;
+using SkiaSharp;
 using Zuvo.Localization;
 
 namespace Game;
 
 public sealed partial class HotBoardInfoDialog
 {
-    private const float HeadHeight = 24;
+    private const float Width = 980, SceneWidth = Width - 32, SceneHeight = 404;
 
     public static ScreenObject Build()
     {
         const int Rungs = HotBoard.WinsToGetMaxRewards;
+        const float column = SceneWidth / Rungs;
         var theme = EventTheme.HotBoard;
-        var rungs = Enumerable.Range(0, Rungs).Select(static row => HotBoardInfoDialogItem.Build(wins: Rungs - row)).ToList();
-        foreach (var (row, rung) in rungs.Index())
-            rung.Rect.Stretch(0, HeadHeight + (row * HotBoardInfoDialogItem.Height), 0, (Rungs - 1 - row) * HotBoardInfoDialogItem.Height);
+        var rungs = Enumerable.Range(0, Rungs).Select(static row => HotBoardInfoDialogItem.Build(wins: Rungs - row, column)).ToList();
         var dialog = new HotBoardInfoDialog
         {
             Items = rungs.ConvertAll(static rung => rung.GetComponent<HotBoardInfoDialogItem>()!),
             Loading = new(), BetAmountText = EventLook.Number(), CurrentWinsText = EventLook.Number(),
             PlayButton = new GlazedButton { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon },
         };
+        foreach (var item in dialog.Items) item.Rect.Place(At.BottomLeft, 16 - Notice.Side + (column * (item.Wins - 1)), 4, column, item.Height);
         var screen = EventLook.Dialog(
-            theme, (980, 156), new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog,
-            Notice.Room("Ladder", HeadHeight + (Rungs * HotBoardInfoDialogItem.Height)).With(
-            [
-                Head(LocText.WINS, 0, 84, At.Center), Head(LocText.BONUS, HotBoardInfoDialogItem.CoinsAt, 200, At.Left),
-                Head(LocText.RECENT_WINNERS, HotBoardInfoDialogItem.FeedAt, 220, At.Left), .. rungs,
-            ]),
+            theme, Width, Notice.View(new Vignette { Draw = PaintVolcano, Radius = Theme.PanelRadius }, SceneHeight).With([.. rungs]),
+            new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog,
             EventLook.Footer(
                 [
                     EventLook.Fact(EventEmblems.Flame, LocText.HOT_BOARD_WINS_IN_A_ROW, dialog.CurrentWinsText, theme.Tone),
@@ -39,6 +36,20 @@ public sealed partial class HotBoardInfoDialog
         return screen;
     }
 
-    private static ScreenObject Head(string text, float x, float width, System.Numerics.Vector2 alignment) =>
-        new("Head") { Box = (x, 0, width, HeadHeight - 2), Components = [Writing.Line(text, Theme.Plain(15), alignment)] };
+    /// <summary>The evening sky, and the mountain up which the steps lead. Its top is on the side where reading ends.</summary>
+    private static void PaintVolcano(SKCanvas canvas, SKSize size)
+    {
+        var (width, height) = (size.Width, size.Height);
+        using var sky = Shape.Rectangle(SKRect.Create(size));
+        canvas.Fill(sky, Theme.Terracotta.Tint(0.25f), Paints.Yellow.Tint(0.62f));
+        if (Reading.IsFromRight) canvas.Scale(-1, 1, width / 2, 0);
+        canvas.Sun(width * 0.3f, height * 0.36f, 26, Paints.Yellow);
+        canvas.Glow(width * 0.86f, 6, 190, Paints.Yellow.Alpha(0.9f));
+        foreach (var (x, y, length) in new[] { (0.12f, 0.2f, 150f), (0.4f, 0.13f, 190), (0.56f, 0.3f, 110) })
+            canvas.Streak(width * x, height * y, length, SKColors.White.Alpha(0.35f));
+        canvas.Land(
+            FormattableString.Invariant(
+                $"M0 {height} V{height * 0.66f} Q{width * 0.4f} {height * 0.6f} {width * 0.76f} {height * 0.1f} q{width * 0.1f} 12 {width * 0.19f} 0 L{width} {height * 0.2f} V{height} Z"),
+            Theme.Terracotta.Shade(0.12f), Paints.Wine.Tint(0.15f));
+    }
 }

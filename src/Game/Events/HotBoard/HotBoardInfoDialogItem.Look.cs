@@ -7,18 +7,24 @@ namespace Game;
 
 public sealed partial class HotBoardInfoDialogItem
 {
-    public const float Height = 52, CoinsAt = 104, FeedAt = 510;
+    /// <summary>Of the first step, how much higher each further one is, and the room above for who stands on it.</summary>
+    private const float First = 148, Rise = 34, Above = 56;
 
-    public static ScreenObject Build(int wins)
+    private const int Faces = 3;
+
+    public float Height => Above + First + (Rise * (Wins - 1));
+
+    public static ScreenObject Build(int wins, float width)
     {
         var feed = AutoScrollableContent.Build(AutoScrollableContent.Direction.LEFT_TO_RIGHT, spacing: 0, out var strip);
-        feed.Rect.Place(At.Left, FeedAt, 0, 4 * 48, 48);
+        feed.Rect.Place(At.Top, 0, -Above - 68, Faces * 48, 48);
         ScreenObject burning = Flame(alpha: 1), former = Flame(alpha: 0.5f);
         var item = new HotBoardInfoDialogItem
         {
-            Wins = wins, CoinsText = new Price { Style = Theme.Round(18 + wins) }, PercentageOfPlayersText = Writing.Line("", Theme.Note),
+            Wins = wins, CoinsText = new Price { Style = Theme.Round(18 + wins, SKColors.White) },
+            PercentageOfPlayersText = Writing.Line("", Theme.Plain(15, Paints.Cream), At.Center),
             LevelSmallerOrEqualToCurrentIndicator = burning.Rect, LevelAboveCurrentButSmallerOrEqualToTopReachedIndicator = former.Rect,
-            BattlePassPointsText = new Price { Thing = SeaChart.Point, Style = Theme.Round(18) },
+            BattlePassPointsText = new Price { Thing = SeaChart.Point, Style = Theme.Round(17, SKColors.White), IsCentred = true },
             CurrentLevelIndicator = new(), TopReachedLevelIndicator = new(),
             YourProfile = new UserView { AvatarImage = new PlayerPicture { Ring = Theme.Lemon }, OpensProfile = false },
             RecentClaims = feed.AddComponent(new HotBoardRecentClaims(wins) { AutoScrollableContent = strip }),
@@ -26,42 +32,45 @@ public sealed partial class HotBoardInfoDialogItem
         var best = new Label
         {
             Text = LocText.YOUR_TOP_SCORE, Style = Theme.Strong(15) with { LineHeight = 0.8f }, Alignment = At.Left, MaxLines = 2,
+            BestFit = true, SmallestSize = Theme.SmallestLetters,
         };
         return new ScreenObject($"Rung{wins}")
         {
             Components = [item, item.YourProfile, new ReadingOrder()],
             Children =
             [
-                new ScreenObject("Ground")
+                new ScreenObject("Step")
                 {
-                    Fill = new(0, 2), Components = [new Well { Tone = Theme.Terracotta.Tint(0.95f - (0.15f * wins)) }],
+                    Fill = new(0, Above, 0, 0),
+                    Components = [new Painted { Draw = (canvas, size) => PaintStep(canvas, size, wins), Reach = 8, TakesPointer = false }],
                 },
                 new ScreenObject("Current")
                 {
-                    Active = false, Fill = new(0, 2),
-                    Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 4, TakesPointer = false }],
-                },
-                new ScreenObject("Wins")
-                {
-                    Place = (At.Left, 12, 0, 28, 34), Components = [Writing.Line($"{wins}", Theme.Round(24), At.Center)],
+                    Active = false, Fill = new(0, Above, 0, 0),
+                    Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 16, TakesPointer = false }],
                 },
                 new ScreenObject("Unlit")
                 {
-                    Place = (At.Left, 44, 0, 34, 34), Components = [EventLook.Outline(EventEmblems.Flame, Theme.Terracotta.Tint(0.66f))],
+                    Place = (At.TopLeft, 18, -14, 40, 40), Components = [EventLook.Outline(EventEmblems.Flame, Paints.Wine.Alpha(0.3f))],
                 },
-                burning,
-                former,
-                new ScreenObject("Coins") { Place = (At.Left, CoinsAt, 0, 150, 34), Components = [item.CoinsText] },
-                new ScreenObject("PassPoints") { Place = (At.Left, 260, 0, 78, 30), Components = [item.BattlePassPointsText] },
-                new ScreenObject("Share") { Place = (At.Left, 344, 0, 160, 28), Components = [item.PercentageOfPlayersText] },
+                burning, former,
+                new ScreenObject("Wins")
+                {
+                    Place = (At.TopLeft, 12, -Above - 8, 30, 34),
+                    Components = [Writing.Line($"{wins}", Theme.Round(24, Paints.Yellow), At.Center)],
+                },
+                new ScreenObject("Coins") { Box = (50, Above + 8, width - 56, 34), Components = [item.CoinsText] },
+                new ScreenObject("Share") { Box = (8, Above + 43, width - 16, 22), Components = [item.PercentageOfPlayersText] },
                 feed,
+                new ScreenObject("PassPoints") { Box = (8, Above + 119, width - 16, 26), Components = [item.BattlePassPointsText] },
                 new ScreenObject("Best")
                 {
-                    Active = false, Place = (At.Right, -8, 0, 176, 44), Components = [item.TopReachedLevelIndicator, new ReadingOrder()],
+                    Active = false, Box = (62, 5, width - 66, 44), Components = [item.TopReachedLevelIndicator, new ReadingOrder()],
                     Children =
                     [
-                        new ScreenObject("Face") { Place = (At.Left, 0, 0, 40, 40), Components = [item.YourProfile.AvatarImage] },
-                        new ScreenObject("Words") { Fill = new(48, 0, 0, 0), Components = [best] },
+                        new ScreenObject("Plaster") { Fill = new(0), Components = [new Panel { Radius = 22 }] },
+                        new ScreenObject("Face") { Place = (At.Left, 2, 0, 40, 40), Components = [item.YourProfile.AvatarImage] },
+                        new ScreenObject("Words") { Fill = new(48, 0, 8, 0), Components = [best] },
                     ],
                 },
             ],
@@ -70,13 +79,42 @@ public sealed partial class HotBoardInfoDialogItem
 
     private static ScreenObject Flame(float alpha) => new("Flame")
     {
-        Active = false, Place = (At.Left, 41, 1, 40, 40), Rect = { Hub = At.Bottom },
+        Active = false, Place = (At.TopLeft, 12, -2, 52, 54), Rect = { Hub = At.Bottom },
         Components = [new ThingGraphic { Thing = EventEmblems.Flame, HasShadow = false, Alpha = alpha }],
     };
 
+    /// <summary>Hewn out of the lava: the higher, the hotter.</summary>
+    private static void PaintStep(SKCanvas canvas, SKSize size, int wins)
+    {
+        var stone = Paints.Wine.Mix(Theme.TerracottaDeep, (wins - 1) / 5f);
+        var area = new SKRect(0, 4, size.Width, size.Height);
+        using var block = FootOf(area, wins);
+        canvas.Fill(block, stone, stone.Shade(0.45f));
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(block, antialias: true);
+            using var side = Shape.Rectangle(area with { Right = 5 });
+            canvas.Fill(side, SKColors.White.Alpha(0.14f));
+        }
+        using var tread = Shape.Round(new SKRect(-3, 0, size.Width, 9), 3);
+        canvas.Drop(tread, 3, 3, Theme.Shadow.Alpha(0.4f));
+        canvas.Fill(tread, Theme.Terracotta.Tint(0.35f), Theme.Terracotta);
+    }
+
+    /// <summary>The first and the last step stand in the round corners of the picture.</summary>
+    private static SKPath FootOf(SKRect area, int wins)
+    {
+        var (first, last) = (wins == 1, wins == HotBoard.WinsToGetMaxRewards);
+        if (Reading.IsFromRight) (first, last) = (last, first);
+        var (sharp, round) = (SKPoint.Empty, new SKPoint(Theme.PanelRadius, Theme.PanelRadius));
+        using var block = new SKRoundRect();
+        block.SetRectRadii(area, [sharp, sharp, last ? round : sharp, first ? round : sharp]);
+        return Shape.Build(path => path.AddRoundRect(block));
+    }
+
     private static void PaintEdge(SKCanvas canvas, SKSize size)
     {
-        using var edge = Shape.Round(SKRect.Create(size), Theme.WellRadius);
-        canvas.Line(edge, 3, Theme.Terracotta);
+        using var edge = Shape.Round(SKRect.Create(size).Grow(-2), 6);
+        canvas.Line(edge, 4, Theme.Lemon);
     }
 }

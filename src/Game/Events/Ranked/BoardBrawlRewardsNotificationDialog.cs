@@ -53,7 +53,7 @@ public sealed class BoardBrawlRewardsNotificationDialog : NotificationClaimDialo
         if (!LeaderboardGameEventManager.IsReward(notification))
             LogUtil.LogError($"BoardBrawlRewardsNotificationDialog wrong notification type: {notification.Type}");
         var finish = NetworkUtil.TryDeserializeThrift<NotificationLeaderboardEventFinishedRank>(notification.Data ?? []);
-        TitleText.Text = finish is null ? LocText.CLAIM_COINS_CONGRATULATIONS_TITLE : $"{LocText.YOU_RANKED_TEXT} #{finish.Rank + 1}";
+        TitleText.Text = finish is null ? LocText.CLAIM_COINS_CONGRATULATIONS_TITLE : Translator.T(LocKey.YOUR_PLACE_X, finish.Rank + 1);
         if (finish is not null)
             Analytics.Event(
                 "LeaderboardEventRewardsCollected", new() { ["RankInRoom"] = finish.Rank + 1, ["PointsInRoom"] = finish.Score });

@@ -32,7 +32,7 @@ public sealed class LeaderboardEventMenuButton(GameEventId kind, EventCard card)
 
     protected override void OnDestroyed() => info.OnInfoChanged -= Refresh;
 
-    private void Refresh() => card.Note.Text = info.IsInAnyRoom ? $"#{info.CurrentRankInRoom}" : LocText.QUALIFICATION_TEXT;
+    private void Refresh() => card.Note.Text = info.IsInAnyRoom ? Translator.T(LocKey.PLACE_X, info.CurrentRankInRoom) : LocText.QUALIFICATION_TEXT;
 }
 
 /// <summary>Counts down to the end of qualifying; for who has a room, to the end of the event.</summary>

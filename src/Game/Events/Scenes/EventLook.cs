@@ -17,14 +17,25 @@ public static class EventLook
     /// <param name="behaviour">Stands on the panel.</param>
     /// <param name="rows">As for <see cref="Notice.Panel(string, ScreenObject[])"/>.</param>
     public static ScreenObject Dialog(
-        EventTheme theme, (float Width, float Scene) size, Countdown clock, Label sentence, Component behaviour, params ScreenObject[] rows)
+        EventTheme theme, (float Width, float Scene) size, Countdown clock, Label sentence, Component behaviour, params ScreenObject[] rows) =>
+        Dialog(theme, size.Width, Notice.View(theme.Scene(Theme.PanelRadius), size.Scene), clock, sentence, behaviour, rows);
+
+    /// <param name="theme">Whose dialog it is.</param>
+    /// <param name="width">Of the panel.</param>
+    /// <param name="view">A scene of its own, as the first row.</param>
+    /// <param name="clock">In the scene's corner.</param>
+    /// <param name="sentence">Made by <see cref="Notice.Text"/>.</param>
+    /// <param name="behaviour">Stands on the panel.</param>
+    /// <param name="rows">As for <see cref="Notice.Panel(string, ScreenObject[])"/>.</param>
+    public static ScreenObject Dialog(
+        EventTheme theme, float width, ScreenObject view, Countdown clock, Label sentence, Component behaviour, params ScreenObject[] rows)
     {
         var dialog = new DialogFadeTo { ScaleUpFactor = 0.08f };
         sentence.MaxLines = 2;
         var panel = Notice.Panel(
-            behaviour.GetType().Name, size.Width,
+            behaviour.GetType().Name, width,
             [
-                Notice.View(theme.Scene(Theme.PanelRadius), size.Scene).With(BonusLook.Clock(clock)),
+                view.With(BonusLook.Clock(clock)),
                 Notice.Row(Notice.Title(theme.Name)), Notice.Row(sentence), .. rows, Notice.Close(dialog),
             ]);
         panel.GetComponent<ColumnLayout>()!.Spacing = Theme.Grid;

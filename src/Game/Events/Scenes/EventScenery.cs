@@ -20,15 +20,14 @@ internal static class EventScenery
         canvas.Streak(730, 70, 150, White.Alpha(0.3f));
         foreach (var (x, y, size, color) in new[]
         {
-            (60f, 84f, 34f, Blush), (236, 52, 40, Magenta), (340, 70, 52, White), (652, 58, 50, Magenta), (752, 40, 32, White),
-            (902, 88, 40, Red),
+            (196f, 62f, 46f, Magenta), (262, 86, 26, White), (742, 48, 36, White), (860, 82, 24, Magenta),
         })
         {
             canvas.Stroke(FormattableString.Invariant($"M{x} {y + (size * 0.4f)} q-7 16 0 28 t0 26"), 1.3f, White.Alpha(0.8f));
             EventEmblems.HeartOf(color).Paint(canvas, x, y, size, shadow: false);
         }
         Emblems.Swans.Paint(canvas, 812, 136, 62, shadow: false);
-        Terrace(canvas, (Emblems.Bouquet, 150, 84), (Emblems.LoveLetter, 356, 62), (Emblems.Rose, 640, 70));
+        Terrace(canvas);
     }
 
     public static void CandyCanes(SKCanvas canvas)
@@ -43,7 +42,7 @@ internal static class EventScenery
         foreach (var (x, size) in new[] { (44f, 96f), (112, 70), (334, 84), (652, 78), (866, 72), (940, 104) })
             Emblems.Fir.Paint(canvas, x, 168 - (size / 2), size, shadow: false);
         Sprinkle(seed: 4, count: 150, (x, y, size) => canvas.Disc(x, y, 0.8f + (1.8f * size), White.Alpha(0.85f)));
-        Terrace(canvas, (Emblems.Snowman, 150, 88), (Things.Gift, 384, 50), (Emblems.HotCocoa, 616, 50), (Emblems.Sledge, 812, 70));
+        Terrace(canvas);
     }
 
     public static void Eggs(SKCanvas canvas)
@@ -57,10 +56,7 @@ internal static class EventScenery
         foreach (float x in (float[])[180, 204, 744, 860]) canvas.Cypress(x, 140, 44 + (x % 17));
         Sprinkle(seed: 9, count: 120, (x, y, size) => canvas.Disc(x, 138 + (y / 4), 1 + (1.6f * size), size > 0.5f ? White : Yellow));
         Emblems.Butterfly.Paint(canvas, 652, 58, 38, shadow: false);
-        var eggs = EventEmblems.Eggs;
-        Terrace(
-            canvas, (Emblems.Tulip, 60, 80), (eggs[3], 130, 44), (Emblems.Rabbit, 280, 92), (eggs[1], 380, 58), (eggs[2], 618, 62),
-            (eggs[4], 672, 44), (Emblems.Daffodil, 930, 84));
+        Terrace(canvas);
     }
 
     public static void DiceMadness(SKCanvas canvas)
@@ -71,8 +67,7 @@ internal static class EventScenery
         SKColor[] bodies = [White, Yellow, Mint, Pink];
         foreach (var (index, (x, y, size)) in new[]
         {
-            (52f, 110f, 40f), (168, 72, 50), (250, 122, 34), (326, 56, 54), (372, 128, 36), (632, 44, 40), (672, 112, 56), (764, 62, 42),
-            (846, 116, 50), (930, 84, 34),
+            (150f, 66f, 30f), (276, 44, 44), (728, 52, 38), (862, 88, 26),
         }.Index())
         {
             EventEmblems.Die(1 + (index * 5 % 6), bodies[index % bodies.Length], Purple, index * 37).Paint(canvas, x, y, size);
@@ -91,10 +86,7 @@ internal static class EventScenery
         }
         canvas.Cloud(196, 136, 130, White, Ice);
         canvas.Cloud(800, 136, 130, White, Ice);
-        Terrace(
-            canvas, (Emblems.Clover, 70, 66), (EventEmblems.Die(3, White, Pine, -8), 352, 78),
-            (EventEmblems.Die(4, White, Pine, 10), 644, 78),
-            (Emblems.Ladybird, 730, 34), (Emblems.Horseshoe, 920, 62));
+        Terrace(canvas);
     }
 
     public static void DoubleBlast(SKCanvas canvas)
@@ -118,7 +110,7 @@ internal static class EventScenery
         canvas.Stroke("M772 77 q-4 16 -14 28 M788 77 q2 14 12 22 t8 18", 3, Orange);
         SeaView.PaintBoat(canvas, 120, 158, 52, Wine);
         Sprinkle(seed: 6, count: 70, (x, y, size) => canvas.Disc(x, y, 0.6f + (1.6f * size), Yellow.Alpha(0.75f)));
-        Terrace(canvas, (Emblems.Chili, 330, 46), (EventEmblems.Flame, 386, 42), (EventEmblems.Flame, 612, 50));
+        Terrace(canvas);
     }
 
     public static void BoardBrawl(SKCanvas canvas)
@@ -132,7 +124,7 @@ internal static class EventScenery
             canvas.Stroke(FormattableString.Invariant($"M{Middle + (side * 230)} {Ledge} V64"), 3, Cocoa);
             canvas.Land(FormattableString.Invariant($"M{Middle + (side * 230)} 64 l{-side * 62} 15 l{side * 62} 15 Z"), flag);
         }
-        Terrace(canvas, (EventEmblems.Checker(Cream), 352, 62), (EventEmblems.Checker(Clay), 644, 62));
+        Terrace(canvas);
     }
 
     public static void PeaceAndRoll(SKCanvas canvas)
@@ -142,7 +134,7 @@ internal static class EventScenery
         SeaView.PaintBoat(canvas, 236, 160, 66, White);
         SeaView.PaintBoat(canvas, 770, 148, 34, Yellow);
         foreach (var (x, y, size) in new[] { (330f, 60f, 24f), (360, 44, 16), (660, 70, 20) }) canvas.Gull(x, y, size, White);
-        Terrace(canvas, (Emblems.Lavender, 80, 72), (Emblems.MintTea, 368, 52), (Emblems.Tortoise, 636, 60), (Things.Amphora, 910, 72));
+        Terrace(canvas);
     }
 
     /// <summary>A view that fills a picture of any shape: a narrow one shows the middle, a low one leaves out the sky.</summary>

@@ -35,13 +35,13 @@ internal static class OwnRoomScenery
     public static void Blitz(SKCanvas canvas)
     {
         Bay(canvas, sky: [Rgb(0x1B2350), Rgb(0x3C4F94), Rgb(0x9FB6E0)], land: Rgb(0x2B3868), water: [Rgb(0x4A6FB0), Navy]);
-        foreach (var (x, y, size) in new[] { (92f, 92f, 70f), (250, 98, 84), (366, 90, 50), (640, 96, 76), (770, 88, 54), (906, 98, 84) })
+        foreach (var (x, y, size) in new[] { (120f, 84f, 52f), (272, 98, 92), (746, 94, 78) })
         {
             canvas.Glow(x, y, size, Yellow.Alpha(0.3f));
             Bolt.Paint(canvas, x, y, size, shadow: false);
             canvas.Cloud(x, y - (size * 0.3f), size * 1.7f, Rgb(0x8494C8), Rgb(0x56659E));
         }
-        Terrace(canvas, (Things.Hourglass, 190, 60), (Emblems.Espresso, 372, 44), (Emblems.Umbrella, 826, 70));
+        Terrace(canvas);
     }
 
     public static void Vip(SKCanvas canvas)
@@ -49,9 +49,7 @@ internal static class OwnRoomScenery
         Bay(canvas, sky: [Rgb(0x2A1240), Rgb(0x7A2456), Rgb(0xF0A060)], land: Rgb(0x40204E), water: [Rgb(0xA84A5E), Rgb(0x2A1240)]);
         Emblems.Steamer.Paint(canvas, 716, 124, 64, shadow: false);
         foreach (float x in (float[])[0, 332, 664]) Lamps(canvas, x, 14, 332, count: 8);
-        Terrace(
-            canvas, (Emblems.Palm, 60, 130), (Emblems.Throne, 204, 104), (Emblems.Cocktail, 356, 58), (Wares.Stacks, 632, 66),
-            (Wares.Chest, 806, 84), (Emblems.Palm, 940, 130));
+        Terrace(canvas);
     }
 
     /// <summary>A string of them, hung up at both ends.</summary>
@@ -81,7 +79,7 @@ internal static class OwnRoomScenery
             Things.Boat.Paint(canvas, x, 166 - (size * 0.42f), size, shadow: false);
         }
         Emblems.Dolphin.Paint(canvas, 790, 136, 54, shadow: false);
-        Terrace(canvas, (Emblems.Flag, 110, 70), (GiftboxArt.Basket.Closed, 880, 64));
+        Terrace(canvas);
     }
 
     public static void Advent(SKCanvas canvas)
@@ -96,6 +94,6 @@ internal static class OwnRoomScenery
             canvas.House(x, 164, width, height, Landmarks.Whitewash, Gold, Red);
         foreach (var (x, y) in new[] { (180f, 40f), (318, 44), (380, 76), (618, 40), (690, 70), (830, 46) })
             Things.Star.Paint(canvas, x, y, 22, shadow: false);
-        Terrace(canvas, (Emblems.Candle, 390, 46), (Things.Key, 612, 52));
+        Terrace(canvas);
     }
 }

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Beside the end dialog: the win has brought a heart, a candy cane or an egg.</summary>
 internal static class FoundItemNotes
 {
-    private const float Height = 92, ShowDelay = 0.8f, Stay = 4;
+    private const float Height = 56, ShowDelay = GreatMoment.Breath, Stay = 4;
 
     public static void Register()
     {
@@ -27,15 +27,15 @@ internal static class FoundItemNotes
 
     private static ScreenObject Build(EventTheme theme, string text)
     {
-        var count = Writing.Line("", Theme.Round(26, theme.Tone.Shade(0.3f)), At.Center);
-        var words = new Label { Text = text, Style = Theme.Caption, Alignment = At.Left, MaxLines = 3, BestFit = true };
+        var count = Writing.Line("", Theme.Round(21, theme.Tone.Shade(0.3f)), At.Center);
+        var words = new Label { Text = text, Style = Theme.Caption, Alignment = At.Left, MaxLines = 2, BestFit = true };
         var note = new ScreenObject("Note")
         {
-            Active = false, Place = (At.Center, 0, 0, GameEndSingleplayerLook.NotesWidth, Height), Components = [new Panel(), new ReadingOrder()],
+            Active = false, Place = (At.Center, 0, 0, GameEndSingleplayerLook.NotesWidth, Height), Components = [new Panel { Radius = Height / 2 }, new ReadingOrder()],
             Children =
             [
-                new ScreenObject("Item") { Place = (At.Left, 14, 0, 60, 60), Components = [new ThingGraphic { Thing = theme.Emblem }] },
-                new ScreenObject("Words") { Fill = new(84, 8, 58, 8), Components = [words] },
+                new ScreenObject("Item") { Place = (At.Left, 10, 0, 42, 42), Components = [new ThingGraphic { Thing = theme.Emblem }] },
+                new ScreenObject("Words") { Fill = new(62, 4, 64, 4), Components = [words] },
                 new ScreenObject("Count") { Place = (At.Right, -10, 0, 48, 36), Components = [count] },
             ],
         };

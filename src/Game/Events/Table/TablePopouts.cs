@@ -17,7 +17,10 @@ public sealed class TablePopouts : Component
     /// <summary>Below the middle of the screen: what the opponent says about another game comes lower down.</summary>
     private const float Foot = 148;
 
+    private const float Apart = 0.4f;
+
     [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly ShowQueue_MultipleItems_FitHeight queue = null!;
 
     /// <summary>The show queue measures this, and lets in as many as fit.</summary>
     public static readonly Template<ShowQueueContainerSizeRectTransform> Room = new(static () => new ScreenObject("PopoutRoom")
@@ -49,11 +52,18 @@ public sealed class TablePopouts : Component
         return (display(look), look.Root);
     }
 
-    protected override void OnCreated() => (gameController as NetworkGameController)?.OnWinDialogShown += Widen;
+    protected override void OnCreated() => (gameController as NetworkGameController)?.OnWinDialogShown += FollowTheWin;
 
-    protected override void OnDestroyed() => (gameController as NetworkGameController)?.OnWinDialogShown -= Widen;
+    protected override void OnDestroyed() => (gameController as NetworkGameController)?.OnWinDialogShown -= FollowTheWin;
 
-    private void Widen() => News.SizeDelta = News.SizeDelta with { X = Width };
+    /// <summary>The win comes first, and alone.</summary>
+    private void FollowTheWin()
+    {
+        News.SizeDelta = News.SizeDelta with { X = Width };
+        if (World.Find<GreatMoment>(includeInactive: true) is not { } moment) return;
+        queue.IsHeld = true;
+        moment.Bring(GreatMoment.Breath, () => (queue.IsHeld, queue.Stagger) = (false, moment.IsHurried ? 0 : Apart));
+    }
 
     /// <summary>The behaviour stands on the column; its place is switched on while it shows, and names its height.</summary>
     private static (Component Behaviour, ScreenObject Place)[] All() =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.GameEvents;
 using Engine;
 
@@ -28,6 +29,9 @@ public sealed class EventEarningNotification : Component
     /// <summary>Seconds for which it stands still.</summary>
     public float Duration { get; init; } = 2;
 
+    /// <summary>It comes from the edge that is nearer, and leaves there.</summary>
+    private float Outwards => Rect.ToScreen(Vector2.Zero).X * 2 < World.Display.Size.Width ? 1 : -1;
+
     protected override void OnStarted()
     {
         NotificationTransform.SceneObject.Active = false;
@@ -46,9 +50,9 @@ public sealed class EventEarningNotification : Component
         float rest = NotificationTransform.Pivot.X;
         Tweens.Sequence().For(this).Delay(ShowDelay)
             .Call(() => NotificationTransform.SceneObject.Active = true)
-            .Append(Slide(rest - 1.5f, rest, 0.5f).Ease(Ease.OutSine))
+            .Append(Slide(rest + (1.5f * Outwards), rest, 0.5f).Ease(Ease.OutSine))
             .Interval(Duration)
-            .Append(Slide(rest, rest - 3, 0.8f).Ease(Ease.InSine))
+            .Append(Slide(rest, rest + (3 * Outwards), 0.8f).Ease(Ease.InSine))
             .OnComplete(() => NotificationTransform.SceneObject.Active = false);
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -67,12 +68,13 @@ public static partial class MainMenuLook
     [
         FriendsButton.Build(),
         BandTile.Build("TournamentTile", menu.TournamentButton, menu.TournamentLock,
-            new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel),
+            new PromoteStarterPackWhileLocked(MainMenuUI.TournamentsLevel, LocKey.LOCKED_TOURNAMENT),
             new TournamentMenuInfo()).Tagged(TutorialTags.TOURNAMENT_BUTTON_TAG),
         BandTile.Build("Leaderboards", menu.LeaderboardsButton, menu.LeaderboardLock,
-            new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel)),
+            new PromoteStarterPackWhileLocked(MainMenuUI.LeaderboardsLevel, LocKey.LOCKED_RANKINGS)),
         ClubButtonMainMenu.Build(),
-        BandTile.Build("QuestsTile", menu.QuestsButton, menu.QuestsLock, new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel),
+        BandTile.Build("QuestsTile", menu.QuestsButton, menu.QuestsLock,
+            new PromoteStarterPackWhileLocked(MainMenuUI.QuestsLevel, LocKey.LOCKED_QUESTS),
             new QuestNotificationCountText(), new ClaimChallengeTip()),
         CollectionsDialog.Tile(),
         StoreMenuLook.Tile(),

@@ -98,6 +98,7 @@ public sealed class RoomArch : Button
     {
         SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.985f });
         this.AddClickSound();
+        Clicked += RattleIfShut;
         container?.InjectTree(front);
         Reading.Arrange(front);
         this.Hang(back, below: true);
@@ -109,6 +110,17 @@ public sealed class RoomArch : Button
         base.OnStateChanged();
         Tweens.Kill(sill.Rect);
         sill.Rect.ScaleTo(SubjectScale * (State == ControlState.Hover ? Lifted : 1), Theme.Release);
+    }
+
+    /// <summary>A locked door answers too: its lock, and the level on its sill.</summary>
+    private void RattleIfShut()
+    {
+        if (!IsShut) return;
+        foreach (var part in (Transform[])[lockPlace.Rect, Enter.Transform])
+        {
+            Tweens.Complete(part);
+            part.ShakePosition(new(7, 0, 0), 0.35f, 7);
+        }
     }
 
     private static Label Title(string text) => Writing.Line(text, Theme.Plain(15), At.Center);

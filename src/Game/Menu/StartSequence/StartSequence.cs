@@ -13,6 +13,7 @@ public sealed class StartSequence : ZuvoBehaviour
     [Inject] private readonly SequenceRunner runner = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly MenuVisits visits = null!;
+    [Inject] private readonly Lazy<RoomPanel> rooms = null!;
 
     /// <summary>All that the player can press in the menu itself.</summary>
     public required GroupAlpha MenuControls { get; init; }
@@ -69,7 +70,8 @@ public sealed class StartSequence : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        runner.MayBeginNext = () => CanStartNewSequenceItem;
+        // A dialog keeps a picture of the screen below, which must not be caught between two pages.
+        runner.MayBeginNext = () => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding;
         StartStep.Run(StartSteps.All, new MenuEntry(container, Limiter, visits.MenuLaunchTimes));
         visits.Count();
     }

@@ -77,7 +77,7 @@ public static class DoublingLook
         var view = new DoublingOfferView
         {
             DoubleValueText = value, Cube = cube.Rect, TimeoutSlider = new ClockRing { Width = 7 }, ParticleObject = sun,
-            Sentence = TableDialogLook.Paragraph(),
+            Title = Writing.Line(title, Theme.Round(28)), Sentence = TableDialogLook.Paragraph(),
         };
         view.Sentence.Alignment = At.Left;
         var band = new ScreenObject(name)
@@ -94,7 +94,7 @@ public static class DoublingLook
                 {
                     Place = (At.Left, WordsLeft, 0, WordsWidth, Height - Side),
                     Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
-                    Children = [Notice.Row(Writing.Line(title, Theme.Round(28))), Notice.Row(view.Sentence)],
+                    Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
                 },
                 .. parts,
             ],

@@ -12,6 +12,9 @@ public sealed class DoublingOfferView : Component
 
     public required ClockRing TimeoutSlider { get; init; }
 
+    /// <summary>The question, which the answer takes the place of.</summary>
+    public required Label Title { get; init; }
+
     public required Label Sentence { get; init; }
 
     /// <summary>Round the cube of an offer that was taken; switched off until then.</summary>
@@ -31,7 +34,8 @@ public sealed class DoublingOfferView : Component
     {
         Tweens.Kill(TimeoutSlider);
         TimeoutSlider.FadeTo(0, Theme.Release);
-        Sentence.Text = sentence;
+        Title.SceneObject.Active = false;
+        (Sentence.Text, Sentence.Style) = (sentence, Theme.Round(24));
         ParticleObject.Active = accepted;
         GameSounds.Named(accepted ? "DoubleAccepted" : "DoubleRejected").Play();
         Cube.ScaleTo(accepted ? 1.2f : 0.8f, 0.3f).Ease(Ease.OutBack);

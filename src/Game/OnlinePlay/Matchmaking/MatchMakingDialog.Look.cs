@@ -29,11 +29,12 @@ public sealed partial class MatchMakingDialog
                 .Select(static (at, i) => Glints.One(at.Item1, at.Item2, 20 + (6 * (i % 3)), SKColors.White)),
         ];
         foreach (var glint in glints) glint.Rect.LocalScale = Vector3.Zero;
+        var footer = Writing.Line("", Theme.Body, At.Center);
         var view = new MatchMakingView
         {
             Player = player, Opponent = opponent, Strip = strip, Lightnings = [.. glints.Select(static glint => glint.Transform)],
             Title = Writing.Line("", Theme.Title, At.Center), StakeText = Writing.Line("", Theme.Round(26), At.Center),
-            LoadingPanel = Loading(), WayOut = WayOut(cancel, computer),
+            LoadingPanel = Loading(), Footer = footer, WayOut = WayOut(footer, cancel, computer),
         };
         var panel = new ScreenObject("MatchMaking")
         {
@@ -128,7 +129,7 @@ public sealed partial class MatchMakingDialog
         ],
     };
 
-    private static ScreenObject WayOut(GlazedButton cancel, GlazedButton computer) => new("WayOut")
+    private static ScreenObject WayOut(Label footer, GlazedButton cancel, GlazedButton computer) => new("WayOut")
     {
         Place = (At.Bottom, 0, 26, Width - 64, 96),
         Children =
@@ -136,7 +137,7 @@ public sealed partial class MatchMakingDialog
             new ScreenObject("Footer")
             {
                 Place = (At.Top, 0, 0, Width - 64, 28),
-                Components = [Writing.Line(LocText.MATCH_MAKING_DIALOG_FOOTER, Theme.Body, At.Center)],
+                Components = [footer],
             },
             new ScreenObject("Cancel") { Place = (At.Bottom, 0, 4, 220, 54), Components = [cancel] },
             new ScreenObject("Computer") { Active = false, Place = (At.BottomRight, 0, 8, 160, 44), Components = [computer] },

@@ -22,6 +22,9 @@ public sealed class MatchMakingView : ZuvoBehaviour
 
     public required AvatarStrip Strip { get; init; }
 
+    /// <summary>What happens now.</summary>
+    public required Label Footer { get; init; }
+
     public required Label Title { get; init; }
 
     public required Label StakeText { get; init; }
@@ -91,6 +94,7 @@ public sealed class MatchMakingView : ZuvoBehaviour
     private void ShowEffects(bool isFound)
     {
         Title.Text = isFound ? LocText.MATCH_MAKING_FOUND_TITLE : LocText.MATCH_MAKING_DIALOG_TITLE;
+        Footer.Text = isFound ? LocText.MATCH_MAKING_LOADING : LocText.MATCH_MAKING_DIALOG_FOOTER;
         foreach (var side in (Side[])[Player, Opponent])
         {
             side.Root.ScaleTo(isFound ? FoundScale : 1, FoundSeconds);

@@ -21,7 +21,7 @@ public sealed class ArenaProgressDialog : Component
         foreach (var earlier in Checkmarks.Take(winsBefore)) earlier.Alpha = 1;
         if ((didWon ? Checkmarks : XMarks).ElementAtOrDefault(winsBefore) is not { } mark) return;
         mark.Rect.LocalScale = new(4);
-        Tweens.Sequence().For(this).Interval(0.3f)
+        Tweens.Sequence().For(this).Interval(GreatMoment.Breath + 0.3f)
             .Append(mark.Rect.ScaleTo(1, 1.5f).Ease(Ease.OutBounce)).Join(mark.FadeTo(1, 0.25f).Ease(Ease.OutSine));
     }
 }

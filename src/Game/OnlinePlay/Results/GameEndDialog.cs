@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -14,6 +15,9 @@ public sealed class GameEndDialog : OnlineGameEndDialog
 
     public required SceneObject ArenaProgress { get; init; }
 
+    /// <summary>Both, and transparent at first.</summary>
+    public required GroupAlpha Standing { get; init; }
+
     public void OnLeaveClick()
     {
         DeclareNoRematch(room: null);
@@ -25,5 +29,6 @@ public sealed class GameEndDialog : OnlineGameEndDialog
         base.OnStarted();
         LeaveButton.Clicked += OnLeaveClick;
         (GameDataProvider.Data.MatchData?.MatchType == MatchType.ARENA ? ArenaProgress : TournamentPoints).Active = true;
+        GetComponent<GreatMoment>()!.Bring(GreatMoment.Breath, () => Standing.FadeTo(1, Theme.Release));
     }
 }

@@ -16,7 +16,7 @@ public sealed class GameEndLevelUp : ZuvoBehaviour
 
     public required LevelSeal Level { get; init; }
 
-    protected override void OnStarted() => RunAfter(Delay, () =>
+    protected override void OnStarted() => SceneObject.GetComponentInParent<GreatMoment>()!.Bring(Delay, () =>
     {
         if (userExpRepresentation.LastLevelUpTime is not { } reached || (TimeGetter.UtcNow - reached).TotalSeconds >= FreshSeconds) return;
         (Level.Level, Content.Active, Content.Rect.LocalScale) = (userExpRepresentation.Level, true, Vector3.Zero);

@@ -4,23 +4,27 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>The usual panel of a <see cref="GamePointsDisplay"/>: the event's emblem, its name and the total. As wide as its place.</summary>
+/// <summary>The usual pill of a <see cref="GamePointsDisplay"/>: the event's emblem, its name and the total. As wide as its place.</summary>
 public sealed class GamePointsLook
 {
-    public const float Height = 76;
+    public const float Height = 56;
+
+    /// <summary>At the end of the pill, for what is new.</summary>
+    public const float NewsWidth = 84;
 
     public GamePointsLook(Thing emblem, string name)
     {
         var panel = new ScreenObject(name)
         {
-            Rect = { AnchorMin = At.Left, AnchorMax = At.Right, SizeDelta = new(0, Height) }, Components = [new Panel(), new ReadingOrder()],
+            Rect = { AnchorMin = At.Left, AnchorMax = At.Right, SizeDelta = new(0, Height) },
+            Components = [new Panel { Radius = Height / 2 }, new ReadingOrder()],
             Children =
             [
-                new ScreenObject("Emblem") { Place = (At.Left, 14, 0, 56, 56), Components = [new ThingGraphic { Thing = emblem }] },
-                new ScreenObject("Name") { Box = (80, 9, 148, 24), Components = [Writing.Line(name, Theme.Note)] },
-                new ScreenObject("Total") { Box = (80, 32, 100, 36), Components = [FullPointsText] },
-                // They rise from the foot of the panel.
-                new ScreenObject("News") { Place = (At.Right, -14, -60, 72, 32), Rect = { Hub = At.Center }, Components = [NewPointsText] },
+                new ScreenObject("Emblem") { Place = (At.Left, 8, 0, 42, 42), Components = [new ThingGraphic { Thing = emblem }] },
+                new ScreenObject("Name") { Fill = new(60, 6, NewsWidth, 30), Components = [Writing.Line(name, Theme.Plain(15))] },
+                new ScreenObject("Total") { Fill = new(60, 24, NewsWidth, 5), Components = [FullPointsText] },
+                // They rise from the foot of the pill.
+                new ScreenObject("News") { Place = (At.Right, -14, -50, 64, 32), Rect = { Hub = At.Center }, Components = [NewPointsText] },
             ],
         };
         (Panel, Root) = (panel.Rect, new ScreenObject("Points") { Fill = new(0), Children = [panel] });
@@ -31,7 +35,7 @@ public sealed class GamePointsLook
 
     public RectTransform Panel { get; }
 
-    public Label FullPointsText { get; } = Writing.Line("", Theme.Round(28));
+    public Label FullPointsText { get; } = Writing.Line("", Theme.Round(21));
 
-    public Label NewPointsText { get; } = Writing.Line("", Theme.Round(24, SKColors.White), At.Center);
+    public Label NewPointsText { get; } = Writing.Line("", Theme.Round(20, SKColors.White), At.Center);
 }

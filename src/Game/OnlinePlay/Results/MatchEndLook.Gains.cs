@@ -12,8 +12,8 @@ public static partial class MatchEndLook
 
     private static ScreenObject Rewards(UserCoinsText counter, GameEndPiggy piggy)
     {
-        var coins = new Gain { Thing = Things.Coin, Tone = Theme.Lemon, What = LocText.MATCH_GAIN_COINS };
-        var xp = new Gain { Thing = Things.Star, Tone = Theme.Bloom, What = LocText.MATCH_GAIN_XP };
+        var coins = new Gain { Thing = Things.Coin, Tone = Theme.Lemon, ThingSide = At.Right, What = LocText.MATCH_GAIN_COINS };
+        var xp = new Gain { Thing = Things.Star, Tone = Theme.Bloom, ThingSide = At.Left, What = LocText.MATCH_GAIN_XP };
         var bar = new UserXpBar
         {
             ExpSlider = new ProgressBar(), LevelSeal = new LevelSeal(), PercentageProgressText = Writing.Line("", Theme.Caption, At.Center),
@@ -34,15 +34,21 @@ public static partial class MatchEndLook
             [
                 new ScreenObject("Gains")
                 {
-                    Box = (0, 0, Inner, 84), Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }],
-                    Children = [Source("CoinsWon", coins), Source("XpWon", xp)],
+                    Box = (0, 0, Inner, 84), Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }, new FixedOrder()],
+                    // In every language the coins leave by the right side, where their counter is, and the stars by the left.
+                    Children = [Source("XpWon", xp), Source("CoinsWon", coins)],
                 },
                 new ScreenObject("Experience")
                 {
-                    Box = (0, 92, Inner, 44), Components = [bar],
+                    Box = (0, 92, Inner, 44), Components = [bar, new FixedOrder()],
                     Children =
                     [
-                        new ScreenObject("Bar") { Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider] },
+                        new ScreenObject("Bar")
+                        {
+                            // It begins at the seal.
+                            Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider],
+                            Rect = { Hub = At.Center, LocalScale = new(Reading.IsFromRight ? -1 : 1, 1, 1) },
+                        },
                         new ScreenObject("Level")
                         {
                             Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(22, 0), SizeDelta = new(44) },

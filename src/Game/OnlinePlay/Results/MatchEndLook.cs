@@ -54,11 +54,15 @@ public static partial class MatchEndLook
     public static ScreenObject InCompetition()
     {
         var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
-        ScreenObject tournament = TournamentPoints(), arena = ArenaProgress();
+        ScreenObject tournament = TournamentPoints(), arena = ArenaProgress(), standing = Standing(tournament, arena);
         return Build(
-            contents => new GameEndDialog { View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena },
+            contents => new GameEndDialog
+            {
+                View = contents, LeaveButton = leave, TournamentPoints = tournament, ArenaProgress = arena,
+                Standing = standing.GetComponent<GroupAlpha>()!,
+            },
             buttons: [new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }],
-            notes: [tournament, arena]);
+            beside: [standing]);
     }
 
     public static ScreenObject Watched()
@@ -75,11 +79,11 @@ public static partial class MatchEndLook
                 Notice.Room("Players", 200, secondPlace, firstPlace),
                 Notice.Room("Buttons", ButtonHeight + 12,
                     new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }),
-                Beside([GameEndSingleplayerLook.EventNotes()])));
+                Beside([GameEndSingleplayerLook.EventNotes(At.BottomRight)])));
     }
 
     private static ScreenObject Build(
-        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[]? beside = null, SceneObject[]? notes = null)
+        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside)
     {
         var petals = new ScreenObject("Petals") { Active = false, Fill = new(0), Components = [new Petals()] };
         var counter = CounterLook.Coins();
@@ -91,16 +95,17 @@ public static partial class MatchEndLook
         var headerText = Writing.Line("", Theme.Headline, At.Center);
         var ribbon = new ScreenObject("Ribbon") { Active = false, Place = (At.Center, 0, 0, Inner - 72, 56), Components = [headerText] };
         var header = new WinScreenHeader { Ribbon = ribbon, HeaderText = headerText };
-        var reason = Writing.Line("", Theme.Plain(18), At.Top);
+        var reason = Notice.Text();
         var (frame, score) = Score();
         var stele = Column(
             dialog(new([crowned, rewards, petals], [coffee], reason, header, frame)),
             Notice.Room("Head", 196, crowned, coffee),
             Notice.Room("Header", 48, ribbon),
-            TableDialogLook.Words("Reason", 34, reason),
+            Notice.Row(reason),
             rewards, score,
             Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
-            Beside([.. beside ?? [], LevelUp(), GameEndSingleplayerLook.EventNotes(notes ?? [])]));
+            Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft)]));
+        stele.AddComponent(new GreatMoment());
         stele.AddComponent(header);
         stele.AddComponent(new SpecialWinEffect
         {
@@ -132,6 +137,13 @@ public static partial class MatchEndLook
     /// <summary>What is placed by the stele's corners, and not in its column.</summary>
     private static ScreenObject Beside(SceneObject[] parts) =>
         new("Beside") { Fill = new(0), Components = [new LayoutElement { Ignore = true }], Children = parts };
+
+    /// <summary>In a competition, opposite the news.</summary>
+    private static ScreenObject Standing(params SceneObject[] cards) => new("Standing")
+    {
+        Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 0, CardWidth, 300),
+        Components = [new ColumnLayout { Alignment = At.Bottom, ExpandWidth = true }, new GroupAlpha { Alpha = 0 }], Children = cards,
+    };
 
     private static ScreenObject Crowned() => new("Crowned")
     {

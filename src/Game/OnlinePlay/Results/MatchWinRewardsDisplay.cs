@@ -33,12 +33,13 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
 
     public required GameEndPiggy Piggy { get; init; }
 
+    private GreatMoment Moment => SceneObject.GetComponentInParent<GreatMoment>()!;
+
     private long ActualCoins => userRepStorage.UserRepData?.Coins ?? 0;
 
     /// <summary>For coins that come on top of the win.</summary>
     public void AnimateCoinsToActualValue(Transform source) =>
-        FlyCoins(flights.DefaultCoinsAnimation, source, UserCoinText.AnimationTarget, UserCoinText.ScaleTarget)
-        .OnFirstParticleHit += StartCoinsTweenToActualValue;
+        FlyToCounter(flights.DefaultCoinsAnimation, source);
 
     protected override void OnStarted()
     {
@@ -48,7 +49,9 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         ShowXp(earned);
         // Who comes back to a finished game has been given its point already.
         bool isCounted = launchSettings.NetworkGameState?.RunningState == GameRunningState.DONE;
-        Tokens.Show(Math.Max(0, known.WinPoints - (isCounted ? earned.WinPointEarnings : 0)), earned.WinPointEarnings, TokenDelay);
+        int before = Math.Max(0, known.WinPoints - (isCounted ? earned.WinPointEarnings : 0));
+        Tokens.Show(before);
+        Moment.Bring(TokenDelay, () => Tokens.Add(before, earned.WinPointEarnings));
     }
 
     protected override void OnDestroyed() => UserCoinText.Paused = false;
@@ -62,11 +65,11 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         // What is known may be too much: a double in the last turn has cost more, or the game was over when the player came back.
         UserCoinText.VisibleCurrency = Math.Clamp(ActualCoins - earned.CoinEarnings, 0, known.Coins);
         GameSounds.Named("DrumRoll").Play();
-        RunAfter(FlightDelay, () => AnimateCoinsToActualValue(SourceCoins.Transform));
+        Moment.Bring(FlightDelay, () => FlyToCounter(flights.CoinsSidewaysAnimation, SourceCoins.Source));
         if (earned.CoinPiggyBankEarnings <= 0) return;
         Piggy.SceneObject.Active = true;
-        RunAfter(PiggyDelay, () =>
-            FlyCoins(flights.SmallCircleCoinsAnimation, SourceCoins.Transform, Piggy.Pig, Piggy.Pig).OnTargetScaled += Piggy.ShowFilled);
+        Moment.Bring(PiggyDelay, () =>
+            FlyCoins(flights.CoinsSidewaysAnimation, SourceCoins.Source, Piggy.Pig, Piggy.Pig).OnTargetScaled += Piggy.ShowFilled);
     }
 
     private void ShowXp(GameWonPerSeatData earned)
@@ -76,13 +79,16 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         if (earned.XpEarnings <= 0) return;
         UserXpBar.IsPaused = true;
         UserXpBar.SetVisible(known.Level, known.Xp, known.XpToLevelUp, instant: true);
-        RunAfter(FlightDelay, () =>
+        Moment.Bring(FlightDelay, () =>
         {
             if (earned.CoinEarnings == 0) GameSounds.Named("XpPop").Play();
             var seal = UserXpBar.LevelSeal!.Transform;
-            Fly(flights.XpAnimation, SourceXp.Transform, seal, seal).OnFirstParticleHit += () => UserXpBar.IsPaused = false;
+            Fly(flights.XpSidewaysAnimation, SourceXp.Source, seal, seal).OnFirstParticleHit += () => UserXpBar.IsPaused = false;
         });
     }
+
+    private void FlyToCounter(Template<ShakeOnParticleHit> template, Transform source) =>
+        FlyCoins(template, source, UserCoinText.AnimationTarget, UserCoinText.ScaleTarget).OnFirstParticleHit += StartCoinsTweenToActualValue;
 
     private void StartCoinsTweenToActualValue()
     {

@@ -54,7 +54,7 @@ public sealed class TournamentPointsDialog : Component
 
     private void ShowAnimation(List<ThingGraphic> points, int before, bool didWon)
     {
-        var line = Tweens.Sequence().For(this).Interval(PopSeconds);
+        var line = Tweens.Sequence().For(this).Interval(GreatMoment.Breath + PopSeconds);
         for (int i = 0; i < points.Count; i++)
         {
             var box = points[i].Transform.Parent!;

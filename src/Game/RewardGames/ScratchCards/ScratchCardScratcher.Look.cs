@@ -50,11 +50,11 @@ public sealed partial class ScratchCardScratcher
         {
             Area = area, AmountArea = Shape.Box(area.MidX - 56, area.Bottom - 48, 112, 40), CoinPicture = new ThingGraphic(),
             AmountText = Writing.Line("", Theme.Round(27), At.Center), Sparks = GiftboxLook.Sparks(520),
-            Gold = new MosaicGraphic(Theme.Lemon.Tint(0.3f), Radius) { Alpha = 0 },
+            Gold = new MosaicGraphic(Theme.Lemon.Tint(0.3f), Radius) { Alpha = 0 }, Light = new GroupAlpha(),
         };
         return new ScreenObject("Square")
         {
-            Box = (area.Left, area.Top, area.Width, area.Height), Components = [new MosaicGraphic(tone.Tint(0.66f), Radius)],
+            Box = (area.Left, area.Top, area.Width, area.Height), Components = [new MosaicGraphic(tone.Tint(0.66f), Radius), square.Light],
             Children =
             [
                 new ScreenObject("Gold") { Fill = new(0), Components = [square.Gold] },

@@ -17,6 +17,7 @@ public sealed partial class ScratchCardScratcher : Component
     private const float OfSquare = 0.9f, OfAmount = 0.5f;
 
     private const double BetweenSounds = 0.16;
+    private const float Gust = 0.7f;
 
     private ScratchableItem[] winners = [];
     private Action? onComplete;
@@ -55,8 +56,7 @@ public sealed partial class ScratchCardScratcher : Component
     private void OnScratch(Vector2 place)
     {
         Hint.Active = false;
-        Crumbs.Transform.Position = Surface.Transform.TransformPoint(new Vector3(place, 0));
-        Crumbs.Emit(3);
+        Scatter(place, 3);
         if (World.Time.Now >= lastSound + BetweenSounds)
         {
             lastSound = World.Time.Now;
@@ -66,6 +66,13 @@ public sealed partial class ScratchCardScratcher : Component
             Finish();
     }
 
+    private void Scatter(Vector2 place, int crumbs)
+    {
+        Crumbs.Transform.Position = Surface.Transform.TransformPoint(new Vector3(place, 0));
+        Crumbs.Emit(crumbs);
+    }
+
+    /// <summary>No half a star stays on the card: the rest of the sand goes, and those that have won nothing step back.</summary>
     private void Finish()
     {
         Surface.TakesStrokes = Hint.Active = false;
@@ -74,6 +81,8 @@ public sealed partial class ScratchCardScratcher : Component
             Surface.Reveal(square.Area);
             square.TurnRewardGold();
         }
+        foreach (var square in Squares.Except(winners)) square.StepBack(Gust);
+        Surface.BlowAway(Gust, place => Scatter(place, 5));
         GameSounds.Named("Star3").Play();
         onComplete?.Invoke();
     }
@@ -96,6 +105,8 @@ public sealed class ScratchableItem : Component
 
     public required ParticleEmitter Sparks { get; init; }
 
+    public required GroupAlpha Light { get; init; }
+
     public long Coins { get; private set; }
 
     public void Set(long coins, CoinImageSize size)
@@ -103,6 +114,8 @@ public sealed class ScratchableItem : Component
         (Coins, AmountText.Text) = (coins, coins > 0 ? GameUtil.FormatChips(coins) : "");
         CoinPicture.Thing = size switch { CoinImageSize.Large => Wares.Chest, CoinImageSize.Medium => Wares.Bowl, _ => Wares.Stacks };
     }
+
+    public void StepBack(float delay) => Light.FadeTo(0.42f, 0.5f).Delay(delay).Ease(Ease.OutSine);
 
     public void TurnRewardGold()
     {

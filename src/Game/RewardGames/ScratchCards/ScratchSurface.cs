@@ -50,6 +50,27 @@ public sealed class ScratchSurface(SKSize sheet, Action<SKCanvas> paintCover) : 
         Change().DrawRect(area.Grow(3), eraser);
     }
 
+    /// <summary>A gust from the left takes all that is left.</summary>
+    /// <param name="seconds">Until the last grain has gone.</param>
+    /// <param name="follow">Is told where the gust is, in the rectangle's own space.</param>
+    public void BlowAway(float seconds, Action<Vector2> follow)
+    {
+        float start = -BrushRadius, end = sheet.Width + (3 * BrushRadius);
+        Tweens.Value(0f, 1f, seconds, Blow).For(this).Ease(Ease.InSine).OnComplete(() => Change().Clear());
+
+        void Blow(float share)
+        {
+            float front = float.Lerp(start, end, share);
+            using var eraser = ShapeLayers.Pen(2 * BrushRadius, SKColors.Black);
+            eraser.BlendMode = SKBlendMode.Clear;
+            var canvas = Change();
+            for (float y = 0; y < sheet.Height + BrushRadius; y += BrushRadius)
+                canvas.DrawLine(start, y, front + (BrushRadius * MathF.Sin((y * 0.11f) + (share * 7))), y, eraser);
+            var (min, max) = Rect.Bounds;
+            follow(new Vector2(min.X + MathF.Min(front, sheet.Width), (min.Y + max.Y + ((max.Y - min.Y) * MathF.Sin(front))) / 2));
+        }
+    }
+
     public void OnPointerDown(PointerEvent e)
     {
         brush = PlaceOf(e);

@@ -23,6 +23,10 @@ public sealed class EarningAnimations
     public Template<ShakeOnParticleHit> SmallCircleCoinsAnimation { get; } = new(static () =>
         Flight(Things.Coin, new() { Bursts = [new(0, 14)], Speed = (240, 360), Size = (32, 42) }));
 
+    /// <summary>They leave a panel by its right side, and cross no words.</summary>
+    public Template<ShakeOnParticleHit> CoinsSidewaysAnimation { get; } = new(static () =>
+        Flight(Things.Coin, new() { Bursts = [new(0, 16)], Direction = Vector3.UnitX, Spread = 32, Speed = (260, 900), Size = (36, 48) }));
+
     /// <summary>Many, in a wide ring.</summary>
     public Template<ShakeOnParticleHit> LargeCircleCoinsAnimation { get; } = new(static () =>
         Flight(Things.Coin, new() { Bursts = [new(0, 40)], Speed = (680, 1000), Size = (42, 56) }));
@@ -37,6 +41,10 @@ public sealed class EarningAnimations
     /// <summary>Experience, on its way to the bar of the level.</summary>
     public Template<ShakeOnParticleHit> XpAnimation { get; } = new(static () =>
         Flight(Things.Star, new() { Bursts = [new(0, 12)], Speed = (240, 420), Size = (28, 38) }));
+
+    /// <summary>The same, by the left side.</summary>
+    public Template<ShakeOnParticleHit> XpSidewaysAnimation { get; } = new(static () =>
+        Flight(Things.Star, new() { Bursts = [new(0, 9)], Direction = -Vector3.UnitX, Spread = 40, Speed = (180, 420), Size = (24, 34) }));
 
     /// <summary>The screen on which one flight takes place.</summary>
     internal static ScreenObject Sky(string name, Component flight, params SceneObject[] children) => new(name)

@@ -8,7 +8,7 @@ public sealed partial class AdminMessageDialog
 {
     public static ScreenObject Build()
     {
-        var (friendly, warning) = (Notice.Crest(Things.Letter), Notice.Crest(Things.Bell, Theme.Terracotta));
+        var (friendly, warning) = (Notice.Crest(Things.Letter), Notice.Crest(Things.Scroll, Theme.Terracotta));
         var text = Notice.Text();
         text.MaxLines = 14;
         var ok = new GlazedButton { Text = LocText.OK_BUTTON, Kind = ButtonKind.Lemon };

@@ -21,7 +21,7 @@ public sealed class TrophyRenderSingleFrameUI : Graphic
     public void SetTrophy(string? trophyId)
     {
         ChangeContent(ref trophy, trophyRenderManager.Get(trophyId));
-        if (!trophyRenderManager.IsKnown(trophyId)) GetComponent<TrophyPreviewButton>()?.ChangeText(LocText.UNKNOWN_TROPHY);
+        if (!trophyRenderManager.IsKnown(trophyId)) SceneObject.GetComponentInParent<TrophyPreviewButton>()?.ChangeText(LocText.UNKNOWN_TROPHY);
     }
 
     public void ShowLock() => LockObj?.Active = true;

@@ -10,6 +10,7 @@ public sealed partial class PromoCodeDialog
 
     public static ScreenObject Build()
     {
+        var footer = Notice.Text(LocText.PROMO_CODE_FOOTER);
         var input = new TextBox { Hint = LocText.PROMO_CODE_PLACEHOLDER, CharacterLimit = 64 };
         var claim = new GlazedButton { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
         var done = new GlazedButton { Text = LocText.DONE_BUTTON, Kind = ButtonKind.Lemon };
@@ -20,7 +21,7 @@ public sealed partial class PromoCodeDialog
             Fill = new(0),
             Children =
             [
-                new ScreenObject("Footer") { Place = (At.Top, 0, 0, Inner, 52), Components = [Notice.Text(LocText.PROMO_CODE_FOOTER)] },
+                new ScreenObject("Footer") { Place = (At.Top, 0, 0, Inner, 52), Components = [footer] },
                 new ScreenObject("Code") { Place = (At.Top, 0, -60, 400, 56), Components = [input] },
                 new ScreenObject("Claim") { Place = (At.Bottom, 0, 0, 300, 60), Components = [claim] },
                 spinner,
@@ -42,7 +43,7 @@ public sealed partial class PromoCodeDialog
             Notice.Room("Content", 200, asking, reward), Notice.Close(dialog));
         panel.AddComponent(new PromoCodeDialog
         {
-            Frame = panel.Rect, ClaimContainer = asking.Rect, CodeInput = input, ClaimButton = claim, LoadingSpinner = spinner,
+            Frame = panel.Rect, ClaimContainer = asking.Rect, Footer = footer, CodeInput = input, ClaimButton = claim, LoadingSpinner = spinner,
             RewardContainer = reward.Rect, RewardText = rewardText, DoneButton = done,
         });
         return DialogScreen.Around(dialog, panel);

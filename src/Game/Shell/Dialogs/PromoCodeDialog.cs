@@ -21,6 +21,8 @@ public sealed partial class PromoCodeDialog : ZuvoBehaviour
 
     public required RectTransform ClaimContainer { get; init; }
 
+    public required Label Footer { get; init; }
+
     public required TextField CodeInput { get; init; }
 
     public required Button ClaimButton { get; init; }
@@ -33,7 +35,8 @@ public sealed partial class PromoCodeDialog : ZuvoBehaviour
 
     public required Button DoneButton { get; init; }
 
-    public void SetPromoCode(string promoCode) => CodeInput.Text = promoCode;
+    /// <summary>For a code that has come by itself.</summary>
+    public void SetPromoCode(string promoCode) => (CodeInput.Text, Footer.Text) = (promoCode, LocText.PROMO_CODE_ARRIVED);
 
     protected override void OnCreated()
     {

@@ -29,6 +29,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Whether there is a server, and where, is not known yet.</summary>
     public bool IsAwaited => !root.IsCompleted;
 
+    /// <summary>As the player has named it; null for the game's own server.</summary>
+    public string? Given { get; init; }
+
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }
 

@@ -24,7 +24,11 @@ public class InGameNotificationBase : ZuvoBehaviour
     /// <summary>What slides.</summary>
     public required RectTransform NotificationPanel { get; init; }
 
+    /// <summary>Takes the colour of the message. It stands for those that bring no picture of their own.</summary>
     public required Graphic BackgroundColorImg { get; init; }
+
+    /// <summary>On it: what kind of message this is.</summary>
+    public SignGraphic? Sign { get; init; }
 
     public required Label NormalNotificationText { get; init; }
 
@@ -34,11 +38,22 @@ public class InGameNotificationBase : ZuvoBehaviour
     /// <summary>Covers the panel.</summary>
     public required Button PanelButton { get; init; }
 
+    /// <summary>Gives the panel its size and its resting place on the screen of the moment; each message is settled anew.</summary>
+    public Action? Settle { get; init; }
+
     public float FadeInTime { get; init; } = 0.5f;
 
     public float FadeOutTime { get; init; } = 0.5f;
 
-    private Vector2 FadeOutPos => notificationFadeInPos + new Vector2(NotificationPanel.AnchorMin.X > 0 ? NotificationPanel.Width : -NotificationPanel.Width, 0);
+    /// <summary>Beyond the edge, together with its shadow.</summary>
+    private Vector2 FadeOutPos
+    {
+        get
+        {
+            float way = NotificationPanel.Width + (2 * MathF.Abs(notificationFadeInPos.X));
+            return notificationFadeInPos + new Vector2(NotificationPanel.AnchorMin.X > 0 ? way : -way, 0);
+        }
+    }
 
     /// <param name="text">Ready to be read.</param>
     /// <param name="displayTime">Seconds from the beginning of its way in to the beginning of its way out.</param>
@@ -52,12 +67,12 @@ public class InGameNotificationBase : ZuvoBehaviour
         string text, float displayTime, InGameNotificationType notificationType, Picture? imageToUse = null, object? extraData = null,
         SKColor? backgroundColorToUse = null, Action? onClick = null, bool truncate = false)
     {
-        // Counted as a reader would: an emoji is one character, and is never cut in two.
-        if (truncate && new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole)
-            text = whole.SubstringByTextElements(0, maxMessageLength) + "...";
+        if (truncate) text = Truncate(text);
         Image.SceneObject.Active = imageToUse is not null;
         Image.Picture = imageToUse;
         BackgroundColorImg.Color = backgroundColorToUse ?? ColorOf(notificationType);
+        BackgroundColorImg.SceneObject.Active = imageToUse is null && extraData is null;
+        Sign?.Sign = SignOf(notificationType);
         NormalNotificationText.Text = text.ReplaceLineEndings(" ");
         NormalNotificationText.Alignment = WritingDirection.IsFromRight(text) ? At.Right : At.Left;
         this.onClick = onClick;
@@ -65,6 +80,11 @@ public class InGameNotificationBase : ZuvoBehaviour
         NotificationPanel.SceneObject.Active = false;
         animateInRoutine = RunNextFrame(() => Slide(displayTime));
     }
+
+    /// <summary>Counted as a reader would: an emoji is one character, and is never cut in two.</summary>
+    public static string Truncate(string text) => new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole
+        ? whole.SubstringByTextElements(0, maxMessageLength) + "..."
+        : text;
 
     /// <summary>Sends the message away before its time.</summary>
     public void CompleteWithAnimation()
@@ -99,6 +119,9 @@ public class InGameNotificationBase : ZuvoBehaviour
     {
         NotificationPanel.SceneObject.Active = true;
         Layouts.RebuildNow(NotificationPanel);
+        NotificationPanel.AnchoredPosition = notificationFadeInPos;
+        Settle?.Invoke();
+        notificationFadeInPos = NotificationPanel.AnchoredPosition;
         NotificationPanel.AnchoredPosition = FadeOutPos;
         Tweens.Sequence().For(NotificationPanel).Unscaled()
             .Append(NotificationPanel.AnchorTo(notificationFadeInPos, FadeInTime).Ease(Ease.OutCubic))
@@ -115,5 +138,13 @@ public class InGameNotificationBase : ZuvoBehaviour
         InGameNotificationType.POSITIVE => Theme.LeafDeep,
         InGameNotificationType.NEGATIVE => Theme.TerracottaDeep,
         _ => Theme.SeaDeep,
+    };
+
+    private static string SignOf(InGameNotificationType type) => type switch
+    {
+        InGameNotificationType.CHAT => Signs.Chat,
+        InGameNotificationType.POSITIVE => Signs.Done,
+        InGameNotificationType.NEGATIVE => Signs.Alert,
+        _ => Signs.News,
     };
 }

@@ -46,8 +46,10 @@ public sealed class InGameNotificationManager : Component
         SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false)
     {
         if (autoHideAll) HideAllNotifications();
+        // Only what shows needs to be read.
+        int length = (truncate ? InGameNotificationBase.Truncate(text) : text).Length;
         var data = new NotificationData(
-            text, tag, (text.Length * SecondsPerCharacter) + ShortestTime, notificationType, panelColor, onClick, image, extraData, truncate);
+            text, tag, (length * SecondsPerCharacter) + ShortestTime, notificationType, panelColor, onClick, image, extraData, truncate);
         if (currentNotification is null)
         {
             currentNotification = instantiator.Create(Resources.Load<Template<InGameNotificationBase>>("Notifications/Notification")!, Transform);

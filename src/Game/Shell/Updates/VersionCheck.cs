@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Asks the server once for the oldest version that may still play. Without an answer, nobody is stopped.</summary>
 public sealed class VersionCheck : ZuvoBehaviour
 {
-    private const string MinVersionFile = "minversion.txt";
+    public const string MinVersionFile = "minversion.txt";
     private const int LongestAnswer = 4096;
 
     [Inject] private readonly ServerAddress server = null!;

@@ -36,7 +36,7 @@ public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandl
         var reward = received.ClaimableReward ?? new();
         senderView.Show(sender = gift.SenderUserRep ?? new());
         (coins.SceneObject.Active, coins.Amount) = (reward.Coins > 0, GameUtil.FormatChips(reward.Coins));
-        (giftbox.SceneObject.Active, giftbox.Amount) = (BoxesIn(reward) > 0, $"× {BoxesIn(reward)}");
+        (giftbox.SceneObject.Active, giftbox.Amount) = (BoxesIn(reward) > 0, $"×{BoxesIn(reward)}");
         giftbox.Thing = reward.GiftboxTier3Tickets > 0 ? GiftboxArt.Chest.Closed : GiftboxArt.Casket.Closed;
         bool hasMessage = !string.IsNullOrWhiteSpace(gift.SenderMessage);
         (messageText.Text, messageText.Alpha) = hasMessage ? (gift.SenderMessage!, 1f) : (LocText.NO_MESSAGE_TEXT, 0.55f);

@@ -66,6 +66,6 @@ public sealed class GiftItem(string productId, Thing picture) : GiftChoice
         var gift = store.GetPurchaseItemInfo(productId)?.Gift;
         SceneObject.Active = gift is not null;
         contentText.Text =
-            gift is { Coins: > 0 } ? GameUtil.FormatChips(gift.Coins) : $"× {gift?.GiftboxTier2Tickets + gift?.GiftboxTier3Tickets}";
+            gift is { Coins: > 0 } ? GameUtil.FormatChips(gift.Coins) : $"×{gift?.GiftboxTier2Tickets + gift?.GiftboxTier3Tickets}";
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class CodeBasedJoiningDialog
     private readonly Label stakeText = PrivateGameLook.StakeText();
     private readonly CodeBoxes generatedCode = new();
     private readonly ScreenObject awaitedRing = PrivateGameLook.AwaitedRing(Inner);
-    private readonly ScreenObject stakeGrid = PrivateGameLook.StakeGrid(Inner);
+    private readonly ScreenObject stakeGrid = new("Stakes") { Components = [new StakeTray()] };
     private readonly GlazedButton
         newGameButton = new() { Text = LocText.CODEJOIN_CREATE, Sign = Signs.Plus, Kind = ButtonKind.Lemon },
         joinButton = new() { Text = LocText.CODEJOIN_JOIN, Sign = Signs.Lock, Kind = ButtonKind.Sea },

@@ -4,24 +4,37 @@ using Externals;
 
 namespace Game;
 
-/// <summary>One of the stakes for which a private game can be played, in the grid of all.</summary>
+/// <summary>One of the stakes for which a private game can be played, in the <see cref="StakeTray"/> with all.</summary>
 public sealed class PlayWithFriendBet : Component
 {
     public static readonly Template<PlayWithFriendBet> Template = new(static () => new PlayWithFriendBet().Build());
 
-    private readonly GlazedButton button = new();
-    private readonly ScreenObject lockedOverlay = new("Lock")
-    {
-        Active = false, Place = (At.TopRight, 5, 7, 26, 26), Components = [new Panel { Radius = 13 }],
-        Children = [new ScreenObject("Sign") { Fill = new(5), Components = [new SignGraphic { Sign = Signs.Lock, Ink = Theme.InkSoft }] }],
-    };
+    private readonly GlazedButton openButton = new();
+    private readonly Button lockedButton = new();
+    private readonly Label lockedText = Writing.Line("", Theme.Strong(16, Theme.InkSoft), At.Center);
 
-    public event Action Picked { add => button.Clicked += value; remove => button.Clicked -= value; }
+    public event Action Picked
+    {
+        add
+        {
+            openButton.Clicked += value;
+            lockedButton.Clicked += value;
+        }
+        remove
+        {
+            openButton.Clicked -= value;
+            lockedButton.Clicked -= value;
+        }
+    }
 
     public RoomInfoBet Room
     {
         get;
-        set => (field, button.Text, SceneObject.Name) = (value, GameUtil.FormatChips(value.BetCoins), $"Stake {value.BetCoins}");
+        set
+        {
+            (field, SceneObject.Name) = (value, $"Stake {value.BetCoins}");
+            (openButton.Text, lockedText.Text) = (GameUtil.FormatChips(value.BetCoins), CoinFormats.Short(value.BetCoins));
+        }
     } = new();
 
     public long BetAmount => Room.BetCoins;
@@ -31,9 +44,18 @@ public sealed class PlayWithFriendBet : Component
 
     public void Show(bool isLocked, bool isChosen = false)
     {
-        lockedOverlay.Active = button.IsWaiting = Locked = isLocked;
-        button.Kind = isChosen ? ButtonKind.Sea : ButtonKind.Plaster;
+        (Locked, openButton.SceneObject.Active, lockedButton.SceneObject.Active) = (isLocked, !isLocked, isLocked);
+        openButton.Kind = isChosen ? ButtonKind.Sea : ButtonKind.Plaster;
+        SceneObject.GetComponentInParent<StakeTray>()?.Arrange();
     }
 
-    private ScreenObject Build() => new("Stake") { Components = [button, this], Children = [lockedOverlay] };
+    private ScreenObject Build() => new("Stake")
+    {
+        Components = [this],
+        Children =
+        [
+            new ScreenObject("Open") { Fill = new(0), Components = [openButton] },
+            new ScreenObject("Locked") { Active = false, Fill = new(0), Components = [lockedText, lockedButton] },
+        ],
+    };
 }

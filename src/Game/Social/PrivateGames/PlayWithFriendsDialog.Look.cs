@@ -11,7 +11,7 @@ public sealed partial class PlayWithFriendsDialog
     private readonly UserView opponentView = PrivateGameLook.SeatedUser();
     private readonly ScrollList friendList = new();
     private readonly ScreenObject
-        stakeGrid = PrivateGameLook.StakeGrid(RightWidth),
+        stakeGrid = new("Stakes") { Components = [new StakeTray()] },
         noFriendsMessage = SocialLook.Nobody(LocText.FRIENDLIST_IS_EMPTY, ListWidth - 48);
     private readonly Label stakeText = PrivateGameLook.StakeText(), waitingText = SocialLook.Sentence();
     private readonly GlazedButton

@@ -8,8 +8,7 @@ internal static class PrivateGameLook
 {
     public const float SeatsHeight = 212, StakesHeight = 164;
 
-    private const int StakesOfRow = 5, StakeRows = 3;
-    private const float BetweenStakes = 12, FromMiddle = 0.29f, Face = 120, FaceTop = 50;
+    private const float FromMiddle = 0.29f, Face = 120, FaceTop = 50;
 
     /// <summary>The player and another one before the harbour, and the stake between them.</summary>
     public static ScreenObject Seats(UserView other, Label stake, float width)
@@ -40,19 +39,6 @@ internal static class PrivateGameLook
 
     public static UserView SeatedUser() => SocialLook.HeroUser(22);
 
-    /// <summary>For the stake of each bet room.</summary>
-    public static ScreenObject StakeGrid(float width) => new("Stakes")
-    {
-        Components =
-        [
-            new GridLayout
-            {
-                Columns = StakesOfRow, Spacing = new(BetweenStakes),
-                CellSize = new(SizeOf(width, StakesOfRow), SizeOf(StakesHeight, StakeRows)),
-            },
-        ],
-    };
-
     /// <summary>Covers a dialog while the player can only wait. It is switched off.</summary>
     public static ScreenObject Waiting(Label text, GlazedButton? cancel = null) => new("Waiting")
     {
@@ -80,8 +66,6 @@ internal static class PrivateGameLook
     };
 
     public static Label StakeText() => Writing.Line("", Theme.Round(24), At.Center);
-
-    private static float SizeOf(float room, int cells) => (room - ((cells - 1) * BetweenStakes)) / cells;
 
     private static ScreenObject Seat(string name, UserView user, float x) => new(name)
     {

@@ -4,44 +4,46 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>
-/// How short messages look. They have the upper corner of the screen, where most dialogs leave room, and where the close button
-/// never is.
-/// </summary>
+/// <summary>How short messages look: a plaster pill with its object at the front, free of the screen's edge.</summary>
 internal static class ToastLook
 {
-    /// <summary>From the top of the screen, for messages of two lines.</summary>
-    public const float Room = 104;
+    /// <summary>What the screens on which it appears leave free for it, from their top.</summary>
+    public const float Room = 88;
 
-    private const float AboveDialogs = 1500, Width = 400, PictureSize = 48;
+    private const float AboveDialogs = 1500, Height = 56, PictureSize = 40, LongestLine = 400;
 
     public static ScreenObject Build()
     {
         // Menus are turned round in languages read from the right, the table is not.
         bool isAtRight = Reading.IsFromRight && World.Current.Find<MainMenuUI>() is not null;
-        var ground = new Painted { Draw = (canvas, size) => DrawGround(canvas, size, isAtRight), Reach = 24 };
-        var glaze = new Painted { Draw = (canvas, size) => DrawGlaze(canvas, size, isAtRight), Reach = 24, TakesPointer = false };
+        var disc = new Painted { Draw = DrawDisc, TakesPointer = false };
+        var sign = new SignGraphic { Ink = SKColors.White, TakesPointer = false };
+        var mark = Square("Mark", disc);
+        sign.TakesPointer = false;
+        new ScreenObject("Sign") { Place = (At.Center, 0, 0, 24, 24), Components = [sign] }.Transform.SetParent(mark.Transform, keepWorldPlace: false);
         var button = new Button { TakesFocus = false };
-        var text = new Label { Style = Theme.Name with { Color = SKColors.White }, Alignment = At.Left };
+        var text = Writing.Lines(2, "", Theme.Strong(17));
+        var room = new LayoutElement { PreferredHeight = Height };
         var image = new Image { PreservesAspect = true };
         var user = new UserView { AvatarImage = new PlayerPicture { Ring = SKColors.White }, OpensProfile = false };
         GlazedButton chat = new() { Sign = Signs.Chat, TakesFocus = false }, friends = new() { Sign = Signs.People, TakesFocus = false };
         var panel = new ScreenObject("Panel")
         {
-            Place = (isAtRight ? At.TopRight : At.TopLeft, 0, -Theme.BetweenPanels, Width, 64),
+            Place = (isAtRight ? At.TopRight : At.TopLeft, isAtRight ? -Theme.ScreenMargin : Theme.ScreenMargin, 0, 300, Height),
             Components =
             [
-                ground, button, new ReadingOrder(), new SizeFitter { Height = FitMode.Preferred },
-                new RowLayout { Padding = new Edges(24, 18, 24, 18), Spacing = 16, Alignment = At.Left },
+                new Panel { Radius = Height / 2 }, button, new ReadingOrder(), new SizeFitter { Width = FitMode.Preferred },
+                new RowLayout { Padding = new Edges(8, 0, 8, 0), Spacing = 12, Alignment = At.Left },
             ],
             Children =
             [
-                new ScreenObject("Glaze") { Fill = new(0), Components = [glaze, new LayoutElement { Ignore = true }] },
-                Square("Image", image), Square("Sender", user.AvatarImage, user),
-                new ScreenObject("Text") { Components = [text, new LayoutElement { FlexibleWidth = 1 }] },
+                mark, Square("Image", image), Square("Sender", user.AvatarImage, user),
+                new ScreenObject("Text") { Components = [text, room] },
                 Square("OpenChat", chat), Square("OpenFriends", friends),
+                new ScreenObject("End") { Components = [new LayoutElement { PreferredWidth = 4 }] },
             ],
         };
+        var place = new ToastPlace { Panel = panel.Rect };
         return new ScreenObject("Notification")
         {
             Components =
@@ -49,11 +51,24 @@ internal static class ToastLook
                 new ScreenCanvas { Depth = AboveDialogs },
                 new InGameNotification
                 {
-                    NotificationPanel = panel.Rect, BackgroundColorImg = ground, NormalNotificationText = text, Image = image,
+                    NotificationPanel = panel.Rect, BackgroundColorImg = disc, Sign = sign, NormalNotificationText = text, Image = image,
                     PanelButton = button, UserView = user, OpenChatButton = chat, OpenFriendsButton = friends,
+                    Settle = () =>
+                    {
+                        room.PreferredWidth = MathF.Min(MathF.Ceiling(text.PreferredWidth), LongestLine);
+                        Layouts.RebuildNow(panel.Rect);
+                        place.Settle();
+                    },
                 },
             ],
-            Children = [panel],
+            Children =
+            [
+                new ScreenObject("Line")
+                {
+                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, Height) },
+                    Components = [place], Children = [panel],
+                },
+            ],
         };
     }
 
@@ -62,26 +77,10 @@ internal static class ToastLook
         Components = [.. parts, new LayoutElement { MinWidth = PictureSize, PreferredWidth = PictureSize, PreferredHeight = PictureSize }],
     };
 
-    /// <summary>A tile that reaches over the edge of the screen.</summary>
-    private static SKPath Tile(SKSize size, bool isAtRight)
-    {
-        var (left, right) = isAtRight ? (0, size.Width + Theme.PanelRadius) : (-Theme.PanelRadius, size.Width);
-        return Shape.Round(new SKRect(left, 0, right, size.Height), Theme.PanelRadius);
-    }
-
     /// <summary>White, for it takes the colour of the message.</summary>
-    private static void DrawGround(SKCanvas canvas, SKSize size, bool isAtRight)
+    private static void DrawDisc(SKCanvas canvas, SKSize size)
     {
-        using var tile = Tile(size, isAtRight);
-        canvas.Drop(tile, 6, 6, Theme.Shadow.WithAlpha(80));
-        canvas.Fill(tile, SKColors.White);
-    }
-
-    /// <summary>The light on it, and an edge that parts it from whatever lies below.</summary>
-    private static void DrawGlaze(SKCanvas canvas, SKSize size, bool isAtRight)
-    {
-        using var tile = Tile(size, isAtRight);
-        canvas.Fill(tile, Theme.Sea.Tint(0.5f).Alpha(0.22f), Theme.Shadow.Alpha(0.25f));
-        canvas.Line(tile, 2.5f, Theme.Plaster);
+        using var disc = Shape.Circle(size.Width / 2, size.Height / 2, size.Width / 2);
+        canvas.Fill(disc, SKColors.White);
     }
 }

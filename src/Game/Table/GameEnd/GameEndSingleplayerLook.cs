@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -39,7 +40,7 @@ public static class GameEndSingleplayerLook
             ],
             Children =
             [
-                winContent, loseContent, headerPlace, niches, framePlace, players, EventNotes(),
+                winContent, loseContent, headerPlace, niches, framePlace, players, EventNotes(At.BottomRight),
                 new ScreenObject("GoOn") { Place = (At.Bottom, 0, 36, 300, 68), Components = [goOn] },
             ],
         };
@@ -52,15 +53,14 @@ public static class GameEndSingleplayerLook
     }
 
     /// <summary>Beside the stele, from its foot upwards.</summary>
-    /// <param name="above">What stands above the notes of the events.</param>
-    public static ScreenObject EventNotes(params SceneObject[] above) => new("EventNotes")
+    /// <param name="corner">At which they begin.</param>
+    public static ScreenObject EventNotes(Vector2 corner) => new("EventNotes")
     {
-        Place = (At.BottomRight, NotesWidth + Theme.BetweenPanels, 0, NotesWidth, Height),
+        Place = (corner, (corner == At.BottomLeft ? -1 : 1) * (NotesWidth + Theme.BetweenPanels), 0, NotesWidth, Height),
         Components =
         [
             new ColumnLayout { Spacing = Theme.BetweenPanels, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner(),
         ],
-        Children = above,
     };
 
     /// <summary>What stands in the head of the stele, and the words below.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
@@ -42,7 +41,7 @@ public static partial class GameHudLook
                         [
                             new ScreenObject("Checker") { Components = [checker, new LayoutElement { PreferredWidth = 20, PreferredHeight = 20 }] },
                             new ScreenObject("Count") { Components = [PipCount] },
-                            new ScreenObject("Word") { Components = [Writing.Line(LocText.PIPS_LABEL, Theme.Note)] },
+                            new ScreenObject("Word") { Components = [PipWord] },
                         ],
                     },
                     PipChange,
@@ -56,6 +55,8 @@ public static partial class GameHudLook
         public PlayerUI UI { get; }
 
         public GroupAlpha Pips { get; } = new() { Alpha = 0 };
+
+        public Label PipWord { get; } = Writing.Line("", Theme.Note);
 
         public Label PipCount { get; } = Writing.Line("", Theme.Round(22, SkiaSharp.SKColors.White));
 

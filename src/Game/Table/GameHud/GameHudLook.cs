@@ -44,6 +44,7 @@ public static partial class GameHudLook
                         new PipCountDisplay
                         {
                             ForwardPipCount = player.PipCount, ReversedPipCount = opponent.PipCount,
+                            ForwardPipWord = player.PipWord, ReversedPipWord = opponent.PipWord,
                             Surroundings = [player.Pips, opponent.Pips],
                         },
                         PipCountChange(player, opponent),

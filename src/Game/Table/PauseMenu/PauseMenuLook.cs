@@ -4,15 +4,14 @@ using Zuvo.Localization;
 
 namespace Game;
 
+/// <summary>One sheet in the middle: the harbour, switches and quests side by side below it, and the ways on at its foot.</summary>
 public static class PauseMenuLook
 {
-    private const float Width = 376, Side = 28;
-
-    private const float BesideFriends = (Width - PauseMenuConversations.Width) / 2;
+    private const float Side = 28, Column = 334, Between = 28, ButtonHeight = 64;
 
     public static ScreenObject Build(float depth)
     {
-        var all = new GroupAlpha();
+        var (canvas, all) = (new ScreenCanvas { Depth = depth }, new GroupAlpha());
         var background = new Button { TakesFocus = false };
         var resume = new GlazedButton { Text = LocText.RESUME_BUTTON, Sign = Signs.Play, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
@@ -24,64 +23,83 @@ public static class PauseMenuLook
             SwitchRow.Build(LocText.SETTINGS_RECEIVE_EMOTICONS, Signs.Smile, emotes,
                 new PredefinedChatSettings { ReceiveToggle = emotes, SoundsToggle = emoteSounds }),
             SwitchRow.Build(LocText.SETTINGS_EMOTICON_SOUNDS, Signs.Chat, emoteSounds),
-            Gap(12),
-            Button("Shop", 56, shop),
-            PauseMenuQuests.Build(),
         ];
-        var menu = new ScreenObject("Menu")
+        var switches = new ScreenObject("Switches")
         {
-            Place = (At.Center, 0, 0, Width, 372),
-            Components =
-            [
-                new Panel { Radius = Theme.DialogRadius },
-                new ColumnLayout { Padding = new(Side, 28, Side, Side), Spacing = 0, ExpandWidth = true },
-                new SizeFitter { Height = FitMode.Preferred },
-            ],
+            Components = [new ColumnLayout { Spacing = 0, ExpandWidth = true }, new LayoutElement { PreferredWidth = Column }],
             Children =
             [
-                View(),
                 SwitchRow.Build(LocText.SETTINGS_SFX, Signs.Sound, effects),
                 SwitchRow.Build(LocText.SETTINGS_AMBIENCE_SFX, Signs.Waves, ambience),
                 SwitchRow.Build(LocText.SETTINGS_FULLSCREEN, Signs.Expand, fullScreen,
                     new FullscreenToggle { Toggle = fullScreen }),
                 .. online,
-                Gap(16),
-                Button("Resign", 64, resign),
-                Button("Leave", 64, leave),
-                Gap(20),
-                Button("Resume", 72, resume),
             ],
         };
-        var column = new ScreenObject("MenuColumn") { Place = (At.Center, 0, 0, Width, 0), Children = [menu] };
+        var quests = PauseMenuQuests.Build().AddComponent(new LayoutElement { PreferredWidth = Column }).SceneObject;
+        var (view, shopPlace) = (View(), Button("Shop", shop));
+        var menu = new ScreenObject("Menu")
+        {
+            Place = (At.Center, 0, 0, PauseSheet.Narrow, 372),
+            Components =
+            [
+                new Panel { Radius = Theme.DialogRadius },
+                new ColumnLayout { Padding = new(Side, 16, Side, Side), Spacing = 20, ExpandWidth = true },
+                new SizeFitter { Height = FitMode.Preferred },
+            ],
+            Children =
+            [
+                view,
+                new ScreenObject("Columns")
+                {
+                    Components = [new RowLayout { Spacing = Between, Alignment = At.Top }, new ReadingOrder()], Children = [switches, quests],
+                },
+                new ScreenObject("Buttons")
+                {
+                    Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }, new ReadingOrder()],
+                    Children = [Button("Resign", resign), Button("Leave", leave), shopPlace, Button("Resume", resume)],
+                },
+            ],
+        };
+        var column = new ScreenObject("MenuColumn") { Place = (At.Center, 0, 0, 0, 0), Children = [menu] };
         var friends = PauseMenuConversations.Build(out var conversations);
+        var alone = Alone();
         return new ScreenObject("PauseMenu")
         {
             Active = false,
             Components =
             [
-                new ScreenCanvas { Depth = depth }, all, new FocusScope(), new ClosePauseMenuOnWon(),
+                canvas, all, new FocusScope(), new ClosePauseMenuOnWon(),
                 new PauseMenuPanel
                 {
                     Columns = new(all, background, (menu.Rect, -1), (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
-                    MenuColumn = column.Rect, BesideFriends = BesideFriends, Conversations = conversations,
+                    Sheet = new PauseSheet(canvas, menu.Rect, column.Rect, view, quests, shopPlace, alone), Conversations = conversations,
                     ResumeButton = resume, BackgroundResumeButton = background,
                     ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,
                     ShopButton = shop, OnlyOnline = online,
                 },
             ],
-            Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, column, friends],
+            Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, column, alone, friends],
         };
     }
 
-    /// <summary>With it, the menu of an online game is as high as the friends' list beside it.</summary>
-    private static ScreenObject View() => Notice.Room("View", 184, new ScreenObject("Harbour")
+    private static ScreenObject View() => Notice.Room("View", 132, new ScreenObject("Harbour")
     {
-        Fill = new(16 - Side, 16 - Side, 16 - Side, 14),
-        Components = [new Harbour { Seen = Shape.Box(420, 166, 860, 340), Radius = Theme.PanelRadius }],
+        Fill = new(16 - Side, 0, 16 - Side, 0),
+        Components = [new Harbour { Seen = Shape.Box(300, 190, 900, 250), Radius = Theme.PanelRadius, HasNearBoats = false }],
     });
 
-    private static ScreenObject Button(string name, float height, GlazedButton button) =>
-        new(name) { Components = [button, new LayoutElement { PreferredHeight = height }] };
+    /// <summary>In place of a list of friends, as long as there are none.</summary>
+    private static ScreenObject Alone() => new("NoFriends")
+    {
+        Active = false, Place = (At.Bottom, 0, Theme.ScreenMargin, PauseSheet.Wide, 56), Components = [new Panel { Radius = 28 }, new ReadingOrder()],
+        Children =
+        [
+            new ScreenObject("Cups") { Place = (At.Left, 16, 2, 48, 48), Components = [new ThingGraphic { Thing = CafeArt.TwoCups }] },
+            new ScreenObject("Words") { Fill = new(76, 0, 28, 0), Components = [Writing.Line(LocText.FRIENDLIST_IS_EMPTY, Theme.Body)] },
+        ],
+    };
 
-    private static ScreenObject Gap(float height) => new("Gap") { Components = [new LayoutElement { PreferredHeight = height }] };
+    private static ScreenObject Button(string name, GlazedButton button) =>
+        new(name) { Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 300, PreferredHeight = ButtonHeight }] };
 }

@@ -23,11 +23,7 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
 
     public required SlidingColumns Columns { get; init; }
 
-    /// <summary>An open conversation takes its place.</summary>
-    public required RectTransform MenuColumn { get; init; }
-
-    /// <summary>From the middle of the screen to the menu's, while the friends stand beside it.</summary>
-    public required float BesideFriends { get; init; }
+    public required PauseSheet Sheet { get; init; }
 
     public required PauseMenuConversations Conversations { get; init; }
 
@@ -58,9 +54,7 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     {
         if (IsShown) return;
         IsShown = true;
-        bool hasFriends = Conversations.IsShown || (mainServer.IsAuthenticated && gameLaunchSettings.GameType != GameType.TUTORIAL);
-        Conversations.SceneObject.Active = hasFriends;
-        MenuColumn.AnchoredPosition = new(hasFriends ? BesideFriends : 0, 0);
+        Arrange(isTalking: Conversations.IsShown);
         Columns.Move(isIn: true);
         PauseVisibilityChanged?.Invoke(true);
     }
@@ -76,12 +70,14 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     public void ShowClubConversation()
     {
         Show();
+        Arrange(isTalking: true);
         if (Conversations.SceneObject.Active) Conversations.ShowClubConversation();
     }
 
     public void ShowConversation(UserRep recipientUserRep)
     {
         Show();
+        Arrange(isTalking: true);
         if (Conversations.SceneObject.Active) Conversations.ShowConversation(recipientUserRep);
     }
 
@@ -97,8 +93,9 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         ResumeButton.Clicked += OnResumeClick;
         BackgroundResumeButton.Clicked += OnResumeClick;
         Conversations.CloseButton.Clicked += OnResumeClick;
-        Conversations.ConversationSwitcher.OnConversationOpened += (_, _) => MenuColumn.SceneObject.Active = false;
-        Conversations.ConversationSwitcher.OnConversationClosed += (_, _) => MenuColumn.SceneObject.Active = true;
+        // An open conversation takes the sheet's place.
+        Conversations.ConversationSwitcher.OnConversationOpened += (_, _) => Sheet.IsShown = false;
+        Conversations.ConversationSwitcher.OnConversationClosed += (_, _) => Sheet.IsShown = true;
         ResignButton.Clicked += OnResignClick;
         LeaveButton.Clicked += OnResignClick;
         SoundEffectsToggle.ValueChanged += isOn => settingsService.SoundFXEnabled = isOn;
@@ -123,6 +120,13 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     /// <summary>It is found from now on, although it is created only when it is first shown.</summary>
     [Inject]
     private void Injected(ConversationPanelGetter getter) => getter.PauseMenuPanel = this;
+
+    private void Arrange(bool isTalking)
+    {
+        bool hasPanel = isTalking || (mainServer.IsAuthenticated && gameLaunchSettings.GameType != GameType.TUTORIAL);
+        Conversations.SceneObject.Active =
+            Sheet.Arrange(gameLaunchSettings.IsMultiplayer, hasPanel, isAlone: !isTalking && Conversations.HasNobody, isTalking);
+    }
 
     private void OnResumeClick()
     {

@@ -1,6 +1,7 @@
 using Board;
 using Engine;
 using SkiaSharp;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -30,6 +31,12 @@ public sealed class PipCountDisplay : Component
 
     /// <inheritdoc cref="ForwardPipCount"/>
     public required Label ReversedPipCount { get; init; }
+
+    /// <summary>What is counted: its form follows the number.</summary>
+    public required Label ForwardPipWord { get; init; }
+
+    /// <inheritdoc cref="ForwardPipWord"/>
+    public required Label ReversedPipWord { get; init; }
 
     /// <summary>All that stands with the counts: transparent until the game begins.</summary>
     public required IReadOnlyList<GroupAlpha> Surroundings { get; init; }
@@ -67,12 +74,15 @@ public sealed class PipCountDisplay : Component
 
     private void Refresh()
     {
-        RefreshPipCount(ForwardPipCount, ControllerDirection.FORWARD);
-        RefreshPipCount(ReversedPipCount, ControllerDirection.REVERSED);
+        RefreshPipCount(ForwardPipCount, ForwardPipWord, ControllerDirection.FORWARD);
+        RefreshPipCount(ReversedPipCount, ReversedPipWord, ControllerDirection.REVERSED);
     }
 
-    private void RefreshPipCount(Label text, ControllerDirection direction) =>
-        text.Text = $"{GameBoardRules.GetPipCount(gameBoard, homesAndBars, gameLaunchSettings.GetColorForDirection(direction), direction)}";
+    private void RefreshPipCount(Label text, Label word, ControllerDirection direction)
+    {
+        int pips = GameBoardRules.GetPipCount(gameBoard, homesAndBars, gameLaunchSettings.GetColorForDirection(direction), direction);
+        (text.Text, word.Text) = ($"{pips}", Translator.T(LocKey.PIPS_LABEL, pips));
+    }
 
     /// <summary>Goes over to the letters' colour of another board.</summary>
     private void ChangeColor(SKColor color)

@@ -66,7 +66,7 @@ public sealed class TutorialOfferDialog : ZuvoBehaviour
 
     protected override void OnStarted() => RunAfter(DialogSimple.FadeInTime + 0.5f, () =>
     {
-        var target = RectTransformUtils.GetRectCenterScreenPosition(HandClickArea.Rect);
+        var target = RectTransformUtils.GetRectScreenPosition(HandClickArea.Rect, new(0.9f, 0.2f));
         HandClickArea.SceneObject.AddComponent<UiHandController>().PlayClick(target + new Vector2(World.Display.Size.Width / 15f, 0), target);
     });
 }

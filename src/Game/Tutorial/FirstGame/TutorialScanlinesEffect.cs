@@ -6,14 +6,14 @@ namespace Game;
 /// <summary>The sign that says that time is being skipped.</summary>
 public sealed class TutorialFastForwardUI : TutorialBackgroundFade;
 
-/// <summary>Lines run over the table as over a tape that is wound forward.</summary>
+/// <summary>Soft bands of light run over the table while time is skipped.</summary>
 public sealed class TutorialScanlinesEffect : Component
 {
-    private const float Intensity = 0.4f, Seconds = 0.5f, Speed = 130;
+    private const float Intensity = 0.12f, Seconds = 0.5f, Speed = 260;
 
     [Inject] private readonly TutorialFastForwardUI fastForward = null!;
 
-    /// <summary>A graphic twice a line's width higher than the screen, switched off at first.</summary>
+    /// <summary>A graphic twice a band's width higher than the screen, switched off at first.</summary>
     public required Graphic Scanlines { get; init; }
 
     public required float LineWidth { get; init; }

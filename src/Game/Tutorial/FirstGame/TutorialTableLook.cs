@@ -15,7 +15,7 @@ public static class TutorialTableLook
     /// <summary>Above the table's buttons, below its dialogs.</summary>
     public const float Depth = 5;
 
-    private const float LineWidth = 9;
+    private const float LineWidth = 72;
 
     public static ScreenObject Build()
     {
@@ -94,8 +94,10 @@ public static class TutorialTableLook
 
     private static void DrawLines(SKCanvas canvas, SKSize size)
     {
-        using var ink = new SKPaint { Color = Theme.Shadow };
-        for (float y = 0; y < size.Height; y += 2 * LineWidth) canvas.DrawRect(0, y, size.Width, LineWidth, ink);
+        SKColor[] light = [SKColors.White.Alpha(0), SKColors.White, SKColors.White.Alpha(0), SKColors.White.Alpha(0)];
+        using var bands = SKShader.CreateLinearGradient(new(0, 0), new(0, 2 * LineWidth), light, [0, 0.3f, 0.6f, 1], SKShaderTileMode.Repeat);
+        using var paint = new SKPaint { Shader = bands };
+        canvas.DrawRect(SKRect.Create(size), paint);
     }
 
     private static void DrawFrame(SKCanvas canvas, SKSize size)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -28,21 +29,22 @@ public sealed partial class HostessUI
     private readonly GroupAlpha canvasGroup = new() { Alpha = 0, BlocksPointer = false };
     private readonly Label speech = new() { Style = Theme.Strong(21), Alignment = At.Center, MaxLines = 9, TakesPointer = false };
     private readonly Image image = new() { PreservesAspect = true, TakesPointer = false };
-    private readonly GlazedButton okButton = new() { Kind = ButtonKind.Lemon };
+    private readonly GlazedButton okButton = new() { Kind = ButtonKind.Lemon }, skipButton = new() { Text = LocText.TUTORIAL_SKIP_BUTTON };
     private readonly SpeechGround ground = new() { TakesPointer = false };
     private readonly ScreenObject[] poses = [.. Enum.GetValues<HostessState>().Select(Pose)];
-    private readonly ScreenObject posMain, figure, bubble, okRow;
+    private readonly ScreenObject posMain, figure, bubble, okRow, ok, skip;
     private HostessPosition place;
     private float placedForHeight;
 
     public HostessUI()
     {
         figure = new ScreenObject("Daphne") { Rect = { Hub = At.Bottom }, Children = [.. poses] };
-        okRow = Notice.Room("Answer", 58, new ScreenObject("Ok")
+        ok = new ScreenObject("Ok") { Components = [okButton, new TutorialFilterTag { FilterTag = TutorialTags.HOSTESS_BUTTON_TAG }] };
+        skip = new ScreenObject("SkipTour")
         {
-            Place = (At.Center, 0, 0, 220, 54),
-            Components = [okButton, new TutorialFilterTag { FilterTag = TutorialTags.HOSTESS_BUTTON_TAG }],
-        });
+            Place = (At.Left, 0, 0, 116, 54), Components = [skipButton, new TutorialFilterTag { FilterTag = TutorialTags.SKIP_BUTTON_TAG }],
+        };
+        okRow = Notice.Room("Answer", 58, skip, ok);
         bubble = new ScreenObject("Speech")
         {
             Components = [ground, new ColumnLayout { Padding = new Edges(24, 22, 24, 22), Spacing = 14, ExpandWidth = true }, new SizeFitter { Height = FitMode.Preferred }],

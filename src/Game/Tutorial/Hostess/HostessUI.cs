@@ -14,6 +14,9 @@ public sealed partial class HostessUI : ZuvoBehaviour
     /// <summary>Runs at the next tap on her button, once.</summary>
     public Action? OnOkCallback { get; set; }
 
+    /// <summary>While it is set, her button has another beside it that ends the whole tour.</summary>
+    public Action? OnSkipCallback { get; set; }
+
     public RectTransform OkButton => okButton.Rect;
 
     public bool IsShown => canvasGroup.BlocksPointer;
@@ -28,6 +31,8 @@ public sealed partial class HostessUI : ZuvoBehaviour
         speech.Text = text;
         (image.Picture, image.SceneObject.Active) = (imageSprite, imageSprite is not null);
         (okButton.Text, okRow.Active) = (okText ?? "", okText is not null);
+        skip.Active = OnSkipCallback is not null;
+        ok.Rect.Place(skip.Active ? At.Right : At.Center, 0, 0, skip.Active ? 166 : 220, 54);
         textRoutine?.Stop();
         textRoutine = onTextComplete is null ? null : RunNextFrame(onTextComplete);
 
@@ -54,5 +59,6 @@ public sealed partial class HostessUI : ZuvoBehaviour
     {
         this.Hang(posMain);
         okButton.Clicked += UI_Ok;
+        skipButton.Clicked += () => OnSkipCallback?.Invoke();
     }
 }

@@ -65,9 +65,9 @@ public sealed partial class FirstTimeUserExperienceStarter
         Report("tournament1"),
         new TutorialStage_WaitForSceneChange("MainMenu"),
         new TutorialStage_WaitForTournamentPanelToLoad(),
-        new TutorialStage_Action(static scene => scene.Resolve<TournamentPanel>().AllowClose = false),
+        BeginTour<TournamentPanel>(RanksHighlight, RewardHighlight, EnterRankHighlight, PlayHighlight, TimeLeftHighlight, TournamentTrophyHighlight),
         Report("tournament2"),
-        Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
+        Allow(HOSTESS_BUTTON_TAG, SKIP_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
         new TutorialStage_ShowBackgroundAreaFade(RanksHighlight, radius: 800),
         new TutorialStage_FlashIndicatorCanvasGroup(RanksHighlight, true),
         Voice(clip_ok1),
@@ -126,7 +126,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         Voice(clip_ok1),
         Tell(CHEER, POS_R_1, TOURNAMENT_TUTORIAL_PAGE_10_HOSTESS_TEXT),
         new TutorialStage_HideBackgroundAreaFade(),
-        new TutorialStage_Action(static scene => scene.Resolve<TournamentPanel>().AllowClose = true),
+        EndTour<TournamentPanel>(),
         new TutorialStage_UnblockUIClicks(),
     ];
 
@@ -134,11 +134,11 @@ public sealed partial class FirstTimeUserExperienceStarter
     [
         Report("arena1"),
         new TutorialStage_WaitForSceneChange("MainMenu"),
-        Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
+        Allow(HOSTESS_BUTTON_TAG, SKIP_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
         new TutorialStage_WaitForArenaPanelToLoad(),
-        new TutorialStage_Action(static scene => scene.Resolve<ArenaPanel>().AllowClose = false),
+        BeginTour<ArenaPanel>(StagesHighlight, EnterHighlight, ArenaTrophyHighlight),
         Report("arena2"),
-        Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
+        Allow(HOSTESS_BUTTON_TAG, SKIP_BUTTON_TAG, CONFIRMATION_DIALOG_TAG),
         Report("arena3"),
         Wait(0.35f),
         new TutorialStage_ShowBackgroundAreaFade(),
@@ -175,9 +175,33 @@ public sealed partial class FirstTimeUserExperienceStarter
         Voice(clip_ok1),
         Tell(CHEER, POS_R_1, ARENA_TUTORIAL_PAGE_6_HOSTESS_TEXT),
         new TutorialStage_HideBackgroundAreaFade(),
-        new TutorialStage_Action(static scene => scene.Resolve<ArenaPanel>().AllowClose = true),
+        EndTour<ArenaPanel>(),
         new TutorialStage_UnblockUIClicks(),
     ];
+
+    /// <summary>From here on the panel stays open, and the hostess offers to skip the rest.</summary>
+    /// <param name="highlights">One of them may be flashing when the player has had enough.</param>
+    private static TutorialStage_Action BeginTour<TPanel>(params Func<Container, GroupAlpha>[] highlights) where TPanel : LadderPanel => new(scene =>
+    {
+        scene.Resolve<TPanel>().AllowClose = false;
+        var tour = scene.Resolve<TutorialState>();
+        scene.Resolve<HostessUI>().OnSkipCallback = () =>
+        {
+            tour.ClearTutorialStages();
+            tour.SetTutorialStages(
+                [
+                    .. highlights.Select(static highlight => new TutorialStage_FlashIndicatorCanvasGroup(highlight, false)),
+                    new TutorialStage_HideBackgroundAreaFade(), EndTour<TPanel>(), new TutorialStage_UnblockUIClicks(),
+                ],
+                "Skipped");
+        };
+    });
+
+    private static TutorialStage_Action EndTour<TPanel>() where TPanel : LadderPanel => new(static scene =>
+    {
+        scene.Resolve<TPanel>().AllowClose = true;
+        scene.Resolve<HostessUI>().OnSkipCallback = null;
+    });
 
     private static GroupAlpha RanksHighlight(Container scene) => scene.Resolve<TournamentPanel>().RanksHighlight;
 

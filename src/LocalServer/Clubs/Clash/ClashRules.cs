@@ -3,16 +3,20 @@ using DataMainServer.ClubClashService;
 namespace LocalServer;
 
 /// <param name="BattleHours">From midnight on; the rest of the day is for waiting.</param>
+/// <param name="EveningHour">When a close battle is told once more.</param>
+/// <param name="CloseLead">At most so many points apart.</param>
 /// <param name="FewestWins">Since the last pairing.</param>
 /// <param name="Points">For a win in each bet room, from the cheapest on.</param>
 /// <param name="BattleRewards">By division, for those who scored for the winner.</param>
 /// <param name="SeasonRewards">By division, for all who scored. From gold on, the season's trophy comes with it.</param>
 [DataFile("clash.json")]
 public sealed record ClashRules(
-    int BattleHours, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points, string ShieldProduct, Prize[] BattleRewards,
+    int BattleHours, int EveningHour, int CloseLead, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points, string ShieldProduct, Prize[] BattleRewards,
     Prize[] SeasonRewards) : IChecked
 {
     public DateTime EndOfBattle(DateTime day) => day.Date.AddHours(BattleHours);
+
+    public DateTime EveningOf(DateTime day) => day.Date.AddHours(EveningHour);
 
     public Prize SeasonReward(int season, ClashDivision division) =>
         SeasonRewards[(int)division] with { Trophy = ClashRanks.TrophyOf(season, division) };
@@ -20,6 +24,7 @@ public sealed record ClashRules(
     public void Check(DataCheck check)
     {
         check.That(BattleHours is > 0 and < 24, nameof(BattleHours), "a day needs both a battle and a pause");
+        check.That(EveningHour > 0 && EveningHour < BattleHours, nameof(EveningHour), "the evening lies within the battle");
         check.That(KnockoutLead > 0 && Points is [> 0, ..], "points", "they must be above zero");
         foreach (var rewards in (Prize[][])[BattleRewards, SeasonRewards])
         {

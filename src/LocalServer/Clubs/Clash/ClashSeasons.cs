@@ -58,6 +58,11 @@ public sealed class ClashSeasons(
     /// <returns>When the next turn is due.</returns>
     private DateTime Advance(DateTime due)
     {
+        if (due == rules.EveningOf(due))
+        {
+            TellOfCloseBattles(due);
+            return rules.EndOfBattle(due);
+        }
         if (due != due.Date)
         {
             foreach (var battle in battles.Running()) Settle(scoring.Draw(battle, battle.EndsAt));
@@ -66,7 +71,7 @@ public sealed class ClashSeasons(
         // A season that has passed without any person needs no playing.
         if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored()) Pair(due);
         battles.ForgetWins();
-        return rules.EndOfBattle(due);
+        return rules.EveningOf(due);
     }
 
     private void Pair(DateTime day)
@@ -85,14 +90,30 @@ public sealed class ClashSeasons(
         foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))
         {
             var battle = battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]);
-            if (battle.EndsAt <= clock.Now) continue;
-            foreach (var club in pair)
-            {
-                var news = new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) };
-                // Whoever still has yesterday's result to read learns from it that the clash goes on.
-                foreach (string userId in clubs.PeopleOf(club.Id).Where(userId => !IsWaiting(userId, ClashBattleEnded)))
-                    notifications.Leave(userId, ClashBattleFound, news);
-            }
+            // Whoever still has yesterday's result to read learns from it that the clash goes on.
+            TellOf(battle, userId => !IsWaiting(userId, ClashBattleEnded));
+        }
+    }
+
+    /// <summary>Then a few games decide it, and that is worth a word beside yesterday's result.</summary>
+    private void TellOfCloseBattles(DateTime evening)
+    {
+        foreach (var battle in battles.Running().Select(battle => scoring.Draw(battle, evening)))
+        {
+            if (Math.Abs(battle.Score1 - battle.Score2) <= rules.CloseLead)
+                TellOf(battle, userId => IsWaiting(userId, ClashBattleEnded) && !IsWaiting(userId, ClashBattleFound));
+        }
+    }
+
+    /// <summary>To those for whom the clash is more than a word: they have scored in this season.</summary>
+    private void TellOf(Battle battle, Func<string, bool> isDue)
+    {
+        if (battle.EndsAt <= clock.Now) return;
+        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
+        {
+            var news = new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) };
+            foreach (string userId in ScorersOf(club, Days.MonthOf(battle.Day)).Where(isDue).ToList())
+                notifications.Leave(userId, ClashBattleFound, news);
         }
     }
 

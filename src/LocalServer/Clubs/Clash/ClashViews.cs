@@ -5,7 +5,9 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>The clash as clients are told of it. There is always either a battle, or a wait whose end lies ahead.</summary>
+/// <summary>
+/// The clash as clients are told of it: to members of a club either a battle, or a wait whose end lies ahead; to others nothing.
+/// </summary>
 public sealed class ClashViews(
     ClashRules rules, ClashSeasons seasons, ClashScoring scoring, Battles battles, Clubs clubs, ClubViews views, Rooms rooms,
     ServerClock clock)
@@ -87,14 +89,16 @@ public sealed class ClashViews(
         foreach (var (tier, count) in prize.Giftboxes) yield return new() { Giftboxes = new() { [tier] = count } };
     }
 
-    private ClubClashStateOfClub_MediumInfo StateOf(Club? club, Battle? battle)
+    private ClubClashStateOfClub_MediumInfo? StateOf(Club? club, Battle? battle)
     {
+        if (club is null) return null;
         var tomorrow = clock.Now.Date.AddDays(1);
         return new ClubClashStateOfClub_MediumInfo
         {
-            LowInfo = club is not { ClashRank: var rank } ? null : new()
+            LowInfo = new()
             {
-                CurrentRank = rank, CurrentDivision = (int)ClashRanks.DivisionOf(rank), CurrentTier = ClashRanks.TierOf(rank),
+                CurrentRank = club.ClashRank, CurrentDivision = (int)ClashRanks.DivisionOf(club.ClashRank),
+                CurrentTier = ClashRanks.TierOf(club.ClashRank),
             },
             CurrentClashBattleState = battle?.ToState(),
             CurrentClashWaitingState = battle is not null ? null : new()
@@ -105,15 +109,19 @@ public sealed class ClashViews(
                 JoinRequirements = new()
                 {
                     MinPlayerCount = rules.FewestMembers, RequiredQualificationWins = rules.FewestWins,
-                    QualificationWinsClubHasNow = club is null ? 0 : seasons.QualifyingWinsOf(club),
+                    QualificationWinsClubHasNow = seasons.QualifyingWinsOf(club),
                 },
             },
             SeasonNumber = seasons.NumberOf(clock.Now),
             CurrentPhaseIndex = clock.Now.Day - 1,
             LastPhaseIndexOfCurrentSeason = (Season.Until - Season.From).Days - 1,
             CurrentSeasonEndTimeTicksUtc = Season.Until.Ticks,
-            ClashRoomsPointsInfo = new() { EarnablePointsByRoomId = rooms.BetRooms.ToDictionary(room => room.Id, scoring.PointsIn) },
-            YourClubShieldsCount = club?.Shields ?? 0,
+            // A win scores only in a battle.
+            ClashRoomsPointsInfo = new()
+            {
+                EarnablePointsByRoomId = battle is null ? [] : rooms.BetRooms.ToDictionary(room => room.Id, scoring.PointsIn),
+            },
+            YourClubShieldsCount = club.Shields,
         };
     }
 }

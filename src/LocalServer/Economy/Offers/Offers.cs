@@ -32,7 +32,7 @@ public sealed record PricingSegment(double Spent, string Product, string Usual);
 public sealed record Bundle(string Product, long Coins, int Charges);
 
 /// <summary>Which deal a player is offered, the offers' pictures, and the bound on their extra coins.</summary>
-public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar, ServerClock clock, DataFiles files) : Feature, ISeller
+public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar, DataFiles files) : Feature, ISeller
 {
     private static readonly string[] Pictures = ["cargo.webp", "friends.webp", "piggy.webp"];
 
@@ -57,7 +57,7 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
         if (sale.Extra.ExtraCoinsMultiplier > 0)
         {
             bool isOffer = Array.Exists(rules.Segments, segment => segment.Product == sale.Product.Id);
-            return isOffer && sale.Extra.ExtraCoinsMultiplier <= HighestMultiplier() ? Verdict.Approved : Verdict.Refused;
+            return isOffer && sale.Extra.ExtraCoinsMultiplier <= HighestMultiplier(sale.OrderedAt) ? Verdict.Approved : Verdict.Refused;
         }
         return Array.Exists(
             rules.Bundles, bundle => sale.Is(bundle.Product, new PersonalizedIapRewards { Coins = bundle.Coins, Charges = bundle.Charges }))
@@ -72,6 +72,6 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
         return data.RootElement.TryGetProperty("extraCoinsMultiplier", out var multiplier) ? multiplier.GetSingle() : 0;
     }
 
-    private float HighestMultiplier() => calendar.Between(clock.Now - Grace, clock.Now)
+    private float HighestMultiplier(DateTime time) => calendar.Between(time - Grace, time)
         .Where(occurrence => occurrence.Event == GameEventId.IAPOFFER_WEBIMAGE_V1).Select(MultiplierOf).Append(0).Max();
 }

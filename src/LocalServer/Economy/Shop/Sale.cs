@@ -24,6 +24,9 @@ public interface ISeller
 /// <summary>One purchase, with what its transaction first came with. Whatever the buyer has declared is a mere claim.</summary>
 public sealed record Sale(string UserId, Product Product, PurchaseExtraData Extra)
 {
+    /// <summary>When the player bought it; it may arrive later.</summary>
+    public required DateTime OrderedAt { get; init; }
+
     /// <summary>What is wanted for a personalised tier; null for all other products.</summary>
     public PersonalizedIapRewards? Rewards { get; init; }
 

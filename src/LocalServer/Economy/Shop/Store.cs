@@ -17,9 +17,13 @@ public sealed class Store(
     Ledger ledger,
     Levels levels,
     ServerOptions options,
+    ServerClock clock,
     Features features) : Feature, IInAppPurchaseServiceHandler<Session>
 {
     private const int LongestTransactionId = 64;
+
+    /// <summary>A buyer's word on when he bought is taken so far back.</summary>
+    private static readonly TimeSpan LongestJourney = TimeSpan.FromDays(14);
 
     public override string[] Schema =>
     [
@@ -111,7 +115,10 @@ public sealed class Store(
         if (order.IsHeldBack && options.IsStaging) return Only(Record(PURCHASE_PENDING, Documents.Write(terms)));
         if (terms.Extra is null) return Only(Record(INVALID_DATA));
 
-        var sale = new Sale(userId, product, terms.Extra) { Rewards = terms.Rewards, DiceId = terms.DiceId, Gift = terms.Gift };
+        var sale = new Sale(userId, product, terms.Extra)
+        {
+            OrderedAt = terms.OrderedAt ?? clock.Now, Rewards = terms.Rewards, DiceId = terms.DiceId, Gift = terms.Gift,
+        };
         if (SellersOf(sale) is not { } sellers) return Only(Record(INVALID_DATA));
 
         Deliver(sale);
@@ -130,7 +137,8 @@ public sealed class Store(
     /// <summary>A declaration serves one transaction.</summary>
     private Terms TakeTerms(string userId, Product product, PurchaseOrder order)
     {
-        var taken = new Terms { Extra = ReadExtra(order.Extra) };
+        var age = TimeSpan.FromTicks(Math.Clamp(order.Age.Ticks, 0, LongestJourney.Ticks));
+        var taken = new Terms { Extra = ReadExtra(order.Extra), OrderedAt = clock.Now - age };
         declared.Change(userId, waiting =>
         {
             if (product.IsPersonalized) (taken.Rewards, waiting.Rewards) = (waiting.Rewards, null);
@@ -188,6 +196,8 @@ public sealed class Store(
         public PersonalizedIapRewards? Rewards { get; set; }
 
         public int? DiceId { get; set; }
+
+        public DateTime? OrderedAt { get; set; }
 
         public DeclareGiftReq? Gift { get; set; }
 

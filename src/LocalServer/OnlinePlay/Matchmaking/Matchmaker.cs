@@ -131,16 +131,15 @@ public sealed class Matchmaker(
     }
 
     /// <summary>
-    /// A bot plays for the house's coins, so it is for beginners and small stakes; the easy one is for a newcomer's first games. Whoever
-    /// asks for more gets an opponent like everybody else.
+    /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is
+    /// one of the town, so that the player can meet him again. Whoever asks for more gets an opponent like everybody else.
     /// </summary>
     private Entrant BotFor(Search search, bool isEasy)
     {
+        if (options.IsStaging) return isEasy ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
+        if (search.Room.Stake > MostStakeOfBot || accounts.Get(search.UserId).Level > HighestLevelOfBot) return ResidentFor(search);
         var record = records.Of(search.UserId);
-        bool isForBeginners = search.Room.Stake <= MostStakeOfBot && accounts.Get(search.UserId).Level <= HighestLevelOfBot;
-        return isForBeginners || options.IsStaging
-            ? Entrant.Bot(isEasy && (options.IsStaging || record.Wins + record.Losses < FirstGames))
-            : ResidentFor(search);
+        return isEasy && record.Wins + record.Losses < FirstGames ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
     }
 
     private Entrant ResidentFor(Search search) =>

@@ -42,7 +42,8 @@ public sealed class PulseScale : Component
         // Code may have set it going before its object was first switched on.
         if (sequence is not null) return;
         Compose();
-        if (!PlayOnAwake) StopPulse();
+        // Whether it beats is decided when it is switched on, and it may never be.
+        StopPulse();
     }
 
     protected override void OnEnabled()

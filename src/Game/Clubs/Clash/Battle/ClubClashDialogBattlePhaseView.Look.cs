@@ -88,10 +88,15 @@ public sealed partial class ClubClashDialogBattlePhaseView
         int lead = pointsLeft - pointsRight;
         scoreText.Text = Reading.IsFromRight ? $"{pointsRight} : {pointsLeft}" : $"{pointsLeft} : {pointsRight}";
         statusText.Style = Theme.Round(18, ClashThings.InkOf(lead));
-        string standing = Math.Abs(lead) >= KnockoutPoints ? LocText.DOMINATION_CLUB_BAR_LABEL : LocText.WINNING_CLUBCLASH_STATUS;
-        statusText.Text = lead == 0 ? LocText.CLUB_CLASH_SEASON_LOG_DRAW
-            : lead > 0 ? $"{standing} +{lead}"
-            : $"{LocText.RIVAL_CLUB_CLASH}: {standing} +{-lead}";
+        statusText.Text = lead == 0 ? LocText.CLUB_CLASH_SEASON_LOG_DRAW : Translator.T(
+            (lead > 0, Math.Abs(lead) >= KnockoutPoints) switch
+            {
+                (true, false) => LocKey.CLUB_CLASH_LEADING_BY_X,
+                (true, true) => LocKey.CLUB_CLASH_DOMINATING_BY_X,
+                (false, false) => LocKey.CLUB_CLASH_RIVAL_LEADS_BY_X,
+                (false, true) => LocKey.CLUB_CLASH_RIVAL_DOMINATES_BY_X,
+            },
+            Math.Abs(lead));
     }
 
     private static ClubBasicRepView Side(Vector2 side) =>

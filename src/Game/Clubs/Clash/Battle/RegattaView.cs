@@ -4,51 +4,55 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>The open sea off the lighthouse. Boats are put on it.</summary>
-public sealed class RegattaSea : Graphic
+/// <summary>The sea that is seen from the terrace, off the lighthouse. Boats are put on it.</summary>
+public sealed class RegattaSea : GrownGraphic
 {
     private const float UsualHorizon = 0.46f;
 
     /// <summary>How far down it is, as a part of the height: lower where a board hangs in the sky.</summary>
     public float Horizon { get; init; } = UsualHorizon;
 
-    protected override object? Likeness => Horizon;
+    protected override IReadOnlyList<IPrepared> Materials => [SeaView.Picture];
 
+    protected override object? Likeness => (Horizon, SeaView.Picture.IsReady);
+
+    /// <summary>For pictures that are painted as a whole, and framed by whoever shows them.</summary>
     public static void PaintSea(SKCanvas canvas, SKSize size, float horizonAt = UsualHorizon)
     {
-        var (width, height, horizon) = (size.Width, size.Height, size.Height * horizonAt);
-        using var frame = Shape.Round(SKRect.Create(size), MathF.Min(Theme.PanelRadius, height / 5));
+        const float cape = 200;
+        var (width, horizon) = (size.Width, size.Height * horizonAt);
+        SeaView.Paint(canvas, SKRect.Create(size), 60, horizon, MathF.Max(0.9f, width / 1180));
+        using var place = canvas.At(width - cape, horizon - Landscape.Horizon);
+        canvas.Mirrored(Landscape.Horizon + 4, static shore =>
+        {
+            shore.Land("M40 137 Q80 122 118 121 Q150 108 226 118 V137 Z", Theme.Leaf.Tint(0.25f), Paints.Sand);
+            shore.House(104, 125, 22, 16, Landmarks.Whitewash, Landmarks.DomeBlue, Theme.Terracotta);
+            shore.Lighthouse(142, 119, 46);
+        });
+    }
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var frame = Shape.Round(SKRect.Create(size), MathF.Min(Theme.PanelRadius, size.Height / 5));
         canvas.Save();
         canvas.ClipPath(frame, antialias: true);
-        using (var sky = Shape.Rectangle(new(0, 0, width, horizon))) canvas.Fill(sky, Paints.Sky, Paints.Ice.Tint(0.5f));
-        foreach (var (x, y) in new[] { (0.14f, 0.3f), (0.7f, 0.22f) })
-            Emblems.Cloud.PaintShape(canvas, width * x, horizon * (y + 0.14f), 44, SKColors.White.Alpha(0.8f));
-        using (var isle = Shape.Oval(Shape.Box(-40, horizon - 12, 190, 34))) canvas.Fill(isle, Theme.Aegean.Tint(0.62f));
-        using (var cape = Shape.Oval(Shape.Box(width - 130, horizon - 14, 220, 40))) canvas.Fill(cape, Theme.Leaf.Tint(0.3f));
-        Emblems.Lighthouse.Paint(canvas, width - 46, horizon - 32, 46, shadow: false);
-        using (var sea = Shape.Rectangle(new(0, horizon, width, height)))
-            canvas.Fill(sea, Theme.Aegean.Mix(Theme.Sea, 0.45f), Theme.Sea.Tint(0.25f));
-        for (int i = 0; i * 9000 < width * height; i++)
-        {
-            using var wave = Shape.Svg("M0 0q5 -5 10 0t10 0t10 0");
-            using var placed = wave.Moved(i * 149 % width, horizon + 10 + (i * 37 % (height - horizon - 14)));
-            canvas.Line(placed, 1.6f, SKColors.White.Alpha(0.4f));
-        }
+        PaintSea(canvas, size, Horizon);
         canvas.Restore();
         canvas.Hollow(frame, 3, 4, Theme.Shadow.Alpha(0.3f));
     }
-
-    protected override void Paint(SKCanvas canvas, SKSize size) => PaintSea(canvas, size, Horizon);
 }
 
 /// <summary>A battle as a race of two boats: the lead is the water between them. Both sail towards the lighthouse.</summary>
 public sealed class RegattaView : Component
 {
     /// <summary>The boats' sizes as parts of the height. The rival's is farther off.</summary>
-    private const float OwnSize = 0.57f, RivalSize = 0.46f;
+    private const float OwnSize = 0.54f, RivalSize = 0.44f;
 
     /// <summary>Seconds in which a boat makes up most of its way.</summary>
     private const float Glide = 0.5f;
+
+    /// <summary>How much of a boat's picture lies below its waterline.</summary>
+    private const float Draught = 0.08f;
 
     private readonly ClubEmblemImage ownEmblem = new(), rivalEmblem = new();
     private ScreenObject own = null!, rival = null!;
@@ -59,8 +63,8 @@ public sealed class RegattaView : Component
     public ScreenObject Build(float height, bool isUnderBoard)
     {
         float room = isUnderBoard ? height : height * 1.4f;
-        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, room * OwnSize, height * 0.02f, rocks: 1.9f);
-        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, room * RivalSize, height * 0.13f, rocks: 2.3f);
+        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, room * OwnSize, height * 0.07f, rocks: 1.9f);
+        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, room * RivalSize, height * 0.18f, rocks: 2.3f);
         return new ScreenObject("Regatta")
         {
             Fill = new(0), Components = [new RegattaSea { Horizon = isUnderBoard ? 0.6f : 0.5f }, this, new FixedOrder()],
@@ -105,6 +109,11 @@ public sealed class RegattaView : Component
         Place = (At.Bottom, 0, above, size, size),
         Children =
         [
+            new ScreenObject("Reflection")
+            {
+                Place = (At.Bottom, 0, -above, size, above + (size * Draught)),
+                Components = [new Painted { Draw = (canvas, room) => PaintReflection(canvas, room, boat), TakesPointer = false }],
+            },
             new ScreenObject("Hull")
             {
                 Fill = new(0), Rect = { Hub = At.Bottom },
@@ -122,4 +131,17 @@ public sealed class RegattaView : Component
             },
         ],
     };
+
+    /// <summary>The boat upside down, flat and faint, as far as there is water before it.</summary>
+    private static void PaintReflection(SKCanvas canvas, SKSize size, Thing boat)
+    {
+        using var blur = SKImageFilter.CreateBlur(2, 0.8f);
+        using var faint = new SKPaint { Color = SKColors.White.Alpha(0.34f), ImageFilter = blur };
+        using var water = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(SKRect.Create(size));
+        canvas.SaveLayer(faint);
+        canvas.Scale(1, -0.5f);
+        boat.Paint(canvas, size.Width / 2, -size.Width * (0.5f - Draught), size.Width, shadow: false);
+        canvas.Restore();
+    }
 }

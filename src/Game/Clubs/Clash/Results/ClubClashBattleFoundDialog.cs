@@ -14,21 +14,24 @@ public sealed class ClubClashBattleFoundDialog : Component
 
     private readonly ClubBasicRepView yourClub = Club(), opponentClub = Club();
     private readonly RegattaView race = new();
+    private readonly Label words = Notice.Text(LocText.CLUB_CLASH_INFO_4);
+    [Inject] private readonly ClubClashMediumInfoRepStorage storage = null!;
 
     public static ScreenObject Build()
     {
-        var (found, start) =
-            (new ClubClashBattleFoundDialog(), new GlazedButton { Text = LocText.PLAY_NOW_EXCLAMAITION, Kind = ButtonKind.Lemon });
+        var (dialog, found, start) = (
+            new DialogSimple { ClickOutsideToClose = false }, new ClubClashBattleFoundDialog(),
+            new GlazedButton { Text = LocText.SEE_CLASH_SCORE_BUTTON, Kind = ButtonKind.Lemon });
         var clubs =
             Notice.Room("Clubs", 112, Side(found.yourClub, -140, ClashThings.Own), Side(found.opponentClub, 140, ClashThings.Rival));
         var panel = Notice.Panel(
             "ClubClashNewBattle", 620, ClashRace.Row(found.race, 210),
-            Notice.Row(Notice.Title(LocText.NEW_CLASH_STARTED_TITLE)), clubs, Notice.Row(Notice.Text(LocText.CLUB_CLASH_INFO_4)),
-            Notice.Buttons(start));
+            Notice.Row(Notice.Title(LocText.NEW_CLASH_STARTED_TITLE)), clubs, Notice.Row(found.words),
+            Notice.Buttons(start), Notice.Close(dialog));
         panel.AddComponent(found);
         clubs.AddComponent(new ReadingOrder());
         start.SceneObject.AddComponent(new OpenClubDialogOnClashPageBtn());
-        var screen = DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false }, panel);
+        var screen = DialogScreen.Around(dialog, panel);
         screen.Children.First().GetComponent<Button>()!.Clicked += start.Click;
         return screen;
     }
@@ -38,6 +41,13 @@ public sealed class ClubClashBattleFoundDialog : Component
         var news = NetworkUtil.TryDeserializeThrift<PnData_ClashBattleFound>(notification.Data ?? []);
         yourClub.Set(news?.YourClubInfo);
         opponentClub.Set(news?.OpponentClubInfo);
+        if (storage.ClubClashStateOfClub_MediumInfo?.CurrentClashBattleState is { } battle && battle.ScoreClub1 + battle.ScoreClub2 > 0)
+        {
+            var (own, rival) = battle.ClubId1 == news?.YourClubInfo?.Id
+                ? (battle.ScoreClub1, battle.ScoreClub2)
+                : (battle.ScoreClub2, battle.ScoreClub1);
+            words.Text = Translator.T(LocKey.CLASH_SCORE_SO_FAR, own, rival);
+        }
         race.Hoist(news?.YourClubInfo?.EmblemData ?? 0, news?.OpponentClubInfo?.EmblemData ?? 0);
     }
 

@@ -11,8 +11,9 @@ public static class ClashPictures
 {
     private const float Sheet = 200;
 
-    public static Painted Of(PageName page) => new()
+    public static Vignette Of(PageName page) => new()
     {
+        Of = [SeaView.Picture], Radius = Theme.WellRadius,
         Draw = (canvas, size) =>
         {
             RegattaSea.PaintSea(canvas, size);

@@ -5,7 +5,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>On a room's arch: what a win there scores in the clash. A tap leads to the clash's page.</summary>
+/// <summary>On a room's sill, beside the board: what a win there scores in the clash. A tap leads to the clash's page.</summary>
 public sealed class ClubClashRoomPointsView : ClashStateFollower
 {
     private readonly Label pointsText = Writing.Line("", Theme.Round(18), At.Center);
@@ -18,21 +18,21 @@ public sealed class ClubClashRoomPointsView : ClashStateFollower
         var view = new ClubClashRoomPointsView();
         return new ScreenObject("ClashPoints")
         {
-            Place = (At.TopRight, 0, -8, 80, 36), Components = [view],
+            Place = (At.BottomLeft, -12, -5, 38, 58), Components = [view],
             Children =
             [
                 new ScreenObject("ClashBadge")
                 {
                     Active = false, Fill = new(0),
-                    Components = [new Panel { Radius = 18 }, view.button, new OpenClubDialogOnClashPageBtn(), new GroupAlpha()],
+                    Components = [new Panel { Radius = 15 }, view.button, new OpenClubDialogOnClashPageBtn(), new GroupAlpha()],
                     Children =
                     [
                         new ScreenObject("Point")
                         {
-                            Place = (At.Left, 3, 0, 30, 30),
+                            Place = (At.Top, 0, -4, 28, 28),
                             Components = [new ThingGraphic { Thing = ClashThings.Point, HasShadow = false }],
                         },
-                        new ScreenObject("Points") { Fill = new(34, 0, 8, 0), Components = [view.pointsText] },
+                        new ScreenObject("Points") { Fill = new(2, 32, 2, 3), Components = [view.pointsText] },
                     ],
                 },
             ],

@@ -1,6 +1,7 @@
 using System.Globalization;
 using DataMainServer.Giftboxes;
 using Engine;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -17,8 +18,7 @@ public sealed partial class GiftboxChancesItem : Component
     {
         double percent = chance * 100;
         return chance >= 1 ? string.Create(CultureInfo.InvariantCulture, $"{chance:0}X")
-            : Math.Abs(percent - Math.Round(percent)) <= 0.01 ? string.Create(CultureInfo.InvariantCulture, $"{Math.Round(percent)}%")
-            : chance.ToString("P", CultureInfo.CurrentCulture);
+            : Percentage.Of(percent, Math.Abs(percent - Math.Round(percent)) <= 0.01 ? "0" : "0.00");
     }
 
     public void SetItem(GiftboxTypeInfo info)

@@ -29,7 +29,7 @@ public sealed class WatchAdDialog : ZuvoBehaviour
         var offer = new WatchAdDialog();
         var panel = Notice.Panel(
             nameof(WatchAdDialog),
-            BonusLook.Hero(new ShowCase { Thing = AdvertLook.Screen, Wealth = 0.5f }),
+            BonusLook.Hero(new ShowCase { Thing = AdvertLook.Screen, Wealth = 0.5f, Place = IslandPlace.Quay }),
             Notice.Row(Notice.Title(LocText.WATCH_AD_DIALOG_TITLE)),
             BonusLook.Line(46, offer.coins),
             Notice.Row(Notice.Text(LocText.WATCH_AD_GET_COINS_INFO)),

@@ -25,7 +25,7 @@ public sealed class WatchAdEarnCoinsDialog : ZuvoBehaviour
         var info = new WatchAdEarnCoinsDialog();
         var panel = Notice.Panel(
             "HourlyBonusInfo",
-            BonusLook.Hero(new ShowCase { Thing = Things.Hourglass, Wealth = 0.5f }, 190),
+            BonusLook.Hero(new ShowCase { Thing = Things.Hourglass, Wealth = 0.5f, Place = IslandPlace.Courtyard }, 190),
             Notice.Row(Notice.Title(LocText.HOURLY_BONUS_WILL_BE_READY_IN)),
             Notice.Room("Time", 52, new ScreenObject("Timer")
             {

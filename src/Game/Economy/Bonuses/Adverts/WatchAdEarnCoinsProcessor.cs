@@ -52,7 +52,7 @@ public sealed class WatchAdEarnCoinsProcessor : ZuvoBehaviour
         call.SetTarget(this).DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
     private static void Thank(long coins) => Run.After(0.5f, () => InGameNotificationManagerSingleton.DisplayNotification(
-        coins > 0 ? Translator.T(LocKey.REWARDED_AD_COMPLETE, coins) : LocText.WATCHADEARNDIAMONDS_NOTIFICATION_NEXTDAY));
+        coins > 0 ? Translator.T(LocKey.REWARDED_AD_COMPLETE, GameUtil.FormatChips(coins)) : LocText.WATCHADEARNDIAMONDS_NOTIFICATION_NEXTDAY));
 
     /// <summary>The advert stays owed until the next menu.</summary>
     private static void Fail() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);

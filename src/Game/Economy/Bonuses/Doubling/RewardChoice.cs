@@ -27,7 +27,7 @@ public sealed class RewardChoice
     /// <summary>The whole dialog around the choices. Its name is that of the behaviour.</summary>
     public static ScreenObject Offer(DialogSimple dialog, Component behaviour, params RewardChoice[] choices)
     {
-        var hero = new ShowCase { Thing = Harvest };
+        var hero = new ShowCase { Thing = Harvest, Place = IslandPlace.Courtyard };
         foreach (var choice in choices) choice.hero = hero;
         var panel = Notice.Panel(
             behaviour.GetType().Name, 620,

@@ -7,18 +7,22 @@ namespace Game;
 /// <summary>The gift in the menu's offer row, for as long as one is left.</summary>
 public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
 {
-    /// <summary>Its ribbon shows no seconds, and must not say zero while there is still a wait.</summary>
-    private static readonly TimeSpan LeastShown = TimeSpan.FromMinutes(1.5);
-
     [Inject] private readonly WelcomeBonusManager welcome = null!;
     [Inject] private readonly DialogManager dialogs = null!;
     private readonly OfferButton button =
         new() { Picture = new ThingGraphic { Thing = Things.Gift, HasShadow = false }, Tone = Theme.Lemon };
-    private long shownMinutes = -1;
+    private string shown = "";
 
-    private TimeSpan ShownWait => !welcome.IsActive() || welcome.CanClaimNext()
-        ? TimeSpan.Zero
-        : TimeSpan.FromTicks(Math.Max(LeastShown.Ticks, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
+    /// <summary>Hours and minutes; the last hour, minutes and seconds.</summary>
+    private string Caption
+    {
+        get
+        {
+            if (!welcome.IsActive() || welcome.CanClaimNext()) return LocText.FREE_TEXT;
+            var wait = TimeSpan.FromTicks(Math.Max(0, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
+            return Countdown.Clock(wait, wait.TotalHours < 1 ? "{1:00}:{2:00}" : "{0}h {1:00}m");
+        }
+    }
 
     public static ScreenObject Build()
     {
@@ -37,15 +41,14 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if ((long)ShownWait.TotalMinutes != shownMinutes) ShowState();
+        if (Caption != shown) ShowState();
     }
 
     protected override void OnDestroyed() => welcome.WelcomeBonusChanged -= ShowState;
 
     private void ShowState()
     {
-        (SceneObject.Active, shownMinutes) = (welcome.IsActive(), (long)ShownWait.TotalMinutes);
-        (button.Badge, button.Caption.Text) =
-            welcome.CanClaimNext() ? ("1", LocText.FREE_TEXT) : ("", Countdown.Clock(ShownWait, "{0:00}:{1:00}"));
+        SceneObject.Active = welcome.IsActive();
+        (button.Badge, button.Caption.Text) = (welcome.CanClaimNext() ? "1" : "", shown = Caption);
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class MenuEventView
     {
         var snap = new ZuvoHorizontalScrollSnap_Dynamic();
         var soon = Placeholder("ComingSoon", Things.Calendar, LocText.EVENTS_COMING_SOON, LocText.EVENTS_COMING_SOON_NOTE);
-        var tooLow = Placeholder("TooLowLevel", Things.Key, LocText.EVENTS_LOCKED, Translator.T(LocKey.REQUIRED_ROOM_LEVEL, EventsLevel));
-        tooLow.AddComponent(new PromoteStarterPackWhileLocked(EventsLevel));
+        var tooLow = Placeholder("TooLowLevel", Emblems.Kite, LocText.EVENTS_LOCKED, Translator.T(LocKey.REQUIRED_ROOM_LEVEL, EventsLevel));
+        tooLow.AddComponent(new PromoteStarterPackWhileLocked(EventsLevel, LocKey.LOCKED_EVENTS));
         var pager = CardPager.Events(snap, [soon, tooLow]);
         var refresher = snap.SceneObject.AddComponent(new ZuvoHorizontalScrollSnap_DynamicWithPaginationAndAutoRefresh());
         snap.SceneObject.AddComponent(new AutoPageSwitcher());

@@ -22,7 +22,7 @@ public abstract partial class ExtraPiggyDialog
         BuyButton = new PiggyBankBreakButton { Button = buy, AnalyticsOfferName = analyticsOfferName };
         var panel = Notice.Panel(
             name,
-            BonusLook.Hero(new ShowCase { Thing = Piggies.Full, Tone = tone }).With(BonusLook.Clock(TimerToEnd)),
+            BonusLook.Hero(new ShowCase { Thing = Piggies.Full, Tone = tone, Place = IslandPlace.Quay }).With(BonusLook.Clock(TimerToEnd)),
             Notice.Row(Notice.Title(title)),
             BonusLook.Line(46, CoinsWithoutExtraBonus, CoinsWithExtraBonus),
             Notice.Row(WinExtraCoinsText),

@@ -28,6 +28,6 @@ public abstract partial class ExtraPiggyDialog : ZuvoBehaviour
         BuyButton.SetExtraPiggyMultiplier(extra);
         CoinsWithExtraBonus.Amount = CoinFormats.ComaSeparated(PiggyMath.WithExtra(coins, extra));
         CoinsWithoutExtraBonus.Text = CoinFormats.ComaSeparated(coins);
-        WinExtraCoinsText.Text = Translator.T(LocKey.BREAK_NOW_AND_GET_X_MORE, $"{(int)MathF.Round((float)extra * 100)}%");
+        WinExtraCoinsText.Text = Translator.T(LocKey.BREAK_NOW_AND_GET_X_MORE, Percentage.Of(MathF.Round((float)extra * 100)));
     }
 }

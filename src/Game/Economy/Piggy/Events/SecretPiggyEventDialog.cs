@@ -19,7 +19,7 @@ public sealed class SecretPiggyEventDialog : SpecialOfferSimpleDialog
         var (dialog, secret) = (new DialogFadeTo(), new SecretPiggyEventDialog());
         var panel = Notice.Panel(
             "SecretPiggyEvent",
-            BonusLook.Hero(new ShowCase { Thing = Piggies.Secret, Tone = Theme.Aegean }),
+            BonusLook.Hero(new ShowCase { Thing = Piggies.Secret, Tone = Theme.Aegean, Place = IslandPlace.Chapel }),
             Notice.Row(Notice.Title(LocText.WIN_MYSTERIOUS_PRIZE)),
             Notice.Row(Notice.Text(LocText.PIGGY_SECRET_EVENT_TEXT_1)),
             Notice.Buttons(secret.openButton),

@@ -12,7 +12,7 @@ public sealed partial class PremiumPiggyDialog
         var offer = new PremiumPiggyDialog(tier) { BuyButton = buy, Coins = BonusLook.Sum(), Timer = new DateTimeTimer() };
         var panel = Notice.Panel(
             tier.OfferName,
-            BonusLook.Hero(new ShowCase { Thing = tier.Piggy, Tone = tier.Tone, Wealth = 0.8f + (0.2f * tier.Tier) })
+            BonusLook.Hero(new ShowCase { Thing = tier.Piggy, Tone = tier.Tone, Place = IslandPlace.Chapel, Wealth = 0.8f + (0.2f * tier.Tier) })
                 .With(BonusLook.Clock(offer.Timer)),
             Notice.Row(Notice.Title(Translator.T(tier.TitleKey))),
             BonusLook.Line(46, offer.Coins),

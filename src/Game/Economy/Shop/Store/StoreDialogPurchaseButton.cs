@@ -43,7 +43,7 @@ public sealed class StoreDialogPurchaseButton : PurchaseButton
         SetChipsAmount(Store.GetPurchaseItemInfo(ProductId)?.Coins ?? coins);
         float percentage = Discount.RoundDiscountPercentage(
             Discount.CalculateDiscount(lowestPrice, lowestChipsAmount, Store.GetPriceOfProduct(ProductId), coins));
-        DiscountText.Text = $"+{percentage:P0}";
+        DiscountText.Text = $"+{Percentage.Of(percentage * 100)}";
         (DiscountRoot ?? DiscountText.SceneObject).Active = percentage > 0;
     }
 

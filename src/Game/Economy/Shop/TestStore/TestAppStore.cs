@@ -83,7 +83,7 @@ public sealed class TestAppStore : IIAPStoreSystem
             return;
         }
         byte[]? extra = extras.Value.GetPurchaseExtraData(sku) is { } data ? NetworkUtil.SerializeThrift(data) : null;
-        var open = new OpenOrder(buyer, new PurchaseOrder(sku, Guid.NewGuid().ToString("N"), extra));
+        var open = new OpenOrder(buyer, new PurchaseOrder(sku, Guid.NewGuid().ToString("N"), extra), TimeGetter.UtcNow);
         orders.Add(open);
         StoredList.Save(OrdersKey, orders);
         Send(open, isHeldBack: choice == TestPurchaseChoice.LeavePending);
@@ -97,8 +97,10 @@ public sealed class TestAppStore : IIAPStoreSystem
             Settle(open, null);
             return;
         }
-        byte[] body =
-            JsonSerializer.SerializeToUtf8Bytes(open.Order with { Token = authentication.AuthenticatedToken, IsHeldBack = isHeldBack });
+        byte[] body = JsonSerializer.SerializeToUtf8Bytes(open.Order with
+        {
+            Token = authentication.AuthenticatedToken, Age = TimeGetter.UtcNow - (open.PlacedAt ?? TimeGetter.UtcNow), IsHeldBack = isHeldBack,
+        });
         var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = body, Timeout = Patience, MaxBytes = LongestAnswer };
         request.Send((response, _) =>
             Settle(open, response is { Status: 200 } ? NetworkUtil.TryDeserializeThrift<ProcessPurchaseRes>(response.Body) : null));
@@ -113,5 +115,6 @@ public sealed class TestAppStore : IIAPStoreSystem
         if (open.Buyer == authentication.AuthenticatedUserId) listener.ProcessPurchase(open.Order.Product, open.Order.Transaction, answer);
     }
 
-    private sealed record OpenOrder(string Buyer, PurchaseOrder Order);
+    /// <param name="PlacedAt">Earlier versions have not kept it.</param>
+    private sealed record OpenOrder(string Buyer, PurchaseOrder Order, DateTime? PlacedAt = null);
 }

@@ -57,5 +57,5 @@ public abstract partial class EventOffersView
     }
 
     private void Write(EventOfferTerms terms) =>
-        (extraRewardPercentage.Text, chargesCountText.Text) = ($"+{terms.PiggyExtra * 100:0}%", GameUtil.FormatChips(terms.Charges));
+        (extraRewardPercentage.Text, chargesCountText.Text) = ($"+{Percentage.Of(terms.PiggyExtra * 100)}", GameUtil.FormatChips(terms.Charges));
 }

@@ -10,13 +10,29 @@ public sealed partial class VipMirvensDialog : EventOfferDialog
     public const string Path = "UI/VIPMirvensShowdownDialog";
 
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
+    [Inject(CollectablesServiceConstants.BoardsCollectablesId)] private readonly ICollectableManager boards = null!;
 
     protected override void OnStarted()
     {
         if (roomInfos.FindVipRoomInfo() is not { } room) return;
         betRoomView.Set(room);
+        boards.OnOwnedCollectableInfoChange += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        boards.OnOwnedCollectableInfoChange -= Refresh;
+    }
+
+    /// <summary>Also when the board of the last win comes a moment after the dialog.</summary>
+    private void Refresh()
+    {
+        if (roomInfos.FindVipRoomInfo() is not { } room) return;
         boardForWins.Active = !offersView.OwnsBoard;
         if (boardForWins.Active) boardForWins.GetComponentInChildren<WinOnGroupToUnlockBoardUi>()!.SetWithCurrentProgress(room.GroupId);
+        else offersView.RefreshUi();
     }
 }
 

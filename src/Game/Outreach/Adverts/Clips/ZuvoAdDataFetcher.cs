@@ -17,16 +17,26 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
     [Inject] private readonly MainServerConnection mainServer = null!;
 
     private AdCatalogue? catalogue;
-    private AdData? nextAd;
     private bool downloadInProgress;
     private DateTime downloadCooldownUntil;
 
-    public bool IsLoaded() => nextAd is not null && HasVideo(nextAd);
+    /// <summary>What is chosen stays on the disk until it was shown.</summary>
+    private AdData? NextAd
+    {
+        get;
+        set
+        {
+            field = value;
+            videoLoader.Reserve(value?.VideoUrl);
+        }
+    }
+
+    public bool IsLoaded() => NextAd is not null && HasVideo(NextAd);
 
     public AdData? GetAdToShow()
     {
         TryDetermineNextAd();
-        return nextAd;
+        return NextAd;
     }
 
     /// <summary>Null while the video is not on the disk.</summary>
@@ -34,8 +44,8 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
 
     public void RegisterAdShown()
     {
-        if (nextAd is not null) catalogue?.MarkShown(nextAd);
-        nextAd = null;
+        if (NextAd is not null) catalogue?.MarkShown(NextAd);
+        NextAd = null;
         TryDetermineNextAd();
     }
 
@@ -50,19 +60,19 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
     public void DetermineNextAdIfCurrentOneIsNotCached()
     {
         if (catalogue is null || IsLoaded()) return;
-        var previous = nextAd;
+        var previous = NextAd;
         var atHand = catalogue.Ads.Where(HasVideo).ToList();
-        nextAd = atHand.Find(ad => iconLoader.TryGetFilePath(ad.IconUrl, out _)) ?? atHand.FirstOrDefault();
+        NextAd = atHand.Find(ad => iconLoader.TryGetFilePath(ad.IconUrl, out _)) ?? atHand.FirstOrDefault();
         LogUtil.LogWarning(
-            $"Previously selected internal ad ({previous?.Id}) was not loaded, decided to use this LOADED one instead: {nextAd?.Id}");
+            $"Previously selected internal ad ({previous?.Id}) was not loaded, decided to use this LOADED one instead: {NextAd?.Id}");
     }
 
     public void TryDetermineNextAd()
     {
         if (catalogue is null) TryLoadingJson();
-        if (nextAd is not null || (nextAd = catalogue?.Draw()) is null) return;
-        videoLoader.PreloadContent(nextAd.VideoUrl);
-        iconLoader.PreloadContent(nextAd.IconUrl);
+        if (NextAd is not null || (NextAd = catalogue?.Draw()) is null) return;
+        videoLoader.PreloadContent(NextAd.VideoUrl);
+        iconLoader.PreloadContent(NextAd.IconUrl);
     }
 
     public void TryLoadingJson()

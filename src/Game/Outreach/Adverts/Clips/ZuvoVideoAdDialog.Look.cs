@@ -17,7 +17,7 @@ public sealed partial class ZuvoVideoAdDialog
             EndScreen = new FadeInOut(), Icon = new(), Title = new() { Style = Theme.Round(30), Alignment = At.Bottom, MaxLines = 2 }, ClickAdButton = new GlazedButton { Kind = ButtonKind.Lemon },
             Subtitle = new Label { Style = Theme.Plain(18), Alignment = At.Top, MaxLines = 5, BestFit = true, SmallestSize = 15 },
             RewardEarned = new FadeInOut(),
-            Skip95Button = new GlazedButton { Text = "95 %" }, FullSkipButton = new GlazedButton { Sign = Signs.Done },
+            Skip95Button = new GlazedButton { Text = Percentage.Of(95) }, FullSkipButton = new GlazedButton { Sign = Signs.Done },
         };
         var frame = new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false };
         var dialog = DialogScreen.Around(frame, new ScreenObject("Advert")

@@ -13,7 +13,7 @@ public sealed class LoginWithFacebookPage : ZuvoBehaviour
     public required AdvertCard Card { get; init; }
 
     public static ScreenObject Build() => AdvertCard.Page(
-        "EmailLoginPage", Things.Key, Theme.Sea, LocText.OFFER_LOGIN_WITH_FACEBOOK, LocText.SIGN_IN,
+        "EmailLoginPage", Emblems.Lifebuoy, Theme.Sea, LocText.OFFER_LOGIN_WITH_FACEBOOK, LocText.SIGN_IN,
         static card => new LoginWithFacebookPage { Card = card });
 
     /// <summary>Who has the social login already is left with the address alone.</summary>

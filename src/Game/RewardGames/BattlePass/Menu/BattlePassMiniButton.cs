@@ -27,7 +27,7 @@ public sealed class BattlePassMiniButton : ZuvoBehaviour
         var button = new BattlePassMiniButton();
         return new ScreenObject(nameof(BattlePassMiniButton))
         {
-            Components = [button.strip, button, new PromoteStarterPackWhileLocked(BattlePassHelper.REQUIRED_LVL)],
+            Components = [button.strip, button, new PromoteStarterPackWhileLocked(BattlePassHelper.REQUIRED_LVL, LocKey.LOCKED_SEASON)],
         };
     }
 

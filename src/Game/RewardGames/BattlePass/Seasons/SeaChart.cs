@@ -57,7 +57,7 @@ public static class SeaChart
         if (Reading.IsFromRight) canvas.Scale(-1, 1, whole.MidX, 0);
         canvas.ClipPath(chart, antialias: true);
         canvas.Fill(chart, Theme.Sea.Tint(0.68f), Theme.Sea.Tint(0.5f));
-        using var lane = Shape.Rectangle(new SKRect((size.Width / 2) + 78, 0, size.Width, size.Height));
+        using var lane = Shape.Rectangle(new SKRect((size.Width / 2) + 66, 0, size.Width, size.Height));
         canvas.Fill(lane, Theme.Lemon.Tint(0.74f), Theme.Lemon.Tint(0.56f));
         Patterns.Ripples.Paint(canvas, whole, White.Alpha(0.3f), 2);
         Patterns.Grid.Paint(canvas, whole, Theme.SeaDeep.Alpha(0.05f), 6);

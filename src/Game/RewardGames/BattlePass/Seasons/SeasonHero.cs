@@ -47,7 +47,7 @@ public sealed class SeasonHero : ZuvoBehaviour
 
     public void Show(BattlePassSeasonData season, int seasonNumber)
     {
-        (seasonalImage.Thing, number.Text, title.Text) = (season.Logo, $"{LocText.SEASON} {seasonNumber}", season.Name);
+        (seasonalImage.Thing, number.Text, title.Text) = (season.Logo, Translator.T(LocKey.SEASON_X, seasonNumber), season.Name);
         container.CreateTree(
             new Template<Mask>(
                 () => size.IsEmpty ? season.MainDialogTopBackground() : season.InfoDialogBackground(size.Width, size.Height)),

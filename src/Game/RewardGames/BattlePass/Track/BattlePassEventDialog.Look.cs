@@ -69,7 +69,7 @@ public sealed partial class BattlePassEventDialog
 
     private static ScreenObject Heading(string text, float x, SkiaSharp.SKColor color) => new("Heading")
     {
-        Box = (ChartLeft + x, 26, 236, 40), Components = [Writing.Line(text, Theme.Round(24, color), At.Center)],
+        Box = (ChartLeft + x, 26, 216, 40), Components = [Writing.Line(text, Theme.Round(24, color), At.Center)],
     };
 
     /// <summary>The left column: the season, the player's level, the ticket, and what others have claimed.</summary>
@@ -136,8 +136,8 @@ public sealed partial class BattlePassEventDialog
         };
         return
         [
-            Heading(LocText.FREE_TEXT, 87, Theme.SeaDeep),
-            Heading(LocText.PREMIUM_RREWARDS, 380, Theme.LemonDeep.Shade(0.4f)),
+            Heading(LocText.FREE_TEXT, 36, Theme.SeaDeep),
+            Heading(LocText.PREMIUM_RREWARDS, 430, Theme.LemonDeep.Shade(0.4f)),
             new("Chart")
             {
                 Box = (ChartLeft, ChartTop, ChartWidth, Height - ChartTop - Margin),

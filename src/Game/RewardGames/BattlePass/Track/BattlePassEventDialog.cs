@@ -23,6 +23,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
 
     private Routine? refreshRoutine, initialScrollRoutine;
     private bool isHandAnimatingNow;
+    private long openedInFrame;
 
     /// <summary>It shrinks into the menu's button.</summary>
     public static IDialog Open(DialogManager dialogs, bool welcomesPurchase = false)
@@ -38,6 +39,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
 
     protected override void OnStarted()
     {
+        openedInFrame = World.Time.FrameCount;
         dialog.SetFadeOutTransform(World.Find<BattlePassMiniButton>()?.Rect).OverridePunchFactor(0.2f);
         Analytics.Event("BattlePass_MainDialogShown");
         if (HasSeasonEnded)
@@ -64,10 +66,12 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         initialScrollRoutine = RunAfter(TryShowProgressAnimation() ? 2.2f : 1, () => ScrollToFirstUnclaimedOrCurrLvl(delay: 0));
     }
 
-    /// <summary>Whoever touches the screen has seen enough of what the dialog does by itself.</summary>
+    /// <summary>
+    /// Whoever touches the screen has seen enough of what the dialog does by itself. A quick tap that opened it may still be seen.
+    /// </summary>
     protected override void OnUpdated()
     {
-        if (!ZuvoInput.GetMouseButtonDown(0)) return;
+        if (!ZuvoInput.GetMouseButtonDown(0) || World.Time.FrameCount == openedInFrame) return;
         tooLowLevelNotice.Dismiss();
         progressNotice.Dismiss();
         StopHand();

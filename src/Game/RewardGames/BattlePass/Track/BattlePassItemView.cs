@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>One reward of a level, and whether it is locked, waiting or taken.</summary>
 public sealed class BattlePassItemView : ZuvoBehaviour
 {
-    private const float PulseInterval = 4;
+    private const float PulseInterval = 4, ButtonWidth = 122, Inset = 8;
 
     [Inject] private readonly BattlePassHelper helper = null!;
     private readonly GlazedButton claimButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
@@ -19,6 +19,7 @@ public sealed class BattlePassItemView : ZuvoBehaviour
     private ScreenObject lockMark = null!, claimedMark = null!, questionMark = null!;
     private Action? onClick;
     private bool wasClaimable;
+    private int side;
 
     /// <summary>Where a hand points.</summary>
     public RectTransform ButtonShadow => claimButton.Rect;
@@ -34,7 +35,8 @@ public sealed class BattlePassItemView : ZuvoBehaviour
     {
         var reward = RewardViewLook.Compact(takesClicks: false);
         rewardView = reward.GetComponent<RewardView>()!;
-        reward.Rect.Stretch(8, 10, 8, 4);
+        this.side = side;
+        reward.Rect.Stretch(Inset, 10, Inset, 4);
         reward.Rect.Hub = At.Center;
         reward.AddComponent(rewardFade);
         reward.AddComponent(pulseScale);
@@ -47,7 +49,10 @@ public sealed class BattlePassItemView : ZuvoBehaviour
                 questionMark = Mark("Secret", Things.Mystery).Placed(At.Center, 0, 0, size * 0.7f, size * 0.7f),
                 lockMark = Mark("Lock", SeaChart.Padlock).Placed(At.TopRight, 10, 8, 36, 36),
                 claimedMark = Mark("Claimed", StageMark.Tick).Placed(At.TopRight, 10, 8, 36, 36),
-                new ScreenObject($"Claim{name}") { Place = (At.Center, side * ((size / 2) + 75), 0, 114, 48), Components = [claimButton] },
+                new ScreenObject($"Claim{name}")
+                {
+                    Place = (side < 0 ? At.Left : At.Right, -side * 12, 0, ButtonWidth, 52), Components = [claimButton],
+                },
             ],
         };
     }
@@ -58,7 +63,7 @@ public sealed class BattlePassItemView : ZuvoBehaviour
         bool isClaimed = helper.IsClaimed(levelNumber, isPremium);
         onClick = onClaimClick;
         rewardView.Set(reward);
-        CentreThing();
+        MakeRoom(canClaim);
         (claimButton.SceneObject.Active, ground.IsHighlighted) = (canClaim, canClaim);
         (claimedMark.Active, rewardFade.Alpha) = (isClaimed, isClaimed ? 0.45f : 1);
         lockMark.Active = isPremium && !helper.DidBuyPass();
@@ -81,6 +86,11 @@ public sealed class BattlePassItemView : ZuvoBehaviour
         Active = false, Components = [new ThingGraphic { Thing = thing }],
     };
 
-    /// <summary>Without a number the thing takes the number's room too.</summary>
-    private void CentreThing() => rewardView.Rect.Stretch(8, 10, 8, rewardView.IsDisplayingText ? 4 : -18);
+    /// <summary>The button takes the outer half of the card. Without a number the thing takes the number's room too.</summary>
+    private void MakeRoom(bool hasButton)
+    {
+        float beside = hasButton ? ButtonWidth : Inset;
+        var (left, right) = side < 0 != Reading.IsFromRight ? (beside, Inset) : (Inset, beside);
+        rewardView.Rect.Stretch(left, 10, right, rewardView.IsDisplayingText ? 4 : -18);
+    }
 }

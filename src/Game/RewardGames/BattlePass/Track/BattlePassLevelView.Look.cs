@@ -10,7 +10,10 @@ public sealed partial class BattlePassLevelView
     public static readonly Template<BattlePassLevelView> Template =
         new(static () => new BattlePassLevelView { FreeItem = new() }.Build(Height, cell: 104));
 
-    private const float Height = 124, Island = 112, CellX = 146;
+    private const float Height = 124, Island = 112;
+
+    /// <summary>On both sides of the island, and from its middle to theirs: together they take the whole chart.</summary>
+    private const float CardWidth = 262, CardX = 208;
 
     private static readonly Thing Reached = Disc(Theme.Bloom), Ahead = Disc(Theme.SeaDeep);
 
@@ -45,7 +48,7 @@ public sealed partial class BattlePassLevelView
         };
         Add(row, new ScreenObject("Endless")
         {
-            Place = (At.BottomLeft, 24, 6, 250, 124),
+            Place = (At.Bottom, -CardX, 6, CardWidth, 124),
             Components = [new Panel()],
             Children =
             [
@@ -54,7 +57,7 @@ public sealed partial class BattlePassLevelView
                 view.boostActiveIndicator.Placed(At.Bottom, 0, 14, 52, 52),
             ],
         });
-        Add(row, new ScreenObject("Waiting") { Place = (At.Bottom, CellX - 50, 98, 30, 30), Components = [view.remainingInfiniteLevels] });
+        Add(row, new ScreenObject("Waiting") { Place = (At.Bottom, CardX - (CardWidth / 2) + 6, 98, 30, 30), Components = [view.remainingInfiniteLevels] });
         row.Active = false;
         return row;
     }
@@ -70,7 +73,7 @@ public sealed partial class BattlePassLevelView
     private ScreenObject Build(float height, float cell)
     {
         const float middle = Height / 2;
-        float route = height - middle + 28, aside = CellX + ((cell - 104) / 2);
+        float route = height - middle + 28;
         return new ScreenObject("Level")
         {
             Components = [this, fade, new LayoutElement { PreferredHeight = height }, new ReadingOrder()],
@@ -90,8 +93,8 @@ public sealed partial class BattlePassLevelView
                     Children = [new ScreenObject("Text") { Fill = new(3, 0), Components = [levelText] }],
                 },
                 currentLevelObj.Placed(At.Bottom, -46, middle + 16, 60, 60),
-                .. FreeItem is null ? [] : new[] { FreeItem.Build("Free", cell, side: -1).Placed(At.Bottom, -aside, 10, cell + 20, cell) },
-                PaidItem.Build("Paid", cell, side: 1).Placed(At.Bottom, aside, 10, cell + 20, cell),
+                .. FreeItem is null ? [] : new[] { FreeItem.Build("Free", cell, side: -1).Placed(At.Bottom, -CardX, 10, CardWidth, cell) },
+                PaidItem.Build("Paid", cell, side: 1).Placed(At.Bottom, CardX, 10, CardWidth, cell),
             ],
         };
     }

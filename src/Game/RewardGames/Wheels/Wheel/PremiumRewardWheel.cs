@@ -66,7 +66,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
         BuyButton.Text = Translator.T(LocKey.SPIN_FOR_PRICE_BUTTON, Manager.GetLocalizedPriceOfPaidTier(Tier));
         BestPrize.Amount = GameUtil.FormatWithCommas(best);
         CallToActionText.Text = Translator.T(LocKey.SPIN_AGAIN_TEXT, multiple);
-        MultiplierText.Text = $"{multiple}x";
+        MultiplierText.Text = $"×{multiple}";
     }
 
     public override void ConfirmClose(Action onConfirm)

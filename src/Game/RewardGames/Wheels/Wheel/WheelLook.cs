@@ -25,6 +25,7 @@ public sealed class WheelLook
     private readonly Label rewardTitle = Writing.Line("", Theme.Round(26, Theme.InkSoft), At.Center);
     private readonly Price rewardText = new() { Style = Theme.Round(52), IsCentred = true };
     private readonly ScreenObject stand, card, plaque, petals, fireworks = FireworksLook.Build();
+    private readonly JackpotStele jackpot = new();
     private readonly ScreenObject? seal;
     private readonly Painted winner = new() { Alpha = 0, Reach = 20 };
     private readonly ParticleEmitter sparks = GiftboxLook.Sparks(700);
@@ -90,12 +91,12 @@ public sealed class WheelLook
 
     public Animator Animator { get; }
 
-    public RectTransform CoinParticlesSource => plaque.Rect;
+    public RectTransform CoinParticlesSource => jackpot.Place.Active ? jackpot.Source : plaque.Rect;
 
     /// <summary>It is switched off, until its prizes are loaded.</summary>
     public ScreenObject Build(string name, GenericRewardWheel wheel) => new(name)
     {
-        Active = false, Fill = new(0), Components = [whole, Animator, wheel], Children = [card, stand, fireworks, plaque, petals],
+        Active = false, Fill = new(0), Components = [whole, Animator, wheel], Children = [card, stand, plaque, jackpot.Shade, petals, fireworks, jackpot.Place],
     };
 
     public void Spin(bool isJackpot, bool turns)
@@ -105,26 +106,23 @@ public sealed class WheelLook
         Animator.Play(isJackpot ? WinJackpot : Win);
     }
 
-    /// <summary>A jackpot is counted up for as long as its fanfare lasts.</summary>
     public void ShowReward(long coins, bool isJackpot)
     {
-        (plaque.Active, petals.Active, fireworks.Active) = (true, isJackpot, isJackpot);
-        rewardTitle.Text = isJackpot ? LocText.SPIN_JACKPOT : LocText.SPIN_WON;
-        plaque.Transform.LocalScale = new Vector3(0.3f);
-        plaque.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+        (plaque.Active, petals.Active, fireworks.Active) = (!isJackpot, isJackpot, isJackpot);
         if (turnTime > 0)
         {
             winner.FadeTo(1, 0.3f).Ease(Ease.InOutSine).BackAndForth();
             sparks.Emit(26);
         }
         WheelSounds.Play(isJackpot ? WheelSounds.Countdown : WheelSounds.Prize);
-        Write(isJackpot ? 0 : 1);
-        if (!isJackpot) return;
-        rewardTitle.Style = Theme.Round(30, Theme.Bloom);
-        Tweens.Value(0f, 1f, WheelSounds.CountingTime, Write).Ease(Ease.InOutSine).For(plaque)
-            .OnComplete(() => plaque.Transform.PunchScale(new Vector3(0.15f), 0.5f, swings: 4));
-
-        void Write(float share) => rewardText.Amount = GameUtil.FormatWithCommas((long)(coins * (double)share));
+        if (isJackpot)
+        {
+            jackpot.Show(coins);
+            return;
+        }
+        (rewardTitle.Text, rewardText.Amount) = (LocText.SPIN_WON, GameUtil.FormatWithCommas(coins));
+        plaque.Transform.LocalScale = new Vector3(0.3f);
+        plaque.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 
     /// <summary>Lies along the radius that points to the right; the spinner turns it to its place.</summary>

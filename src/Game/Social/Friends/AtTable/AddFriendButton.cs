@@ -66,7 +66,7 @@ public sealed class AddFriendButton : Component
         var question = dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
             LocText.CONFIRM_ADD_FRIEND_TITLE, hasRequestFromUser ? LocText.CONFIRM_ACCEPT_FRIEND_TEXT : LocText.CONFIRM_ADD_FRIEND_TEXT,
             onLeftClick: null, LocText.NO_BUTTON, Add, LocText.YES_BUTTON, cancelable: true,
-            leftButtonColor: ConfirmationDialog.ButtonColor.RED, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
+            leftButtonColor: ConfirmationDialog.ButtonColor.GREY, rightButtonColor: ConfirmationDialog.ButtonColor.GREEN);
         question.Picture.Thing = CafeArt.TwoCups;
     }
 

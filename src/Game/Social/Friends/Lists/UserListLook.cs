@@ -24,6 +24,7 @@ internal static class UserListLook
     {
         var list = new ScrollList();
         var nobody = SocialLook.Nobody(words.Empty, Width - (4 * Side));
+        nobody.Rect.Place(At.Bottom, 0, foot, nobody.Rect.Width, nobody.Rect.Height);
         return DialogScreen.Around(dialog ?? new DialogSimple(), new ScreenObject(name)
         {
             Place = (At.Center, 0, 0, Width, Height),

@@ -11,6 +11,9 @@ public sealed class PauseMenuConversations : Component
 {
     public const float Width = 1232, Height = 672, ListWidth = 464, ConversationWidth = Width - ListWidth - Theme.BetweenPanels;
 
+    [Inject] private readonly FriendsManager friends = null!;
+    [Inject] private readonly UnreadConversationCountStorage unread = null!;
+
     public required ConversationList ConversationList { get; init; }
 
     public required ConversationPanelSwitcher ConversationSwitcher { get; init; }
@@ -23,6 +26,10 @@ public sealed class PauseMenuConversations : Component
     public required Button CloseButton { get; init; }
 
     public bool IsShown => ConversationSwitcher.IsShown;
+
+    /// <summary>There is nobody to write to, and nothing to read.</summary>
+    public bool HasNobody =>
+        friends.Count() == 0 && ConversationList.Items.Count == 0 && !ConversationList.ClubConversationItem.HasClub && unread.UnreadConversationCount == 0;
 
     /// <summary>Both columns, in the middle of the screen.</summary>
     /// <param name="conversations">Their behaviour.</param>

@@ -47,7 +47,7 @@ public sealed class CleanFriendListItem : Component
 
     private static string DateOf(long ticks) => TimeZoneInfo
         .ConvertTimeFromUtc(new DateTime(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc), TimeGetter.Source.LocalTimeZone)
-        .ToString("d", CultureInfo.CurrentCulture);
+        .ToString("d", CultureInfo.InvariantCulture);
 
     private ScreenObject Build() => new("Candidate")
     {

@@ -1,0 +1,31 @@
+using System.Net.Sockets;
+using System.Security.Authentication;
+using Engine;
+using Externals;
+using Zuvo.Localization;
+
+namespace Game;
+
+/// <summary>Finds out why a server that the player has named can't be reached: he may have written its address wrongly.</summary>
+public sealed class ServerDiagnosis(ServerAddress server)
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
+
+    /// <param name="onFound">Told in words for the player, unless the server answers as it should.</param>
+    public void Ask(Action<string> onFound)
+    {
+        if (server.Given is not { } address || server.Web(VersionCheck.MinVersionFile) is not { } page) return;
+        new HttpRequest(page) { ConnectTimeout = Patience, Timeout = Patience, MaxBytes = 1000 }.Send((response, failure) =>
+        {
+            if (KeyOf(response, failure) is { } key) onFound(Translator.T(key, address));
+        });
+    }
+
+    private static string? KeyOf(HttpResponse? response, Exception? failure) => failure?.GetBaseException() switch
+    {
+        null => response is { IsSuccess: true } && Version.TryParse(response.Text, out _) ? null : LocKey.SERVER_IS_ANOTHER,
+        SocketException { SocketErrorCode: SocketError.HostNotFound or SocketError.NoData or SocketError.TryAgain } => LocKey.SERVER_NOT_FOUND,
+        AuthenticationException => LocKey.SERVER_NOT_TRUSTED,
+        _ => LocKey.SERVER_DOESNT_ANSWER,
+    };
+}
