@@ -19,8 +19,6 @@ internal sealed class SiegeMeasurement : IMeasurement
 {
     private const int Tables = 10, Turns = 30, Strangers = 60;
 
-    private static readonly Random Luck = new(1);
-
     public string Name => "siege";
 
     public IEnumerable<Figure> Measure()
@@ -45,14 +43,16 @@ internal sealed class SiegeMeasurement : IMeasurement
         var delays = CrowdMeasurement.PlayAll(server, Tables, Turns, whenSeated: () =>
         {
             longestWork?.Invoke();
-            siege.AddRange(Enumerable.Range(0, Strangers).Select(i => Task.Factory.StartNew(() => Attack(server, i, end.Token), TaskCreationOptions.LongRunning)));
+            siege.AddRange(Enumerable.Range(0, Strangers)
+                .Select(i => Task.Factory.StartNew(() => Attack(server, i, end.Token), TaskCreationOptions.LongRunning)));
         });
         end.Cancel();
         int requests = siege.Sum(stranger => stranger.Result);
         string work = longestWork is null ? "" : $", its longest work {longestWork().TotalMilliseconds:N0} ms";
         return new(
             "the longest wait for a move under siege",
-            $"{delays[^1]:N0} ms, 99 of 100 within {delays[delays.Count * 99 / 100]:N1} ms; {requests:N0} requests{work}", "250 ms", delays[^1] < 250);
+            $"{delays[^1]:N0} ms, 99 of 100 within {delays[delays.Count * 99 / 100]:N1} ms; {requests:N0} requests{work}",
+            "250 ms", delays[^1] < 250);
     }
 
     /// <returns>How many requests were made.</returns>
@@ -66,49 +66,53 @@ internal sealed class SiegeMeasurement : IMeasurement
             {
                 if (number % 3 == 0)
                 {
-                    for (; !end.IsCancellationRequested; count++)
-                        web.PostAsJsonAsync("/test-network/enter", new { Name = $"Stranger {count}", Password = "x" }, JsonSerializerOptions.Default, end).Wait(end);
+                    var entry = new { Name = $"Stranger {count++}", Password = "x" };
+                    web.PostAsJsonAsync("/test-network/enter", entry, JsonSerializerOptions.Default, end).Wait(end);
                 }
-                if (number % 3 == 1)
+                else if (number % 3 == 1)
                 {
-                    for (; !end.IsCancellationRequested; count++) web.GetAsync(count % 2 == 0 ? "/rules" : "/bundles/Desktop/city3", end).Wait(end);
+                    web.GetAsync(count++ % 2 == 0 ? "/rules" : "/bundles/Desktop/city3", end).Wait(end);
                 }
-                using var line = new RealLine();
-                line.Open(new Uri(server, Addresses.MainPath));
-                // Beyond the bound on guests they remain strangers, and may only ask for more.
-                string token = Luck.NewToken();
-                if (Ask<NewGuestRes>(line, new NewGuestReq()) is { AuthToken: { } own }) Ask<AuthenticateRes>(line, new AuthenticateReq { AuthToken = token = own });
-                for (int i = 0; i < 2000 && !end.IsCancellationRequested; i++, count++)
+                else
                 {
-                    TBase request = (i % 6) switch
-                    {
-                        0 => new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 100)] },
-                        1 => new GetLeaderboardsReq { Id = LeaderboardId.ALLTIME_COINS, TopCount = 100 },
-                        2 => new GetGamesToSpectateReq { GameCount = 32 },
-                        3 => new FindTicketReq { Code = i },
-                        4 => new GetSelfUserRepReq(),
-                        _ => new NewGuestReq(),
-                    };
-                    Ask<AuthenticateRes>(line, request);
+                    count += Pester(server, end);
                 }
             }
-            catch (Exception) when (!end.IsCancellationRequested)
+            catch (Exception)
             {
                 // Sent away: he comes again.
                 Thread.Sleep(10);
-            }
-            catch (OperationCanceledException)
-            {
-            }
-            catch (AggregateException)
-            {
             }
         }
         return count;
     }
 
-    /// <summary>Null at a refusal.</summary>
-    private static T? Ask<T>(RealLine line, TBase request) where T : class, TBase, new() => line.AskBare(Messages.Of(request.GetType()).Id, request) is { } answer
-        ? typeof(T) == typeof(NewGuestRes) || request is AuthenticateReq ? Records.Read<T>(answer) : null
-        : null;
+    /// <summary>Beyond the bound on guests he remains a stranger, and may only ask for more.</summary>
+    private static int Pester(Uri server, CancellationToken end)
+    {
+        using var line = new RealLine();
+        line.Open(new Uri(server, Addresses.MainPath));
+        string token = "nobody's";
+        if (Ask(line, new NewGuestReq()) is { } guest)
+        {
+            token = Records.Read<NewGuestRes>(guest).AuthToken!;
+            Ask(line, new AuthenticateReq { AuthToken = token });
+        }
+        int count = 0;
+        for (; count < 2000 && !end.IsCancellationRequested; count++)
+        {
+            Ask(line, (count % 6) switch
+            {
+                0 => new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 100)] },
+                1 => new GetLeaderboardsReq { Id = LeaderboardId.ALLTIME_COINS, TopCount = 100 },
+                2 => new GetGamesToSpectateReq { GameCount = 32 },
+                3 => new FindTicketReq { Code = count },
+                4 => new GetSelfUserRepReq(),
+                _ => new NewGuestReq(),
+            });
+        }
+        return count;
+    }
+
+    private static byte[]? Ask(RealLine line, TBase request) => line.AskBare(Messages.Of(request.GetType()).Id, request);
 }

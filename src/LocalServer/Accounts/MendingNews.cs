@@ -17,7 +17,10 @@ public sealed class MendingNews(
         if (latest.Find(Shelf.House) is { } news && (account.CreatedAt.Ticks < news.Stamp || bereft.Remove(account.Id))) Tell(account, news);
     }
 
-    /// <summary>A newcomer who came with tokens that the server doesn't know may have lost his account that way. His language isn't known yet.</summary>
+    /// <summary>
+    /// A newcomer who came with tokens that the server doesn't know may have lost his account that way. He hears of it at his sign-in, when
+    /// his language is known.
+    /// </summary>
     public void TellOfLoss(string newcomerId)
     {
         if (latest.Find(Shelf.House) is not null) bereft.Put(newcomerId, new Bereft());

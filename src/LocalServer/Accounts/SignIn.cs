@@ -4,7 +4,8 @@ using DataMainServer.System;
 namespace LocalServer;
 
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
-public sealed class SignIn(Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, MendingNews mendingNews)
+public sealed class SignIn(
+    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, MendingNews mendingNews)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>

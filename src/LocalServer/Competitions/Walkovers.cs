@@ -13,7 +13,10 @@ public sealed class Walkovers(Database db, ServerClock clock) : Feature
     ];
 
     public bool KeepApart(Room room, string userId, string otherId) => IsCompetition(room) && db.Any(
-        $"SELECT 1 FROM walkovers WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))");
+        $"""
+        SELECT 1 FROM walkovers
+        WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
+        """);
 
     public override void WalkoverFinished(FinishedGame game)
     {

@@ -101,7 +101,8 @@ public sealed class Server
     {
         var (before, now) = (lastAwake, Get<ServerClock>().Now);
         lastAwake = now;
-        if (before != default && now - before > expected + UnnoticedPause) Try("A pause", () => features.Tell(feature => feature.Paused(before, now)));
+        if (before != default && now - before > expected + UnnoticedPause)
+            Try("A pause", () => features.Tell(feature => feature.Paused(before, now)));
     }
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
@@ -209,7 +210,7 @@ public sealed class Server
         if (e is Refusal) options.Log.Note($"{what} was refused: {e.Message}.");
         else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }) options.Log.Fault(ServerFolder.DiskIsFull);
         else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB })
-            options.Log.Fault("The server's database is damaged. Start the server again, and it mends what it can.");
+            options.Log.Fault(ServerFolder.DatabaseIsDamaged);
         else options.Log.Fault($"{what} has failed: {e}");
     }
 }

@@ -52,8 +52,8 @@ public sealed class MendingTests : IDisposable
             var luck = new Random(page);
             byte[] damaged = [.. sound];
             // As a rule a few bytes, which are harder to notice.
-            var place = page % 4 == 0 ? damaged.AsSpan(page * PageBytes, PageBytes) : damaged.AsSpan((page * PageBytes) + luck.Next(PageBytes - Scratch), Scratch);
-            luck.NextBytes(place);
+            var (start, length) = page % 4 == 0 ? (0, PageBytes) : (luck.Next(PageBytes - Scratch), Scratch);
+            luck.NextBytes(damaged.AsSpan((page * PageBytes) + start, length));
             string path = CopyOfFolder($"page{page}", damaged);
 
             using var folder = new ServerFolder(path);
@@ -66,7 +66,7 @@ public sealed class MendingTests : IDisposable
         // Damage to indexes, and to pages without content, costs nothing.
         Assert.Contains((true, true), outcomes);
         Assert.Contains((false, true), outcomes);
-        Assert.True(outcomes.Count(outcome => outcome.IsLatest) > outcomes.Count / 3, $"{outcomes.Count(outcome => outcome.IsLatest)} of {outcomes.Count}");
+        Assert.InRange(outcomes.Count(outcome => outcome.IsLatest), outcomes.Count / 3, outcomes.Count);
     }
 
     /// <summary>It once made a guest with the first coins of a player at level 30.</summary>
@@ -98,8 +98,8 @@ public sealed class MendingTests : IDisposable
         Assert.Single(faults);
         Assert.True(File.Exists(Path.Combine(path, "server.db.damaged")));
 
-        int before = answer.PersistentNotifications.Notifications!.Count;
-        Assert.Equal(before, socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = answer.AuthTokenUsed }).PersistentNotifications!.Notifications!.Count);
+        var again = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = answer.AuthTokenUsed });
+        Assert.Equal(answer.PersistentNotifications.Notifications!.Count, again.PersistentNotifications!.Notifications!.Count);
     }
 
     [Fact]

@@ -43,7 +43,8 @@ public sealed class StrangerTests
             }
         }
         Assert.InRange(guesses, 5, 30);
-        Assert.Equal(UsePromoCodeResult.SUCCESS, Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" }).Result);
+        var used = Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
+        Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
     }
 
     [Fact]
@@ -70,7 +71,9 @@ public sealed class StrangerTests
         var flood = Enumerable.Range(0, 300).Select(async i =>
         {
             long began = Stopwatch.GetTimestamp();
-            var answer = await web.PostAsJsonAsync($"http://{host.Address.Authority}/test-network/enter", new { Name = $"Stranger {i}", Password = "x" }, JsonSerializerOptions.Default);
+            var entry = new { Name = $"Stranger {i}", Password = "x" };
+            var answer = await web.PostAsJsonAsync(
+                $"http://{host.Address.Authority}/test-network/enter", entry, JsonSerializerOptions.Default);
             return (answer.StatusCode, Time: Stopwatch.GetElapsedTime(began));
         }).ToList();
 
@@ -86,8 +89,8 @@ public sealed class StrangerTests
         Assert.All(answers, answer => Assert.Contains(
             answer.StatusCode, new[] { HttpStatusCode.OK, HttpStatusCode.TooManyRequests, HttpStatusCode.ServiceUnavailable }));
         var hashing = answers.Where(answer => answer.StatusCode == HttpStatusCode.OK).Min(answer => answer.Time);
-        waits.Sort();
-        Assert.True(waits[waits.Count / 2] < hashing / 2, $"He waits {waits[waits.Count / 2].TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
+        var wait = waits.Order().ElementAt(waits.Count / 2);
+        Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
     }
 
     [Theory]
@@ -102,8 +105,8 @@ public sealed class StrangerTests
         origin = origin.Replace("PORT", $"{host.Address.Port}");
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         web.DefaultRequestHeaders.Add("Origin", origin);
-        Assert.Equal(
-            isLetIn ? HttpStatusCode.OK : HttpStatusCode.Forbidden, (await web.GetAsync($"http://{host.Address.Authority}/minversion.txt")).StatusCode);
+        var answer = await web.GetAsync($"http://{host.Address.Authority}/minversion.txt");
+        Assert.Equal(isLetIn ? HttpStatusCode.OK : HttpStatusCode.Forbidden, answer.StatusCode);
 
         using var socket = new ClientWebSocket { Options = { Proxy = null } };
         socket.Options.SetRequestHeader("Origin", origin);

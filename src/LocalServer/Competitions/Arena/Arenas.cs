@@ -78,7 +78,8 @@ public sealed class Arenas(
     public ResumeArenaRes ResumeArena(Session caller, ResumeArenaReq request)
     {
         var run = RunOf(caller.UserId, request.RoomGroupId) ?? throw new Refusal("There is no run to resume");
-        if (run.IsLost && !secondTries.TryPay(caller.UserId, rules.ResumePrices[run.Wins])) throw new Refusal("The charges don't cover the second try");
+        if (run.IsLost && !secondTries.TryPay(caller.UserId, rules.ResumePrices[run.Wins]))
+            throw new Refusal("The charges don't cover the second try");
         Put(caller.UserId, request.RoomGroupId, run with { IsLost = false });
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }

@@ -38,7 +38,7 @@ internal sealed class Gatekeeper(ServerOptions options)
             long now = Stopwatch.GetTimestamp();
             if (!places.TryGetValue(place, out var own))
             {
-                if (places.Count >= MostPlacesKept) foreach (string idle in places.Where(one => one.Value.IsIdle(now)).Select(one => one.Key).ToList()) places.Remove(idle);
+                if (places.Count >= MostPlacesKept) Forget([.. places.Where(one => one.Value.IsIdle(now)).Select(one => one.Key)]);
                 places[place] = own = new Pace(perSecond: 100, atOnce: 400);
             }
             wait = new[] { own.WaitAt(now), everywhere.WaitAt(now) }.Max();
@@ -84,6 +84,8 @@ internal sealed class Gatekeeper(ServerOptions options)
         }
     }
 
+    private void Forget(string[] idle) => Array.ForEach(idle, place => places.Remove(place));
+
     /// <summary>So many a second, and so many at once after a rest.</summary>
     private sealed class Pace(int perSecond, int atOnce)
     {
@@ -94,7 +96,8 @@ internal sealed class Gatekeeper(ServerOptions options)
 
         public bool IsIdle(long now) => busyUntil <= now;
 
-        public TimeSpan WaitAt(long now) => busyUntil - now <= step * atOnce ? TimeSpan.Zero : Stopwatch.GetElapsedTime(now, busyUntil - (step * atOnce));
+        public TimeSpan WaitAt(long now) =>
+            busyUntil - now <= step * atOnce ? TimeSpan.Zero : Stopwatch.GetElapsedTime(now, busyUntil - (step * atOnce));
 
         public void Count(long now) => busyUntil = Math.Max(busyUntil, now) + step;
     }

@@ -73,13 +73,14 @@ public sealed class ServerHost : IDisposable
     /// <summary>One at each start and one a day. Waiting doesn't count the time for which the machine sleeps, so it is short.</summary>
     private async Task KeepCopies(ServerLog log)
     {
-        for (DateTime? last = null; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ContinueWith(static _ => { }, TaskScheduler.Default))
+        DateTime? last = null;
+        for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
         {
             if (DateTime.UtcNow - last < BetweenCopies) continue;
             last = DateTime.UtcNow;
             try
             {
-                if (!folder.Copies.Make(last.Value)) log.Fault("The server's database is damaged. Start the server again, and it mends what it can.");
+                if (!folder.Copies.Make(last.Value)) log.Fault(ServerFolder.DatabaseIsDamaged);
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
             {

@@ -40,9 +40,9 @@ internal static class Salvage
         string[] columns = [.. Read(from, $"SELECT name FROM pragma_table_info('{table}')").Select(column => (string)column[0])];
         // Rows are told in the order in which they came. Where a column is the row's id, it is named twice.
         string names = string.Join(", ", columns.Prepend("rowid"));
+        string places = string.Join(", ", Enumerable.Range(0, columns.Length + 1).Select(place => $"@p{place}"));
         using var insert = to.CreateCommand();
-        insert.CommandText =
-            $"INSERT OR IGNORE INTO {table} ({names}) VALUES ({string.Join(", ", Enumerable.Range(0, columns.Length + 1).Select(place => $"@p{place}"))})";
+        insert.CommandText = $"INSERT OR IGNORE INTO {table} ({names}) VALUES ({places})";
         for (int i = 0; i <= columns.Length; i++) insert.Parameters.Add(new SqliteParameter { ParameterName = $"@p{i}" });
         using var select = from.CreateCommand();
         select.CommandText = $"SELECT {names} FROM {table} NOT INDEXED ORDER BY rowid {direction}";

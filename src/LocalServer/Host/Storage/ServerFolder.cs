@@ -9,6 +9,8 @@ public sealed class ServerFolder : IDisposable
 {
     internal const string DiskIsFull = "The disk is full: the server can't store anything until there is room again.";
 
+    internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it mends what it can.";
+
     private const string HoldName = "in-use", AddressName = "address";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -136,7 +138,8 @@ public sealed class ServerFolder : IDisposable
         // Merely to open it would change it.
         string examined = PathOf("server.db.examined");
         Drop(examined);
-        foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending))) File.Copy(DatabasePath + ending, examined + ending);
+        foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending)))
+            File.Copy(DatabasePath + ending, examined + ending);
         try
         {
             if (AreTablesWhole(examined) && TrySalvage(examined, wantsAll: true) is { } all) return all;
@@ -189,7 +192,7 @@ public sealed class ServerFolder : IDisposable
         try
         {
             using var db = new Database(database);
-            return Soundness.Of(db).IsWhole && db.One<long>($"SELECT latest FROM clock") is > 0 and var ticks ? new DateTime(ticks, DateTimeKind.Utc) : null;
+            return Soundness.Of(db).IsWhole ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
         }
         catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
         {

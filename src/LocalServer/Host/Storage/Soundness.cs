@@ -11,7 +11,8 @@ namespace LocalServer;
 /// <param name="AreTablesWhole">At most its indexes are damaged, and those can be made again from the tables.</param>
 internal readonly record struct Soundness(bool IsWhole, bool AreTablesWhole)
 {
-    private static readonly string[] HarmlessForTables = ["row ", "wrong # of entries in index", "non-unique entry in index", "Freelist", "*** in"];
+    private static readonly string[] HarmlessForTables =
+        ["row ", "wrong # of entries in index", "non-unique entry in index", "Freelist", "*** in"];
 
     public static Soundness Of(Database db)
     {
@@ -23,9 +24,7 @@ internal readonly record struct Soundness(bool IsWhole, bool AreTablesWhole)
 
             // Where no index itself is broken, a row that it lacks was changed in the table.
             bool blamesIndex = complaints.Exists(one => TreeIn(one) is { } tree && indexes.Contains(tree));
-            bool areTablesWhole = blamesIndex && complaints.TrueForAll(one =>
-                TreeIn(one) is { } tree ? indexes.Contains(tree)
-                : HarmlessForTables.Any(start => one.StartsWith(start, StringComparison.Ordinal)) || one.EndsWith("never used", StringComparison.Ordinal));
+            bool areTablesWhole = blamesIndex && complaints.TrueForAll(one => TreeIn(one) is { } tree ? indexes.Contains(tree) : IsHarmless(one));
             return new(false, areTablesWhole && HasSoundTexts(db));
         }
         catch (SqliteException)
@@ -34,7 +33,13 @@ internal readonly record struct Soundness(bool IsWhole, bool AreTablesWhole)
         }
     }
 
-    private static int? TreeIn(string complaint) => Regex.Match(complaint, @"^Tree (\d+) ") is { Success: true } match ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) : null;
+    private static bool IsHarmless(string complaint) =>
+        HarmlessForTables.Any(start => complaint.StartsWith(start, StringComparison.Ordinal))
+        || complaint.EndsWith("never used", StringComparison.Ordinal);
+
+    private static int? TreeIn(string complaint) => Regex.Match(complaint, @"^Tree (\d+) ") is { Success: true } match
+        ? int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture)
+        : null;
 
     /// <summary>A broken index can end the check before its end.</summary>
     private static (List<string>, bool IsCutShort) Complaints(Database db)
@@ -59,10 +64,11 @@ internal readonly record struct Soundness(bool IsWhole, bool AreTablesWhole)
             WHERE tables.type = 'table' AND columns.type = 'TEXT'
             """))
         {
-            // Names from our own schema.
-            var texts = db.Each<byte[]>(FormattableStringFactory.Create($"SELECT CAST({column} AS BLOB) FROM {table} NOT INDEXED WHERE {column} IS NOT NULL"));
-            if (texts.Any(text => !Utf8.IsValid(text))) return false;
-            if (column == "document" && db.Any(FormattableStringFactory.Create($"SELECT 1 FROM {table} NOT INDEXED WHERE NOT json_valid(document)"))) return false;
+            // The names are those of our own schema, and no holes.
+            string texts = $"SELECT CAST({column} AS BLOB) FROM {table} NOT INDEXED WHERE {column} IS NOT NULL";
+            string noDocuments = $"SELECT 1 FROM {table} NOT INDEXED WHERE NOT json_valid({column})";
+            if (db.Each<byte[]>(FormattableStringFactory.Create(texts)).Any(text => !Utf8.IsValid(text))) return false;
+            if (column == "document" && db.Any(FormattableStringFactory.Create(noDocuments))) return false;
         }
         return true;
     }

@@ -116,7 +116,7 @@ public sealed class Matchmaker(
     {
         search = search with { Avoided = avoided ?? [], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
-        else if (searches.Values.Where(other => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId)).MinBy(other => other.Alarm!.Due) is { } waiting)
+        else if (searches.Values.Where(MayMeet).MinBy(other => other.Alarm!.Due) is { } waiting)
         {
             // The position of whoever has sent one holds.
             bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
@@ -128,6 +128,8 @@ public sealed class Matchmaker(
             var wait = sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = true, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
+
+        bool MayMeet(Search other) => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId);
     }
 
     /// <summary>

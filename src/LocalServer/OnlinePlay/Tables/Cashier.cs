@@ -62,7 +62,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     }
 
     private static FinishedSeat Finished(Seat seat) =>
-        new(seat.UserId, seat.Stake) { Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId, HasHit = seat.HasHit, WasHit = seat.WasHit };
+        new(seat.UserId, seat.Stake)
+        {
+            Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId, HasHit = seat.HasHit, WasHit = seat.WasHit,
+        };
 
     private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;
 

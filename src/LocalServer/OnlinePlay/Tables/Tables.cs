@@ -48,7 +48,8 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     public List<Table> Running()
     {
         var youngest = db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid DESC LIMIT {MostRunning}");
-        var upToDate = youngest.Select(Load).OfType<Table>().Select(table => table.Clock.ReckonedAt < clock.Now - MostBehind ? Find(table.Id) : table);
+        var upToDate =
+            youngest.Select(Load).OfType<Table>().Select(table => table.Clock.ReckonedAt < clock.Now - MostBehind ? Find(table.Id) : table);
         return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
     }
 

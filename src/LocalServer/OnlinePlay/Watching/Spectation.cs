@@ -59,8 +59,8 @@ public sealed class Spectation(
     public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
     {
         var answer = new SpectateGameRes { Success = false };
-        if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]
-            || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.GameId), Encoding.UTF8.GetBytes(Sealed(tableId, userId)))) return answer;
+        if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]) return answer;
+        if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
         if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
 
         tables.Change(tableId, table =>
