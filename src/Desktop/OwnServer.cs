@@ -45,7 +45,7 @@ internal sealed class OwnServer : IDisposable
             var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
             using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, asked.Listen, asked.Certificate);
-            Console.WriteLine($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
+            options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
             end.Task.Wait();
             return 0;
         }

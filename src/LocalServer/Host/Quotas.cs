@@ -30,7 +30,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options)
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
-        Scarce.NewGuest => (TimeSpan.FromHours(1), 60, 600),
+        Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
         _ => (TimeSpan.FromMinutes(10), 30, 300),

@@ -18,13 +18,13 @@ public sealed class StrangerTests
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
     [Fact]
-    public void One_place_gets_so_many_new_guests_in_an_hour_and_leaves_room_for_others()
+    public void One_place_gets_so_many_new_guests_at_a_time_and_leaves_room_for_others()
     {
         using var server = new TestServer();
         var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
         Assert.InRange(Enumerable.Range(0, 500).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 100);
         Assert.False(other.IsRefused(new NewGuestReq()));
-        server.Skip(TimeSpan.FromHours(1));
+        server.Skip(TimeSpan.FromMinutes(10));
         Assert.False(stranger.IsRefused(new NewGuestReq()));
     }
 

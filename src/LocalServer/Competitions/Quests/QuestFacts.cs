@@ -21,6 +21,9 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
     /// <summary>Since the account began.</summary>
     public int CountOf(string userId, QuestType type) => db.One<int>($"SELECT count FROM quest_facts WHERE user = {userId} AND type = {type}");
 
+    public void Count(string userId, QuestType type, int times = 1) => db.Run(
+        $"INSERT INTO quest_facts VALUES ({userId}, {type}, {times}) ON CONFLICT DO UPDATE SET count = count + excluded.count");
+
     /// <summary>A friend who has joined is counted when the news comes, and again when it is shown.</summary>
     public override void Start()
     {
@@ -67,7 +70,4 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         if (news is PersistentNotificationType.FacebookFriendJoined or PersistentNotificationType.FriendInvitationJoined)
             Count(userId, INVITE_FRIEND_TO_INSTALL);
     }
-
-    private void Count(string userId, QuestType type, int times = 1) => db.Run(
-        $"INSERT INTO quest_facts VALUES ({userId}, {type}, {times}) ON CONFLICT DO UPDATE SET count = count + excluded.count");
 }

@@ -17,6 +17,7 @@ public sealed class ServerHost : IDisposable
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(10);
 
     private readonly ServerLoop loop = new();
+    private readonly ServerLog log;
     private readonly ServerFolder folder;
     private readonly Database? db;
     private readonly Gatekeeper gate;
@@ -29,6 +30,7 @@ public sealed class ServerHost : IDisposable
     /// <exception cref="StartFailure">Says why it can't.</exception>
     public ServerHost(string folderPath, ServerOptions options, Uri? listen = null, string? certificateFile = null)
     {
+        log = options.Log;
         folder = new ServerFolder(folderPath);
         gate = new Gatekeeper(options);
         try
@@ -42,7 +44,7 @@ public sealed class ServerHost : IDisposable
             loop.Start(server);
             Address = new Uri(addresses.Sockets);
             folder.NoteAddress(Address);
-            copying = Task.Run(() => KeepCopies(options.Log));
+            copying = Task.Run(() => KeepCopies());
         }
         catch (Exception e)
         {
@@ -65,13 +67,14 @@ public sealed class ServerHost : IDisposable
         end.Cancel();
         copying.GetAwaiter().GetResult();
         loop.Stop();
+        if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
         door?.Dispose();
         db?.Dispose();
         folder.Dispose();
     }
 
     /// <summary>One at each start and one a day. Waiting doesn't count the time for which the machine sleeps, so it is short.</summary>
-    private async Task KeepCopies(ServerLog log)
+    private async Task KeepCopies()
     {
         DateTime? last = null;
         for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))

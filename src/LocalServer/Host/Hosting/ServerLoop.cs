@@ -10,11 +10,14 @@ internal sealed class ServerLoop
 
     private readonly Queue<Action<Server>> queue = [], urgent = [];
     private Thread? thread;
-    private long longestWork;
+    private long longestWork, longestWait;
     private bool isStopping;
 
     /// <summary>For which everybody else had to wait, since this was last asked.</summary>
     public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
+
+    /// <summary>From the moment at which something urgent came until it was done.</summary>
+    public TimeSpan LongestWait => TimeSpan.FromTicks(Interlocked.Read(ref longestWait));
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -28,10 +31,16 @@ internal sealed class ServerLoop
     public Task<T> Do<T>(Func<Server, T> work, bool isUrgent = false)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        long came = Stopwatch.GetTimestamp();
         lock (queue)
         {
             if (isStopping) done.SetCanceled();
-            else (isUrgent ? urgent : queue).Enqueue(server => done.SetResult(work(server)));
+            else (isUrgent ? urgent : queue).Enqueue(server =>
+            {
+                var result = work(server);
+                if (isUrgent) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
+                done.SetResult(result);
+            });
             Monitor.Pulse(queue);
         }
         return done.Task;

@@ -19,10 +19,15 @@ internal sealed class WebDoor : IDisposable
     /// <summary>Passwords are slow to check on purpose. So many at a time, and so many more that wait.</summary>
     private const int MostBeside = 2, MostWaitingBeside = 8;
 
+    /// <summary>So many requests' contents are held at a time.</summary>
+    private const int MostBodies = 64;
+
+    private const double SlowestBytesPerSecond = 10_000;
+
     private readonly ServerLoop loop;
     private readonly Gatekeeper gate;
     private readonly string scheme, host;
-    private readonly SemaphoreSlim beside = new(MostBeside);
+    private readonly SemaphoreSlim beside = new(MostBeside), bodies = new(MostBodies);
     private readonly WebApplication app;
     private int besideCount;
 
@@ -37,6 +42,7 @@ internal sealed class WebDoor : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebRoutes.MostBytes;
+            kestrel.Limits.MinRequestBodyDataRate = new(SlowestBytesPerSecond, gracePeriod: TimeSpan.FromSeconds(10));
             kestrel.Listen(endPoint, listener =>
             {
                 if (certificate is not null) listener.UseHttps(certificate);
@@ -103,6 +109,20 @@ internal sealed class WebDoor : IDisposable
     }
 
     private async Task ServeWeb(HttpContext context, string place)
+    {
+        bool hasBody = !HttpMethods.IsGet(context.Request.Method);
+        if (hasBody) await bodies.WaitAsync(context.RequestAborted);
+        try
+        {
+            await Answer(context, place);
+        }
+        finally
+        {
+            if (hasBody) bodies.Release();
+        }
+    }
+
+    private async Task Answer(HttpContext context, string place)
     {
         var (request, response) = (context.Request, context.Response);
         using var body = new MemoryStream();

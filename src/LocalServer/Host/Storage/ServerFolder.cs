@@ -63,7 +63,9 @@ public sealed class ServerFolder : IDisposable
         string hold = Path.Combine(path, HoldName), file = Path.Combine(path, AddressName);
         try
         {
-            if (!File.Exists(hold) || !File.Exists(file) || File.ReadAllText(file) != address.Authority) return false;
+            if (!File.Exists(hold) || !File.Exists(file) || !Uri.TryCreate(File.ReadAllText(file), UriKind.Absolute, out var known)) return false;
+            // This machine has several names for itself.
+            if (known.Port != address.Port || !(known.Host == address.Host || (known.IsLoopback && address.IsLoopback))) return false;
             new FileStream(hold, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
             return false;
         }
@@ -73,7 +75,7 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.Authority);
+    public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
 
     /// <summary>
     /// In place of a damaged one comes the best that can be had: all of its rows if only indexes were hit, else the newest whole copy, else

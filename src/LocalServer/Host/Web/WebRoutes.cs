@@ -53,7 +53,7 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
 public sealed class WebRoutes
 {
     /// <summary>No request's body is longer.</summary>
-    public const int MostBytes = 4_000_000;
+    public const int MostBytes = 1_200_000;
 
     private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer)> routes = [];
 

@@ -1,3 +1,4 @@
+using BackgammonAI;
 using DataGameServer;
 using DataMainServer;
 
@@ -45,7 +46,8 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            IsWalkover = ending != Ending.BorneOff && table.Turn.Number < 2 * TurnsOfRealGame && table.Seats.All(seat => seat.Computer is null),
+            IsWalkover =
+                table.Turn.Number < 2 * TurnsOfRealGame && table.Seats.All(seat => seat.Computer is null) && IsGivenUp(table, winner, ending),
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -60,6 +62,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             GameWinReason = game.Reason,
         };
     }
+
+    /// <summary>To decline a double that nobody would take is good play.</summary>
+    private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
+        || (ending == Ending.DoubleDeclined && BackgammonAIWeighing.WantsToTake(table.Board.ToInput(1 - winner, [])));
 
     private static FinishedSeat Finished(Seat seat) =>
         new(seat.UserId, seat.Stake)
