@@ -52,24 +52,13 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void Drawings_are_sharp_at_any_size()
-    {
-        Write("house.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="5" height="10" fill="#f00"/><rect x="5" width="5" height="10" fill="#00f"/></svg>""");
-        var house = Resources.Load<Picture>("house");
-        Assert.Equal(new Vector2(10, 10), house!.Size);
-        var large = PictureComposer.Compose(new Vector2(1000, 1000), 1, canvas => house.Paint(canvas, new SKRect(0, 0, 1000, 1000)));
-        Assert.Equal([SKColors.Red, SKColors.Blue], [ColorAt(large, 498, 500), ColorAt(large, 501, 500)]);
-    }
-
-    [Fact]
     public void A_missing_or_damaged_picture_is_told_by_its_path()
     {
         byte[] whole = PictureComposer.ToPng(Halves(400, 400));
         File.WriteAllBytes(Path.Combine(folder.FullName, "half.png"), whole[..(whole.Length / 2)]);
         Write("text.png", "This is no picture.");
         Write("empty.jpg", "");
-        Write("broken.svg", "<svg");
-        foreach (string path in (string[])["half", "text", "empty", "broken", "missing"])
+        foreach (string path in (string[])["half", "text", "empty", "missing"])
         {
             log.Clear();
             Assert.Null(Resources.Load<Picture>(path));

@@ -197,37 +197,17 @@ public sealed class SoundTests : IDisposable
         string former = Resources.Folder, folder = Directory.CreateTempSubdirectory("sounds").FullName;
         try
         {
-            Resources.Folder = Path.Combine(AppContext.BaseDirectory, "Files");
-            var tone = Resources.Load<AudioClip>("tone")!;
-            Assert.False(tone.IsReady);
-            test.Frames(1);
-            Assert.True(SpinWait.SpinUntil(() => tone.IsReady, 5000));
-            Assert.Equal((40_000, 1, 16_000, 2.5f), (tone.Count, tone.Channels, tone.Frequency, tone.Length));
-            var samples = new float[1600];
-            Assert.Equal(1600, tone.Read(samples, from: 3200));
-            Assert.InRange(samples.Max(), 0.45f, 0.55f);
-            Assert.Equal(100, samples.Zip(samples.Skip(1), (a, b) => a < 0 != b < 0 ? 1 : 0).Sum(), 2.0); // 500 swings a second
-
             Resources.Folder = folder;
             File.WriteAllBytes(Path.Combine(folder, "beep.wav"), Wave([0, 16_384, -16_384, 0]));
             var beep = Resources.Load<AudioClip>("beep")!;
             Assert.Equal((2, 2, 8000), (beep.Count, beep.Channels, beep.Frequency));
+            var samples = new float[4];
             Assert.Equal(4, beep.Read(samples));
             Assert.Equal(0.5f, samples[1], 3);
 
-            byte[] whole = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Files", "tone.ogg"));
-            whole.AsSpan(5000, 1000).Clear();
-            File.WriteAllBytes(Path.Combine(folder, "torn.ogg"), whole);
-            var torn = Resources.Load<AudioClip>("torn");
-            Assert.True(torn is null || SpinWait.SpinUntil(() => torn.IsReady, 5000));
-            Assert.Contains(test.Log.ToArray(), line => line.Text.Contains("torn"));
-
             File.WriteAllText(Path.Combine(folder, "noise.wav"), "This is no sound.");
-            File.WriteAllText(Path.Combine(folder, "noise2.ogg"), "Nor is this.");
             Assert.Null(Resources.Load<AudioClip>("noise"));
-            Assert.Null(Resources.Load<AudioClip>("noise2"));
             Assert.Single(test.Log, line => line.Text.Contains("\"noise\""));
-            Assert.Contains(test.Log, line => line.Text.Contains("\"noise2\""));
             source.PlayOnce(Resources.Load<AudioClip>("noise"));
             source.Play();
             Assert.False(source.IsPlaying);

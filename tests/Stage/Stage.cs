@@ -8,7 +8,7 @@ using SkiaSharp;
 using Zuvo.Localization;
 
 // There is one world at a time.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Tests.Stage;
 
@@ -29,6 +29,11 @@ public class Stage : IDisposable
     public const string SystemsLanguage = "";
 
     protected const string FirstDevice = "first";
+
+    /// <summary>A motion that pauses for longer is about to show something; a shorter pause belongs to it.</summary>
+    private const double Beat = 0.45;
+
+    private const double LongestMotion = 6;
 
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
     private static readonly AsyncLocal<Stage?> Author = new();
@@ -116,6 +121,9 @@ public class Stage : IDisposable
     /// <summary>The program is started for the test servers, and so with the developers' console.</summary>
     protected virtual bool IsStaging => false;
 
+    /// <summary>Within so many frames begins whatever follows on a press.</summary>
+    protected virtual int FramesUntilAnswer => 2;
+
     /// <summary>Changes the language, as a player may do at any time.</summary>
     public static void Speak(string language)
     {
@@ -162,12 +170,44 @@ public class Stage : IDisposable
         return labels.Concat(named).FirstOrDefault(thing => World.Input.TryLocate(thing, out _));
     }
 
-    /// <summary>Taps what shows this text or bears this name, and lets the press be seen.</summary>
-    public void Tap(string textOrName)
+    /// <summary>
+    /// Taps what shows this text or bears this name, and then the next: waits until it can be seen, presses it, and goes on once
+    /// all has come to rest.
+    /// </summary>
+    public void Tap(params ReadOnlySpan<string> way)
+    {
+        foreach (string textOrName in way)
+        {
+            RunUntil(() => See(textOrName) is not null, $"\"{textOrName}\" to tap");
+            Touch(textOrName);
+            Settle();
+        }
+    }
+
+    /// <summary>The same for a thing that shares its name with others.</summary>
+    public void Tap(Component thing)
+    {
+        AwaitScene();
+        Assert.True(World.Input.Tap(thing.SceneObject), $"{thing.Name} can't be seen.");
+        Settle();
+    }
+
+    /// <summary>Presses what can be seen now and waits for nothing: for tests of what happens before all rests again.</summary>
+    public void Touch(string textOrName)
     {
         AwaitScene();
         World.Input.Tap(Require(textOrName));
         Frames(2);
+    }
+
+    /// <summary>
+    /// Goes on until no fade, no dialog and nothing else is on its way: whatever a player would wait for before he does the next
+    /// thing. What lasts for longer than he would wait, such as a clock, goes on meanwhile.
+    /// </summary>
+    public void Settle()
+    {
+        double latest = SecondsRun + LongestMotion;
+        for (int still = 0; still < FramesUntilAnswer && SecondsRun < latest; still = IsAtRest() ? still + 1 : 0) Frames(1);
     }
 
     /// <summary>Points at it without pressing.</summary>
@@ -270,6 +310,16 @@ public class Stage : IDisposable
 
         bool AreGrown() => World.FindAll<GrownGraphic>().All(static graphic => graphic.IsGrown);
     }
+
+    private bool IsAtRest() =>
+        !Tweens.Passing(Beat).Any(static motion => motion.TotalSeconds < LongestMotion && !IsToast(motion.Target))
+        && !TransitionBase.IsFading(World)
+        && !World.FindAll<IDialog>().Any(static dialog => dialog.CurrentState is DialogState.FADING_IN or DialogState.FADING_OUT)
+        && !World.FindAll<ZuvoScrollSnapBase>().Any(static pages => pages.IsGliding);
+
+    /// <summary>Toasts come and go beside what the player does, and he doesn't wait for them.</summary>
+    private static bool IsToast(object? thing) => thing is Component { IsDestroyed: false, SceneObject: var part }
+        && (part.GetComponentInParent<InGameNotificationBase>() is not null || part.GetComponentInParent<InGameWarning>() is not null);
 
     /// <summary>A fade takes all clicks and keys.</summary>
     private void AwaitScene() => RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");

@@ -42,6 +42,9 @@ internal sealed class TweenRunner
         return null;
     }
 
+    public IEnumerable<Tween> Passing(double beat) => running.Where(tween =>
+        tween is { HasEnded: false, IsNested: false, Laps: not Tween.Endless, IsLost: false } && tween.SecondsOfRest < beat);
+
     public double UntilNextStep()
     {
         double least = double.MaxValue;

@@ -49,6 +49,9 @@ public static class Tweens
     /// <summary>The oldest running tween that answers to a target or an id.</summary>
     public static Tween? Find(object targetOrId) => Runner.Find(targetOrId);
 
+    /// <summary>What is seen to move and will end by itself, the oldest first. One that pauses for longer than a beat is left out.</summary>
+    public static IEnumerable<Tween> Passing(double beat) => Runner.Passing(beat);
+
     /// <summary>How long the screen will stay as it is, as far as tweens go: how long an idle program may sleep.</summary>
     public static double UntilNextStep() => Runner.UntilNextStep();
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Engine;
 
@@ -11,7 +10,7 @@ public static class PictureComposer
     private const int LargestSide = 16384;
     private const long MostPixels = 64L << 20;
 
-    internal static readonly string[] Endings = [".png", ".jpg", ".jpeg", ".webp", ".svg"];
+    internal static readonly string[] Endings = [".png", ".jpg", ".jpeg", ".webp"];
 
     /// <summary>Paints a picture of its own.</summary>
     public static Picture Compose(Vector2 size, float pixelsPerUnit, Action<SKCanvas> paint)
@@ -82,19 +81,7 @@ public static class PictureComposer
         return new Picture(Upright(pixels, codec.EncodedOrigin), pixelsPerUnit);
     }
 
-    internal static Picture ReadFile(string path) =>
-        path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase) ? ReadDrawing(path) : Read(File.ReadAllBytes(path));
-
-    private static Picture ReadDrawing(string path)
-    {
-        using var svg = new SKSvg();
-        if (svg.Load(path) is not { } drawing || drawing.CullRect is not { Width: > 0, Height: > 0 } area)
-            throw new InvalidDataException("the drawing is empty or damaged");
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(SKRect.Create(area.Width, area.Height));
-        canvas.DrawPicture(drawing, -area.Left, -area.Top);
-        return new Picture(recorder.EndRecording(), new Vector2(area.Width, area.Height));
-    }
+    internal static Picture ReadFile(string path) => Read(File.ReadAllBytes(path));
 
     private static SKImage Upright(SKBitmap pixels, SKEncodedOrigin origin)
     {

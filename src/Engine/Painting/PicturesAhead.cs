@@ -50,7 +50,7 @@ internal sealed class PicturesAhead : IDisposable
         var work = missing.ToArray();
         missing.Clear();
         var pictures = new SKImage?[work.Length];
-        Aside.ShareNow(work.Length, i =>
+        BackgroundWork.ShareNow(work.Length, i =>
         {
             try
             {

@@ -17,7 +17,7 @@ public static class Resources
         [typeof(string)] = ([".txt", ".strings", ".json"], File.ReadAllText),
         [typeof(byte[])] = ([""], File.ReadAllBytes),
         [typeof(Picture)] = (PictureComposer.Endings, PictureComposer.ReadFile),
-        [typeof(AudioClip)] = ([".ogg", ".wav"], SoundFiles.Read),
+        [typeof(AudioClip)] = ([".wav"], SoundFiles.Read),
     };
 
     /// <summary>The folder of the program's own files.</summary>

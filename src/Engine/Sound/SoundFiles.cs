@@ -1,15 +1,11 @@
-using NVorbis;
 using SDL;
 
 namespace Engine;
 
-/// <summary>Reads sound files. What can't be read is told in the log and stays silent.</summary>
+/// <summary>Reads sound files.</summary>
 internal static class SoundFiles
 {
-    public static AudioClip Read(string file) =>
-        Path.GetExtension(file).Equals(".wav", StringComparison.OrdinalIgnoreCase) ? ReadWave(file) : ReadVorbis(file);
-
-    private static unsafe AudioClip ReadWave(string file)
+    public static unsafe AudioClip Read(string file)
     {
         SDL_AudioSpec spec, wanted;
         byte* raw = null, samples = null;
@@ -30,52 +26,6 @@ internal static class SoundFiles
         {
             SDL3.SDL_free(samples);
             SDL3.SDL_free(raw);
-        }
-    }
-
-    private static AudioClip ReadVorbis(string file)
-    {
-        var reader = new VorbisReader(file);
-        try
-        {
-            return new AudioClip(Path.GetFileNameWithoutExtension(file), (int)reader.TotalSamples, reader.Channels, reader.SampleRate,
-                clip => Decode(reader, clip, file));
-        }
-        catch
-        {
-            reader.Dispose();
-            throw;
-        }
-    }
-
-    /// <summary>Runs beside the game: a track of minutes takes longer to read than a frame may last.</summary>
-    private static void Decode(VorbisReader reader, AudioClip clip, string file)
-    {
-        using (reader)
-        {
-            string fault = "samples are missing";
-            int done = 0;
-            try
-            {
-                var part = new float[clip.Frequency / 4 * clip.Channels];
-                while (done < clip.Count && reader.ReadSamples(part) is > 0 and var count)
-                {
-                    clip.Write(part.AsSpan(0, count), done);
-                    done = Math.Min(clip.Count, done + (count / clip.Channels));
-                    clip.Ready = done;
-                }
-            }
-            catch (Exception exception)
-            {
-                fault = exception.Message;
-            }
-            // Some writers count a few samples too many.
-            if (clip.Count - done > clip.Frequency / 50)
-            {
-                float missing = (float)(clip.Count - done) / clip.Frequency;
-                EngineLog.Error($"The sound \"{file}\" is damaged; its last {missing:0.0} s are silent: {fault}");
-            }
-            clip.Ready = clip.Count;
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class OnlinePlayWing : Wing
     {
         OnlineSoundRecipes.Register();
         FakeProfileWithCdnPictureUrlList.RegisterPictures();
-        foreach (var (id, emote) in LemonEmotes.All.Index()) emote.Register(id);
+        LemonEmotes.Register();
         Dialog(MatchMakingDialog.Path, MatchMakingDialog.Build);
         Dialog(GameReconnectDialog.Path, GameReconnectDialog.Build);
         Dialog(WaitForOpponentDialog.Path, WaitForOpponentDialog.Build);

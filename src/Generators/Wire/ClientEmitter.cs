@@ -21,6 +21,28 @@ internal sealed class ClientEmitter
         return emitter.code.ToString();
     }
 
+    /// <summary>The game's connection to the main server, which has a client for each of that server's services.</summary>
+    public static string EmitConnection(Schema schema)
+    {
+        var code = new CodeWriter();
+        string[] services =
+        [
+            .. schema.Files.Where(file => file.Namespace!.StartsWith("DataMainServer.")).SelectMany(file => file.Services)
+                .Select(service => service.Name),
+        ];
+        code.Line("namespace MainServer;");
+        code.Line();
+        code.Block("partial class ConnectionServices", () =>
+        {
+            code.Block("protected ConnectionServices()", () =>
+            {
+                foreach (string service in services) code.Line($"{service} = new global::NetworkClient.MainServer.Service{service}(CallManager);");
+            });
+            foreach (string service in services) code.Line($"public global::NetworkClient.MainServer.IService{service} {service} {{ get; }}");
+        });
+        return code.ToString();
+    }
+
     private void EmitInterface(string service, List<ServiceMethod> methods)
     {
         code.Line();

@@ -48,7 +48,8 @@ public sealed class WireGenerator : IIncrementalGenerator
         return output switch
         {
             "Records" => schema.Files.Select(file => (file.Name, RecordEmitter.Emit(schema, file))).Append(("PayloadRecords", PayloadEmitter.Emit(schema))),
-            "Clients" => withServices.Select(file => (file.Name, ClientEmitter.Emit(schema, file))),
+            "Clients" => withServices.Select(file => (file.Name, ClientEmitter.Emit(schema, file)))
+                .Append(("ConnectionServices", ClientEmitter.EmitConnection(schema))),
             "Server" => withServices.Select(file => (file.Name, ServerEmitter.Emit(schema, file))),
             _ => throw new NotSupportedException($"WireOutput is '{output}': it must be Records, Clients or Server"),
         };

@@ -37,8 +37,12 @@ public sealed class ResidentLooks(Collectables collectables, ActiveItems activeI
     public string? OwnEmote(string residentId, Mood mood)
     {
         var owned = collectables.Collected(residentId, EmotesCollectablesId);
-        int[] fitting = [.. ItemCatalogue.Of(EmotesCollectablesId).Where(static emote => emote.SetId != DefaultSetId).Index()
-            .Where(emote => emote.Index % Moods == (int)mood && owned.Contains(emote.Item.Id)).Select(static emote => emote.Item.Id)];
+        int[] fitting =
+        [
+            .. ItemCatalogue.Of(EmotesCollectablesId).Where(static emote => emote.SetId != DefaultSetId).GroupBy(static emote => emote.SetId)
+                .SelectMany(set => set.Take(2 * Moods).Where((_, place) => place % Moods == (int)mood))
+                .Select(static emote => emote.Id).Where(owned.Contains),
+        ];
         return fitting.Length > 0 && luck.Chance(ChanceOfOwnEmote) ? $"{EmoteRights.Prefix}{luck.Pick(fitting)}" : null;
     }
 }

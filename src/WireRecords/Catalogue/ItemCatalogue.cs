@@ -39,7 +39,7 @@ public static class ItemCatalogue
         [BoardsCollectablesId, AvatarFramesCollectablesId, EmotesCollectablesId, DiceCollectablesId];
 
     private static readonly ILookup<string, CatalogueItem> Collections = Dice().Concat(Boards()).Concat(Frames()).Concat(Emotes())
-        .Concat(EmotesToCollect()).Concat(OfSeasons()).OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
+        .Concat(OfSeasons()).OrderBy(static item => item.Id).ToLookup(static item => item.CollectionId);
 
     private static readonly Dictionary<(string, int), CatalogueItem> ById =
         Collections.SelectMany(static items => items).ToDictionary(static item => (item.CollectionId, item.Id));
@@ -114,9 +114,21 @@ public static class ItemCatalogue
     private static IEnumerable<CatalogueItem> Frames() => Sets(AvatarFramesCollectablesId, DefaultSetId, firstId: 0, "cccrcrLLcccrcrrL")
         .Select(static item => item.Id == 0 ? Everybodys(item) : item);
 
+    /// <summary>
+    /// A new one takes the next free id, in whichever set. Common ones stand still and are sent for nothing; the others move, and cost
+    /// charges.
+    /// </summary>
     private static IEnumerable<CatalogueItem> Emotes() =>
-        Sets(EmotesCollectablesId, DefaultSetId, firstId: 0, "ccccccccccrrrLrr")
-            .Select(static item => item with { IsUnlockedByDefault = true });
+    [
+        .. EmotesOf(DefaultSetId, common: [0, 1, 2, 3, 4, 5, 6, 7, 8, 9], rare: [10, 11, 12, 14, 15], legendary: [13]) // the lemon
+            .Select(static item => item with { IsUnlockedByDefault = true }),
+        .. EmotesOf(set: 1, common: [16, 17, 18, 19, 20], rare: [21, 22, 23, 24], legendary: [25]), // the cat
+        .. EmotesOf(set: 2, common: [26, 27, 28, 29, 30], rare: [31, 32, 33, 34], legendary: [35]), // the octopus
+        .. EmotesOf(set: 3, common: [36, 37, 38, 39, 40], rare: [41, 42, 43, 44], legendary: [45]), // the goat
+    ];
+
+    private static IEnumerable<CatalogueItem> EmotesOf(int set, int[] common, int[] rare, int[] legendary) =>
+        new[] { common, rare, legendary }.SelectMany((ids, index) => ids.Select(id => new CatalogueItem(EmotesCollectablesId, id, index + 1, set)));
 
     /// <summary>Each has rare dice and legendary ones, a board and a frame.</summary>
     private static IEnumerable<CatalogueItem> OfSeasons() =>
@@ -129,11 +141,6 @@ public static class ItemCatalogue
         select item with { BoundSeasonPassNumber = index + 1, CanDropFromGiftbox = false };
 
     private static CatalogueItem Everybodys(CatalogueItem item) => item with { IsUnlockedByDefault = true, CanDropFromGiftbox = false };
-
-    private static IEnumerable<CatalogueItem> EmotesToCollect() => Sets(EmotesCollectablesId, firstSet: 1, firstId: 16,
-        "cccccrrrrL", // the cat
-        "cccccrrrrL", // the octopus
-        "cccccrrrrL"); // the goat
 
     private static CatalogueItem OfRooms(CatalogueItem board, int groupId) => board with { BoundGroupId = groupId, CanDropFromGiftbox = false };
 

@@ -1,7 +1,7 @@
 using Engine;
 using Zuvo.NetworkRpc;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Externals.Sockets.Tests;
 

@@ -38,7 +38,7 @@ public sealed class ServerHostTests : IDisposable
             using var socket = await Connect(host);
             token = (await Call<NewGuestRes>(socket, new NewGuestReq())).AuthToken!;
             userId = (await Call<AuthenticateRes>(socket, new AuthenticateReq { AuthToken = token })).UserRep!.UserId!;
-            var stopping = Task.Run(host.Dispose);
+            var stopping = Task.Run(host.Dispose, patience.Token);
 
             TBase? last = null;
             while (await Receive(socket) is { } frame) last = Messages.ReadPush(frame, isOfTables: false);

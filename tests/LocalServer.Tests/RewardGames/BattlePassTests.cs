@@ -52,7 +52,7 @@ public sealed class BattlePassTests
         Assert.Equal([0, 60, 60], [Report(bob, -5), Report(bob, 60), Report(bob, 60)]);
 
         // A game that was never reported doesn't pay for the repeat of a quest's report.
-        server.Do<BattlePass>(pass => pass.Change(bob.Id, voyage => (voyage.UnreportedGame, voyage.UnreportedQuests) = (150, 1)));
+        server.Do<BattlePass>(pass => pass.Change(bob.Id, progress => (progress.UnreportedGame, progress.UnreportedQuests) = (150, 1)));
         Assert.Equal([160, 160], [Report(bob, 100), Report(bob, 100)]);
 
         int Report(TestPlayer player, int points)
@@ -113,5 +113,5 @@ public sealed class BattlePassTests
     }
 
     private static void Earn(TestServer server, TestPlayer player, int points) => server.Do<BattlePass>(
-        pass => pass.Change(player.Id, voyage => voyage.Climb(server.Get<PassRules>(), points, goesBeyondTrack: true)));
+        pass => pass.Change(player.Id, progress => progress.Climb(server.Get<PassRules>(), points, goesBeyondTrack: true)));
 }

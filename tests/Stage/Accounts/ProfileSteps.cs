@@ -8,15 +8,7 @@ namespace Tests.Stage;
 /// <summary>What a player does in and around his profile.</summary>
 public static class ProfileSteps
 {
-    /// <summary>Taps each in turn, and lets what follows come to rest.</summary>
-    public static void Go(this Stage stage, params string[] way)
-    {
-        foreach (string step in way)
-        {
-            stage.Tap(step);
-            stage.Run(0.7);
-        }
-    }
+    public static void Go(this Stage stage, params string[] way) => stage.Tap(way);
 
     public static void Rename(this Stage stage, string name)
     {

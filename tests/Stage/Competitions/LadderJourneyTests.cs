@@ -19,8 +19,8 @@ public sealed class LadderJourneyTests
         var arena = OpenArena(stage);
         Assert.InRange(arena.SceneObject.GetComponentsInChildren<RecentPlayerItem>().Count(), 7, 12);
         stage.Save("gallery/competitions/arena");
-        stage.Tap("EnterButton");
-        stage.Tap("EnterButton");
+        stage.Touch("EnterButton");
+        stage.Touch("EnterButton");
         stage.RunUntil(() => stage.See("0/3") is not null, "run");
         Assert.Equal(200, stage.Account.Coins);
 
@@ -30,9 +30,9 @@ public sealed class LadderJourneyTests
         Play(stage, "Stage2", wins: false);
         stage.Run(2);
         stage.Save("gallery/competitions/arena-resume");
-        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Touch(LocText.RESUME_BUTTON);
         stage.Run(0.5);
-        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Touch(LocText.RESUME_BUTTON);
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.See("1/3") is not null, "resumed run");
         Assert.Single(stage.Line.Sent<ResumeArenaReq>());

@@ -91,14 +91,14 @@ public sealed class QuestJourneyTests
         var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 6)], [(5, 15)], 1, 2), opponent: friend).RunUntilRunning();
         for (int emote = 0; emote < 2; emote++)
         {
-            stage.Tap("Chat");
+            stage.Touch("Chat");
             stage.Run(0.3);
-            stage.Tap("Emote 13");
+            stage.Touch("Emote 13");
             stage.Run(4);
         }
         game.Opponent.PlayTurn();
         game.RunUntilSeen("Doubling");
-        stage.Tap("Doubling");
+        stage.Touch("Doubling");
         stage.RunUntil(() => game.Opponent.IsAsked, "offer");
         game.Opponent.Answer(takes: false);
         stage.Run(1);

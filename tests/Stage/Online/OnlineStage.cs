@@ -62,6 +62,9 @@ public sealed class OnlineStage : Stage
 
     protected override bool IsStaging => Server.Options.IsStaging;
 
+    /// <summary>The server is asked, and what it says is shown.</summary>
+    protected override int FramesUntilAnswer => 6;
+
     /// <summary>A device on which the game was never started, in its first frames.</summary>
     /// <param name="server">It may be off.</param>
     /// <param name="isNewcomer">Otherwise the player is spared the first game and the menu's tour.</param>

@@ -30,7 +30,7 @@ public static class Shopping
             () => stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } dialog
                 && dialog.SceneObject.GetComponentInChildren<TestPurchaseDialog>() is not null,
             "window of the test store");
-        stage.Tap(button);
+        stage.Touch(button);
         stage.Exchange();
     }
 }

@@ -29,7 +29,7 @@ public sealed class MatchJourneyTests
         game.Player.Undo();
         game.PlayTurn();
         game.RunUntilSeen("Doubling");
-        stage.Tap("Doubling");
+        stage.Touch("Doubling");
         game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
         stage.Run(2);
         game.PlayToEnd();
@@ -40,16 +40,16 @@ public sealed class MatchJourneyTests
 
         var first = game.Controller;
         stage.Server.NextTable(new TableSetup { IsOpponentObliging = true });
-        stage.Tap("Rematch");
+        stage.Touch("Rematch");
         game.RunUntilAnother(first).RunUntilRunning();
         stage.Press(Key.Escape);
         game.RunUntilSeen("Resign");
-        stage.Tap("Resign");
+        stage.Touch("Resign");
         game.RunUntilSeen(LocText.CONFIRM_RESIGN_TITLE);
         stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
         game.RunUntilSeen(LocText.MATCH_LOSE_HEADER);
 
-        stage.Tap(LocText.NEW_GAME_BUTTON);
+        stage.Touch(LocText.NEW_GAME_BUTTON);
         stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
         stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 2 || DismissOtherDialogs(stage), "second search", 30);
         Assert.Equal([true, false], stage.Line.Sent<DeclareIntentReq>().Select(static intent => intent.WantRematch));
@@ -57,6 +57,15 @@ public sealed class MatchJourneyTests
         Assert.Equal(opponent.UserId, Assert.Single(stage.Get<PlayLogsStorage>().GetPlayLogs()).UserRep.UserId);
         Assert.Equal(stage.Account.Coins, stage.Get<UserRepStorage>().UserRepData!.Coins);
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Two_clicks_within_a_frame_begin_one_search()
+    {
+        using var stage = new OnlineStage();
+        EnterFirstRoom(stage, clicks: 2);
+        stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 1, "search");
+        Assert.Single(stage.World.FindAll<MatchMakingDialog>());
     }
 
     [Theory]
@@ -194,11 +203,12 @@ public sealed class MatchJourneyTests
         Assert.InRange(players.Count(static player => player.IsUsingAssetBundleNameUrl()), 70, 130);
     }
 
-    internal static void EnterFirstRoom(OnlineStage stage)
+    internal static void EnterFirstRoom(OnlineStage stage, int clicks = 1)
     {
         stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
         stage.Run(1);
-        stage.Tap("BetRoom1_Page0");
+        for (int i = 1; i < clicks; i++) stage.World.Input.Tap(stage.See("BetRoom1_Page0")!);
+        stage.Touch("BetRoom1_Page0");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
     }
 

@@ -43,7 +43,7 @@ public sealed class RejoinTests
         stage.Run(moment == "opening" ? 4 : 1);
         game.AssertAgreesWithServer();
 
-        if (moment == "their offer") stage.Tap(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
+        if (moment == "their offer") stage.Touch(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
         if (moment == "own offer") Assert.NotNull(stage.See(LocText.DOUBLE_REQUEST_TITLE));
         game.Opponent.PlaysByItself = true;
         if (moment == "own offer") stage.Run(3);
@@ -120,11 +120,11 @@ public sealed class RejoinTests
         game.RunUntilSeen("Roll");
         if (moment == "own offer")
         {
-            stage.Tap("Doubling");
+            stage.Touch("Doubling");
             stage.RunUntil(() => game.Opponent.IsAsked, "offer");
             return;
         }
-        stage.Tap("Roll");
+        stage.Touch("Roll");
         stage.RunUntil(() => game.Table.Board.Seats[1].Off == 14, "last checker");
         stage.Line.CutAfter<CheckerBearOffMsg>();
         stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut, "last move");

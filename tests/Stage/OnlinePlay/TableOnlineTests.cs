@@ -32,13 +32,13 @@ public sealed class TableOnlineTests
         other.EndTurn();
 
         game.RunUntilSeen("Doubling");
-        stage.Tap("Doubling");
+        stage.Touch("Doubling");
         stage.RunUntil(() => other.IsAsked, "offer");
         other.Answer(takes: true);
         game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
         game.RunUntilSeen("100");
         Assert.Null(stage.See("Doubling"));
-        stage.Tap("Roll");
+        stage.Touch("Roll");
         stage.Run(2);
         game.Player.Move();
         game.Player.Undo();
@@ -50,7 +50,7 @@ public sealed class TableOnlineTests
         Assert.True(other.Double());
         game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
         Assert.NotNull(stage.See("200"));
-        stage.Tap(LocText.RESIGN_BUTTON);
+        stage.Touch(LocText.RESIGN_BUTTON);
         game.RunUntilSeen(LocText.MATCH_LOSE_HEADER);
         Assert.Equal(GameWinReason.OPPONENT_DOUBLE_REJECTED, other.Result!.GameWinReason);
         Assert.Equal(900, stage.Account.Coins);
@@ -68,7 +68,7 @@ public sealed class TableOnlineTests
         game.Opponent.Double();
         game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
         stage.Line.FailNext<DoubleResponseReq>();
-        stage.Tap(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
+        stage.Touch(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
         game.RunUntilSeen(LocText.NOTIFICATION_ERROR_COMMON);
         Assert.NotNull(stage.See(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE));
         game.RunUntilSeen(LocText.MATCH_LOSE_HEADER, seconds: 25);
@@ -92,9 +92,9 @@ public sealed class TableOnlineTests
         stage.Run(7);
         game.AssertAgreesWithServer();
 
-        stage.Tap("Chat");
+        stage.Touch("Chat");
         game.RunUntilSeen("SPECTATOR_HEART");
-        stage.Tap("SPECTATOR_HEART");
+        stage.Touch("SPECTATOR_HEART");
         game.RunUntilSeen("Reaction");
         Assert.Equal("SPECTATOR_HEART", bens.Take<ChatMessageEvt>()[^1].Message!.Data);
 
@@ -228,9 +228,9 @@ public sealed class TableOnlineTests
 
         void Pick(string message)
         {
-            stage.Tap("Chat");
+            stage.Touch("Chat");
             stage.Run(0.3);
-            stage.Tap(message);
+            stage.Touch(message);
         }
     }
 }

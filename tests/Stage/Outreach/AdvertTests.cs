@@ -26,7 +26,7 @@ public sealed class AdvertTests
         stage.Press(Key.Escape);
         int frame = advert.Player.Frame;
         stage.Run(6);
-        stage.Tap(LocText.RESUME_BUTTON);
+        stage.Touch(LocText.RESUME_BUTTON);
         stage.World.Pause(true);
         stage.Run(1);
         Assert.InRange(advert.Player.Frame, frame, frame + 5);

@@ -139,22 +139,22 @@ public sealed class CardAndBoxJourneyTests
     public void Following_the_clover_wins_its_bonus_and_missing_it_does_not()
     {
         using var stage = CardAndBoxSteps.During(GameEventId.LUCKY_BOX);
-        stage.Tap("LuckyBoxButton");
+        stage.Touch("LuckyBoxButton");
         foreach (bool follows in (bool[])[true, false, true])
         {
             stage.Run(0.6);
             int declared = stage.Line.Sent<DeclarePersonalizedIapRewardsReq>().Count;
-            stage.Tap("Pot0");
+            stage.Touch("Pot0");
             int place = (stage.FollowClover() + (follows ? 0 : 1)) % LuckyBoxDeal.Boxes;
             stage.Line.IsStalled = true;
             stage.Tap(stage.World.Find<LuckyBoxDialog>()!.Table.PotAt(place).Name);
-            stage.Tap($"BuyBox{(place + 1) % LuckyBoxDeal.Boxes}");
+            stage.Touch($"BuyBox{(place + 1) % LuckyBoxDeal.Boxes}");
             stage.Line.IsStalled = false;
             stage.ConfirmPurchase();
             stage.RunUntil(() => stage.See(LocText.CONTINUE_BUTTON) is not null, "the prize");
             Assert.Equal(declared + 1, stage.Line.Sent<DeclarePersonalizedIapRewardsReq>().Count);
             Assert.Equal(follows, stage.World.Find<LuckyBoxDialog>()!.CloverReward.Amount != "+0");
-            stage.Tap(LocText.CONTINUE_BUTTON);
+            stage.Touch(LocText.CONTINUE_BUTTON);
         }
         stage.Press(Key.Escape);
         AssertLeftWith(stage, CoinChangeReason.LUCKY_BOX_REWARD, payments: 3);

@@ -18,10 +18,10 @@ public sealed class PassGalleryTests
     public async Task Track_and_offers()
     {
         await MenuArt.Prepare();
-        using var stage = PassStage.InSeason(static voyage =>
+        using var stage = PassStage.InSeason(static progress =>
         {
-            (voyage.Level, voyage.Points) = (3, 120);
-            voyage.Claims = [new(0, IsPaid: false, new Prize(), [])];
+            (progress.Level, progress.Points) = (3, 120);
+            progress.Claims = [new(0, IsPaid: false, new Prize(), [])];
         });
         var dialogs = stage.Get<DialogManager>();
         Save(stage, "menu");
@@ -62,7 +62,7 @@ public sealed class PassGalleryTests
     [Fact]
     public void Points_at_the_table()
     {
-        using var stage = PassStage.InSeason(static voyage => (voyage.Level, voyage.Points) = (2, 180));
+        using var stage = PassStage.InSeason(static progress => (progress.Level, progress.Points) = (2, 180));
         var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd();
         game.RunUntilSeen(Translator.T(LocKey.LEVEL_LABEL, 4));
         stage.Run(0.3);

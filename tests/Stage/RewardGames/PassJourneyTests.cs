@@ -58,7 +58,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void The_boost_is_offered_once_to_an_owner_of_the_ticket_when_ten_days_are_left()
     {
-        using var stage = PassStage.InSeason(static voyage => voyage.HasPass = true);
+        using var stage = PassStage.InSeason(static progress => progress.HasPass = true);
         Assert.Equal([false, true, false], new[] { 16, 2, 1 }.Select(IsOfferedAfter).ToList());
 
         bool IsOfferedAfter(int days)
@@ -80,7 +80,7 @@ public sealed class PassJourneyTests
     [InlineData(false), InlineData(true)]
     public void The_advert_page_sells_what_the_player_lacks(bool hasTicket)
     {
-        using var stage = PassStage.InSeason(voyage => voyage.HasPass = hasTicket);
+        using var stage = PassStage.InSeason(progress => progress.HasPass = hasTicket);
         var card = stage.World.Find<BattlePassAdvertPage>()!.GetComponent<AdvertCard>()!;
         Assert.StartsWith(hasTicket ? LocText.BOOST_YOUR_TICKET : LocText.NEW_SEASON_STARTED, card.Headline.Text);
         card.Click();
@@ -153,7 +153,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void A_report_whose_answer_is_lost_counts_once()
     {
-        using var stage = PassStage.InSeason(static voyage => (voyage.UnreportedGame, voyage.UnreportedQuests) = (150, 1));
+        using var stage = PassStage.InSeason(static progress => (progress.UnreportedGame, progress.UnreportedQuests) = (150, 1));
         stage.Line.LoseAnswerTo<EarnPointsReq>();
         stage.Get<BattlePassPointSources>().ReportChallengeCompleted(1);
         stage.RunUntil(() => stage.See("100/150") is not null, "the points on the button", seconds: 15);
@@ -163,7 +163,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void Every_kind_of_reward_is_received_and_a_locked_one_says_why()
     {
-        using var stage = PassStage.InSeason(static voyage => voyage.Level = 10);
+        using var stage = PassStage.InSeason(static progress => progress.Level = 10);
         stage.OpenTrack();
         stage.TapReward(10, isPaid: false);
         Assert.Contains(stage.World.FindAll<Label>(), static label => label.Text == LocText.COLLECT_POINTS_TO_UNLOCK_LVL);
@@ -205,10 +205,10 @@ public sealed class PassJourneyTests
     [Fact]
     public void Whoever_touches_the_track_is_left_alone_by_it()
     {
-        using var stage = PassStage.InSeason(static voyage =>
+        using var stage = PassStage.InSeason(static progress =>
         {
-            voyage.Level = 15;
-            voyage.Claims = [.. Enumerable.Range(0, 15).Select(static level => new ClaimedLevel(level, IsPaid: false, new Prize(), []))];
+            progress.Level = 15;
+            progress.Claims = [.. Enumerable.Range(0, 15).Select(static level => new ClaimedLevel(level, IsPaid: false, new Prize(), []))];
         });
         BattlePassEventDialog.Open(stage.Get<DialogManager>());
         stage.Run(1.6);
@@ -230,10 +230,10 @@ public sealed class PassJourneyTests
     [Fact]
     public void After_the_last_level_the_boost_brings_further_ones_one_by_one_until_the_button_rests()
     {
-        using var stage = PassStage.InSeason(static voyage =>
+        using var stage = PassStage.InSeason(static progress =>
         {
-            (voyage.Level, voyage.HasPass) = (30, true);
-            voyage.Claims = [.. Enumerable.Range(0, 59).Select(static i => new ClaimedLevel(i / 2, IsPaid: i % 2 == 0, new Prize(), []))];
+            (progress.Level, progress.HasPass) = (30, true);
+            progress.Claims = [.. Enumerable.Range(0, 59).Select(static i => new ClaimedLevel(i / 2, IsPaid: i % 2 == 0, new Prize(), []))];
         });
         var strip = stage.World.Find<BattlePassMiniButton>()!.GetComponent<ProgressStrip>()!;
         Assert.NotEmpty(strip.Badge);
@@ -262,7 +262,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void A_claim_whose_answer_is_lost_or_late_is_paid_once_and_bars_no_other()
     {
-        using var stage = PassStage.InSeason(static voyage => (voyage.Level, voyage.HasPass) = (5, true));
+        using var stage = PassStage.InSeason(static progress => (progress.Level, progress.HasPass) = (5, true));
         stage.OpenTrack();
         stage.Line.LoseAnswerTo<ClaimRewardReq>();
         stage.TapReward(1, isPaid: true);
@@ -283,7 +283,7 @@ public sealed class PassJourneyTests
     [InlineData(true), InlineData(false)]
     public void What_is_left_at_the_end_is_shown_and_paid_once(bool isWatching)
     {
-        using var stage = PassStage.InSeason(static voyage => voyage.Level = 8);
+        using var stage = PassStage.InSeason(static progress => progress.Level = 8);
         if (isWatching)
         {
             stage.OpenTrack();
@@ -353,7 +353,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void Reminders_follow_the_progress()
     {
-        using var stage = PassStage.InSeason(static voyage => voyage.Level = 2);
+        using var stage = PassStage.InSeason(static progress => progress.Level = 2);
         var (center, end) = (stage.Get<AndroidNotificationsCenter>(), stage.Pass.GetEventEndTime());
         Assert.NotNull(center.DueTimeOf(PushNotificationIds.SEASON_PASS_UNCOLLECTED_REWARDS_24h));
         Assert.Null(center.DueTimeOf(PushNotificationIds.SEASON_PASS_UNCOLLECTED_REWARDS_BEFORE_LAST_72));

@@ -11,7 +11,7 @@ namespace Tests.Stage.RewardGames;
 internal static class PassStage
 {
     /// <summary>In the menu of a running season whose introduction and first offer he has seen.</summary>
-    public static OnlineStage InSeason(Action<Voyage>? progress = null, int level = 12, Action<TestServer, TestPlayer>? prepare = null)
+    public static OnlineStage InSeason(Action<PassProgress>? progress = null, int level = 12, Action<TestServer, TestPlayer>? prepare = null)
     {
         string season = "";
         return new OnlineStage(level: level, coins: 10_000, prepare: (server, me) =>

@@ -30,7 +30,7 @@ public sealed class ClaimTests : IDisposable
         OpenClaim(Leave(CoinsAndCharges));
         Assert.All(["500", "3"], amount => Assert.NotNull(stage.See(amount)));
         Assert.Null(stage.See("GiftboxTier1"));
-        stage.Tap("Claim");
+        stage.Touch("Claim");
         stage.Run(0.7);
         Assert.Equal((1500, 8), (scene.Coins.Currency, scene.Charges.Currency));
         Assert.Equal(Before, scene.Shown);
@@ -50,7 +50,7 @@ public sealed class ClaimTests : IDisposable
         var dialog = OpenClaim(Leave(CoinsAndCharges));
         var spinner = dialog.LoadingSpinner.GetComponent<GroupAlpha>()!;
         stage.Line.IsStalled = true;
-        stage.Tap("Claim");
+        stage.Touch("Claim");
         stage.Run(0.4);
         Assert.Equal(0, spinner.Alpha);
         stage.Run(0.8);
@@ -72,7 +72,7 @@ public sealed class ClaimTests : IDisposable
         stage.Get<MainServerConnection>().PersistentNotificationsService.RemoveNotification(new() { Id = paid.Id })
             .NotSettingTargetOnPurpose();
         stage.Exchange();
-        stage.Tap("Claim");
+        stage.Touch("Claim");
         stage.Run(0.3);
         Assert.Null(stage.World.Find<ShakeOnParticleHit>());
         AssertSettled(After);
@@ -83,7 +83,7 @@ public sealed class ClaimTests : IDisposable
     public void The_claim_of_a_giftbox_stays_open_for_its_ticket()
     {
         OpenClaim(Leave(new Prize { Giftboxes = { [2] = 2 } }));
-        stage.Tap("Claim");
+        stage.Touch("Claim");
         stage.Run(4.5);
         Assert.Equal(0, closings);
         AssertSettled(Before);
@@ -104,8 +104,8 @@ public sealed class ClaimTests : IDisposable
         Assert.All(["Level 4!", "5,000,000,100"], text => Assert.NotNull(stage.See(text)));
         if (firstFails) stage.Line.FailNext<RemoveNotificationReq>();
 
-        stage.Tap("Claim");
-        stage.Tap("Close");
+        stage.Touch("Claim");
+        stage.Touch("Close");
         stage.Run(0.6);
         Assert.Equal(Before, scene.Shown);
         Assert.Single(stage.World.FindAll<TrophyEarning>());
@@ -129,7 +129,7 @@ public sealed class ClaimTests : IDisposable
         var rank = Leave(prize, PersistentNotificationType.DailyLeaderboardsYesterdaysRank);
         scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path).Set("Rank", "First", rank);
         stage.Run(0.3);
-        stage.Tap(button);
+        stage.Touch(button);
         stage.Run(2);
         Assert.Equal(hasReward, stage.World.Find<TrophyEarning>() is not null);
         AssertSettled((coins, "5"));
@@ -150,7 +150,7 @@ public sealed class ClaimTests : IDisposable
         if (mishap == "refused") stage.Line.FailNext<RemoveNotificationReq>();
         if (mishap == "answer lost") stage.Line.LoseAnswerTo<RemoveNotificationReq>();
         stage.Line.IsStalled = true;
-        stage.Tap("Claim");
+        stage.Touch("Claim");
         Assert.True(scene.Coins.Paused && scene.Charges.Paused);
         if (mishap == "cut before") stage.Line.Cut();
         if (mishap == "closed early") dialog.SceneObject.GetComponentInParent<IDialog>()!.CloseDialog();
@@ -167,7 +167,7 @@ public sealed class ClaimTests : IDisposable
         foreach (var again in Waiting.GetAll().ToList())
         {
             OpenClaim(again);
-            stage.Tap("Claim");
+            stage.Touch("Claim");
             stage.Run(2);
         }
         AssertSettled(After);

@@ -19,7 +19,7 @@ public sealed class CommonDialogTests
         Open<UpdateGameDialog>(stage, UpdateGameDialog.Path);
         Open<ConfirmationDialog>(stage, ConfirmationDialog.Path)
             .Set("Sure?", "", () => told += "no", "No", () => told += "yes", "Yes", cancelable, () => told += "cancel");
-        if (action != "Escape") stage.Tap(action);
+        if (action != "Escape") stage.Touch(action);
         stage.Press(Key.Escape);
         stage.Press(Key.Escape);
         stage.Run(0.5);

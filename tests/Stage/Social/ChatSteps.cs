@@ -56,7 +56,7 @@ public static class ChatSteps
     {
         var hum = new Hum();
         stage.Get<Microphone>().Input = hum;
-        stage.Tap("Record");
+        stage.Touch("Record");
         stage.Run(seconds);
         return hum;
     }

@@ -171,7 +171,7 @@ public sealed class PrivateGameJourneyTests
         stage.Type("000000");
         Assert.Empty(stage.Line.Sent<JoinGameReq>());
         stage.Press(Key.Backspace);
-        stage.Tap("Key 7");
+        stage.Touch("Key 7");
         stage.Exchange();
         Assert.True(Tweens.IsMoving(stage.World.Find<CodeBasedJoiningDialog>()!.Transform));
 

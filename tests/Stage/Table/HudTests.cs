@@ -130,7 +130,7 @@ public sealed class HudTests
         stage.Press(Key.Escape);
         stage.Run(0.4);
         stage.Save("hud/pause");
-        stage.Tap("Sounds");
+        stage.Touch("Sounds");
         Assert.False(table.Resolve<SettingsService>().SoundFXEnabled);
         stage.Press(Key.Escape);
         stage.Run(0.4);
@@ -147,10 +147,10 @@ public sealed class HudTests
 
         // One click too many opens it all the same.
         var button = stage.See("Pause")!;
-        stage.Tap("Pause");
+        stage.Touch("Pause");
         stage.World.Input.Tap(button);
         stage.Run(0.4);
-        stage.Tap("Give up");
+        stage.Touch("Give up");
         stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
         Assert.Empty(stage.Errors);
     }

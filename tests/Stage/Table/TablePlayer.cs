@@ -26,16 +26,16 @@ public sealed class TablePlayer(Stage stage)
         if (table.GameState != GameController.State.RUNNING || table.GetCurrentController() is not ControllerUser me) return table.GameState;
         // Back at a running game, his turn can come before another thread has painted the board.
         if (Camera.Main is null) SpinWait.SpinUntil(() => stage.World.Find<BoardModel>()?.Picture is not null, TimeSpan.FromSeconds(1));
-        else if (stage.See("Roll") != null) stage.Tap("Roll");
+        else if (stage.See("Roll") != null) stage.Touch("Roll");
         else if (moves % 9 == 8 && stage.See("Undo") != null) Undo();
-        else if (stage.See("Done") != null && me.CanEndTurn) stage.Tap("Done");
+        else if (stage.See("Done") != null && me.CanEndTurn) stage.Touch("Done");
         else if (stage.World.Find<GameHeldCheckerController>()!.AllowPickUp) Move();
         return table.GameState;
     }
 
     public void Undo()
     {
-        stage.Tap("Undo");
+        stage.Touch("Undo");
         moves++;
         Undone++;
     }

@@ -83,7 +83,7 @@ public sealed class TooltipTests
         await Materials.Prepare();
         var thing = new DisplayTooltipWithOptionsOnTouch();
         using var stage = Open(Thing("Member", At.Center, thing));
-        stage.Tap("Member");
+        stage.Touch("Member");
         Assert.Contains("Member", Assert.Single(stage.Errors));
         stage.Log.Clear();
 
@@ -94,19 +94,19 @@ public sealed class TooltipTests
             Option("Send away", OptionButtonItem.ButtonColor.Red),
         ];
         thing.Set(() => options, "What about this member?");
-        stage.Tap("Member");
+        stage.Touch("Member");
         stage.Run(0.3);
         stage.Save("tooltip-options");
-        stage.Tap("Make leader");
-        stage.Tap("Make leader");
+        stage.Touch("Make leader");
+        stage.Touch("Make leader");
         Assert.Equal(["Make leader"], done);
         stage.Run(0.3);
         Assert.Empty(stage.World.FindAll<TooltipWithOptions>());
 
         var beside = new Vector2(20);
-        foreach (var close in new Action[] { () => stage.Tap("Close"), () => stage.Press(Key.Escape), () => stage.Drag(beside, beside) })
+        foreach (var close in new Action[] { () => stage.Touch("Close"), () => stage.Press(Key.Escape), () => stage.Drag(beside, beside) })
         {
-            stage.Tap("Member");
+            stage.Touch("Member");
             stage.Run(0.3);
             Assert.NotNull(stage.See("Send away"));
             close();
@@ -114,15 +114,15 @@ public sealed class TooltipTests
             Assert.Null(stage.See("Send away"));
         }
         thing.Set(() => [Option("Only")]);
-        stage.Tap("Member");
+        stage.Touch("Member");
         stage.Run(0.3);
         stage.Save("tooltip-one-option");
-        stage.Tap("Only");
+        stage.Touch("Only");
         stage.Run(0.3);
         thing.Set(() => [Option("At once") with { AllowDirectUseIfThisIsOnlyOption = true }]);
-        stage.Tap("Member");
+        stage.Touch("Member");
         thing.Set(() => []);
-        stage.Tap("Member");
+        stage.Touch("Member");
         Assert.Equal(["Make leader", "Only", "At once"], done);
         Assert.Empty(stage.World.FindAll<TooltipWithOptions>());
         Assert.Empty(stage.Errors);

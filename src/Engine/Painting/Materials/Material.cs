@@ -32,7 +32,7 @@ public sealed class Material(string name, int version, int width, int height, SK
     /// <summary>Fetches or grows the picture on other threads.</summary>
     public Task Prepare()
     {
-        lock (door) return work ??= Aside.Run(() => { image = MaterialFile.Read(name, version, width, height) ?? Grow(); });
+        lock (door) return work ??= BackgroundWork.Run(() => { image = MaterialFile.Read(name, version, width, height) ?? Grow(); });
     }
 
     /// <summary>As a paint: turned, moved and enlarged.</summary>
@@ -65,7 +65,7 @@ public sealed class Material(string name, int version, int width, int height, SK
     private SKImage Grow()
     {
         var pixels = new byte[width * height * 4];
-        Aside.Share(height, y =>
+        BackgroundWork.Share(height, y =>
         {
             for (int x = 0; x < width; x++)
             {

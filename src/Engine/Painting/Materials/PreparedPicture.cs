@@ -21,7 +21,7 @@ public sealed class PreparedPicture(
 
     public Task Prepare()
     {
-        lock (door) return work ??= Aside.Run(Make);
+        lock (door) return work ??= BackgroundWork.Run(Make);
     }
 
     private async Task Make()
@@ -44,7 +44,7 @@ public sealed class PreparedPicture(
         var info = new SKImageInfo(columns, rows);
         using var pixels = SKData.Create(info.BytesSize64);
         int bands = Math.Clamp(Environment.ProcessorCount - 1, 1, Math.Max(1, rows / 32));
-        Aside.Share(bands, band =>
+        BackgroundWork.Share(bands, band =>
         {
             int top = rows * band / bands, bottom = rows * (band + 1) / bands;
             using var surface = SKSurface.Create(new SKImageInfo(columns, bottom - top), pixels.Data + (top * info.RowBytes), info.RowBytes);

@@ -137,3 +137,11 @@ public static class FirebaseRemoteKeysExternal
     public const string RewardedAdPrimaryLoadMinTime = nameof(RewardedAdPrimaryLoadMinTime);
     public const string VideoAdMaxSize = nameof(VideoAdMaxSize);
 }
+
+/// <summary>The keys of addresses.</summary>
+public static class FirebaseRemoteKeysOfAddresses
+{
+    public const string PexaruPromoUrl = nameof(PexaruPromoUrl);
+    public const string CommunityPageUrl = nameof(CommunityPageUrl);
+    public const string GmailDomain = nameof(GmailDomain);
+}

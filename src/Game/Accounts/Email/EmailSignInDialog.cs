@@ -21,7 +21,7 @@ public sealed partial class EmailSignInDialog : ZuvoBehaviour
     [Inject] private readonly TestMailbox mailbox = null!;
     private bool emailTypedInAnalyticSent;
 
-    private static string GmailDomain => FirebaseRemote.String("GmailDomain", "gmail.com");
+    private static string GmailDomain => FirebaseRemote.String(FirebaseRemoteKeysOfAddresses.GmailDomain, "gmail.com");
 
     public static bool IsValidEmail(string email) => AddressPattern().IsMatch(email);
 

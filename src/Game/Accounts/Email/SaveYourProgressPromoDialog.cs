@@ -49,8 +49,8 @@ public sealed class SaveYourProgressPromoDialog : Component
         if (services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked) return false;
         if (!long.TryParse(ZuvoPlayerPrefs.GetString(Key), CultureInfo.InvariantCulture, out long shownAt)) return true;
         int hours = services.Resolve<IFacebookManager>().IsLoggedIn || services.Resolve<IAppleLoginManager>().LoggedIn
-            ? FirebaseRemote.Int("ShowLoginWithEmailAdvertDelayHours_IfFbOrApple", 168)
-            : FirebaseRemote.Int("ShowLoginWithEmailAdvertDelayHours", 48);
+            ? FirebaseRemote.Int(FirebaseRemoteKeys.ShowLoginWithEmailAdvertDelayHours_IfFbOrApple, 168)
+            : FirebaseRemote.Int(FirebaseRemoteKeys.ShowLoginWithEmailAdvertDelayHours, 48);
         return TimeGetter.UtcNow.Ticks - shownAt > hours * TimeSpan.TicksPerHour;
     }
 

@@ -38,7 +38,7 @@ public sealed partial class NameChangeDialog : ZuvoBehaviour
     public static bool IsNameAcceptable(string name) => name.Split(' ').Any(static part => part.Length >= ONE_NAME_PART_MINIMUM_LENGTH);
 
     public void UpdateCost() =>
-        Fee.Cost = isFree ? 0 : FirebaseRemote.Int("NameChangeChargesCost", 5) * (Changes switch { 0 => 1, 1 => 10, _ => 20 });
+        Fee.Cost = isFree ? 0 : FirebaseRemote.Int(FirebaseRemoteKeys.NameChangeChargesCost, 5) * (Changes switch { 0 => 1, 1 => 10, _ => 20 });
 
     /// <summary>It still counts as a change.</summary>
     public void ForceFreeChange()

@@ -54,7 +54,7 @@ public sealed partial class UploadPhotoAvatarDialog : ZuvoBehaviour
 
     /// <summary>In charges.</summary>
     public static int CostAfter(int uploads) =>
-        FirebaseRemote.Int("AvatarChangeChargesCost", 5) * (uploads switch { 0 or 1 => 0, 2 => 1, 3 => 2, _ => uploads });
+        FirebaseRemote.Int(FirebaseRemoteKeys.AvatarChangeChargesCost, 5) * (uploads switch { 0 or 1 => 0, 2 => 1, 3 => 2, _ => uploads });
 
     protected override void OnStarted()
     {

@@ -28,7 +28,7 @@ public sealed partial class UploadPhotoAvatarPromoDialog : ZuvoBehaviour
             return true;
         }
         var since = TimeSpan.FromTicks(TimeGetter.UtcNow.Ticks - shownAt);
-        bool isDue = since.TotalHours > FirebaseRemote.Int("ShowUploadPictureAdvertDelayHours", 168);
+        bool isDue = since.TotalHours > FirebaseRemote.Int(FirebaseRemoteKeys.ShowUploadPictureAdvertDelayHours, 168);
         LogUtil.Log($"TimeSinceLastShow: {since}. {(isDue ? "SHOULD SHOW!" : "should not show")}");
         return isDue;
     }

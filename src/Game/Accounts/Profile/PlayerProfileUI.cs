@@ -120,7 +120,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
             button.SceneObject.Active = edits;
         PhotoInvitation.Active = edits;
         ReportButton.SceneObject.Active = !isMyProfile;
-        DiceRollStatsButton.SceneObject.Active = isMyProfile && FirebaseRemote.Bool("ShowDiceRollStats", true);
+        DiceRollStatsButton.SceneObject.Active = isMyProfile && FirebaseRemote.Bool(FirebaseRemoteKeys.ShowDiceRollStats, true);
 
         if (who.IsFakeProfile()) RunNextFrame(() => Show(makeUp()));
         else mainServer.UserService.GetProfileInfo(new GetProfileInfoReq { UserId = who.UserId }).SetTarget(this)

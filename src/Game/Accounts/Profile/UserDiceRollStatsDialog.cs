@@ -48,7 +48,7 @@ public sealed partial class UserDiceRollStatsDialog : Component
                 Count: (long)rollCounts.GetValueOrDefault(DiceRollCompressor.CompressDiceRoll(roll.First, roll.Second))))
             .ToList();
         long total = pairs.Sum(static roll => roll.Count);
-        int rollsNeededToUnlock = FirebaseRemote.Int("DiceRollStatsMinRolls", 3000);
+        int rollsNeededToUnlock = FirebaseRemote.Int(FirebaseRemoteKeys.DiceRollStatsMinRolls, 3000);
         if (total < rollsNeededToUnlock)
         {
             (ProgressSlider.FillAmount, ProgressText.Text) = ((float)total / rollsNeededToUnlock, $"{total}/{rollsNeededToUnlock}");

@@ -25,11 +25,11 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
     public static bool ShouldShow(LocalStatsService localStats, bool freshLaunch)
     {
         var stats = localStats.Stats;
-        if (stats.RateUsAppRated && !FirebaseRemote.Bool("RateUsShowWhenRated", true)) return false;
+        if (stats.RateUsAppRated && !FirebaseRemote.Bool(FirebaseRemoteKeys.RateUsShowWhenRated, true)) return false;
         if (freshLaunch && stats.RateUsShowAppStartCountdown > 0) localStats.Modify(static stats => stats.RateUsShowAppStartCountdown--);
         return stats.RateUsShowAppStartCountdown < 1
-            && stats.TotalWinCount + stats.TotalLoseCount >= FirebaseRemote.Int("RateUsMinPlayedGames", 10)
-            && stats.ConsecutiveWinCount >= FirebaseRemote.Int("RateUsConsecutiveWinCount", 2);
+            && stats.TotalWinCount + stats.TotalLoseCount >= FirebaseRemote.Int(FirebaseRemoteKeys.RateUsMinPlayedGames, 10)
+            && stats.ConsecutiveWinCount >= FirebaseRemote.Int(FirebaseRemoteKeys.RateUsConsecutiveWinCount, 2);
     }
 
     protected override void OnStarted()
@@ -72,7 +72,7 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
         selectionMade = true;
         hand.Stop();
         int rating = selectedIndex + 1;
-        if (rating < FirebaseRemote.Int("RateUsStarsToAllowSubmit", 5))
+        if (rating < FirebaseRemote.Int(FirebaseRemoteKeys.RateUsStarsToAllowSubmit, 5))
         {
             startSequence?.InsertDialog(0, WriteUsDialog.Path);
             Leave("RateUsDialog_WriteToUs");
@@ -88,7 +88,7 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
     private void ShowStorePanel()
     {
         (mainPanelHostess.SceneObject.Active, hostess.State) = (false, HostessState.CHEER);
-        var rateUsOnStore = FirebaseRemote.Int("RateUsOnStoreDialogVersion", 1) == 2 ? rateUsOnStoreV2 : rateUsOnStoreV1;
+        var rateUsOnStore = FirebaseRemote.Int(FirebaseRemoteKeys.RateUsOnStoreDialogVersion, 1) == 2 ? rateUsOnStoreV2 : rateUsOnStoreV1;
         rateUsOnStore.Show(RateOnStore, () => Leave("RateUsDialog_RateOnStore_NotNow"));
     }
 
@@ -109,11 +109,11 @@ public sealed partial class RateUsDialog : ZuvoBehaviour
     private void SetCountdown()
     {
         int least = selectionMade && selectedIndex < 3
-            ? FirebaseRemote.Int("RateUsWriteToUsAppStartCountdown", 100)
-            : FirebaseRemote.Int("RateUsBaseAppStartCountdown", 5);
+            ? FirebaseRemote.Int(FirebaseRemoteKeys.RateUsWriteToUsAppStartCountdown, 100)
+            : FirebaseRemote.Int(FirebaseRemoteKeys.RateUsBaseAppStartCountdown, 5);
         int launches = localStats.Stats.RateUsAppRated
-            ? Math.Min(FirebaseRemote.Int("RateUsRatedAppStartCountdown", 250), LongestWaitWhenRated)
-            : Math.Min(least + (FirebaseRemote.Int("RateUsPerShowAppStartCountdown", 15) * rateUsShowCount), LongestWait);
+            ? Math.Min(FirebaseRemote.Int(FirebaseRemoteKeys.RateUsRatedAppStartCountdown, 250), LongestWaitWhenRated)
+            : Math.Min(least + (FirebaseRemote.Int(FirebaseRemoteKeys.RateUsPerShowAppStartCountdown, 15) * rateUsShowCount), LongestWait);
         localStats.Modify(stats => stats.RateUsShowAppStartCountdown = (short)launches);
     }
 }

@@ -41,14 +41,14 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
 
     private void WireAccount()
     {
-        bool makesCodes = FirebaseRemote.Bool("GenerateAuthCodeSettingsEnabled", true);
+        bool makesCodes = FirebaseRemote.Bool(FirebaseRemoteKeys.GenerateAuthCodeSettingsEnabled, true);
         authTokenInfoText.Text = makesCodes ? LocText.SETTINGS_AUTH_TOKEN_INFO : LocText.SETTINGS_AUTH_TOKEN_INFO_NO_GEN_BUTTON;
         Opens(generateAuth, TicketAuthGeneratorDialog.Path, makesCodes);
         Opens(useAuth, TicketAuthInputDialog.Path);
         Opens(blockedUsers, BlockedUsersListDialog.Path);
         Opens(coinLogs, CoinLogDialog.Path);
-        Opens(diceRollStats, UserDiceRollStatsDialog.Path, FirebaseRemote.Bool("ShowDiceRollStats", true));
-        Opens(deleteAccountButton, DeleteAccountDialog.Path, FirebaseRemote.Bool("GDPRDeleteEnabledOnAndroid", true));
+        Opens(diceRollStats, UserDiceRollStatsDialog.Path, FirebaseRemote.Bool(FirebaseRemoteKeys.ShowDiceRollStats, true));
+        Opens(deleteAccountButton, DeleteAccountDialog.Path, FirebaseRemote.Bool(FirebaseRemoteKeys.GDPRDeleteEnabledOnAndroid, true));
     }
 
     private void WireHelp()

@@ -21,7 +21,7 @@ public sealed class EmailInsteadOFFacebookElement(bool isEmailVariant) : Compone
 
     protected override void OnCreated()
     {
-        bool prefersEmail = FirebaseRemote.Bool("UseEmailInsteadOfFacebookV2", true) || !FacebookLoginButton.IsOffered(facebook);
+        bool prefersEmail = FirebaseRemote.Bool(FirebaseRemoteKeys.UseEmailInsteadOfFacebookV2, true) || !FacebookLoginButton.IsOffered(facebook);
         if (prefersEmail != isEmailVariant) SceneObject.Destroy();
     }
 }

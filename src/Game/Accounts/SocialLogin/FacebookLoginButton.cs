@@ -8,7 +8,8 @@ public sealed class FacebookLoginButton : Component
 {
     [Inject] private readonly IFacebookManager facebook = null!;
 
-    public static bool IsOffered(IFacebookManager facebook) => facebook.IsSupported && FirebaseRemote.Bool("EnableFbElements", true);
+    public static bool IsOffered(IFacebookManager facebook) =>
+        facebook.IsSupported && FirebaseRemote.Bool(FirebaseRemoteKeys.EnableFbElements, true);
 
     protected override void OnStarted()
     {

@@ -9,6 +9,7 @@ public sealed class AppTrackingTransparencyAppLaunchPrompt(IAppTrackingTranspare
 {
     public void Initialize() => remoteValues.RunAfterRemoteConfigFetched(() =>
     {
-        if (FirebaseRemote.Bool("RequestATTInstantlyUponAppLaunch", false) && tracking.CanRequestPermission) tracking.RequestPermission();
+        if (FirebaseRemote.Bool(FirebaseRemoteKeys.RequestATTInstantlyUponAppLaunch, false) && tracking.CanRequestPermission)
+            tracking.RequestPermission();
     });
 }

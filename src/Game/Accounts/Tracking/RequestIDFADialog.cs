@@ -25,7 +25,7 @@ public sealed partial class RequestIDFADialog : Component
     {
         var localStats = services.Resolve<LocalStatsService>();
         var stats = localStats.Stats;
-        if (!FirebaseRemote.Bool("RequestIDFA", false) || stats.TotalWinCount == 0) return false;
+        if (!FirebaseRemote.Bool(FirebaseRemoteKeys.RequestIDFA, false) || stats.TotalWinCount == 0) return false;
         if (!services.Resolve<IAppTrackingTransparency>().CanRequestPermission) return false;
         if (freshLaunch && stats.RequestIDFAShowAppStartCountdown > 0)
             localStats.Modify(static stats => stats.RequestIDFAShowAppStartCountdown--);
@@ -38,7 +38,7 @@ public sealed partial class RequestIDFADialog : Component
         notNowButton.Clicked += NotNow;
         closeButton.Clicked += NotNow;
         localStats.Modify(static stats => stats.RequestIDFAShowAppStartCountdown = 1 << Math.Min(stats.RequestIDFAShowCount++, 3));
-        int version = FirebaseRemote.Int("RequestIDFA_Version", 0);
+        int version = FirebaseRemote.Int(FirebaseRemoteKeys.RequestIDFA_Version, 0);
         title.Text = Worded("Title", LocText.IDFA_REQUEST_TITLE);
         description.Text = Worded("Description", LocText.IDFA_REQUEST_DESCRIPTION);
         callToAction.Text = Worded("CallToAction", LocText.IDFA_REQUEST_CALL_TO_ACTION);
@@ -62,7 +62,7 @@ public sealed partial class RequestIDFADialog : Component
 
     private void NotNow()
     {
-        if (!FirebaseRemote.Bool("RequestIDFA_AreYouSure", true)) Decline();
+        if (!FirebaseRemote.Bool(FirebaseRemoteKeys.RequestIDFA_AreYouSure, true)) Decline();
         else
         {
             dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(

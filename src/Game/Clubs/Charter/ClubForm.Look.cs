@@ -14,6 +14,9 @@ public sealed partial class ClubForm
         descriptionField = new() { Hint = LocText.DESCRIPTION, CharacterLimit = 200, IsMultiline = true },
         levelField = new() { CharacterLimit = 3 };
 
+    /// <summary>Once founded, a club keeps its name.</summary>
+    private readonly Label carvedName = Writing.Line("", Theme.Round(28, Paints.Cocoa), At.Center);
+
     private readonly Tabs entryTabs = new() { Names = [LocText.OPEN, LocText.REQUEST_ONLY] };
     private readonly CheckBox invitesToggle = new() { Text = LocText.REVIEW_REQUESTS }, expelsToggle = new() { Text = LocText.EXPEL };
     private readonly GlazedButton emblemButton = new() { Sign = Signs.Pencil };
@@ -31,7 +34,7 @@ public sealed partial class ClubForm
     /// </summary>
     public ScreenObject Build(string submitText, bool canName)
     {
-        (SubmitButton.Text, nameField.Interactable) = (submitText, canName);
+        SubmitButton.Text = submitText;
         var price = fee.Build();
         price.Rect.Box(Last - 136, 488, 120, 40);
         return new ScreenObject("Form")
@@ -45,7 +48,10 @@ public sealed partial class ClubForm
                 },
                 new ScreenObject("Pennant") { Box = (84, 38, 214, 214), Components = [emblem, pennant] },
                 new ScreenObject("ChooseEmblem") { Box = (244, 190, 52, 50), Components = [emblemButton] },
-                Board("NameBoard", (396, 138, 324, 66), posts: 0, new ScreenObject("ClubName") { Fill = new(9), Components = [nameField] }),
+                Board(
+                    "NameBoard", (396, 138, 324, 66), posts: 0,
+                    new ScreenObject("ClubName") { Active = canName, Fill = new(9), Components = [nameField] },
+                    new ScreenObject("CarvedName") { Active = !canName, Fill = new(18, 4), Components = [carvedName] }),
                 Board(
                     "Sign", (780, 62, 312, 212), posts: 62,
                     new ScreenObject("Description") { Fill = new(12), Components = [descriptionField] }),
@@ -66,11 +72,12 @@ public sealed partial class ClubForm
     /// <param name="box">Its place in the scene.</param>
     /// <param name="posts">How long they are; none for a board on a wall.</param>
     /// <param name="content">Lies on it.</param>
-    private static ScreenObject Board(string name, (float X, float Y, float Width, float Height) box, float posts, ScreenObject content) =>
+    private static ScreenObject Board(
+        string name, (float X, float Y, float Width, float Height) box, float posts, params SceneObject[] content) =>
         new(name)
         {
             Box = box, Components = [new Painted { Draw = (canvas, size) => PaintBoard(canvas, size, posts), Reach = posts + 16 }],
-            Children = [content],
+            Children = content,
         };
 
     private static void PaintBoard(SKCanvas canvas, SKSize size, float posts)

@@ -30,7 +30,7 @@ public sealed partial class ClubForm : Component
 
     public void Show(BasicClubInfo club, ClubMemberRank officerPowers)
     {
-        (nameField.Text, descriptionField.Text) = (club.ClubName ?? "", club.Description ?? "");
+        (nameField.Text, descriptionField.Text, carvedName.Text) = (club.ClubName ?? "", club.Description ?? "", club.ClubName ?? "");
         levelField.Text = $"{Math.Max(0, club.MinRequiredLevelToJoinOrRequestInv)}";
         entryTabs.Value =
             (int)(club.MemberAquireMethod == MemberAquireMethod.Join ? MemberAquireMethod.Join : MemberAquireMethod.RequestInvitation);

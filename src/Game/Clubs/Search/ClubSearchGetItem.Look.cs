@@ -16,7 +16,7 @@ public sealed partial class ClubSearchGetItem
     };
 
     private readonly Label membersText = Writing.Line("", Theme.Note), noteText = new() { Alignment = At.Left, MaxLines = 2 };
-    private readonly GlazedButton actionButton = new() { Kind = ButtonKind.Sea }, refuseButton = new() { Sign = Signs.Close };
+    private readonly GlazedButton actionButton = new(), refuseButton = new() { Sign = Signs.Close };
     private readonly Button panelButton = new() { FocusMark = FocusRing.Around(Theme.WellRadius) };
     private readonly Well tint = new();
 

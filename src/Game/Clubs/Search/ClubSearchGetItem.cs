@@ -1,5 +1,6 @@
 using DataMainServer.ClubService;
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -12,6 +13,10 @@ public sealed partial class ClubSearchGetItem : Component
     private GetSearchClubsResItem? result;
     private Action<BasicClubInfo>? onAction, onOpen;
 
+    public bool IsOpen => actionButton.Interactable;
+
+    public bool IsInvited => refuseButton.SceneObject.Active;
+
     private BasicClubInfo Club => result!.ClubInfo!;
 
     public void Set(GetSearchClubsResItem item, Action<BasicClubInfo> joinOrRequest, Action<BasicClubInfo> open)
@@ -21,6 +26,9 @@ public sealed partial class ClubSearchGetItem : Component
         membersText.Text = Translator.T(LocKey.MEMBERS_FILL_TEXT, item.MembersCurrently, model.MaxClubMemberCount);
         ShowChance();
     }
+
+    /// <summary>The way in that is offered before all others.</summary>
+    public void Suggest() => actionButton.Kind = ButtonKind.Lemon;
 
     protected override void OnCreated()
     {

@@ -86,15 +86,18 @@ public sealed partial class ClubSearchPage : Component
         cover.FadeOut();
         list.Content.SceneObject.DestroyChildren();
         (nothingFound.Active, failure.Active, sticky.Row, list.VerticalNormalizedPosition) = (results is [], results is null, null, 1);
+        List<ClubSearchGetItem> rows = [];
         foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
         {
             var row = container.Create(ClubSearchGetItem.Template, list.Content);
+            rows.Add(row);
             row.SceneObject.Name = $"Club {result.ClubInfo!.ClubName}";
             Fill(row, result);
             if (sticky.Row is not null || !model.HasRequestFor(result.ClubInfo.Id)) continue;
             sticky.Row = row.SceneObject;
             foreach (var copy in stickyCopies) Fill(copy, result);
         }
+        (rows.Find(static row => row.IsInvited && row.IsOpen) ?? rows.Find(static row => row.IsOpen))?.Suggest();
 
         void Fill(ClubSearchGetItem row, GetSearchClubsResItem result) =>
             row.Set(result, club => JoinOrRequestClicked?.Invoke(club), club => ClubClicked?.Invoke(club));

@@ -11,10 +11,11 @@ public sealed class ChargesCostProvider(GameEventsManager gameEventsManager)
     /// <summary>A picture or a voice clip in a chat.</summary>
     public int MediaChargesCost => overrideMediaChargesCost >= 1 ? overrideMediaChargesCost : ChatAnimatedEmoteCost;
 
-    public int ChatAnimatedEmoteCost => FirebaseRemote.Int("ChatMediaChargesCost", 2);
+    public int ChatAnimatedEmoteCost => FirebaseRemote.Int(FirebaseRemoteKeys.ChatMediaChargesCost, 2);
 
     /// <summary>One roll with special dice; in a dice storm it is free.</summary>
-    public int DiceRollCost => gameEventsManager.IsEventActive(GameEventId.DICE_STORM) ? 0 : FirebaseRemote.Int("DiceRollChargesCost", 1);
+    public int DiceRollCost =>
+        gameEventsManager.IsEventActive(GameEventId.DICE_STORM) ? 0 : FirebaseRemote.Int(FirebaseRemoteKeys.DiceRollChargesCost, 1);
 
     public void SetOverrideMediaChargesCost(int cost) => overrideMediaChargesCost = cost;
 }

@@ -39,7 +39,7 @@ public sealed class MatchMakingDiceOffers : IInitializable, IDisposable
 
     public void Initialize()
     {
-        offerCooldown = FirebaseRemote.Int("DiceMatchMakingOfferCooldown", OFFER_DEFAULT_COOLDOWN);
+        offerCooldown = FirebaseRemote.Int(FirebaseRemoteKeys.DiceMatchMakingOfferCooldown, OFFER_DEFAULT_COOLDOWN);
         if (offerCooldown < CurrentCooldown) CurrentCooldown = offerCooldown;
         chargesManager.OnChargesChange += OnChargesChange;
     }

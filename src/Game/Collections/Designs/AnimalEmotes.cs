@@ -6,13 +6,11 @@ using static Game.Paints;
 namespace Game;
 
 /// <summary>
-/// The emotes that can be collected: the harbour's cat, an octopus and a goat. Each is glad, sly, sad, cross and startled, in this
-/// order, first standing still and then moving; the server chooses the residents' emotes by that.
+/// The emotes that can be collected, by their ids: the harbour's cat, an octopus and a goat. The first ten of each are glad, sly, sad,
+/// cross and startled, in this order, first standing still and then moving; the server chooses the residents' emotes by that.
 /// </summary>
 internal static class AnimalEmotes
 {
-    private const int FirstId = 16;
-
     private static readonly SKColor Ginger = Rgb(0xF9A94E), Rose = Rgb(0xF79AC0), Fleece = Rgb(0xF6E7CC);
 
     private static readonly Thing
@@ -25,43 +23,45 @@ internal static class AnimalEmotes
 
     public static void Register()
     {
-        foreach (var (index, emote) in Cats().Concat(Octopuses()).Concat(Goats()).Index()) emote.Register(FirstId + index);
+        EmoteDesign.Register(Cats());
+        EmoteDesign.Register(Octopuses());
+        EmoteDesign.Register(Goats());
     }
 
-    private static EmoteDesign[] Cats() =>
-    [
-        new(Cat(SmilingEyes, Cheeks, Muzzle, Holds(Emblems.Fish, 32, 55, 26)), static sound => Meow(sound, 0, 620)),
-        new(Cat(Wink, Smirk, Holds(Paw, 52, 52, 20)), static sound => sound.Sing(0, 0.7f, 90, 110, quaver: 24)),
-        new(Cat(SadBrows, Eyes, Frown, Holds(Emblems.Umbrella, 46, 13, 32)), static sound => sound.Sing(0, 0.7f, 700, 420, quaver: 7)),
-        new(Cat(AngryBrows, Eyes, Frown, Scratches), static sound => sound.Breathe(0, 0.5f, 3000, 5200, swell: 0.2f)),
-        new(Cat(WideEyes, Gasp, Holds(Alarm, 58, 26, 18)), static sound => sound.Sing(0, 0.25f, 600, 1300)),
-        new(Cat(HeartEyes, Muzzle, Holds(Emblems.Yarn, 50, 53, 22)), static sound => Meow(sound.Sing(0, 1.3f, 85, 100, quaver: 24), 1.4f,
+    private static Dictionary<int, EmoteDesign> Cats() => new()
+    {
+        [16] = new(Cat(SmilingEyes, Cheeks, Muzzle, Holds(Emblems.Fish, 32, 55, 26)), static sound => Meow(sound, 0, 620)),
+        [17] = new(Cat(Wink, Smirk, Holds(Paw, 52, 52, 20)), static sound => sound.Sing(0, 0.7f, 90, 110, quaver: 24)),
+        [18] = new(Cat(SadBrows, Eyes, Frown, Holds(Emblems.Umbrella, 46, 13, 32)), static sound => sound.Sing(0, 0.7f, 700, 420, quaver: 7)),
+        [19] = new(Cat(AngryBrows, Eyes, Frown, Scratches), static sound => sound.Breathe(0, 0.5f, 3000, 5200, swell: 0.2f)),
+        [20] = new(Cat(WideEyes, Gasp, Holds(Alarm, 58, 26, 18)), static sound => sound.Sing(0, 0.25f, 600, 1300)),
+        [21] = new(Cat(HeartEyes, Muzzle, Holds(Emblems.Yarn, 50, 53, 22)), static sound => Meow(sound.Sing(0, 1.3f, 85, 100, quaver: 24), 1.4f,
             700))
         {
             Seconds = 2.4f,
             Play = static scene => Spray(scene.Rock(0, 2.2f, 10, times: 2), Heart, 14, (32, 16), (66, -2), 0.1f, 4, 0.35f),
         },
-        new(Cat(Shades, Smirk, Holds(Checker, 53, 54, 18)), static sound => sound.Strike(Body.Wood, 1200, 0.9f)
+        [22] = new(Cat(Shades, Smirk, Holds(Checker, 53, 54, 18)), static sound => sound.Strike(Body.Wood, 1200, 0.9f)
             .Fall(Body.Table, 170, 1.5f, flight: 0.12f))
         {
             Seconds = 2.5f, FirstFace = Cat(Eyes, Muzzle, Holds(Checker, 53, 54, 18)),
             Play = static scene => scene.Fly(Paw, 20, (22, 58), (50, 54), 0.4f, 0.7f).Become(Cat(Wink, Muzzle), 0.9f)
                 .Fly(Checker, 18, (53, 54), (78, 74), 0.8f, 0.8f, arc: 14).Become(Cat(Shades, Smirk), 1.6f).Swell(1.6f, 0.4f, 1.1f, 1.1f),
         },
-        new(Cat(Streams, ClosedEyes, Wail), static sound => Meow(Meow(sound, 0.2f, 760), 1.2f, 640).Breathe(0, 2.2f, 3000, 3400, 0.2f))
+        [23] = new(Cat(Streams, ClosedEyes, Wail), static sound => Meow(Meow(sound, 0.2f, 760), 1.2f, 640).Breathe(0, 2.2f, 3000, 3400, 0.2f))
         {
             Seconds = 2.4f,
             Play = static scene => Spray(scene.Fly(Emblems.Thunder, 34, (20, 0), (44, 0), 0, 2.3f)
                 .Shake(0.4f, 1.6f, 1), Tear, 9, (30, 6), (8, 40), 0.2f, 6, 0.25f),
         },
-        new(Cat(AngryBrows, Eyes, Teeth, Vein), static sound => sound.Sing(0, 0.7f, 130, 170, quaver: 30).Breathe(0.7f, 0.5f, 3000, 5600)
+        [24] = new(Cat(AngryBrows, Eyes, Teeth, Vein), static sound => sound.Sing(0, 0.7f, 130, 170, quaver: 30).Breathe(0.7f, 0.5f, 3000, 5600)
             .Breathe(1.3f, 0.5f, 3000, 5600))
         {
             Seconds = 2.2f,
             Play = static scene => scene.Swell(0, 0.7f, 1.25f, 1.2f).Shake(0.6f, 1.3f)
                 .Fly(Paw, 26, (62, 12), (14, 56), 0.7f, 0.45f).Fly(Paw, 26, (2, 12), (50, 56), 1.3f, 0.45f),
         },
-        new(Cat(WideEyes, Wail, Bristles), static sound => sound.Sing(0.45f, 0.6f, 500, 1500, quaver: 14).Fall(Body.Table, 160, 1.1f)
+        [25] = new(Cat(WideEyes, Wail, Bristles), static sound => sound.Sing(0.45f, 0.6f, 500, 1500, quaver: 14).Fall(Body.Table, 160, 1.1f)
             .Sing(1.5f, 0.6f, 600, 380))
         {
             Seconds = 2.8f, FirstFace = Cat(ClosedEyes, Muzzle),
@@ -69,26 +69,26 @@ internal static class AnimalEmotes
                 .Roll(0.5f, 0.55f)
                 .Swell(1.05f, 0.3f, 1.3f, 0.7f).Shake(1.35f, 1.2f, 1.5f), Spark, 13, (32, 10), (66, 4), 1.1f, 3, 0.3f),
         },
-    ];
+    };
 
-    private static EmoteDesign[] Octopuses() =>
-    [
-        new(Octopus(SmilingEyes, Cheeks, Smile, Holds(Emblems.Starfish, 49, 11, 20)), static sound => Blub(sound, 0, 3)),
-        new(Octopus(Eyes, Smirk, EyePatch), static sound => sound.Sing(0, 0.5f, 150, 115, quaver: 18)),
-        new(Octopus(SadBrows, Eyes, Frown, OneTear, Holds(Emblems.Anchor, 11, 48, 24)), static sound => sound.Sing(0, 0.8f, 330, 160,
+    private static Dictionary<int, EmoteDesign> Octopuses() => new()
+    {
+        [26] = new(Octopus(SmilingEyes, Cheeks, Smile, Holds(Emblems.Starfish, 49, 11, 20)), static sound => Blub(sound, 0, 3)),
+        [27] = new(Octopus(Eyes, Smirk, EyePatch), static sound => sound.Sing(0, 0.5f, 150, 115, quaver: 18)),
+        [28] = new(Octopus(SadBrows, Eyes, Frown, OneTear, Holds(Emblems.Anchor, 11, 48, 24)), static sound => sound.Sing(0, 0.8f, 330, 160,
             quaver: 11)),
-        new(Octopus(AngryBrows, Eyes, Teeth, Holds(Emblems.Crab, 32, 8, 24)), static sound => sound.Strike(Body.Wood, 1500)
+        [29] = new(Octopus(AngryBrows, Eyes, Teeth, Holds(Emblems.Crab, 32, 8, 24)), static sound => sound.Strike(Body.Wood, 1500)
             .Sing(0.1f, 0.4f, 220, 150, quaver: 26)),
-        new(Octopus(WideEyes, Gasp, Holds(Bubble, 57, 13, 13), Holds(Bubble, 7, 9, 9)), static sound => Blub(sound, 0, 1)
+        [30] = new(Octopus(WideEyes, Gasp, Holds(Bubble, 57, 13, 13), Holds(Bubble, 7, 9, 9)), static sound => Blub(sound, 0, 1)
             .Sing(0.14f, 0.25f, 400, 1000)),
-        new(Octopus(SqueezedEyes, Laugh, Holds(Emblems.Tambourine, 55, 16, 19), Holds(Note, 8, 12, 15)), static sound =>
+        [31] = new(Octopus(SqueezedEyes, Laugh, Holds(Emblems.Tambourine, 55, 16, 19), Holds(Note, 8, 12, 15)), static sound =>
             Dance(sound, Body.Coin, 1568))
         {
             Seconds = 2.6f,
             Play = static scene => Spray(scene.Rock(0, 2.4f, 16, times: 4).Swell(0, 1.2f, 1.12f, 0.9f)
                 .Swell(1.2f, 1.2f, 1.12f, 0.9f), Note, 14, (32, 20), (68, 0), 0, 4, 0.45f),
         },
-        new(Octopus(Wink, Smile, Holds(Emblems.Sixes, 32, 8, 24)), static sound => sound.Rattle(Body.Die, 900, 0.1f, 1.7f, 9)
+        [32] = new(Octopus(Wink, Smile, Holds(Emblems.Sixes, 32, 8, 24)), static sound => sound.Rattle(Body.Die, 900, 0.1f, 1.7f, 9)
             .Strike(Body.Bar, 1175, 1.95f))
         {
             Seconds = 2.7f, FirstFace = Octopus(Eyes, Smirk),
@@ -99,13 +99,13 @@ internal static class AnimalEmotes
                 scene.Rock(0, 1.9f, 6, times: 4).Become(Octopus(Wink, Smile), 1.9f).Swell(1.9f, 0.5f, 1.14f, 1.14f);
             },
         },
-        new(Octopus(Streams, SadBrows, ClosedEyes, Wail, Holds(Emblems.Lifebuoy, 52, 12, 21)), static sound =>
+        [33] = new(Octopus(Streams, SadBrows, ClosedEyes, Wail, Holds(Emblems.Lifebuoy, 52, 12, 21)), static sound =>
             Blub(sound.Sing(0, 1.3f, 420, 140, quaver: 10), 1.3f, 6))
         {
             Seconds = 2.6f,
             Play = static scene => Spray(scene.Swell(0.2f, 2.3f, 1.2f, 0.66f), Bubble, 12, (32, 44), (56, -4), 0.4f, 5, 0.3f),
         },
-        new(Octopus(AngryBrows, Eyes, Lips, Holds(Ink, 54, 48, 20)), static sound => sound.Sing(0, 0.8f, 110, 260, quaver: 22)
+        [34] = new(Octopus(AngryBrows, Eyes, Lips, Holds(Ink, 54, 48, 20)), static sound => sound.Sing(0, 0.8f, 110, 260, quaver: 22)
             .Breathe(0.85f, 0.5f, 1600, 300).Strike(Body.Leather, 120, 1))
         {
             Seconds = 2.4f, FirstFace = Octopus(AngryBrows, Eyes, Frown),
@@ -114,7 +114,7 @@ internal static class AnimalEmotes
                 .Fly(Ink, 18, (36, 46), (0, 12), 0.95f, 1)
                 .Become(Octopus(AngryBrows, Eyes, Smirk), 1.5f),
         },
-        new(Octopus(WideEyes, Wail, Holds(Things.Crown, 32, 6, 22), Holds(Spark, 57, 18, 12)), static sound =>
+        [35] = new(Octopus(WideEyes, Wail, Holds(Things.Crown, 32, 6, 22), Holds(Spark, 57, 18, 12)), static sound =>
             Blub(sound.Sing(0.45f, 0.6f, 200, 1200, quaver: 16), 1.15f, 8))
         {
             Seconds = 2.9f, FirstFace = Octopus(Eyes, SmallMouth, Holds(Things.Crown, 32, 6, 22)),
@@ -123,25 +123,25 @@ internal static class AnimalEmotes
                 .Fly(Ink, 30, (32, 56), (32, 72), 0.45f, 0.7f).Jump(0.5f, 0.55f).Swell(0.5f, 0.55f, 0.7f, 1.4f)
                 .Rock(1.1f, 1.6f, 20, times: 3), Bubble, 12, (32, 50), (70, 10), 1.1f, 4, 0.25f),
         },
-    ];
+    };
 
-    private static EmoteDesign[] Goats() =>
-    [
-        new(Goat(SmilingEyes, Cheeks, Smile, Holds(Emblems.Sunflower, 47, 48, 20)), static sound => Bleat(sound, 0, 0.5f, 420)),
-        new(Goat(Shades, Smirk, Holds(Emblems.Wheat, 50, 45, 24)), static sound => Bleat(sound, 0, 0.7f, 200)),
-        new(Goat(SadBrows, ClosedEyes, Frown, OneTear, Holds(Things.Bell, 14, 54, 19)), static sound => Bleat(sound, 0, 0.6f, 300)
+    private static Dictionary<int, EmoteDesign> Goats() => new()
+    {
+        [36] = new(Goat(SmilingEyes, Cheeks, Smile, Holds(Emblems.Sunflower, 47, 48, 20)), static sound => Bleat(sound, 0, 0.5f, 420)),
+        [37] = new(Goat(Shades, Smirk, Holds(Emblems.Wheat, 50, 45, 24)), static sound => Bleat(sound, 0, 0.7f, 200)),
+        [38] = new(Goat(SadBrows, ClosedEyes, Frown, OneTear, Holds(Things.Bell, 14, 54, 19)), static sound => Bleat(sound, 0, 0.6f, 300)
             .Strike(Body.Coin, 620, 0.55f)),
-        new(Goat(AngryBrows, Eyes, Frown, Holds(Steam, 9, 48, 18), Holds(Steam, 55, 48, 18)), static sound => sound.Breathe(0, 0.25f, 900,
+        [39] = new(Goat(AngryBrows, Eyes, Frown, Holds(Steam, 9, 48, 18), Holds(Steam, 55, 48, 18)), static sound => sound.Breathe(0, 0.25f, 900,
             400).Breathe(0.35f, 0.3f, 900, 350)),
-        new(Goat(WideEyes, Gasp, Holds(Emblems.Bee, 32, 10, 20)), static sound => Bleat(sound, 0, 0.35f, 700)),
-        new(Goat(ClosedEyes, Laugh, Holds(Emblems.Bouzouki, 51, 48, 30)), static sound => Bleat(Dance(sound, Body.Bar, 587), 1.9f, 0.6f,
+        [40] = new(Goat(WideEyes, Gasp, Holds(Emblems.Bee, 32, 10, 20)), static sound => Bleat(sound, 0, 0.35f, 700)),
+        [41] = new(Goat(ClosedEyes, Laugh, Holds(Emblems.Bouzouki, 51, 48, 30)), static sound => Bleat(Dance(sound, Body.Bar, 587), 1.9f, 0.6f,
             440))
         {
             Seconds = 2.7f,
             Play = static scene =>
                 Spray(scene.Rock(0, 1.9f, 12, times: 3).Swell(1.9f, 0.7f, 0.92f, 1.18f), Note, 14, (32, 40), (70, 8), 0, 5, 0.35f),
         },
-        new(Goat(Eyes, Smirk, Holds(Emblems.Cards, 44, 51, 24)), static sound => sound.Rattle(Body.Leather, 260, 0.1f, 1.4f, 7)
+        [42] = new(Goat(Eyes, Smirk, Holds(Emblems.Cards, 44, 51, 24)), static sound => sound.Rattle(Body.Leather, 260, 0.1f, 1.4f, 7)
             .Sing(1.7f, 0.2f, 300, 110))
         {
             Seconds = 2.5f,
@@ -152,13 +152,13 @@ internal static class AnimalEmotes
                 scene.Become(Goat(Wink, Cheeks, Smile), 1.7f).Swell(1.6f, 0.4f, 0.9f, 1.14f).Fly(Spark, 14, (48, 30), (62, 16), 1.7f, 0.7f);
             },
         },
-        new(Goat(Streams, SadBrows, ClosedEyes, Wail, Holds(Emblems.Violin, 11, 48, 28)), static sound => sound.Sing(0.1f, 0.7f, 880, 830,
+        [43] = new(Goat(Streams, SadBrows, ClosedEyes, Wail, Holds(Emblems.Violin, 11, 48, 28)), static sound => sound.Sing(0.1f, 0.7f, 880, 830,
             quaver: 6).Sing(0.8f, 0.6f, 784, 740, quaver: 6).Sing(1.4f, 1.1f, 660, 587, quaver: 6))
         {
             Seconds = 2.7f,
             Play = static scene => Spray(scene.Rock(0, 2.6f, 9, times: 2), Tear, 10, (32, 34), (68, 54), 0.2f, 5, 0.35f),
         },
-        new(Goat(AngryBrows, Eyes, Teeth, Holds(Spark, 32, 8, 18)), static sound => sound.Breathe(0, 0.25f, 900, 400)
+        [44] = new(Goat(AngryBrows, Eyes, Teeth, Holds(Spark, 32, 8, 18)), static sound => sound.Breathe(0, 0.25f, 900, 400)
             .Breathe(0.35f, 0.25f, 900, 400).Strike(Body.Box, 110, 1.1f).Strike(Body.Bar, 1568, 1.3f, 0.4f))
         {
             Seconds = 2.4f, FirstFace = Goat(AngryBrows, Eyes, Teeth),
@@ -166,7 +166,7 @@ internal static class AnimalEmotes
                 .Swell(1, 0.25f, 1.45f, 1.45f)
                 .Become(Goat(SqueezedEyes, Teeth), 1.1f).Shake(1.25f, 0.7f), Spark, 14, (32, 12), (68, 0), 1.1f, 2, 0.2f),
         },
-        new(Goat(WideEyes, Scream), static sound => Bleat(sound, 0.6f, 1.3f, 760).Sing(2, 0.4f, 700, 200, 0.6f)
+        [45] = new(Goat(WideEyes, Scream), static sound => Bleat(sound, 0.6f, 1.3f, 760).Sing(2, 0.4f, 700, 200, 0.6f)
             .Fall(Body.Table, 140, 2.45f))
         {
             Seconds = 3, FirstFace = Goat(Eyes, SmallMouth),
@@ -175,7 +175,7 @@ internal static class AnimalEmotes
                 .Become(Goat(SqueezedEyes, SmallMouth), 2).Roll(2, 0.45f)
                 .Swell(2.45f, 0.4f, 1.25f, 0.7f), Alarm, 16, (32, 30), (72, 8), 0.6f, 3, 0.3f),
         },
-    ];
+    };
 
     private static Thing Cat(params Action<ThingPen>[] parts) => Head(parts, static p => p
         .Both(static h => h.Flat("M6 28L8 3Q20 5 28 14Z", Ginger).Flat("M11 20L12 9L21 15Z", Pink)).Oval(32, 36, 29, 24, Ginger)

@@ -21,9 +21,14 @@ public sealed partial class HotBoardInfoDialog
             Loading = new(), BetAmountText = EventLook.Number(), CurrentWinsText = EventLook.Number(),
             PlayButton = new GlazedButton { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon },
         };
-        foreach (var item in dialog.Items) item.Rect.Place(At.BottomLeft, 16 - Notice.Side + (column * (item.Wins - 1)), 4, column, item.Height);
+        var view = Notice.View(new Vignette { Draw = PaintVolcano, Radius = Theme.PanelRadius }, SceneHeight);
+        foreach (var item in dialog.Items)
+        {
+            item.Rect.Place(At.BottomLeft, 16 - Notice.Side + (column * (item.Wins - 1)), 4, column, item.Height);
+            item.Transform.SetParent(view.Transform, keepWorldPlace: false);
+        }
         var screen = EventLook.Dialog(
-            theme, Width, Notice.View(new Vignette { Draw = PaintVolcano, Radius = Theme.PanelRadius }, SceneHeight).With([.. rungs]),
+            theme, Width, view,
             new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog,
             EventLook.Footer(
                 [

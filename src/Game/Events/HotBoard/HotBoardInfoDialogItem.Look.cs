@@ -51,7 +51,7 @@ public sealed partial class HotBoardInfoDialogItem
                 },
                 new ScreenObject("Unlit")
                 {
-                    Place = (At.TopLeft, 18, -14, 40, 40), Components = [EventLook.Outline(EventEmblems.Flame, Paints.Wine.Alpha(0.3f))],
+                    Place = (At.TopLeft, 7, -14, 40, 40), Components = [EventLook.Outline(EventEmblems.Flame, Paints.Wine.Alpha(0.3f))],
                 },
                 burning, former,
                 new ScreenObject("Wins")
@@ -65,12 +65,12 @@ public sealed partial class HotBoardInfoDialogItem
                 new ScreenObject("PassPoints") { Box = (8, Above + 119, width - 16, 26), Components = [item.BattlePassPointsText] },
                 new ScreenObject("Best")
                 {
-                    Active = false, Box = (62, 5, width - 66, 44), Components = [item.TopReachedLevelIndicator, new ReadingOrder()],
+                    Active = false, Box = (50, 5, width - 52, 44), Components = [item.TopReachedLevelIndicator, new ReadingOrder()],
                     Children =
                     [
                         new ScreenObject("Plaster") { Fill = new(0), Components = [new Panel { Radius = 22 }] },
                         new ScreenObject("Face") { Place = (At.Left, 2, 0, 40, 40), Components = [item.YourProfile.AvatarImage] },
-                        new ScreenObject("Words") { Fill = new(48, 0, 8, 0), Components = [best] },
+                        new ScreenObject("Words") { Fill = new(46, 0, 4, 0), Components = [best] },
                     ],
                 },
             ],
@@ -79,7 +79,7 @@ public sealed partial class HotBoardInfoDialogItem
 
     private static ScreenObject Flame(float alpha) => new("Flame")
     {
-        Active = false, Place = (At.TopLeft, 12, -2, 52, 54), Rect = { Hub = At.Bottom },
+        Active = false, Place = (At.TopLeft, 1, -2, 52, 54), Rect = { Hub = At.Bottom },
         Components = [new ThingGraphic { Thing = EventEmblems.Flame, HasShadow = false, Alpha = alpha }],
     };
 

@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>How one emote looks and sounds. A new set is a list of these, and its ids in the catalogue of items.</summary>
+/// <summary>How one emote looks and sounds. Its set, and whether it moves, stand under its id in the catalogue of items.</summary>
 /// <param name="Icon">The face by which it is known.</param>
 /// <param name="Sound">Played on a synthesizer of the emote's length.</param>
 public sealed record EmoteDesign(Thing Icon, Func<Synthesizer, Synthesizer> Sound)
@@ -18,7 +18,12 @@ public sealed record EmoteDesign(Thing Icon, Func<Synthesizer, Synthesizer> Soun
     /// <summary>With which the play begins, where that isn't the icon.</summary>
     public Thing? FirstFace { get; init; }
 
-    public void Register(int id)
+    public static void Register(Dictionary<int, EmoteDesign> byId)
+    {
+        foreach (var (id, emote) in byId) emote.Register(id);
+    }
+
+    private void Register(int id)
     {
         Resources.Register($"Emotes/Icons/{id}", () =>
             PictureComposer.Compose(

@@ -57,7 +57,8 @@ public sealed partial class EmotePicker
             still = Row("Still", (0, 118, Width, 70), StillSize, 8);
         var page = new SetViewEmoteInGame
         {
-            Fade = new(), AnimatedEmoteContainer = moving.Rect, NotAnimatedEmoteContainer = still.Rect, Item = Item,
+            Fade = new(), AnimatedEmoteContainer = moving.Rect, NotAnimatedEmoteContainer = still.Rect, AnimatedSize = MovingSize,
+            StillSize = StillSize, Item = Item,
         };
         return new ScreenObject("Set")
         {

@@ -40,7 +40,7 @@ public sealed class EmoteScene
                 new(AnimatedEmoji.PlayState)
                 {
                     Play = line => scene.steps.ForEach(step => step(line.CallAt(seconds, static () => { }))),
-                    Then = isLooped ? AnimatedEmoji.PlayState : null,
+                    Loops = isLooped,
                 },
             ],
         };

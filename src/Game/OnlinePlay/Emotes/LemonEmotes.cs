@@ -5,7 +5,7 @@ using static Game.EmoteParts;
 
 namespace Game;
 
-/// <summary>The emotes that everybody has, in the order of their ids: ten lemons that stand still, and six that move.</summary>
+/// <summary>The emotes that everybody has, by their ids: lemons that stand still, and some that move.</summary>
 internal static class LemonEmotes
 {
     private static readonly SKColor Hot = Theme.Terracotta.Tint(0.15f), Pale = Theme.Lemon.Mix(Theme.Sea, 0.2f).Tint(0.3f);
@@ -16,50 +16,50 @@ internal static class LemonEmotes
         Laughing = Lemon(SqueezedEyes, Cheeks, Laugh), Aghast = Lemon(Pale, WideEyes, Gasp),
             Asleep = Lemon(ClosedEyes, SmallMouth, Nightcap);
 
-    public static IReadOnlyList<EmoteDesign> All =>
-    [
-        new(Cross, static sound => sound.Sing(0, 0.3f, 190, 140)),
-        new(Lemon(Hot, AngryBrows, Eyes, Teeth, Vein), static sound => sound.Sing(0, 0.5f, 120, 105, quaver: 30)),
-        new(Lemon(Shades, Smirk), static sound => sound.Sing(0, 0.16f, 330, 392).Sing(0.2f, 0.36f, 392, 262)),
-        new(Lemon(SadBrows, Eyes, Frown, OneTear), static sound => sound.Sing(0, 0.6f, 520, 350, quaver: 8)),
-        new(Lemon(Eyes, Cheeks, Smile), static sound => sound.Sing(0, 0.12f, 440, 494).Sing(0.15f, 0.2f, 587, 659)),
-        new(Lemon(SmilingEyes, Laugh), static sound => Giggle(sound, 0, times: 3)),
-        new(Lemon(HeartEyes, Smile), static sound => sound.Sing(0, 0.2f, 440, 660).Sing(0.18f, 0.4f, 660, 500, quaver: 6)),
-        new(Lemon(CoinEyes, Laugh), static sound => sound.Fall(Body.Coin, 2100, flight: 0.05f)
+    public static void Register() => EmoteDesign.Register(new()
+    {
+        [0] = new(Cross, static sound => sound.Sing(0, 0.3f, 190, 140)),
+        [1] = new(Lemon(Hot, AngryBrows, Eyes, Teeth, Vein), static sound => sound.Sing(0, 0.5f, 120, 105, quaver: 30)),
+        [2] = new(Lemon(Shades, Smirk), static sound => sound.Sing(0, 0.16f, 330, 392).Sing(0.2f, 0.36f, 392, 262)),
+        [3] = new(Lemon(SadBrows, Eyes, Frown, OneTear), static sound => sound.Sing(0, 0.6f, 520, 350, quaver: 8)),
+        [4] = new(Lemon(Eyes, Cheeks, Smile), static sound => sound.Sing(0, 0.12f, 440, 494).Sing(0.15f, 0.2f, 587, 659)),
+        [5] = new(Lemon(SmilingEyes, Laugh), static sound => Giggle(sound, 0, times: 3)),
+        [6] = new(Lemon(HeartEyes, Smile), static sound => sound.Sing(0, 0.2f, 440, 660).Sing(0.18f, 0.4f, 660, 500, quaver: 6)),
+        [7] = new(Lemon(CoinEyes, Laugh), static sound => sound.Fall(Body.Coin, 2100, flight: 0.05f)
             .Fall(Body.Coin, 2650, at: 0.12f, flight: 0.05f)),
-        new(Lemon(WideEyes, Gasp), static sound => sound.Sing(0, 0.26f, 300, 720)),
-        new(Lemon(ClosedEyes, SmallMouth, Snores), static sound => sound.Sing(0, 0.5f, 80, 100, quaver: 26)
+        [8] = new(Lemon(WideEyes, Gasp), static sound => sound.Sing(0, 0.26f, 300, 720)),
+        [9] = new(Lemon(ClosedEyes, SmallMouth, Snores), static sound => sound.Sing(0, 0.5f, 80, 100, quaver: 26)
             .Breathe(0.5f, 0.4f, 1400, 700, 0.5f)),
-        new(Raging, static sound => sound.Sing(0.2f, 0.6f, 110, 150, quaver: 28).Sing(0.8f, 1.3f, 1500, 1900, 0.25f, 9)
+        [10] = new(Raging, static sound => sound.Sing(0.2f, 0.6f, 110, 150, quaver: 28).Sing(0.8f, 1.3f, 1500, 1900, 0.25f, 9)
             .Breathe(0.8f, 1.3f, 2000, 3600))
         {
             Seconds = 2.4f, FirstFace = Cross, Play = Boil,
         },
-        new(Wailing, static sound => sound.Sing(0.2f, 0.25f, 420, 460, 0.6f).Sing(0.7f, 0.7f, 620, 470, quaver: 9)
+        [11] = new(Wailing, static sound => sound.Sing(0.2f, 0.25f, 420, 460, 0.6f).Sing(0.7f, 0.7f, 620, 470, quaver: 9)
             .Sing(1.5f, 0.9f, 600, 370, quaver: 9))
         {
             Seconds = 2.6f, FirstFace = Sad, Play = Weep,
         },
-        new(Kissing, static sound => sound.Sing(0.2f, 0.5f, 300, 380, 0.5f).Sing(0.78f, 0.07f, 900, 2200)
+        [12] = new(Kissing, static sound => sound.Sing(0.2f, 0.5f, 300, 380, 0.5f).Sing(0.78f, 0.07f, 900, 2200)
             .Strike(Body.Bar, 1175, 0.95f, 0.5f).Strike(Body.Bar, 1568, 1.15f, 0.4f))
         {
             Seconds = 2.2f, FirstFace = Calm, Play = Kiss,
         },
-        new(Laughing, static sound => Giggle(Giggle(sound, 0.2f, times: 3), 1.3f, times: 9)
+        [13] = new(Laughing, static sound => Giggle(Giggle(sound, 0.2f, times: 3), 1.3f, times: 9)
             .Sing(0.72f, 0.5f, 300, 900, 0.6f).Fall(Body.Table, 150, at: 1.25f))
         {
             Seconds = 3, Play = RollWithLaughter,
         },
-        new(Aghast, static sound => sound.Breathe(0.5f, 0.25f, 700, 2400).Sing(0.6f, 0.9f, 400, 980, quaver: 12))
+        [14] = new(Aghast, static sound => sound.Breathe(0.5f, 0.25f, 700, 2400).Sing(0.6f, 0.9f, 400, 980, quaver: 12))
         {
             Seconds = 2.2f, FirstFace = Calm, Play = Start,
         },
-        new(Asleep, static sound => sound.Sing(0.2f, 0.7f, 70, 95, quaver: 26).Sing(1, 0.5f, 1100, 700, 0.2f)
+        [15] = new(Asleep, static sound => sound.Sing(0.2f, 0.7f, 70, 95, quaver: 26).Sing(1, 0.5f, 1100, 700, 0.2f)
             .Sing(1.6f, 0.7f, 70, 95, quaver: 26).Sing(2.4f, 0.4f, 1100, 700, 0.2f))
         {
             Seconds = 2.9f, Play = Sleep,
         },
-    ];
+    });
 
     private static Synthesizer Giggle(Synthesizer sound, float at, int times)
     {

@@ -4,11 +4,13 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// One set of emotes, to be picked from: a row of those that move, the finest in its middle, above a row of the still ones.
+/// One set of emotes, to be picked from: a row of those that move, the finest in its middle, above a row of the still ones. A row that
+/// grows too long for its usual tiles has smaller ones.
 /// </summary>
 public sealed class SetViewEmoteInGame : Component, ISetView
 {
-    private const int MostStill = 10, MostAnimated = 5, MostAnimatedOfEverybody = 6;
+    /// <summary>Of those that were used last and most.</summary>
+    private const int MostRecentStill = 10, MostRecentAnimated = 5;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ISetsNewMark setsNewMark = null!;
@@ -26,9 +28,14 @@ public sealed class SetViewEmoteInGame : Component, ISetView
 
     public required FadeInOut Fade { get; init; }
 
-    public required Transform AnimatedEmoteContainer { get; init; }
+    public required RectTransform AnimatedEmoteContainer { get; init; }
 
-    public required Transform NotAnimatedEmoteContainer { get; init; }
+    public required RectTransform NotAnimatedEmoteContainer { get; init; }
+
+    /// <summary>Of a tile in each of the rows.</summary>
+    public required float AnimatedSize { get; init; }
+
+    public required float StillSize { get; init; }
 
     /// <summary>Builds the tile of one emote.</summary>
     public required Func<ScreenObject> Item { get; init; }
@@ -69,9 +76,9 @@ public sealed class SetViewEmoteInGame : Component, ISetView
         if (!isDirty || sets?.GetSet(setId) is not { } set) return;
         isDirty = false;
         var emotes = sources.Shown(set, manager).ToLookup(static emote => emote.Tier == SelectableItemTier.Common);
-        List<Collectable> still = [.. emotes[true].Take(MostStill)];
-        List<Collectable> animated = [.. emotes[false].Take(setId == 0 ? MostAnimatedOfEverybody : MostAnimated)];
-        if (set.IsRealSet)
+        List<Collectable> still = [.. emotes[true]], animated = [.. emotes[false]];
+        if (!set.IsRealSet) (still, animated) = ([.. still.Take(MostRecentStill)], [.. animated.Take(MostRecentAnimated)]);
+        else
         {
             (still, animated) = ([.. SetView.InOrder(still)], [.. SetView.InOrder(animated)]);
             if (animated.Find(static emote => emote.Tier == SelectableItemTier.Legendary) is { } finest)
@@ -80,12 +87,14 @@ public sealed class SetViewEmoteInGame : Component, ISetView
                 animated.Insert(animated.Count / 2, finest);
             }
         }
-        Fill(AnimatedEmoteContainer, animatedItems, animated);
-        Fill(NotAnimatedEmoteContainer, stillItems, still);
+        Fill(AnimatedEmoteContainer, animatedItems, animated, AnimatedSize);
+        Fill(NotAnimatedEmoteContainer, stillItems, still, StillSize);
     }
 
-    private void Fill(Transform row, List<EmoteCollectableMenuItem> items, List<Collectable> emotes)
+    private void Fill(RectTransform row, List<EmoteCollectableMenuItem> items, List<Collectable> emotes, float size)
     {
+        var grid = row.GetComponent<GridLayout>()!;
+        grid.CellSize = new(Math.Min(size, ((row.Width + grid.Spacing.X) / Math.Max(1, emotes.Count)) - grid.Spacing.X));
         while (items.Count < emotes.Count)
         {
             items.Add(ItemTiles.Add<EmoteCollectableMenuItem>(row, Item()));

@@ -39,7 +39,8 @@ public sealed partial class MatchMakingDialog
     public static bool ShouldMatchmakeWithAI(long betCoins, Container container)
     {
         int level = container.Resolve<UserRepStorage>().UserRepData?.Level ?? 0;
-        if (betCoins > FirebaseRemote.Int("MatchmakeWithAiMaxCoins", 400) || level > FirebaseRemote.Int("MatchmakeWithAiMaxLevel", 10))
+        if (betCoins > FirebaseRemote.Int(FirebaseRemoteKeys.MatchmakeWithAiMaxCoins, 400)
+            || level > FirebaseRemote.Int(FirebaseRemoteKeys.MatchmakeWithAiMaxLevel, 10))
             return false;
         var stats = container.Resolve<LocalStatsService>().Stats;
         var logs = stats.NetworkGameLogs ?? [];

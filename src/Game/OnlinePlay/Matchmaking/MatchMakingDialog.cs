@@ -98,7 +98,8 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         Service.OnMatchFound += OnMatchFound;
         Service.OnMatchCancelled += OnMatchCancelled;
         Service.OnGameStart += OnServerGameStart;
-        if (MatchData is not { } match) return;
+        // One that was opened in the same frame, by a hasty second click, has ended this one before it began.
+        if (isClosing || MatchData is not { } match) return;
         if (!TryEndOtherSearches())
         {
             CloseDialog();

@@ -29,7 +29,7 @@ public sealed partial class PredefinedChat : ZuvoBehaviour, IKeyInputHandler
     private bool hasSentEmote;
     private bool panelVisible;
 
-    public static int AnimatedEmoteCost => FirebaseRemote.Int("ChargesCostAnimatedEmoji", 2);
+    public static int AnimatedEmoteCost => FirebaseRemote.Int(FirebaseRemoteKeys.ChargesCostAnimatedEmoji, 2);
 
     /// <summary>Slides up from below the screen; switched off while it is there.</summary>
     public required RectTransform Content { get; init; }

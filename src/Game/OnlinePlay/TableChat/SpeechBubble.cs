@@ -96,7 +96,7 @@ public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
 
     private void Vibrate()
     {
-        switch (FirebaseRemote.Int("AnimatedEmoteT3HapticVersion", 2))
+        switch (FirebaseRemote.Int(FirebaseRemoteKeys.AnimatedEmoteT3HapticVersion, 2))
         {
             case 1: haptics.Vibrate(ImpactFeedbackStyle.Light); break;
             case 2: haptics.Vibrate(ImpactFeedbackStyle.Medium); break;

@@ -43,7 +43,8 @@ public sealed class CreditsPages : Component
     {
         Offer(website, credits.ZuvoWebsite = AddressOf(""), credits.UI_ZuvoWebsite);
         Offer(news, credits.ZuvoTwitterPage = AddressOf("news"), credits.UI_ZuvoTwitterPage);
-        Offer(community, credits.ZuvoFacebookPage = FirebaseRemote.String("CommunityPageUrl", "") ?? "", credits.UI_ZuvoFacebookPage);
+        Offer(community, credits.ZuvoFacebookPage = FirebaseRemote.String(FirebaseRemoteKeysOfAddresses.CommunityPageUrl, "") ?? "",
+            credits.UI_ZuvoFacebookPage);
     }
 
     private static void Offer(Button button, string address, Action open)

@@ -100,8 +100,8 @@ public sealed class DiceRollAnimator : Component
 
     protected override void OnStarted()
     {
-        playDoublesEffectOpponent = FirebaseRemote.Bool("PlayDoublesEffectOpponent", true);
-        playDoublesSoundOpponent = FirebaseRemote.Bool("PlayDoublesSoundOpponent", true);
+        playDoublesEffectOpponent = FirebaseRemote.Bool(FirebaseRemoteKeys.PlayDoublesEffectOpponent, true);
+        playDoublesSoundOpponent = FirebaseRemote.Bool(FirebaseRemoteKeys.PlayDoublesSoundOpponent, true);
     }
 
     private void ShowBoardEffect(Dice look, ControllerDirection direction, DiceRollView view)

@@ -114,7 +114,7 @@ public sealed class CheckerMover : ZuvoBehaviour
     {
         inGameAudioPlayer.CheckerHit(place);
         var template = isOwn ? CheckerHitEffectTemplate
-            : FirebaseRemote.Bool("PlayCheckerHitEffectOpponent", true) ? CheckerHitEffectTemplateNegative : null;
+            : FirebaseRemote.Bool(FirebaseRemoteKeys.PlayCheckerHitEffectOpponent, true) ? CheckerHitEffectTemplateNegative : null;
         if (template?.Build() is { } effect)
         {
             effect.Transform.SetParent(Transform, keepWorldPlace: false);
@@ -122,7 +122,7 @@ public sealed class CheckerMover : ZuvoBehaviour
             RunAfter(5, () => effect.Destroy());
         }
         var sound = isOwn ? CheckerHitSound
-            : FirebaseRemote.Bool("PlayCheckerHitSoundOpponent", true) ? CheckerHitSoundNegative : null;
+            : FirebaseRemote.Bool(FirebaseRemoteKeys.PlayCheckerHitSoundOpponent, true) ? CheckerHitSoundNegative : null;
         sound?.Play();
     }
 

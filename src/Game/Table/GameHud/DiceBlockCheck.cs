@@ -29,7 +29,7 @@ public sealed class DiceBlockCheck : Component
         if (controller.DiceRollState?.AreAllUnconsumed() != true) return;
         if (controller is ControllerUser)
         {
-            if (FirebaseRemote.Bool("PlayPlayerBlockedSound", true)) BlockedSound.Play();
+            if (FirebaseRemote.Bool(FirebaseRemoteKeys.PlayPlayerBlockedSound, true)) BlockedSound.Play();
             hud.ShowInfoText(LocText.INFO_BLOCKED_PLAYER);
         }
         else if (gameController.AreAlike)

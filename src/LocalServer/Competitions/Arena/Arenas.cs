@@ -24,7 +24,7 @@ public sealed record ArenaRules(Arena[] Arenas, int[] ResumePrices) : IChecked
 
 /// <summary>Each group of rooms has an arena: a fee opens a run, three wins in a row take its cup, and a loss ends it.</summary>
 public sealed class Arenas(
-    ArenaRules rules, Shelf<Arenas.Runs> shelf, Accounts accounts, Lazy<Rooms> rooms, Ledger ledger, Notifications notifications, Entrants entrants,
+    ArenaRules rules, Shelf<Arenas.Runs> shelf, Accounts accounts, Lazy<Rooms> rooms, Ledger ledger, Notifications notifications, EntryTickers entrants,
     SecondTries secondTries)
     : Feature, IArenaServiceHandler<Session>
 {

@@ -11,7 +11,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Quests(
     QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
-    Entrants entrants, Sessions sessions, Timers timers, ServerClock clock, QuestFacts facts, Notifications notifications, Tables tables,
+    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock, QuestFacts facts, Notifications notifications, Tables tables,
     ServerOptions options) : Feature, IQuestsServiceHandler<Session>
 {
     private const string Channel = "questsClaimed";

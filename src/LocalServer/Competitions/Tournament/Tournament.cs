@@ -9,7 +9,7 @@ namespace LocalServer;
 /// <summary>Five ranks each week, one after the other: a win adds a point, a loss takes one, and the last rank brings the week's ring.</summary>
 public sealed class Tournament(
     TournamentRules rules, Shelf<Tournament.Climbs> shelf, Accounts accounts, Ledger ledger, Notifications notifications, Sessions sessions,
-    ServerClock clock, Entrants entrants, SecondTries secondTries, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
+    ServerClock clock, EntryTickers entrants, SecondTries secondTries, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
 {
     private const string Channel = "tournamentRankEntered";
 

@@ -1,15 +1,27 @@
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>How shelves and errands are stored: as JSON, under the name of their type. Renaming the type orphans what is stored.</summary>
+/// <summary>For a type that was renamed after it had been stored.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+internal sealed class StoredAsAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+/// <summary>
+/// How shelves and errands are stored: as JSON, under the name of their type. Who renames the type says the old name with
+/// <see cref="StoredAsAttribute"/>, or what is stored is lost.
+/// </summary>
 internal static class Documents
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Converters = { new RecordsAsBytes() } };
 
-    public static string NameOf(Type type) => type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
+    public static string NameOf(Type type) => type.GetCustomAttribute<StoredAsAttribute>()?.Name
+        ?? (type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name);
 
     public static string Write<T>(T document) => JsonSerializer.Serialize(document, Options);
 

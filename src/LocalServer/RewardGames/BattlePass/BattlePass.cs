@@ -12,14 +12,14 @@ namespace LocalServer;
 public sealed class BattlePass(
     PassRules rules,
     PassSeasons seasons,
-    Shelf<Voyage> voyages,
+    Shelf<PassProgress> shelf,
     Accounts accounts,
     Ledger ledger,
     Collectables collectables,
     Notifications notifications,
     ProductList products,
     Quests quests,
-    Entrants ticker,
+    EntryTickers ticker,
     Sessions sessions,
     Errands errands,
     ServerOptions options,
@@ -33,17 +33,17 @@ public sealed class BattlePass(
     private PassTerms Boost => products.Find(rules.BoostOf)!.Pass!;
 
     /// <summary>Nothing happens while no season is open to the player.</summary>
-    public void Change(string userId, Action<Voyage> change)
+    public void Change(string userId, Action<PassProgress> change)
     {
-        if (OpenVoyageOf(userId) is not { } voyage) return;
-        change(voyage);
-        voyages.Put(userId, voyage);
+        if (OpenProgressOf(userId) is not { } progress) return;
+        change(progress);
+        shelf.Put(userId, progress);
     }
 
     public override void Start()
     {
         quests.Claimed += userId =>
-            Change(userId, voyage => (voyage.UnreportedQuests, voyage.LastReport) = (voyage.UnreportedQuests + 1, null));
+            Change(userId, progress => (progress.UnreportedQuests, progress.LastReport) = (progress.UnreportedQuests + 1, null));
         ticker.Keep(Channel, resident => seasons.Running is { } season && resident.Level >= rules.MinLevel
             ? News(resident.Id, rules.RewardOf(seasons.NumberOf(season), luck.Next(rules.Levels.Length), isPaid: luck.Chance(0.3))!)
             : null);
@@ -51,22 +51,22 @@ public sealed class BattlePass(
 
     public override void SigningIn(Account account)
     {
-        if (seasons.Running is { } season) voyages.Put(account.Id, VoyageOf(account.Id, season));
+        if (seasons.Running is { } season) shelf.Put(account.Id, ProgressOf(account.Id, season));
     }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
-        snapshot.HighestPlayedSeasonPassNumber = voyages.Of(account.Id).SeasonNumber;
+        snapshot.HighestPlayedSeasonPassNumber = shelf.Of(account.Id).SeasonNumber;
         if (seasons.Latest is not { } season) return;
-        var voyage = VoyageOf(account.Id, season);
+        var progress = ProgressOf(account.Id, season);
         snapshot.BattlePassFullInfo = new BattlePassFullInfo
         {
-            UserInfo = InfoOf(voyage),
+            UserInfo = InfoOf(progress),
             PassInfo = new BattlePassEventInfo
             {
                 GameEventId = season.Guid,
-                SeasonNumber = voyage.SeasonNumber,
-                BattlePassLevelList = [.. Enumerable.Range(0, rules.Levels.Length).Select(level => LevelOf(voyage, level))],
+                SeasonNumber = progress.SeasonNumber,
+                BattlePassLevelList = [.. Enumerable.Range(0, rules.Levels.Length).Select(level => LevelOf(progress, level))],
                 InfiniteLevelRequiredPts = rules.InfiniteLevelPoints,
                 BoostPointEarningMultiplier = Boost.PointsMultiplier,
                 BoostAdvanceLevels = Boost.Levels,
@@ -78,8 +78,8 @@ public sealed class BattlePass(
     {
         if (game.IsDrawn || !game.IsMatched) return;
         foreach (var (userId, _, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
-            Change(userId, voyage =>
-                (voyage.UnreportedGame, voyage.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
+            Change(userId, progress =>
+                (progress.UnreportedGame, progress.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
     }
 
     public override void EventEnded(Occurrence occurrence)
@@ -89,18 +89,18 @@ public sealed class BattlePass(
 
     public void Run(HandOver errand, DateTime due)
     {
-        foreach (var (userId, voyage) in voyages.All().Where(entry => entry.Document.Season == errand.Season)) Settle(userId, voyage);
+        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
     }
 
     /// <summary>Never refused, since the client repeats a report until it is answered.</summary>
     public EarnPointsRes EarnPoints(Session caller, EarnPointsReq request)
     {
         var answer = new EarnPointsRes();
-        Change(caller.UserId, voyage =>
+        Change(caller.UserId, progress =>
         {
             int points = Math.Max(0, request.Points);
-            voyage.Climb(rules, options.IsStaging ? points : Believe(voyage, points), request.AllowInfiniteLevelUps);
-            answer.UserInfo = InfoOf(voyage);
+            progress.Climb(rules, options.IsStaging ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
+            answer.UserInfo = InfoOf(progress);
         });
         return answer;
     }
@@ -108,15 +108,15 @@ public sealed class BattlePass(
     public ClaimRewardRes ClaimReward(Session caller, ClaimRewardReq request)
     {
         var (userId, level, isPaid) = (caller.UserId, request.LevelToClaim, request.PassType == PassType.PAID);
-        if (!Enum.IsDefined(request.PassType) || OpenVoyageOf(userId) is not { } voyage) throw new Refusal("No such track is open");
-        if (voyage.ClaimOf(level, isPaid) is not { } claim)
+        if (!Enum.IsDefined(request.PassType) || OpenProgressOf(userId) is not { } progress) throw new Refusal("No such track is open");
+        if (progress.ClaimOf(level, isPaid) is not { } claim)
         {
-            if (!voyage.CanClaim(rules, level, isPaid)) throw new Refusal("This reward can't be claimed");
-            claim = Grant(userId, voyage, level, isPaid, isDoubled: request.WatchedAd && !isPaid && level < rules.Levels.Length - 1);
-            voyages.Put(userId, voyage);
+            if (!progress.CanClaim(rules, level, isPaid)) throw new Refusal("This reward can't be claimed");
+            claim = Grant(userId, progress, level, isPaid, isDoubled: request.WatchedAd && !isPaid && level < rules.Levels.Length - 1);
+            shelf.Put(userId, progress);
             ticker.Announce(Channel, userId, News(userId, claim.Given));
         }
-        var info = InfoOf(voyage);
+        var info = InfoOf(progress);
         return new ClaimRewardRes
         {
             UserInfo = info,
@@ -131,101 +131,101 @@ public sealed class BattlePass(
         bool isBoostAlone = sale.Is(rules.BoostTier, new PersonalizedIapRewards { BattlePassBoost = true });
         if (sale.Product.Pass is null && !isBoostAlone)
             return sale.Rewards is { BattlePassBoost: true } ? Verdict.Refused : Verdict.NotMine;
-        return OpenVoyageOf(sale.UserId) is { HasBoost: false } voyage && voyage.HasPass == isBoostAlone
+        return OpenProgressOf(sale.UserId) is { HasBoost: false } progress && progress.HasPass == isBoostAlone
             ? Verdict.Approved
             : Verdict.Refused;
     }
 
-    public void Deliver(Sale sale) => Change(sale.UserId, voyage =>
+    public void Deliver(Sale sale) => Change(sale.UserId, progress =>
     {
         var terms = sale.Product.Pass ?? Boost;
-        (voyage.HasPass, voyage.HasBoost) = (true, terms.PointsMultiplier > 1);
-        voyage.Level += terms.Levels;
-        voyage.Climb(rules, points: 0, goesBeyondTrack: true);
-        sessions.Of(sale.UserId).PushBattlePassPurchaseProcessed(new BattlePassPurchaseProcessedEvt { UserInfo = InfoOf(voyage) });
+        (progress.HasPass, progress.HasBoost) = (true, terms.PointsMultiplier > 1);
+        progress.Level += terms.Levels;
+        progress.Climb(rules, points: 0, goesBeyondTrack: true);
+        sessions.Of(sale.UserId).PushBattlePassPurchaseProcessed(new BattlePassPurchaseProcessedEvt { UserInfo = InfoOf(progress) });
     });
 
-    private Voyage? OpenVoyageOf(string userId) =>
-        seasons.Running is { } season && accounts.Get(userId).Level >= rules.MinLevel ? VoyageOf(userId, season) : null;
+    private PassProgress? OpenProgressOf(string userId) =>
+        seasons.Running is { } season && accounts.Get(userId).Level >= rules.MinLevel ? ProgressOf(userId, season) : null;
 
-    private Voyage VoyageOf(string userId, Occurrence season)
+    private PassProgress ProgressOf(string userId, Occurrence season)
     {
-        var stored = voyages.Of(userId);
+        var stored = shelf.Of(userId);
         if (stored.Season == season.Guid) return stored;
 
         // Only a season that is held by hand can follow another before its hand-over.
         if (stored.Season.Length > 0) Settle(userId, stored);
-        return new Voyage { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
+        return new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
     }
 
-    private double MultiplierOf(Voyage voyage) => voyage.HasBoost ? Boost.PointsMultiplier : 1;
+    private double MultiplierOf(PassProgress progress) => progress.HasBoost ? Boost.PointsMultiplier : 1;
 
     /// <summary>A report uses up the last game or a claimed quest: the smaller one, if that covers it.</summary>
-    private int Believe(Voyage voyage, int points)
+    private int Believe(PassProgress progress, int points)
     {
-        if (points == 0 || points == voyage.LastReport) return 0;
-        voyage.LastReport = points;
-        int game = (int)(voyage.UnreportedGame * MultiplierOf(voyage));
-        int quest = voyage.UnreportedQuests > 0 ? (int)(rules.MostPointsOfQuest * MultiplierOf(voyage)) : 0;
+        if (points == 0 || points == progress.LastReport) return 0;
+        progress.LastReport = points;
+        int game = (int)(progress.UnreportedGame * MultiplierOf(progress));
+        int quest = progress.UnreportedQuests > 0 ? (int)(rules.MostPointsOfQuest * MultiplierOf(progress)) : 0;
         int most = points <= Math.Min(game, quest) ? Math.Min(game, quest) : Math.Max(game, quest);
-        if (most == game) voyage.UnreportedGame = 0;
-        else voyage.UnreportedQuests--;
+        if (most == game) progress.UnreportedGame = 0;
+        else progress.UnreportedQuests--;
         return Math.Min(points, most);
     }
 
-    private ClaimedLevel Grant(string userId, Voyage voyage, int level, bool isPaid, bool isDoubled = false)
+    private ClaimedLevel Grant(string userId, PassProgress progress, int level, bool isPaid, bool isDoubled = false)
     {
-        var prize = rules.RewardOf(voyage.SeasonNumber, level, isPaid)!;
+        var prize = rules.RewardOf(progress.SeasonNumber, level, isPaid)!;
         if (isDoubled) prize = prize with { Coins = 2 * prize.Coins, Charges = 2 * prize.Charges };
         var item = prize.Dice > 0 ? new ItemCards(CollectablesServiceConstants.DiceCollectablesId, prize.Dice) : prize.Item;
         if (item is not null && collectables.Owns(userId, item.Collection, item.Id)) prize = new Prize { Coins = rules.CoinsForOwnedItem };
 
         var claim = new ClaimedLevel(level, isPaid, prize, ledger.Give(userId, prize, CoinChangeReason.BATTLE_PASS).WildCardRewards ?? []);
-        voyage.Claims.Add(claim);
+        progress.Claims.Add(claim);
         return claim;
     }
 
     /// <summary>The notification only reports: the client spends the tickets before it removes it.</summary>
-    private void Settle(string userId, Voyage voyage)
+    private void Settle(string userId, PassProgress progress)
     {
-        if (voyage.IsSettled) return;
-        var news = new UncollectedRewardsNotification { SeasonNumber = voyage.SeasonNumber, Uncollected = [] };
-        for (int level = 0; level < voyage.Level; level++)
+        if (progress.IsSettled) return;
+        var news = new UncollectedRewardsNotification { SeasonNumber = progress.SeasonNumber, Uncollected = [] };
+        for (int level = 0; level < progress.Level; level++)
         {
             foreach (bool isPaid in (bool[])[false, true])
             {
-                if (voyage.CanClaim(rules, level, isPaid))
-                    news.Uncollected.Add(Grant(userId, voyage, level, isPaid).Given.ToReward(CoinChangeReason.BATTLE_PASS));
+                if (progress.CanClaim(rules, level, isPaid))
+                    news.Uncollected.Add(Grant(userId, progress, level, isPaid).Given.ToReward(CoinChangeReason.BATTLE_PASS));
             }
         }
-        voyage.IsSettled = true;
-        voyages.Put(userId, voyage);
+        progress.IsSettled = true;
+        shelf.Put(userId, progress);
         if (news.Uncollected.Count > 0) notifications.Leave(userId, PersistentNotificationType.UncollectedBattlePassRewards, news);
     }
 
     private BroadcastRewardClaimedEvt News(string userId, Prize prize) =>
         new() { UserRep = accounts.RepOf(userId), Reward = prize.ToReward(CoinChangeReason.BATTLE_PASS) };
 
-    private BattlePassLevel LevelOf(Voyage voyage, int level) => new()
+    private BattlePassLevel LevelOf(PassProgress progress, int level) => new()
     {
         RequiredPoints = rules.PointsOf(level),
-        FreeReward = rules.RewardOf(voyage.SeasonNumber, level, isPaid: false)?.ToReward(CoinChangeReason.BATTLE_PASS),
-        PaidReward = rules.RewardOf(voyage.SeasonNumber, level, isPaid: true)?.ToReward(CoinChangeReason.BATTLE_PASS),
+        FreeReward = rules.RewardOf(progress.SeasonNumber, level, isPaid: false)?.ToReward(CoinChangeReason.BATTLE_PASS),
+        PaidReward = rules.RewardOf(progress.SeasonNumber, level, isPaid: true)?.ToReward(CoinChangeReason.BATTLE_PASS),
     };
 
-    private BattlePassUserInfo InfoOf(Voyage voyage) => new()
+    private BattlePassUserInfo InfoOf(PassProgress progress) => new()
     {
-        GameEventId = voyage.Season,
-        ClaimedFreeRewardNumbers = voyage.ClaimedLevels(isPaid: false),
-        ClaimedPaidRewardNumbers = voyage.ClaimedLevels(isPaid: true),
-        DidPurchasePaidPass = voyage.HasPass,
+        GameEventId = progress.Season,
+        ClaimedFreeRewardNumbers = progress.ClaimedLevels(isPaid: false),
+        ClaimedPaidRewardNumbers = progress.ClaimedLevels(isPaid: true),
+        DidPurchasePaidPass = progress.HasPass,
         // Absent, it would read as the boost.
-        PointEarningMultiplier = MultiplierOf(voyage),
-        CurrentLevel = Math.Min(voyage.Level, rules.Levels.Length),
-        PointsInCurrentLevel = voyage.Level < rules.Levels.Length ? voyage.Points : 0,
-        CurrentLevelInfinite = voyage.Level,
-        PointsInCurrentLevelInfinite = voyage.Points,
-        VisibleInfiniteLevel = LevelOf(voyage, voyage.NextInfiniteLevel(rules)),
+        PointEarningMultiplier = MultiplierOf(progress),
+        CurrentLevel = Math.Min(progress.Level, rules.Levels.Length),
+        PointsInCurrentLevel = progress.Level < rules.Levels.Length ? progress.Points : 0,
+        CurrentLevelInfinite = progress.Level,
+        PointsInCurrentLevelInfinite = progress.Points,
+        VisibleInfiniteLevel = LevelOf(progress, progress.NextInfiniteLevel(rules)),
     };
 
     public sealed record HandOver(string Season);

@@ -17,7 +17,7 @@ public sealed class Wheels(
     Accounts accounts,
     Store store,
     EventCalendar calendar,
-    Entrants ticker,
+    EntryTickers ticker,
     ServerClock clock,
     Random luck) : Feature, ISpinTheWheelServiceHandler<Session>, IHourlyBonusServiceHandler<Session>
 {

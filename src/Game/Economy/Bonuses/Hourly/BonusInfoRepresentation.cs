@@ -14,7 +14,7 @@ public sealed class BonusInfoRepresentation
 
     /// <summary>For watching an advert.</summary>
     public double BonusMultiplier =>
-        Math.Clamp(FirebaseRemote.Double("HourlyBonusVideoBonusMultiplier", DEFAULT_BONUS_MULTIPLIER_AD), 1, 10);
+        Math.Clamp(FirebaseRemote.Double(FirebaseRemoteKeys.HourlyBonusVideoBonusMultiplier, DEFAULT_BONUS_MULTIPLIER_AD), 1, 10);
 
     public void SetHourlyBonusInfo(HourlyBonusInfo? info)
     {

@@ -32,7 +32,7 @@ public sealed class PexaruPromoDialog : ZuvoBehaviour
     public const string Path = "UI/PexaruPromoDialog";
 
     /// <summary>Without it there is nothing to promote.</summary>
-    public static string URL => FirebaseRemote.String("PexaruPromoUrl", "") ?? "";
+    public static string URL => FirebaseRemote.String(FirebaseRemoteKeysOfAddresses.PexaruPromoUrl, "") ?? "";
 
     public required Button OpenButton { get; init; }
 

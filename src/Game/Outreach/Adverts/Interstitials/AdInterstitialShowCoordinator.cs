@@ -46,7 +46,7 @@ public sealed class AdInterstitialShowCoordinator(
 
     private static AdAccLevelStep[]? ReadRemoteSteps()
     {
-        if (FirebaseRemote.String("AdInterstitialConfig", null) is not { Length: > 0 } json) return null;
+        if (FirebaseRemote.String(FirebaseRemoteKeys.AdInterstitialConfig, null) is not { Length: > 0 } json) return null;
         try
         {
             return JsonSerializer.Deserialize<Table>(json, JsonSerializerOptions.Web)?.Steps?.OfType<AdAccLevelStep>().ToArray();

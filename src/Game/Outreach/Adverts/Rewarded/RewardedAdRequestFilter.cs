@@ -20,7 +20,7 @@ public sealed class RewardedAdRequestFilter : IRewardedAdRequestFilter
     private const string LAST_REWARDED_AD = nameof(LAST_REWARDED_AD);
 
     public bool ShouldRequest() => DaysSinceLastRewardedAd() is not NOT_SET and var days
-        && days <= FirebaseRemote.Int("RewardedAd_DaysToStopPreloading", DAYS_TO_STOP_PRELOADING);
+        && days <= FirebaseRemote.Int(FirebaseRemoteKeys.RewardedAd_DaysToStopPreloading, DAYS_TO_STOP_PRELOADING);
 
     public void RewardedShown()
     {

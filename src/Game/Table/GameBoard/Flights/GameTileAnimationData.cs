@@ -43,7 +43,7 @@ public sealed class GameTileAnimationData : IGameTileAnimation
 
     public float Animate(GameChecker gameTile, Vector3 targetPos, Quaternion worldRot, float animDelay, Action? onDone)
     {
-        float seconds = GetAnimTime(gameTile, targetPos) * FirebaseRemote.Float("CheckerAnimTimeMultiplier", 1);
+        float seconds = GetAnimTime(gameTile, targetPos) * FirebaseRemote.Float(FirebaseRemoteKeys.CheckerAnimTimeMultiplier, 1);
         var flight = new Flight(this, gameTile.Transform, targetPos, worldRot);
         Tweens.Kill(gameTile.Transform);
         Tweens.Value(0f, 1f, seconds, flight.Show).For(gameTile.Transform).Ease(Ease.Linear).Delay(AnimDelayExtra + animDelay)

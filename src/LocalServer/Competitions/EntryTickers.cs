@@ -3,7 +3,7 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>The tickers of who has just entered a competition. Residents' runs are not played out; their entries only keep it alive.</summary>
-public sealed class Entrants(Feeds feeds, Lazy<Residents> residents, Accounts accounts, Random luck) : Feature
+public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Accounts accounts, Random luck) : Feature
 {
     private const int TickerLength = 12;
 

@@ -4,7 +4,8 @@ using DataMainServer.Giftboxes;
 namespace LocalServer;
 
 /// <summary>How far one player has come in the last season that he played.</summary>
-public sealed class Voyage
+[StoredAs("Voyage")]
+public sealed class PassProgress
 {
     /// <summary>The guid of the season's occurrence.</summary>
     public string Season { get; set; } = "";

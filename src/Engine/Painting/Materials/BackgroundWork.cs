@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Where things are made that take long. However many there are, one core stays free for the running game.</summary>
-internal static class Aside
+internal static class BackgroundWork
 {
     private static readonly TaskScheduler Hands =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler;
