@@ -128,7 +128,7 @@ public sealed class SoundTests : IDisposable
         source.Play();
         for (int i = 0; i < 8; i++) source.PlayOnce(Level(0.6f), delay: 0.1f);
         test.Frames(2);
-        Assert.InRange(Now.Left, 0.95f, 1);
+        Assert.InRange(Now.Left, 0.8f, 0.89f);
         source.Stop();
         test.Frames(1);
         Assert.Equal(0, Now.Left);
@@ -143,12 +143,26 @@ public sealed class SoundTests : IDisposable
         var tone = new AudioClip("tone", [.. Enumerable.Range(0, Frequency).Select(i => 0.5f * MathF.Sin(i * MathF.Tau * 200 / Frequency))], 1, Frequency);
         for (int i = 0; i < 10; i++) source.PlayOnce(tone);
         test.Frames(5);
-        Assert.InRange(heard.Max(), 0.9f, 1);
-        Assert.InRange(MathF.Sqrt(heard.Skip(Frequency / 5).Average(sample => sample * sample)), 0.6f, 0.72f);
+        Assert.InRange(heard.Max(), 0.8f, 0.89f);
+        Assert.InRange(MathF.Sqrt(heard.Skip(Frequency / 5).Average(sample => sample * sample)), 0.52f, 0.63f);
         source.Stop();
         source.PlayOnce(Level(0.5f));
         test.Frames(9);
         Assert.Equal(0.5f, Now.Left, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, 0.33f)] // All at once: 0.1 × (1 + 1/2 + 1/3 …)
+    [InlineData(0.07f, 0.25f)] // Each while the last ones still sound
+    [InlineData(0.3f, 0.1f)] // One after the other
+    public void Fifteen_of_a_kind_are_not_fifteen_times_as_loud(float apart, float loudest)
+    {
+        test.Frames(1);
+        var knock = AudioClip.Make("knock", Frequency / 4, 1, Frequency, static () => [.. Enumerable.Repeat(0.1f, Frequency / 4)], kind: "knock");
+        Assert.True(SpinWait.SpinUntil(() => knock.IsReady, 5000));
+        for (int i = 0; i < 15; i++) source.PlayOnce(knock, delay: i * apart);
+        test.Frames(50);
+        Assert.Equal(loudest, heard.Max(), 0.02f);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class AudioOutput : Component
 {
+    /// <summary>How much the device takes at once: 43 ms, which outlast a collection of garbage and most of what other programs do.</summary>
+    private const string FramesAtOnce = "2048";
+
     private static AudioOutput? current;
     private readonly VoiceMixer mixer = new();
     private readonly List<AudioSource> located = [];
@@ -55,6 +58,7 @@ public sealed unsafe class AudioOutput : Component
             return false;
         }
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = VoiceMixer.Frequency };
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         self = GCHandle.Alloc(this);
         stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, GCHandle.ToIntPtr(self));
         if (HasDevice) return SDL3.SDL_ResumeAudioStreamDevice(stream);

@@ -139,6 +139,7 @@ public sealed partial class AudioSource : Component
             return null;
         }
         Locate();
+        clip.Prepare();
         var started = new Voice(clip, delay) { Priority = Priority, Loops = loops };
         Apply(started, volume);
         AudioOutput.Current.Play(started);

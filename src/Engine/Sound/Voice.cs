@@ -11,6 +11,8 @@ internal sealed class Voice(AudioClip clip, float delay)
     private double at;
     private float left, right;
     private bool hasSounded;
+    private long begins;
+    private float share = 1;
     private double wantedTime = double.NaN;
     private volatile float volume = 1, pitch = 1, pan;
     private volatile bool loops, isPaused, mustStop, hasEnded;
@@ -25,6 +27,11 @@ internal sealed class Voice(AudioClip clip, float delay)
     public int Priority { get; set; }
 
     public MixerGroup? Group { get; set; }
+
+    private string? Kind => clip.Kind;
+
+    /// <summary>The neighbour in the chain of those that wait for the mixing thread.</summary>
+    public Voice? Next { get; set; }
 
     /// <summary>Told as soon as the end is certain, even while the last trace fades.</summary>
     public bool HasEnded => hasEnded || mustStop;
@@ -42,6 +49,22 @@ internal sealed class Voice(AudioClip clip, float delay)
 
     public void Stop() => mustStop = true;
 
+    /// <summary>
+    /// Takes its place among the others. Fifteen checkers that are set out at once are heard as many, and not as one that is
+    /// fifteen times as strong.
+    /// </summary>
+    public void Join(List<Voice> others, long now, float together)
+    {
+        begins = now + delayed;
+        if (Kind is not { } kind) return;
+        float crowd = 1;
+        foreach (var other in others)
+        {
+            if (other.Kind == kind) crowd += Math.Max(0, 1 - (Math.Abs(begins - other.begins) / together));
+        }
+        share = 1 / crowd;
+    }
+
     /// <summary>Adds its next samples to the mix, left and right in turns. False when it has come to its end.</summary>
     /// <param name="waits">Holds on until a clip has been read so far; otherwise plays on with silence.</param>
     public bool Mix(Span<float> mix, bool isAudible, bool waits)
@@ -58,7 +81,7 @@ internal sealed class Voice(AudioClip clip, float delay)
 
         double pace = step * Math.Max(0, pitch);
         if (waits && clip.Ready < clip.Count && at + (frames * pace) + 2 >= clip.Ready) return !mustStop || End();
-        float gain = mustStop || isPaused || !isAudible ? 0 : volume * (Group?.TotalGain ?? 1);
+        float gain = mustStop || isPaused || !isAudible ? 0 : share * volume * (Group?.TotalGain ?? 1);
         float toLeft = gain * Math.Min(1, 1 - pan), toRight = gain * Math.Min(1, 1 + pan);
         if (!hasSounded) (left, right, hasSounded) = (toLeft, toRight, true);
 

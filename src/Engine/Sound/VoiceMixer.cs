@@ -1,8 +1,9 @@
-using System.Collections.Concurrent;
-
 namespace Engine;
 
-/// <summary>Adds all voices up to one sound for two loudspeakers. New voices come through a queue; nothing else is shared.</summary>
+/// <summary>
+/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain; nothing else is shared. The
+/// device's thread neither waits nor allocates here: what it is late with is a hole in the sound.
+/// </summary>
 internal sealed class VoiceMixer
 {
     public const int Frequency = 48_000;
@@ -13,16 +14,24 @@ internal sealed class VoiceMixer
     /// <summary>More at a time can't be told apart; the less important ones play on unheard.</summary>
     private const int MostAudible = 48;
 
-    private readonly ConcurrentQueue<Voice> arriving = new();
-    private readonly List<Voice> voices = [];
+    /// <summary>Sounds of one kind that begin nearer to each other than this share their strength, in frames.</summary>
+    private const float Together = 0.25f * Frequency;
+
+    private readonly List<Voice> voices = new(256);
     private readonly float[] unheard = new float[BlockFrames * 2];
     private volatile float volume = 1;
+    private Voice? arriving;
     private float headroom = 1;
+    private long now;
 
     /// <summary>Of all that is heard.</summary>
     public float Volume { get => volume; set => volume = value; }
 
-    public void Add(Voice voice) => arriving.Enqueue(voice);
+    public void Add(Voice voice)
+    {
+        do voice.Next = arriving;
+        while (Interlocked.CompareExchange(ref arriving, voice, voice.Next) != voice.Next);
+    }
 
     /// <summary>Fills a stretch of sound, left and right in turns.</summary>
     /// <param name="waits">For the loudspeakers, which can't wait for a clip that is still being read.</param>
@@ -55,13 +64,24 @@ internal sealed class VoiceMixer
             if (voices[i].Mix(block, isAudible: kept < mostAudible, waits)) voices[kept++] = voices[i];
         }
         voices.RemoveRange(kept, voices.Count - kept);
+        now += block.Length / 2;
     }
 
-    /// <summary>The most important first.</summary>
+    /// <summary>The most important first, and among equals who came first.</summary>
     private void Admit()
     {
-        while (arriving.TryDequeue(out var voice))
+        Voice? first = null;
+        // The chain begins with the latest.
+        for (var latest = Interlocked.Exchange(ref arriving, null); latest is not null;)
         {
+            var earlier = latest.Next;
+            latest.Next = first;
+            (first, latest) = (latest, earlier);
+        }
+        while (first is { } voice)
+        {
+            (first, voice.Next) = (voice.Next, null);
+            voice.Join(voices, now, Together);
             int at = voices.Count;
             while (at > 0 && voices[at - 1].Priority > voice.Priority) at--;
             voices.Insert(at, voice);
@@ -74,7 +94,8 @@ internal sealed class VoiceMixer
     /// </summary>
     private void Limit(Span<float> sound)
     {
-        const float most = 0.97f, recovery = 1f / (0.15f * Frequency);
+        // Between two samples the sound may rise a little higher than both.
+        const float most = 0.84f, recovery = 1f / (0.15f * Frequency);
         float gain = volume;
         for (int i = 0; i < sound.Length; i += 2)
         {

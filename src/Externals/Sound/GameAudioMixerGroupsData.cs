@@ -7,7 +7,7 @@ namespace Externals;
 /// switch. Groups lie within each other:
 /// <code>
 /// GroupMaster ─ everything but recordings ┬ all music ┬ GroupMusic (the track of the screen)
-///             │                           │           └ Arena, Tournament, Giftbox, SpinTheWheel, ScratchCard, ClubClash
+///             │                           │           └ Arena, Tournament, Giftbox, SpinTheWheel, ScratchCard, ClubClash, Page
 ///             │                           └ all effects ─ GroupGame, GroupUI
 ///             └ AudioRecording
 /// </code>
@@ -17,7 +17,7 @@ public sealed class GameAudioMixerGroupsData
     /// <summary>Names of the snapshots.</summary>
     public const string Default = "Default", Normal = "Normal", AudioRecordingSnapshot = "AudioRecording",
         ArenaMusic = "ArenaMusic", TournamentMusic = "TournamentMusic", GiftboxMusic = "GiftboxMusic",
-        SpinTheWheelMusic = "SpinTheWheelMusic", ScratchCardMusic = "ScratchCardMusic", ClubClashMusic = "ClubClashMusic";
+        SpinTheWheelMusic = "SpinTheWheelMusic", ScratchCardMusic = "ScratchCardMusic", ClubClashMusic = "ClubClashMusic", PageMusic = "PageMusic";
 
     /// <summary>Levels that can be set, in decibels: of the music mixer, and of the master mixer.</summary>
     public const string MasterVolume = "masterVol",
@@ -42,6 +42,7 @@ public sealed class GameAudioMixerGroupsData
         SpinTheWheel = new MixerGroup("Spin the wheel", music);
         ScratchCard = new MixerGroup("Scratch card", music);
         ClubClash = new MixerGroup("Club clash", music);
+        Page = new MixerGroup("Page", music);
 
         SnapshotDefault = Only(Default, GroupMusic);
         SnapshotTutorialLowMusic = Only("TutorialLowMusic", GroupMusic, decibels: -12);
@@ -63,6 +64,7 @@ public sealed class GameAudioMixerGroupsData
                 SnapshotDefault, SnapshotTutorialLowMusic, SnapshotTutorialNoMusic,
                 Only(ArenaMusic, Arena), Only(TournamentMusic, Tournament), Only(GiftboxMusic, Giftbox),
                 Only(SpinTheWheelMusic, SpinTheWheel), Only(ScratchCardMusic, ScratchCard), Only(ClubClashMusic, ClubClash),
+                Only(PageMusic, Page),
             ],
             Parameters = new Dictionary<string, MixerGroup> { [MasterVolume] = GroupMusic },
         };
@@ -80,6 +82,9 @@ public sealed class GameAudioMixerGroupsData
     public MixerGroup SpinTheWheel { get; }
     public MixerGroup ScratchCard { get; }
     public MixerGroup ClubClash { get; }
+
+    /// <summary>Of any dialog that has a piece of its own.</summary>
+    public MixerGroup Page { get; }
 
     public MixerSnapshot SnapshotDefault { get; }
     public MixerSnapshot SnapshotTutorialLowMusic { get; }
@@ -112,7 +117,7 @@ public sealed class GameAudioMixerGroupsData
     /// <summary>Of all music, one group is heard.</summary>
     private MixerSnapshot Only(string name, MixerGroup heard, float decibels = 0)
     {
-        MixerGroup[] all = [GroupMusic, Arena, Tournament, Giftbox, SpinTheWheel, ScratchCard, ClubClash];
+        MixerGroup[] all = [GroupMusic, Arena, Tournament, Giftbox, SpinTheWheel, ScratchCard, ClubClash, Page];
         return new MixerSnapshot(name, [.. all.Select(group => (group, group == heard ? decibels : MixerGroup.Silence))]);
     }
 }

@@ -27,7 +27,7 @@ public static class SoundResources
         .ToClip("Page", Loudness.Soft);
 
     /// <summary>A pebble is set down on wood.</summary>
-    private static AudioClip Click(int seed) => new Synthesizer(0.2f, seed)
+    private static AudioClip Click(int seed) => new Synthesizer(0.28f, seed)
         .Strike(Body.Pebble, 1450, level: 0.8f)
         .Strike(Body.Table, 250, level: 0.7f)
         .Room(0.1f)

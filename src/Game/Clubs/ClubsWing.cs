@@ -22,7 +22,7 @@ public sealed class ClubsWing : Wing
         Dialog(ClubClashBattleFoundDialog.Path, ClubClashBattleFoundDialog.Build);
         Dialog(ClubClashBattleEndedDialog.Path, ClubClashBattleEndedDialog.Build);
         Dialog(ClubClashSeasonEndedDialog.Path, ClubClashSeasonEndedDialog.Build);
-        Resources.Register(ClashPageMusic.Path, ClashPageMusic.Compose);
+        Resources.Register(ClashMusic.Path, ClashMusic.Compose);
     }
 
     public override void Bind(Container project)
@@ -38,7 +38,7 @@ public sealed class ClubsWing : Wing
         project.Bind<ClubClashOnStartSeqOpener>();
         project.Bind<ClubClashMusic>().ToTemplate(new Template<ClubClashMusic>(static () => new SceneObject(nameof(ClubClashMusic))
         {
-            Components = [new ClubClashMusic { Music = Resources.Load<AudioClip>(ClashPageMusic.Path) }],
+            Components = [new ClubClashMusic { Music = Resources.Borrow<AudioClip>(ClashMusic.Path) }],
         }));
     }
 

@@ -21,14 +21,15 @@ public sealed class CompetitionsWing : Wing
             InvitationFriendJoinedDialog.JoinedPath, InvitationFriendJoinedDialog.BuildJoined);
         Dialog(
             InvitationFriendJoinedDialog.AddedPath, InvitationFriendJoinedDialog.BuildAdded);
-        Resources.Register("Music/Arena", LadderPlaces.ArenaMusic);
-        Resources.Register("Music/Tournament", LadderPlaces.TournamentMusic);
+        Resources.Register("Music/Arena", CompetitionsMusic.Arena);
+        Resources.Register("Music/Tournament", CompetitionsMusic.Tournament);
+        Resources.Register(CompetitionsMusic.QuestsPath, CompetitionsMusic.Quests);
         Resources.Register("Sounds/PointPlace", static () =>
             Varied("Point's place", 0.3f, Loudness.Soft, static sound => sound.Strike(Body.Pebble, 900).Room(0.1f)));
         Resources.Register("Sounds/PageTurn", static () => Varied("Page turned", 0.5f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.22f, 1400, 4200, swell: 0.7f).Breathe(0.2f, 0.16f, 3600, 1200, level: 0.6f, swell: 0.2f).Room(0.08f)));
-        Resources.Register("Sounds/PointWon", static () => Melody("Point won", 1.2f, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, G5, level: 0.8f).Strike(Body.Bar, D6, at: 0.09f).Room(0.12f)));
+        Resources.Register("Sounds/PointWon", static () => Melody("Point won", 1.6f, Loudness.Usual, static sound => sound
+            .Pluck(A4, lasting: 0.2f, level: 0.8f).Pluck(D5, at: 0.12f, lasting: 1.3f).Room(0.12f)));
     }
 
     public override void Bind(Container project)

@@ -35,7 +35,7 @@ public sealed class EconomyWing : Wing
         RewardSoundRecipes.Add("PiggyBreaks", 2, Loudness.Strong, static sound => sound
             .Strike(Body.Box, 180).Rattle(Body.Pebble, 1900, 0, 0.3f, knocks: 14)
             .Rattle(Body.Coin, 2300, 0.12f, 1.1f, knocks: 34, level: 0.6f)
-            .Strike(Body.Bar, G4, at: 0.3f, level: 0.6f).Strike(Body.Bar, D5, at: 0.42f, level: 0.6f).Strike(Body.Bar, G5, at: 0.54f)
+            .Ring(0.3f, 0.12f, G5, E6, D6)
             .Room(0.1f));
 
         Dialog(TestPurchaseDialog.Path, TestPurchaseDialog.Build);

@@ -8,6 +8,7 @@ public sealed class MenuWing : Wing
 {
     public override void Register()
     {
+        MenuMusic.Register();
         Resources.Register(MenuSounds.RoomUnlocked, MenuSounds.MakeRoomUnlocked);
         Resources.Register(RoomGroupUnlockedDialog.Path, static () => new Template<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Build));
         Resources.Register(ModeUnlockedDialog.Path, static () => new Template<ModeUnlockedDialog>(ModeUnlockedDialog.Build));

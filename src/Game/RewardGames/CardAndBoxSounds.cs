@@ -13,7 +13,7 @@ public static class CardAndBoxSounds
     public static void Register()
     {
         Resources.Register(Music, Tune);
-        Resources.Register("Sounds/Scratch", static () => Varied("Sand is brushed", 0.25f, Loudness.Soft, static sound => sound
+        Resources.Register("Sounds/Scratch", static () => Varied("Sand is brushed", 0.4f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.22f, 2600, 4200, swell: 0.35f).Rattle(Body.Pebble, 3800, 0, 0.18f, knocks: 7, level: 0.12f)));
         Add("CardSlides", 0.6f, Loudness.Soft, static sound => sound.Breathe(0, 0.45f, 500, 1900, swell: 0.4f));
         Add("PotStands", 0.4f, Loudness.Soft, static sound => sound.Strike(Body.Box, 280).Strike(Body.Pebble, 840, level: 0.4f));

@@ -19,6 +19,7 @@ public sealed class RewardGamesWing : Wing
         CardAndBoxSounds.Register();
 
         Resources.Register(BattlePassSeasonList.Path, static () => new BattlePassSeasonList());
+        Resources.Register(SeasonMusic.Path, SeasonMusic.Compose);
         Dialog(BattlePassEventDialog.Path, BattlePassEventDialog.Build);
         Dialog(BattlePassInfoDialog.Path, BattlePassInfoDialog.Build);
         Dialog(SeasonPassPurchaseDialogName.WithBoost, static () => BattlePassPurchaseDialog.Build(LocText.GET_PREMIUM_TICKET, true));
@@ -44,7 +45,7 @@ public sealed class RewardGamesWing : Wing
         project.BindInterfacesAndSelf<LuckyBoxClaim>().Eager();
         project.Bind<SpinTheWheelMusic>().ToTemplate(new Template<SpinTheWheelMusic>(static () => new SceneObject(nameof(SpinTheWheelMusic))
         {
-            Components = [new SpinTheWheelMusic { Music = Resources.Load<AudioClip>(WheelSounds.Music) }],
+            Components = [new SpinTheWheelMusic { Music = Resources.Borrow<AudioClip>(WheelSounds.Music) }],
         }));
 
         project.Bind<BattlePassSeasonList>().ToResource(BattlePassSeasonList.Path);

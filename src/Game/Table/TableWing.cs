@@ -11,7 +11,7 @@ public sealed class TableWing : Wing
 
     public override void Register()
     {
-        GameSoundRecipes.Register();
+        TableSounds.Register();
         Dialog("UI/GameEndSingleplayerDialog", GameEndSingleplayerLook.Build);
         Dialog(CheckerMovementTipDialog.Path, CheckerMovementTipDialog.Build);
         AddBoard("BoardA", static () => BoardSkins.Terrace);

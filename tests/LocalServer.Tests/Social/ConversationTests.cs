@@ -111,6 +111,8 @@ public sealed class ConversationTests : IDisposable
     [InlineData("Hello! My aunt keeps bees.", "de", null)]
     [InlineData("🙂", "de", null)]
     [InlineData("Hello", "tlh", null)]
+    [InlineData("good morning, how are you", "en", null)]
+    [InlineData("Good morning! How are you?", "en", null)]
     public void What_the_phrase_book_holds_is_translated(string text, string language, string? expected)
     {
         var request = new TranslateMessageReq { Text = text, TargetLanguage = language };

@@ -282,7 +282,7 @@ public sealed class ProfileJourneyTests
     }
 
     [Fact]
-    public void A_guest_is_pointed_to_his_frames_once_and_is_asked_for_a_photo_once_a_week()
+    public void A_guest_is_pointed_to_his_frames_once_and_is_asked_for_a_photo_every_two_weeks()
     {
         using var stage = new OnlineStage(level: 5, prepareDevice: static _ =>
         {
@@ -306,7 +306,7 @@ public sealed class ProfileJourneyTests
         Assert.True(stage.World.Find<AvatarDialog>()!.FrameTutorialHand.IsPlaying);
 
         Assert.False(stage.Get<ProfileClickPrompt>().ShouldShowProfileTutorial());
-        foreach (var (hours, isDue) in new[] { (167, false), (2, true) })
+        foreach (var (hours, isDue) in new[] { (335, false), (2, true) })
         {
             stage.RestartGame(TimeSpan.FromHours(hours));
             stage.RunUntilSignedIn();

@@ -74,6 +74,24 @@ public sealed class PurchaseJourneyTests
     }
 
     [Fact]
+    public void An_offer_bought_while_the_line_was_down_pays_its_extra_coins_also_after_its_end()
+    {
+        using var stage = WithOffer(GameEventId.IAPOFFER_WEBIMAGE_V1, coins: 0);
+        stage.Tap("PictureOffer");
+        stage.RunUntilOfferShows();
+        stage.Tap("BuyOffer");
+        stage.Run(0.5);
+        stage.Line.IsStalled = true;
+        stage.ConfirmPurchase();
+        stage.Line.Cut();
+        stage.Line.IsStalled = false;
+        stage.Line.Mend();
+        stage.RestartGame(TimeSpan.FromDays(6));
+        stage.RunUntilMenu();
+        Assert.Equal([66_000], Purchases(stage));
+    }
+
+    [Fact]
     public void The_secret_prize_is_a_page_of_the_pager_in_place_of_the_placeholder()
     {
         using var stage = WithOffer(GameEventId.PIGGY_SECRET_PRIZE, coins: 1000);

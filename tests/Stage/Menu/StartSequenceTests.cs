@@ -44,6 +44,25 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
+    public void The_first_popup_waits_until_the_menu_has_turned_to_its_page()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 100_000, prepare: static (server, me) => server.Do<Notifications>(all =>
+            all.Leave(me.Id, PersistentNotificationType.AdminMessage, new NotificationAdminMessage { MessageText = "Hello" })));
+        stage.RestartGame();
+        stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+        var (pages, dialogs) = (stage.Get<RoomPanel>().HorizontalScrollSnap, stage.Get<DialogManager>());
+        bool hasTurned = false;
+        stage.RunUntil(
+            () =>
+            {
+                hasTurned |= pages.IsGliding;
+                return dialogs.CreatedDialogCount > 0;
+            },
+            "popup");
+        Assert.Equal((true, false), (hasTurned, pages.IsGliding));
+    }
+
+    [Fact]
     public void What_is_queued_waits_while_an_opponent_is_sought()
     {
         using var stage = new OnlineStage(coins: 1000);

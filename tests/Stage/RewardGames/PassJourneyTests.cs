@@ -205,11 +205,7 @@ public sealed class PassJourneyTests
     [Fact]
     public void Whoever_touches_the_track_is_left_alone_by_it()
     {
-        using var stage = PassStage.InSeason(static progress =>
-        {
-            progress.Level = 15;
-            progress.Claims = [.. Enumerable.Range(0, 15).Select(static level => new ClaimedLevel(level, IsPaid: false, new Prize(), []))];
-        });
+        using var stage = PassStage.InSeason(AtLevel15WithNothingToClaim);
         BattlePassEventDialog.Open(stage.Get<DialogManager>());
         stage.Run(1.6);
         var notices = stage.World.FindAll<PassingNotice>();
@@ -225,6 +221,21 @@ public sealed class PassJourneyTests
         stage.Drag(again, again, seconds: 0.1);
         stage.Run(0.4);
         Assert.Empty(notices);
+    }
+
+    private static void AtLevel15WithNothingToClaim(PassProgress progress)
+    {
+        progress.Level = 15;
+        progress.Claims = [.. Enumerable.Range(0, 15).Select(static level => new ClaimedLevel(level, IsPaid: false, new Prize(), []))];
+    }
+
+    [Fact]
+    public void The_track_opens_at_the_players_level_also_after_the_quickest_tap()
+    {
+        using var stage = PassStage.InSeason(AtLevel15WithNothingToClaim);
+        stage.Tap(nameof(BattlePassMiniButton));
+        stage.Run(5);
+        Assert.NotEqual(1, stage.World.Find<BattlePassLevelView>()!.SceneObject.GetComponentInParent<ScrollRectPosition>()!.VerticalNormalizedPosition);
     }
 
     [Fact]

@@ -36,13 +36,18 @@ public abstract class DialogMusic : ZuvoBehaviour
 
     public virtual void Stop()
     {
-        if (lastSnapshot is not null) GroupsData.Transition(lastSnapshot, TransitionTime);
+        GoBack();
         pauseRoutine?.Stop();
         pauseRoutine = RunAfter(TransitionTime, () =>
         {
             pauseRoutine = null;
             audioSource.Stop();
         });
+    }
+
+    protected void GoBack()
+    {
+        if (lastSnapshot is not null) GroupsData.Transition(lastSnapshot, TransitionTime);
     }
 
     protected override void OnCreated()

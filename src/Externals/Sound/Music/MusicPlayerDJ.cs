@@ -31,7 +31,12 @@ public sealed class MusicManagerDJBasic
     private AudioClip? RequestClip(out bool loop)
     {
         loop = Musics.Count == 1;
-        return Musics.Count > 0 ? Musics[NextMusic++ % Musics.Count] : null;
+        if (Musics.Count == 0) return null;
+        var clip = Musics[NextMusic++ % Musics.Count];
+        // Long before its turn comes, and after the one that is to be heard now.
+        clip.Prepare();
+        Musics[NextMusic % Musics.Count].Prepare();
+        return clip;
     }
 }
 

@@ -80,7 +80,7 @@ public sealed record Body
         Tones = [(1, 1), (1.62f, 0.8f), (2.43f, 0.5f), (3.37f, 0.3f)],
     };
 
-    /// <summary>A tuned bar of rosewood, played with a mallet: for melodies.</summary>
+    /// <summary>A tuned bar of rosewood, played with a mallet: for whatever calls the player.</summary>
     public static readonly Body Bar = new()
     {
         Ring = 0.9f,
@@ -89,6 +89,28 @@ public sealed record Body
         Grit = 0.6f,
         Roughness = 0.03f,
         Tones = [(1, 1), (1.003f, 0.35f), (2.01f, 0.07f), (3.98f, 0.7f), (9.2f, 0.5f)],
+    };
+
+    /// <summary>A small bell, as goats wear them, and tuned all the same: for what is won and given.</summary>
+    public static readonly Body Bell = new()
+    {
+        Ring = 1.1f,
+        Damping = 0.55f,
+        Contact = 0.00015f,
+        Grit = 0.12f,
+        Roughness = 0.03f,
+        Tones = [(1, 1), (1.004f, 0.4f), (2.01f, 0.16f), (3.01f, 0.45f), (5.4f, 0.2f), (8.1f, 0.1f)],
+    };
+
+    /// <summary>A thin cup on its saucer.</summary>
+    public static readonly Body Cup = new()
+    {
+        Ring = 0.16f,
+        Damping = 0.6f,
+        Contact = 0.0001f,
+        Grit = 0.25f,
+        Roughness = 0.2f,
+        Tones = [(1, 1), (1.03f, 0.5f), (1.86f, 0.7f), (2.91f, 0.5f), (4.2f, 0.3f)],
     };
 
     /// <summary>Heights as multiples of the lowest one, and their strengths: below 0 they begin with the opposite swing.</summary>

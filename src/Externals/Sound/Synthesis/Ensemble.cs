@@ -22,6 +22,9 @@ public sealed class Ensemble(float seconds)
     /// <summary>Left and right in turns.</summary>
     private float[] samples = [];
 
+    /// <summary>For one note after the other.</summary>
+    private float[] sheet = [];
+
     /// <summary>Strings are plucked: one note after the other, each sounding on.</summary>
     /// <param name="notes">Names such as <c>D3</c> or <c>F#4</c>, with a dot for each step of rest; bars are only for the reader.</param>
     /// <param name="step">Seconds from one note to the next.</param>
@@ -30,8 +33,30 @@ public sealed class Ensemble(float seconds)
     /// <param name="ring">Seconds after which a middle note has all but gone.</param>
     public Ensemble Pluck(string notes, float step, float level, float pan = 0, float ring = 3.2f) => With(() =>
     {
-        foreach (var (pitch, at) in Read(notes, step)) AddString(pitch, at, level * Vary(0.18f), pan + Vary(0.12f) - 1, ring);
+        foreach (var (pitch, at) in Read(notes, step))
+        {
+            float lasting = 1.2f * ring * MathF.Pow(220 / pitch, 0.35f);
+            AddString(pitch, at, lasting, level * Vary(0.18f), pan + Vary(0.12f) - 1, ring);
+        }
     });
+
+    /// <summary>One string is plucked, and damped after a while.</summary>
+    /// <param name="pitch">In swings a second.</param>
+    /// <param name="at">When, in seconds.</param>
+    /// <param name="lasting">Seconds until it is damped.</param>
+    /// <param name="level">How strong, measured against the other parts.</param>
+    /// <param name="pan">Where it stands, from -1, left, to 1.</param>
+    /// <param name="ring">Seconds after which a middle note has all but gone by itself.</param>
+    public Ensemble Pluck(float pitch, float at, float lasting, float level, float pan, float ring) =>
+        With(() => AddString(pitch, at, lasting, level, pan, ring));
+
+    /// <summary>A shepherd's flute holds a note; it trembles only when the note is long.</summary>
+    /// <inheritdoc cref="Pluck(float, float, float, float, float, float)"/>
+    public Ensemble Blow(float pitch, float at, float lasting, float level, float pan) => With(() => AddBreath(pitch, at, lasting, level, pan));
+
+    /// <summary>A frame drum: deep in its middle, short and bright at its rim.</summary>
+    /// <inheritdoc cref="Pluck(float, float, float, float, float, float)"/>
+    public Ensemble Drum(bool isDeep, float at, float level, float pan) => With(() => AddDrum(isDeep, at, level, pan));
 
     /// <summary>The sea runs up a beach and back.</summary>
     /// <param name="waves">In one round.</param>
@@ -45,14 +70,6 @@ public sealed class Ensemble(float seconds)
         }
     });
 
-    /// <summary>Cicadas sing in the heat, far away: one begins, swells and tires, then another.</summary>
-    /// <param name="songs">In one round.</param>
-    /// <param name="level">How strong, measured against the other parts.</param>
-    public Ensemble Cicadas(int songs, float level) => With(() =>
-    {
-        for (int i = 0; i < songs; i++) AddSong((i + (0.3f * Vary(1))) * seconds / songs, 6 * Vary(0.4f), level * Vary(0.5f), 0.8f * (Vary(1) - 1));
-    });
-
     /// <summary>All that was said before this sounds as in a hall.</summary>
     /// <param name="share">How much of the hall is heard.</param>
     /// <param name="lasting">Seconds after which a sound has all but gone.</param>
@@ -60,7 +77,7 @@ public sealed class Ensemble(float seconds)
 
     /// <param name="name">Shown in messages.</param>
     /// <param name="loudness">Of the whole piece, as <see cref="Loudness"/> measures it.</param>
-    public AudioClip ToClip(string name, float loudness) => AudioClip.Make(name, count, channels: 2, Frequency, () =>
+    public AudioClip ToClip(string name, float loudness) => AudioClip.Make(name, count, channels: 2, Frequency, waits: true, make: () =>
     {
         samples = new float[2 * count];
         foreach (var part in parts) part();
@@ -79,95 +96,107 @@ public sealed class Ensemble(float seconds)
     /// <summary>Pitches in swings a second, and when they sound. Hands are never quite on time.</summary>
     private IEnumerable<(float Pitch, float At)> Read(string notes, float step)
     {
-        const string names = "C D EF G A B";
         int place = 0;
         foreach (string note in notes.Split((char[])[' ', '|', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
             float at = place++ * step;
-            if (note == ".") continue;
-            int key = names.IndexOf(note[0]) + (note[1] == '#' ? 1 : 0) + (12 * (note[^1] - '0'));
-            yield return (440 * MathF.Pow(2, (key - 57) / 12f), at + (0.012f * random.NextSingle()));
+            if (note != ".") yield return (Notes.PitchOf(Notes.Read(note)), at + (0.012f * random.NextSingle()));
         }
     }
 
-    private void Add(int at, float sample, float pan)
+    /// <summary>Puts a finished sound in its place; what passes the end of the piece is heard at its beginning.</summary>
+    private void Add(ReadOnlySpan<float> sound, float at, float level, float pan)
     {
-        int place = 2 * (at % count);
-        samples[place] += sample * MathF.Min(1, 1 - pan);
-        samples[place + 1] += sample * MathF.Min(1, 1 + pan);
+        float left = level * MathF.Min(1, 1 - pan), right = level * MathF.Min(1, 1 + pan);
+        int place = 2 * ((int)(at * Frequency) % count);
+        foreach (float sample in sound)
+        {
+            samples[place] += sample * left;
+            samples[place + 1] += sample * right;
+            place += 2;
+            if (place == samples.Length) place = 0;
+        }
     }
 
-    /// <summary>A string is a delay as long as one swing, in which the bend of the pluck is smoothed out round by round.</summary>
-    private void AddString(float pitch, float at, float level, float pan, float ring)
+    private Span<float> Take(float seconds)
     {
-        const float softness = 0.15f, finger = 0.23f, nail = 0.12f;
-        float swing = (Frequency / pitch) - softness;
-        int length = (int)swing;
-        // What the swing is longer than whole samples, an all-pass filter makes up for.
-        float rest = swing - length, tune = (1 - rest) / (1 + rest);
-        var rope = new float[length];
-        float scratch = 0;
-        for (int i = 0; i < length; i++)
+        int length = (int)(seconds * Frequency);
+        if (sheet.Length < length) sheet = new float[length];
+        return sheet.AsSpan(0, length);
+    }
+
+    private void AddString(float pitch, float at, float lasting, float level, float pan, float ring)
+    {
+        var sound = Take(lasting);
+        PluckedString.Play(sound, pitch, ring, Frequency, random);
+        Add(sound, at, level, pan);
+    }
+
+    private void AddBreath(float pitch, float at, float lasting, float level, float pan)
+    {
+        const float rise = 0.07f, fall = 0.12f;
+        var sound = Take(lasting + fall);
+        float turn = 0, air = 0, tremble = 0;
+        for (int i = 0; i < sound.Length; i++)
         {
-            float share = i / (float)length, bend = share < finger ? share / finger : (1 - share) / (1 - finger);
-            scratch += ((2 * random.NextSingle()) - 1 - scratch) * 0.4f;
-            rope[i] = bend + (nail * scratch);
+            float time = i / (float)Frequency, strength = MathF.Min(1, MathF.Min(time / rise, (lasting + fall - time) / fall));
+            strength *= strength * (3 - (2 * strength));
+            if (i % 32 == 0) tremble = MathF.Sin(MathF.Tau * 4.8f * time) * Math.Clamp(time - 0.35f, 0, 0.6f);
+            turn += pitch * (1 + (0.009f * tremble)) / Frequency;
+            turn -= (int)turn;
+            air += ((2 * random.NextSingle()) - 1 - air) * 0.35f;
+            float wave = MathF.Sin(MathF.Tau * turn), other = 2 * wave * wave;
+            // The tone itself, a little of its octave and twelfth, and the air that misses the hole.
+            sound[i] = strength * (1 + (0.25f * tremble)) * ((0.5f * wave) + (0.09f * (other - 1)) + (0.05f * wave * (3 - (2 * other))) + (0.05f * air));
         }
-        // A string that swings beside its middle would stay there.
-        float middle = rope.Average();
-        for (int i = 0; i < length; i++) rope[i] -= middle;
-        float lasting = ring * MathF.Pow(220 / pitch, 0.35f);
-        float keeps = MathF.Exp(-6.9f / (lasting * pitch)), before = 0, tunedIn = 0, tunedOut = 0;
-        int start = (int)(at * Frequency), end = (int)(lasting * 1.2f * Frequency);
-        for (int i = 0; i < end; i++)
+        Add(sound, at, level, pan);
+    }
+
+    private void AddDrum(bool isDeep, float at, float level, float pan)
+    {
+        var sound = Take(isDeep ? 0.5f : 0.12f);
+        float turn = 0, skin = 0, edge = 0;
+        for (int i = 0; i < sound.Length; i++)
         {
-            ref float now = ref rope[i % length];
-            float smoothed = keeps * (((1 - softness) * now) + (softness * before));
-            float fade = MathF.Min(1, (end - i) / (0.1f * Frequency)) * MathF.Min(1, i / (0.002f * Frequency));
-            Add(start + i, now * level * fade, pan);
-            before = now;
-            now = tunedOut = (tune * (smoothed - tunedOut)) + tunedIn;
-            tunedIn = smoothed;
+            float time = i / (float)Frequency, left = 1 - (i / (float)sound.Length);
+            // A struck skin is tighter at first.
+            turn += (isDeep ? 88 + (50 * MathF.Exp(-40 * time)) : 340) / Frequency;
+            float noise = (2 * random.NextSingle()) - 1;
+            skin += (noise - skin) * (isDeep ? 0.08f : 0.6f);
+            edge += (skin - edge) * 0.15f;
+            float ring = MathF.Sin(MathF.Tau * turn) * MathF.Exp(-(isDeep ? 11 : 45) * time);
+            float touch = (isDeep ? skin : skin - edge) * MathF.Exp(-(isDeep ? 60 : 70) * time);
+            sound[i] = MathF.Min(1, time / 0.001f) * left * (isDeep ? (0.9f * ring) + (0.8f * touch) : (0.25f * ring) + (0.5f * touch));
         }
+        Add(sound, at, level, pan);
     }
 
     private void AddWave(float at, float lasting, float level, float pan)
     {
-        int start = (int)(at * Frequency), length = (int)(lasting * Frequency);
-        float dulled = 0, soft = 0, rumble = 0;
-        for (int i = 0; i < length; i++)
+        var sound = Take(lasting);
+        float dulled = 0, soft = 0, rumble = 0, swell = 0, foam = 0;
+        for (int i = 0; i < sound.Length; i++)
         {
-            float share = i / (float)length, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
-            // The higher the wave, the more of its foam is heard.
-            float foam = 0.05f + (0.25f * swell * swell);
+            if (i % 64 == 0)
+            {
+                swell = MathF.Sin(MathF.PI * MathF.Pow(i / (float)sound.Length, 0.7f));
+                swell *= swell;
+                // The higher the wave, the more of its foam is heard.
+                foam = 0.05f + (0.25f * swell);
+            }
             dulled += ((2 * random.NextSingle()) - 1 - dulled) * foam;
             soft += (dulled - soft) * foam;
             rumble += (soft - rumble) * 0.04f;
-            Add(start + i, (soft - rumble) * level * swell * swell, pan);
+            sound[i] = (soft - rumble) * swell;
         }
+        Add(sound, at, level, pan);
     }
 
-    /// <summary>Noise through a narrow gap, cut into short pulses.</summary>
-    private void AddSong(float at, float lasting, float level, float pan)
-    {
-        const float narrowness = 0.985f;
-        float pitch = 4100 * Vary(0.08f), pulses = 13 * Vary(0.15f), before = 0, last = 0;
-        float turn = 2 * narrowness * MathF.Cos(MathF.Tau * pitch / Frequency);
-        int start = (int)(at * Frequency), length = (int)(lasting * Frequency);
-        for (int i = 0; i < length; i++)
-        {
-            float now = ((1 - narrowness) * ((2 * random.NextSingle()) - 1)) + (turn * last) - (narrowness * narrowness * before);
-            (before, last) = (last, now);
-            float swell = MathF.Sin(MathF.PI * i / length), pulse = MathF.Max(0, MathF.Sin(MathF.Tau * pulses * i / Frequency));
-            Add(start + i, now * level * swell * (0.3f + (0.7f * pulse)), pan);
-        }
-    }
-
-    /// <summary>The first round only fills the hall; in the second it is heard.</summary>
+    /// <summary>What still sounds in it from the end of the piece is heard at its beginning.</summary>
     private void AddHall(float share, float lasting)
     {
         var echo = new Echo(Paths, lasting * Frequency);
-        for (int i = 0; i < samples.Length; i += 2) echo.Answer(samples[i], samples[i + 1]);
+        for (int i = Math.Max(0, samples.Length - (2 * (int)(1.5f * lasting * Frequency))); i < samples.Length; i += 2) echo.Answer(samples[i], samples[i + 1]);
         for (int i = 0; i < samples.Length; i += 2)
         {
             var (left, right) = echo.Answer(samples[i], samples[i + 1]);

@@ -4,10 +4,16 @@ namespace Externals;
 public static class Loudness
 {
     /// <summary>How loud effects are: those that only confirm something, most, and those that shall stand out.</summary>
-    public const float Soft = -32, Usual = -28, Strong = -25;
+    public const float Soft = -26, Usual = -23, Strong = -20;
 
-    /// <summary>How loud music is, so that it stays behind all of them.</summary>
-    public const float Background = -38;
+    /// <summary>How loud music is, so that it stays behind all of them, and what is heard of a place.</summary>
+    public const float Background = -26, Ambience = -32;
+
+    /// <summary>
+    /// How high a sound may rise. Short knocks would go far beyond it before the ear finds them loud: they are rounded off, which
+    /// sounds like a harder knock.
+    /// </summary>
+    private const float Highest = 0.7f, Round = 0.4f;
 
     private const int StepsPerSecond = 100;
 
@@ -37,6 +43,22 @@ public static class Loudness
     {
         float scale = AudioUnit.DecibelsToVolume(loudness - Measure(samples, channels, frequency, moment));
         foreach (ref float sample in samples) sample *= scale;
+    }
+
+    /// <summary>The same for something short: no peak of it leaves others without room.</summary>
+    /// <inheritdoc cref="Measure"/>
+    public static void SetKnock(Span<float> samples, int channels, int frequency, float loudness)
+    {
+        // What rounding takes away, a second and third try make up for.
+        for (int tries = 0; tries < 3; tries++)
+        {
+            Set(samples, channels, frequency, loudness);
+            foreach (ref float sample in samples)
+            {
+                float over = MathF.Abs(sample) - Round;
+                if (over > 0) sample = MathF.CopySign(Round + ((Highest - Round) * MathF.Tanh(over / (Highest - Round))), sample);
+            }
+        }
     }
 
     private static void AddPower(ReadOnlySpan<float> samples, int channels, int channel, int frequency, double[] power)

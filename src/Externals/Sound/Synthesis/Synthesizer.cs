@@ -93,6 +93,41 @@ public sealed class Synthesizer(float seconds, int seed = 1)
         }
     });
 
+    /// <summary>A string is plucked.</summary>
+    /// <param name="pitch">In swings a second.</param>
+    /// <param name="at">When, in seconds.</param>
+    /// <param name="lasting">Seconds until it is damped.</param>
+    /// <param name="level">How hard, measured against the other parts of the sound.</param>
+    public Synthesizer Pluck(float pitch, float at = 0, float lasting = 1.5f, float level = 1) => With(() =>
+    {
+        int start = (int)(at * Frequency), length = Math.Min(samples.Length - start, (int)(lasting * Frequency));
+        var sound = new float[length];
+        PluckedString.Play(sound, pitch, ring: 2.6f, Frequency, random);
+        for (int i = 0; i < length; i++) samples[start + i] += sound[i] * level;
+    });
+
+    /// <summary>A cicada sings: it begins, swells and tires.</summary>
+    /// <param name="at">When, in seconds.</param>
+    /// <param name="lasting">How long.</param>
+    /// <param name="pitch">The middle of its noise, in swings a second.</param>
+    /// <param name="pulses">How often a second it draws its drum in.</param>
+    /// <param name="level">How strong, measured against the other parts of the sound.</param>
+    public Synthesizer Chirr(float at, float lasting, float pitch, float pulses, float level = 1) => With(() =>
+    {
+        const float narrowness = 0.965f;
+        float turn = 2 * narrowness * MathF.Cos(MathF.Tau * pitch / Frequency), last = 0, before = 0, beat = 0;
+        int start = (int)(at * Frequency), length = Math.Min(samples.Length - start, (int)(lasting * Frequency));
+        for (int i = 0; i < length; i++)
+        {
+            (before, last) = (last, ((1 - narrowness) * ((2 * random.NextSingle()) - 1)) + (turn * last) - (narrowness * narrowness * before));
+            float share = i / (float)length, swell = MathF.Sin(MathF.PI * MathF.Pow(share, 0.6f));
+            // It sings faster as it warms up.
+            beat = (beat + (pulses * (0.8f + (0.2f * swell)) / Frequency)) % 1;
+            float pulse = beat < 0.7f ? MathF.Sin(MathF.PI * beat / 0.7f) : 0;
+            samples[start + i] += last * level * swell * (0.12f + (0.88f * pulse));
+        }
+    });
+
     /// <summary>All that was said before this sounds as on a terrace with white walls.</summary>
     /// <param name="share">How much of the walls is heard.</param>
     /// <param name="lasting">Seconds after which a sound has all but gone.</param>
@@ -104,13 +139,17 @@ public sealed class Synthesizer(float seconds, int seed = 1)
 
     /// <param name="name">Shown in messages.</param>
     /// <param name="loudness">As <see cref="Loudness"/> measures it.</param>
-    public AudioClip ToClip(string name, float loudness) => AudioClip.Make(name, count, channels: 1, Frequency, () =>
+    /// <param name="waits">Is made only when somebody plays it.</param>
+    public AudioClip ToClip(string name, float loudness, bool waits = false) => AudioClip.Make(name, count, channels: 1, Frequency, kind: name, waits: waits, make: () =>
     {
         samples = new float[count];
         foreach (var part in parts) part();
+        // What lies below all tones can't be heard, and only takes their room.
+        float below = 0;
+        foreach (ref float sample in samples.AsSpan()) sample -= below += (sample - below) * 0.0035f;
         int last = (int)(LastSeconds * Frequency);
         for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
-        Loudness.Set(samples, channels: 1, Frequency, loudness);
+        Loudness.SetKnock(samples, channels: 1, Frequency, loudness);
         return samples;
     });
 

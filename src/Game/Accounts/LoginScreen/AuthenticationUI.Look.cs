@@ -37,7 +37,7 @@ public sealed partial class AuthenticationUI
         [
             new SceneObject("Installers")
             {
-                Components = [new CommonSceneInstaller(), new ScreenSleepKeepAwakeBehavior(), new ClearTutorialOnInitialize()],
+                Components = [new CommonSceneInstaller(), new ScreenSleepKeepAwakeBehavior(), new ClearTutorialOnInitialize(), new MusicPlayerDJ { MusicDJ = TerraceMusic.Playlist() }],
             },
             ArrivalLook.Screen(screen, loading, disconnected, takeControl),
         ];

@@ -16,11 +16,9 @@ public static class GiftboxSounds
         Add("GiftboxAppears", 1.4f, Loudness.Usual, static sound => sound
             .Breathe(0.25f, 0.35f, 2200, 500, 0.3f, swell: 0.9f).Fall(Body.Box, 130, at: 0.6f, flight: 0.09f, spring: 0.35f)
             .Rattle(Body.Coin, 2100, 0.62f, 0.22f, knocks: 6, level: 0.25f));
-        Add("GiftboxOpens", 1.8f, Loudness.Usual, static sound => sound
+        Add("GiftboxOpens", 2.1f, Loudness.Usual, static sound => sound
             .Strike(Body.Wood, 900, level: 0.6f).Breathe(0.05f, 0.7f, 500, 3400, 0.3f, swell: 0.6f)
-            .Strike(Body.Bar, G4, 0.12f, 0.6f).Strike(Body.Bar, B4, 0.2f, 0.7f).Strike(Body.Bar, D5, 0.28f, 0.8f)
-            .Strike(Body.Bar, G5, 0.36f)
-            .Strike(Body.Coin, 4 * G5, 0.46f, 0.25f));
+            .Ring(0.12f, 0.11f, G5, A5, E6, D6).Strike(Body.Coin, 4 * G5, 0.5f, 0.25f));
         Add("GiftboxLeaves", 0.8f, Loudness.Soft, static sound => sound.Strike(Body.Box, 190).Breathe(0.1f, 0.35f, 600, 2400, 0.4f));
         Add("CardFlies", 0.9f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.6f, 700, 2800, 0.7f, swell: 0.45f).Strike(Body.Leather, 520, at: 0.66f, level: 0.5f));
@@ -30,11 +28,10 @@ public static class GiftboxSounds
         foreach (var (slot, note) in ((float[])[G4, B4, D5, G5]).Index())
         {
             Add($"FragmentEarned{slot}", 1, Loudness.Usual, sound => sound
-                .Strike(Body.Wood, 1100, level: 0.4f).Strike(Body.Bar, note).Strike(Body.Coin, 4 * note, 0.02f, 0.15f));
+                .Strike(Body.Wood, 1100, level: 0.4f).Strike(Body.Bell, 2 * note).Strike(Body.Coin, 4 * note, 0.02f, 0.15f));
         }
-        Add("ItemUnlocked", 2.2f, Loudness.Strong, static sound => sound
-            .Strike(Body.Bar, D5, 0, 0.7f).Strike(Body.Bar, G5, 0.12f, 0.8f).Strike(Body.Bar, A5, 0.24f, 0.8f).Strike(Body.Bar, D6, 0.42f)
-            .Strike(Body.Bar, G4, 0.42f, 0.7f).Strike(Body.Bar, B4, 0.43f, 0.5f)
+        Add("ItemUnlocked", 2.4f, Loudness.Strong, static sound => sound
+            .Ring(0, 0.13f, D5, A5, G5, D6, G6).Strike(Body.Bell, G5, 0.53f, 0.7f).Strike(Body.Bell, B5, 0.54f, 0.5f)
             .Rattle(Body.Coin, 4200, 0.45f, 0.6f, knocks: 9, level: 0.15f));
     }
 

@@ -5,7 +5,7 @@ using static System.FormattableString;
 
 namespace Game;
 
-/// <summary>Where arena and tournament are held, and the music that is heard there.</summary>
+/// <summary>Where arena and tournament are held.</summary>
 public static class LadderPlaces
 {
     private static readonly SKColor Marble = SKColor.Parse("#FBF3E4"), MarbleShade = SKColor.Parse("#DCCBB4"), Hill = SKColor.Parse("#8FAE5A");
@@ -15,27 +15,6 @@ public static class LadderPlaces
 
     /// <summary>Towards evening, on the way up to a temple.</summary>
     public static readonly Panorama Temple = new(PaintTemple) { Air = SKColor.Parse("#3B6FB8"), Shutters = Theme.Aegean, Gardens = [] };
-
-    /// <summary>A drone and a quick, proud figure.</summary>
-    public static AudioClip ArenaMusic() => Piece("Arena", 0.25f, """
-        D3 . A3 D3 . A3 D4 . | D3 . A3 D3 . A3 C4 . | A#2 . F3 A#2 . F3 A#3 . | C3 . G3 C3 . G3 E4 .
-        D3 . A3 D3 . A3 D4 . | F3 . C4 F3 . C4 F4 . | G2 . D3 G2 . D3 A#3 . | A2 . E3 A2 . E3 C#4 .
-        """, """
-        A4 . . . D5 . E5 . | F5 . . . E5 . D5 . | D5 . . . F5 . . . | E5 . . . C5 . . .
-        A4 . . . D5 . E5 . | F5 . G5 . A5 . . . | G5 . F5 . D5 . . . | E5 . . . . . . .
-        """);
-
-    /// <summary>Step by step upwards.</summary>
-    public static AudioClip TournamentMusic() => Piece("Tournament", 0.36f, """
-        G2 . D3 . G3 . B3 . | A2 . E3 . A3 . C4 . | B2 . G3 . B3 . D4 . | C3 . G3 . C4 . E4 .
-        D3 . A3 . D4 . F#4 . | E3 . B3 . E4 . G4 . | C3 . G3 . C4 . E4 . | D3 . A3 . D4 . . .
-        """, """
-        . . . . B4 . . . | C5 . . . . . B4 . | D5 . . . . . . . | E5 . . . D5 . C5 .
-        F#5 . . . . . D5 . | G5 . . . . . . . | E5 . . . G5 . E5 . | D5 . . . . . . .
-        """);
-
-    private static AudioClip Piece(string name, float step, string lyre, string melody) => new Ensemble(8 * 8 * step)
-        .Pluck(lyre, step, level: 0.6f, pan: -0.2f).Pluck(melody, step, level: 0.8f, pan: 0.2f).Hall(0.15f, lasting: 2).ToClip(name, Loudness.Background);
 
     private static void PaintTheatre(SKCanvas canvas)
     {

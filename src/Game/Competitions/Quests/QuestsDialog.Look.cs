@@ -19,6 +19,7 @@ public sealed partial class QuestsDialog
             [
                 new DialogFrame { Title = LocText.CHALLENGES_DIALOG_TITLE, Thing = Things.Compass, TitleRoom = 640 },
                 new QuestsDialog { Slots = slots },
+                new PageMusic { Music = Resources.Borrow<AudioClip>(CompetitionsMusic.QuestsPath) },
             ],
             Children =
             [

@@ -82,14 +82,14 @@ public static partial class MainMenuLook
 
     private static Component[] Sounds() =>
     [
-        new MusicPlayerDJ { MusicDJ = new MusicManagerDJBasic { Musics = [Resources.Load<AudioClip>("Music/Menu")!] } },
+        new MusicPlayerDJ { MusicDJ = TerraceMusic.Playlist() },
         new MenuMusicManager
         {
-            ArenaMusic = Resources.Load<AudioClip>("Music/Arena"), TournamentMusic = Resources.Load<AudioClip>("Music/Tournament"),
-            GiftboxMusic = Resources.Load<AudioClip>(GiftboxSounds.Music),
+            ArenaMusic = Resources.Borrow<AudioClip>("Music/Arena"), TournamentMusic = Resources.Borrow<AudioClip>("Music/Tournament"),
+            GiftboxMusic = Resources.Borrow<AudioClip>(GiftboxSounds.Music),
         },
         new RecordingAudioTransition(),
-        new ScratchCardMusic { Music = Resources.Load<AudioClip>(CardAndBoxSounds.Music) },
+        new ScratchCardMusic { Music = Resources.Borrow<AudioClip>(CardAndBoxSounds.Music) },
     ];
 
     /// <summary>What has a canvas of its own, or nothing to show.</summary>

@@ -119,7 +119,7 @@ public sealed class RoomArch : Button
         foreach (var part in (Transform[])[lockPlace.Rect, Enter.Transform])
         {
             Tweens.Complete(part);
-            part.ShakePosition(new(7, 0, 0), 0.35f, 7);
+            part.ShakePosition(new(10, 0, 0), 0.4f, 7);
         }
     }
 

@@ -13,7 +13,12 @@ public static class MenuSteps
 
     public static void Pause(MenuEntry entry) => entry.Queue.AddDelay(0.5f);
 
-    public static void ShowBetRooms(MenuEntry entry) => entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
+    /// <summary>The way to the page begins a frame later; then the queue waits for its end.</summary>
+    public static void ShowBetRooms(MenuEntry entry)
+    {
+        entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
+        entry.Queue.AddDelay(0.05f);
+    }
 
     public static void ResumeMatchMaking(MenuEntry entry)
     {

@@ -10,6 +10,9 @@ public sealed record EmoteDesign(Thing Icon, Func<Synthesizer, Synthesizer> Soun
 {
     private const float IconSize = 128, Sharpness = 2;
 
+    /// <summary>Seconds for which its sound goes on after it.</summary>
+    private const float Echo = 0.3f;
+
     public float Seconds { get; init; } = 1;
 
     /// <summary>None for one that stands still.</summary>
@@ -28,7 +31,7 @@ public sealed record EmoteDesign(Thing Icon, Func<Synthesizer, Synthesizer> Soun
         Resources.Register($"Emotes/Icons/{id}", () =>
             PictureComposer.Compose(
                 new(IconSize), Sharpness, canvas => Icon.Paint(canvas, IconSize / 2, IconSize * 0.48f, IconSize * 0.88f)));
-        Resources.Register($"Emotes/Sounds/{id}", () => Sound(new Synthesizer(Seconds)).Room(0.08f).ToClip($"Emote {id}", Loudness.Soft));
+        Resources.Register($"Emotes/Sounds/{id}", () => Sound(new Synthesizer(Seconds + Echo)).Room(0.08f).ToClip($"Emote {id}", Loudness.Soft));
         if (Play is not { } play) return;
         Resources.Register($"Emotes/SingleUse/{id}", () => Template(isLooped: false));
         Resources.Register($"Emotes/Looped/{id}", () => Template(isLooped: true));

@@ -12,9 +12,9 @@ public static class ChatSounds
 
     public static void Register()
     {
-        Resources.Register(Sent, static () => GameSoundRecipes.Melody("MessageSent", 0.7f, Loudness.Soft, static sound =>
+        Resources.Register(Sent, static () => GameSoundRecipes.Melody("MessageSent", 1, Loudness.Soft, static sound =>
             sound.Breathe(0, 0.14f, from: 700, to: 2400, level: 0.5f).Strike(Body.Bar, 987.8f, at: 0.11f, level: 0.6f).Room(0.06f)));
-        Resources.Register(Received, static () => GameSoundRecipes.Melody("MessageReceived", 0.8f, Loudness.Soft, static sound =>
+        Resources.Register(Received, static () => GameSoundRecipes.Melody("MessageReceived", 1, Loudness.Soft, static sound =>
             sound.Strike(Body.Pebble, 1568, level: 0.4f).Strike(Body.Bar, 784, at: 0.07f).Room(0.06f)));
     }
 }

@@ -11,7 +11,7 @@ public static class TableSoundLook
 
     public static SceneObject Build()
     {
-        var ambience = new AudioSource { Clip = Resources.Load<AudioClip>("Sounds/Terrace"), Loops = true, Priority = 220 };
+        var ambience = new AudioSource { Clip = Resources.Load<AudioClip>(TerraceSounds.Sea), Loops = true, Priority = 220 };
         var clock = new AudioSource { Clip = Resources.Load<AudioClip>("Sounds/Clock") };
         var bearOff = new AudioSource();
         return new SceneObject("Sounds")
@@ -19,6 +19,8 @@ public static class TableSoundLook
             Components =
             [
                 ambience, new GameAmbientSoundPlayer { Source = ambience },
+                .. Passing(TerraceSounds.Cicada, 4, 22), .. Passing(TerraceSounds.Gull, 25, 80),
+                .. Passing(TerraceSounds.Halyard, 18, 55), .. Passing(TerraceSounds.Cup, 40, 120),
                 clock, new GameHardTimeoutSound { Source = clock },
                 new RecordingAudioTransition(),
                 bearOff,
@@ -30,5 +32,11 @@ public static class TableSoundLook
                 },
             ],
         };
+    }
+
+    private static Component[] Passing(string path, float least, float most)
+    {
+        var source = new AudioSource { Priority = 210 };
+        return [source, new PassingSound { Source = source, Recordings = Resources.Load<AudioClip[]>(path)!, Pause = (least, most) }];
     }
 }

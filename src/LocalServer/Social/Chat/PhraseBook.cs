@@ -44,9 +44,10 @@ public sealed partial record PhraseBook(
     {
         int column = Array.IndexOf(Languages, language);
         var phrases = Recognise(text);
-        return column < 0 || phrases.Count == 0 || phrases.Contains(null)
-            ? null
-            : string.Join(' ', phrases.Select(phrase => phrase!.Words[column]));
+        if (column < 0 || phrases.Count == 0 || phrases.Contains(null)) return null;
+        string translated = string.Join(' ', phrases.Select(phrase => phrase!.Words[column]));
+        // Nobody shall pay for his own language.
+        return LettersOf(translated) == LettersOf(text) ? null : translated;
     }
 
     /// <summary>Null for a text that asks for no answer.</summary>

@@ -20,7 +20,7 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
         {
             if (!welcome.IsActive() || welcome.CanClaimNext()) return LocText.FREE_TEXT;
             var wait = TimeSpan.FromTicks(Math.Max(0, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
-            return Countdown.Clock(wait, wait.TotalHours < 1 ? "{1:00}:{2:00}" : "{0}h {1:00}m");
+            return Countdown.Clock(wait, wait.TotalHours < 1 ? "{1:00}:{2:00}" : "{0:00}:{1:00}");
         }
     }
 

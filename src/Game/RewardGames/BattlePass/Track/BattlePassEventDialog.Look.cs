@@ -38,7 +38,10 @@ public sealed partial class BattlePassEventDialog
         return DialogScreen.Around(track.dialog, new ScreenObject(nameof(BattlePassEventDialog))
         {
             Place = (At.Center, 0, -4, Width, Height),
-            Components = [new Panel { Radius = Theme.DialogRadius }, track, track.claimer],
+            Components =
+            [
+                new Panel { Radius = Theme.DialogRadius }, track, track.claimer, new PageMusic { Music = Resources.Borrow<AudioClip>(SeasonMusic.Path) },
+            ],
             Children =
             [
                 track.content = new ScreenObject("Content")

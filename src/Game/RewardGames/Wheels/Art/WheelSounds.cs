@@ -28,7 +28,7 @@ internal static class WheelSounds
 
     public static void Register()
     {
-        RewardSoundRecipes.Add(Intro, 1, Loudness.Soft, static sound => sound
+        RewardSoundRecipes.Add(Intro, 1.2f, Loudness.Soft, static sound => sound
             .Breathe(0, 0.35f, 500, 1600, 0.4f).Strike(Body.Pebble, 1100, at: 0.22f).Strike(Body.Bar, G5, at: 0.24f, level: 0.5f));
         RewardSoundRecipes.Add(MultiplierFadeIn, 0.8f, Loudness.Soft, static sound => sound
             .Strike(Body.Leather, 300).Strike(Body.Coin, 2 * D6, at: 0.05f, level: 0.5f));
@@ -37,8 +37,8 @@ internal static class WheelSounds
         RewardSoundRecipes.Add(ChargeUp, 1.1f, Loudness.Soft, static sound =>
             Enumerable.Range(0, 7).Aggregate(sound, static (all, i) => all.Strike(Body.Wood, 500 + (70 * i), at: 0.11f * i)));
         RewardSoundRecipes.Add(Roll, WheelSpinner.RotationTime + 0.3f, Loudness.Soft, Ticks);
-        RewardSoundRecipes.Add(Prize, 1.6f, Loudness.Usual, static sound => sound
-            .Strike(Body.Bar, G4).Strike(Body.Bar, B4, at: 0.08f).Strike(Body.Bar, D5, at: 0.16f).Strike(Body.Bar, G5, at: 0.26f));
+        RewardSoundRecipes.Add(Prize, 1.8f, Loudness.Usual, static sound => sound
+            .Ring(0, 0.1f, D6, B5, D6, G6));
         RewardSoundRecipes.Add(Cheer, 1.5f, Loudness.Usual, static sound => sound
             .Rattle(Body.Leather, 900, 0, 1.1f, knocks: 46, level: 0.6f).Sing(0.05f, 0.3f, D6, 2 * G5, 0.2f, quaver: 0.02f));
         RewardSoundRecipes.Add(Countdown, CountingTime + 2, Loudness.Strong, Fanfare);

@@ -1,0 +1,47 @@
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>Something on the terrace that is heard now and then, each time from elsewhere, so that no minute is like another.</summary>
+public sealed class PassingSound : ZuvoBehaviour
+{
+    private static readonly Random Chance = new();
+
+    [Inject] private readonly SettingsService settingsService = null!;
+    [Inject] private readonly GameAudioMixerGroupsData groupsData = null!;
+
+    public required AudioSource Source { get; init; }
+
+    public required IReadOnlyList<AudioClip> Recordings { get; init; }
+
+    /// <summary>Seconds between two of them: the least and the most.</summary>
+    public required (float Least, float Most) Pause { get; init; }
+
+    protected override void OnStarted()
+    {
+        Source.Group = groupsData.GroupGame;
+        settingsService.OnSettingsChanged += Hush;
+        RunAfter(Between(0, Pause.Most), Pass);
+    }
+
+    protected override void OnDestroyed() => settingsService.OnSettingsChanged -= Hush;
+
+    private void Hush()
+    {
+        if (!settingsService.GameAmbienceSoundEnabled) Source.Stop();
+    }
+
+    private static float Between(float least, float most) => least + ((most - least) * Chance.NextSingle());
+
+    private void Pass()
+    {
+        if (settingsService.GameAmbienceSoundEnabled)
+        {
+            (Source.Clip, Source.Pan, Source.Pitch, Source.Volume) =
+                (Recordings[Chance.Next(Recordings.Count)], Between(-0.8f, 0.8f), Between(0.93f, 1.07f), Between(0.5f, 1));
+            Source.Play();
+        }
+        RunAfter(Between(Pause.Least, Pause.Most), Pass);
+    }
+}
