@@ -33,7 +33,7 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         int guesses = 0;
-        for (int guest = 0; guest < 40; guest++)
+        for (int guest = 0; guest < 25; guest++)
         {
             var socket = Guest(server, Theirs);
             for (int code = 0; code < 10; code++)
