@@ -7,7 +7,7 @@ namespace Externals;
 public sealed class Petals : Graphic
 {
     private const int Kinds = 6, Sheet = 48;
-    private const float SecondsToOpen = 0.4f;
+    private const float SecondsToOpen = 0.4f, Wind = 0.3f;
     private static readonly SKColor[] Colors =
     [
         Theme.Bloom,
@@ -59,7 +59,9 @@ public sealed class Petals : Graphic
             float sway = MathF.Sin(petal.Phase + (time * 1.3f));
             float y = (petal.Y + (time * petal.Speed)) % 1;
             canvas.Save();
-            canvas.Translate((petal.X * size.Width) + (sway * 22), (y * height) - Sheet);
+            // The wind takes the slow ones along.
+            float x = (petal.X + (time * Wind * (0.15f - petal.Speed))) % 1;
+            canvas.Translate((x * (size.Width + (2 * Sheet))) - Sheet + (sway * 22), (y * height) - Sheet);
             canvas.RotateDegrees(petal.Turn + (time * petal.Spin));
             // It tumbles: seen from the edge, it is narrow.
             canvas.Scale(open * petal.Size, open * petal.Size * (0.65f + (0.35f * MathF.Cos(petal.Phase + (time * 2.1f)))));

@@ -15,6 +15,11 @@ public sealed record Burst(string Name)
     /// <summary>Of half the petals.</summary>
     public SKColor SecondColor { get; init; } = Theme.Bloom.Tint(0.2f);
 
+    /// <summary>Of a third of them, in place of the other two.</summary>
+    public SKColor? ThirdColor { get; init; }
+
+    private SKColor[] PetalColors => ThirdColor is { } third ? [Color, SecondColor, third] : [Color, SecondColor];
+
     /// <summary>Across, when it has spread; 0 for none.</summary>
     public float Ring { get; init; } = 3.2f;
 
@@ -66,10 +71,12 @@ public sealed record Burst(string Name)
             Lifetime = (0.4f, 0.8f), Speed = (4, 8), Drag = 3.5f, Gravity = new(0, -6, 0), Size = (0.12f, 0.3f), Angle = (0, 360),
             Color = Color, Draw = PaintSpark, Order = -1,
         });
-        if (Petals > 0) yield return Flying("Petals", Petals, new ParticleEmitter
+        // Wide from the beginning: born in one point, they would be a blob. Then the wind from the sea has them.
+        foreach (var color in Petals > 0 ? PetalColors : []) yield return Flying("Petals", Petals / PetalColors.Length, new ParticleEmitter
         {
-            Lifetime = (0.9f, 1.8f), Speed = (4, 11), Drag = 2.6f, Gravity = new(0, -4, -1), Size = (0.2f, 0.42f), Angle = (0, 360), Spin = (-260, 260),
-            Color = new ParticleColor(Color, SecondColor), Draw = PaintPetal, Order = 1,
+            Lifetime = (1, 2.2f), Speed = (3, 15), Drag = 3, Gravity = new(1.6f, -4, -1), Area = new(1.6f, 0.6f, 1.6f), Size = (0.2f, 0.42f),
+            SizeOverLife = Curve.Smooth((0, 0.1f), (0.12f, 1), (1, 0.9f)), Angle = (0, 360), Spin = (-260, 260),
+            Color = color, Draw = PaintPetal, Order = 1,
         });
         if (Dust > 0) yield return Flying("Dust", Dust, new ParticleEmitter
         {

@@ -10,13 +10,18 @@ public static class GameEndLook
     /// <summary>The last checker comes down on the others, and the fireworks begin and end.</summary>
     private const float Impact = 2, FireworksEnd = 7;
 
-    private static readonly (SKColor, SKColor)[] FireworkColors =
-        [(Theme.Lemon, SKColors.White), (Theme.Bloom, Theme.Lemon), (Theme.Sea, SKColors.White), (Theme.Terracotta, Theme.Lemon), (Theme.Aegean, Theme.Sea)];
+    private static readonly SKColor[] FireworkColors = [Theme.Lemon, Theme.Bloom, SKColors.White, Theme.Sea.Tint(0.2f), Theme.Terracotta];
 
     private static readonly Template Firework = new Template<Transform>(static () =>
     {
-        var (first, second) = FireworkColors[SharedRandom.Range(0, FireworkColors.Length)];
-        return new Burst("Firework") { Color = first, SecondColor = second, Ring = 0, Petals = 90, Sparks = 30, Scale = 0.62f }.Build();
+        int first = SharedRandom.Range(0, FireworkColors.Length);
+        return new Burst("Firework")
+        {
+            Color = ColorAt(first), SecondColor = ColorAt(first + 1), ThirdColor = ColorAt(first + 2), Ring = 0, Petals = 90, Sparks = 30,
+            Scale = 0.62f,
+        }.Build();
+
+        static SKColor ColorAt(int i) => FireworkColors[i % FireworkColors.Length];
     });
 
     public static SceneObject Build()

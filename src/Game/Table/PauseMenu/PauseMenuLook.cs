@@ -38,6 +38,10 @@ public static class PauseMenuLook
         };
         var quests = PauseMenuQuests.Build().AddComponent(new LayoutElement { PreferredWidth = Column }).SceneObject;
         var (view, shopPlace) = (View(), Button("Shop", shop));
+        var columns = new ScreenObject("Columns")
+        {
+            Components = [new RowLayout { Spacing = Between, Alignment = At.Top }, new ReadingOrder()], Children = [switches, quests],
+        };
         var menu = new ScreenObject("Menu")
         {
             Place = (At.Center, 0, 0, PauseSheet.Narrow, 372),
@@ -49,11 +53,7 @@ public static class PauseMenuLook
             ],
             Children =
             [
-                view,
-                new ScreenObject("Columns")
-                {
-                    Components = [new RowLayout { Spacing = Between, Alignment = At.Top }, new ReadingOrder()], Children = [switches, quests],
-                },
+                view, columns,
                 new ScreenObject("Buttons")
                 {
                     Components = [new RowLayout { Spacing = Theme.BetweenPanels, Alignment = At.Center }, new ReadingOrder()],
@@ -73,7 +73,7 @@ public static class PauseMenuLook
                 new PauseMenuPanel
                 {
                     Columns = new(all, background, (menu.Rect, -1), (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
-                    Sheet = new PauseSheet(canvas, menu.Rect, column.Rect, view, quests, shopPlace, alone), Conversations = conversations,
+                    Sheet = new PauseSheet(canvas, menu.Rect, column.Rect, view, columns, quests, shopPlace, alone), Conversations = conversations,
                     ResumeButton = resume, BackgroundResumeButton = background,
                     ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,
                     ShopButton = shop, OnlyOnline = online,

@@ -8,12 +8,16 @@ namespace Game;
 /// stays keeps its size.
 /// </summary>
 public sealed class PauseSheet(
-    ScreenCanvas canvas, RectTransform sheet, RectTransform column, SceneObject view, SceneObject quests, SceneObject shop, SceneObject alone)
+    ScreenCanvas canvas, RectTransform sheet, RectTransform column, SceneObject view, SceneObject columns, SceneObject quests, SceneObject shop,
+    SceneObject alone)
 {
     public const float Narrow = 400, Wide = 752;
 
     /// <summary>Pixels for a unit: with fewer, buttons would be hard to hit.</summary>
     private const float Smallest = 0.66f;
+
+    /// <summary>In units: a folded sheet of this height has the quests below the switches.</summary>
+    private const float Tall = 700;
 
     private static readonly Vector2 Usual = new(1280, 720), Folded = new(Narrow + 48, 460);
 
@@ -27,11 +31,13 @@ public sealed class PauseSheet(
     public bool Arrange(bool isOnline, bool hasPanel, bool isAlone, bool isTalking)
     {
         canvas.Reference = Usual;
-        var window = canvas.Rect.SizeDelta;
-        bool isFolded = !isTalking && (canvas.PixelsPerUnit < Smallest || window.Y > window.X);
+        var window = World.Current.Display.Size;
+        bool isFolded = !isTalking && (canvas.PixelsPerUnit < Smallest || window.Height > window.Width);
         if (isFolded) canvas.Reference = Folded;
-        bool isWide = isOnline && !isFolded, hasList = hasPanel && !isFolded && !isAlone;
-        (view.Active, quests.Active, shop.Active) = (!isFolded, isWide, isWide);
+        bool isWide = isOnline && !isFolded, isTall = isFolded && window.Height / canvas.PixelsPerUnit >= Tall, hasList = hasPanel && !isFolded && !isAlone;
+        (view.Active, quests.Active, shop.Active) = (!isFolded, isWide || (isOnline && isTall), isWide);
+        quests.Transform.SetParent(isTall ? sheet : columns.Transform, keepWorldPlace: false);
+        if (isTall) quests.Transform.SiblingIndex = columns.Transform.SiblingIndex + 1;
         alone.Active = hasPanel && !isFolded && isAlone;
         sheet.SizeDelta = sheet.SizeDelta with { X = isWide ? Wide : Narrow };
         // Side by side, as wide as the friends' panel alone.
