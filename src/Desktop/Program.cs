@@ -3,6 +3,11 @@ using Engine;
 using Externals;
 using Game;
 
+if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
 if (CommandLine.Read(args) is not { } asked)
 {
     Console.Error.WriteLine(CommandLine.Usage);
@@ -24,6 +29,7 @@ try
     using var server = asked.Server is null ? new OwnServer() : null;
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
+    using (var icon = GameIcon.Paint()) window.ShowIcon(icon);
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();

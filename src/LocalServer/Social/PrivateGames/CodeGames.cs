@@ -42,6 +42,7 @@ public sealed class CodeGames(
 
     public DestroyGameRes DestroyGame(Session caller, DestroyGameReq request)
     {
+        if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
         Quit(caller.UserId);
         return new();
     }
@@ -70,6 +71,7 @@ public sealed class CodeGames(
 
     public LeaveGameRes LeaveGame(Session caller, LeaveGameReq request)
     {
+        if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
         Quit(caller.UserId);
         return new();
     }
