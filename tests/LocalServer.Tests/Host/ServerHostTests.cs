@@ -59,7 +59,7 @@ public sealed class ServerHostTests : IDisposable
     {
         using var host = Start();
         using ClientWebSocket deaf = await Connect(host), endless = await Connect(host), other = await Connect(host);
-        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq())).AuthToken!;
+        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq { AvatarData = new string('馬', 256) })).AuthToken!;
         await Call<AuthenticateRes>(deaf, new AuthenticateReq { AuthToken = token });
         byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 20)] });
 
