@@ -19,6 +19,24 @@ internal sealed record CommandLine(
         ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
         """;
 
+    public const string Help = $"""
+        {Usage}
+
+        Playing:
+          --debug           runs a debug build; it must come first
+          --data DIR        takes another data folder: a second player
+          --cloud DIR       keeps a copy of the account tokens in a folder that you synchronise
+          --staging         opens the world in which developers' calls are obeyed, with their console
+          --server URL      signs in to a server that ./serve runs
+          LINK              opens an invitation or a gift code, also in a game that runs already
+
+        The server alone:
+          --data DIR        takes another folder for all that the server knows
+          --staging         obeys developers' calls
+          --listen URL      listens there; without encryption, on this machine only
+          --certificate FILE.pem    certificate and key, for an address that begins with wss://
+        """;
+
     /// <summary>Null when the words make no sense.</summary>
     public static CommandLine? Read(ReadOnlySpan<string> words) => words is ["--serve", .. var rest]
         ? Read(rest, new CommandLine(IsServerAlone: true))

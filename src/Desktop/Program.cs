@@ -3,6 +3,11 @@ using Engine;
 using Externals;
 using Game;
 
+if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
 if (CommandLine.Read(args) is not { } asked)
 {
     Console.Error.WriteLine(CommandLine.Usage);
@@ -24,13 +29,16 @@ try
     using var server = asked.Server is null ? new OwnServer() : null;
     using var world = new World();
     using var window = new GameWindow(world, "Backgammon", new PreferenceStore(DataFolder.PathOf("window.json")));
+    using (var icon = GameIcon.Paint()) window.ShowIcon(icon);
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
+    string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
     GameProgram.Start(
-        world, server is null
-            ? new ServerAddress(asked.Server!) { Given = asked.Server!.GetLeftPart(UriPartial.Authority) }
-            : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
+        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
+            // ./serve runs it alone, and still knows the player.
+            : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!)) { Given = given }
+            : new ServerAddress(asked.Server!) { Given = given });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

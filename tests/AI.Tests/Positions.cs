@@ -15,8 +15,18 @@ internal static class Positions
         OpponentBar = otherBar,
     };
 
+    /// <summary>Each side names its own points, from 1 to 24 and the bar as 25, as often as it has checkers there.</summary>
+    public static Position ByPoints(string own, string other) => new() { Own = SideOf(own), Other = SideOf(other) };
+
     public static string Describe(IEnumerable<CheckerOperation> plan) =>
         string.Join(", ", plan).Replace("CheckerOperation", "", StringComparison.Ordinal);
+
+    private static Side SideOf(string points)
+    {
+        var side = new Side();
+        foreach (var point in points.Split(' ')) side[int.Parse(point) - 1]++;
+        return side;
+    }
 
     private static List<int> Count(int[] points) => [.. Enumerable.Range(0, 24).Select(index => points.Count(point => point == index))];
 }

@@ -27,8 +27,8 @@ public sealed class SelfPlayTests
         const int Games = 200;
         var wins = Enumerable.Range(0, Games).Count(game => ControllerDirection.FORWARD == Play(
             new Random(game),
-            random => new BackgammonAIWeighing(higher, random),
-            random => new BackgammonAIWeighing(lower, random)).Winner);
+            random => new BackgammonAIWeighing(Learned.Judge, Skill.OfLevel(higher), random),
+            random => new BackgammonAIWeighing(Learned.Judge, Skill.OfLevel(lower), random)).Winner);
         Assert.InRange(100 * wins / Games, leastPercent, 97);
     }
 

@@ -6,8 +6,6 @@ public sealed class WeighingTests
 
     public static TheoryData<string, AIInput, string> ClearChoices => new()
     {
-        { "makes the best point", Positions.Of(Positions.OwnStart, Positions.OtherStart, [3, 1]), "Move 7/4:3, Move 5/4:1" },
-        { "makes the bar point", Positions.Of(Positions.OwnStart, Positions.OtherStart, [6, 1]), "Move 12/6:6, Move 7/6:1" },
         { "hits the last checker", Positions.Of([.. home, 20, 20], [14, 22, 22, 23, 23], [6, 1]), "Move 20/14:6" },
         { "leaves no shot", Positions.Of([5, 5, 4, 4, 4, 3, 3], [0, 0, 20], [6, 1]), "BearOff 5:6, Move 5/4:1" },
         { "bears off two in a race", Positions.Of([5, 1, 0], [20], [2, 1]), "BearOff 1:2, BearOff 0:1" },
@@ -16,12 +14,34 @@ public sealed class WeighingTests
 
     [Theory]
     [MemberData(nameof(ClearChoices))]
-    public void The_strongest_plays_what_any_good_player_would(string what, AIInput table, string expected)
+    public void The_best_plays_what_any_good_player_would(string what, AIInput table, string expected)
     {
-        var brain = new BackgammonAIWeighing(
-            BackgammonAIWeighing.FlawlessLevel, (_, _) => throw new InvalidOperationException("It guesses."));
-        var plan = Positions.Describe(brain.ThinkMove(table));
+        var plan = Positions.Describe(Learned.Brain(Skill.Best).ThinkMove(table));
         Assert.True(plan.Contains(expected, StringComparison.Ordinal), $"{what}: {plan}");
+    }
+
+    /// <summary>Each roll with the plays that the books call best, or as good.</summary>
+    [Theory]
+    [InlineData(2, 1, "13/11 6/5", "13/11 24/23")]
+    [InlineData(3, 1, "6/5 8/5")]
+    [InlineData(3, 2, "13/11 24/21", "13/10 13/11", "13/10 24/22")]
+    [InlineData(4, 1, "13/9 24/23", "13/9 6/5")]
+    [InlineData(4, 2, "6/4 8/4")]
+    [InlineData(4, 3, "13/10 24/20", "13/9 24/21", "13/9 13/10")]
+    [InlineData(5, 1, "13/8 24/23", "13/8 6/5")]
+    [InlineData(5, 2, "13/8 24/22", "13/11 13/8")]
+    [InlineData(5, 3, "6/3 8/3")]
+    [InlineData(5, 4, "13/8 24/20", "13/8 13/9")]
+    [InlineData(6, 1, "13/7 8/7")]
+    [InlineData(6, 2, "13/11 24/18")]
+    [InlineData(6, 3, "18/15 24/18", "13/10 24/18")]
+    [InlineData(6, 4, "18/14 24/18", "13/9 24/18", "6/2 8/2")]
+    [InlineData(6, 5, "18/13 24/18")]
+    public void The_opening_is_played_as_in_the_books(int high, int low, params string[] recommended)
+    {
+        var turn = Learned.Brain(Skill.Best).Choose(Position.Start, [high, low]);
+        var played = turn.Steps.Select(step => $"{step.From + 1}/{step.From + 1 - step.Die}").Order(StringComparer.Ordinal);
+        Assert.Contains(string.Join(' ', played), recommended);
     }
 
     [Theory]
@@ -29,19 +49,10 @@ public sealed class WeighingTests
     [InlineData(new[] { 2, 1 }, 15)]
     [InlineData(new[] { 1, 1, 1, 1 }, 42)]
     [InlineData(new[] { 5, 5, 5, 5 }, 4)]
-    public void Each_position_that_an_opening_roll_can_leave_is_listed_once(int[] dice, int turns) =>
-        Assert.Equal(turns, WholeTurn.ListAll(new Position(Positions.Of(Positions.OwnStart, Positions.OtherStart, dice)), dice).Count);
-
-    [Theory]
-    [InlineData(new[] { 10, 9 }, false, true)]
-    [InlineData(new[] { 5, 6 }, true, true)]
-    [InlineData(new[] { 0, 0 }, true, false)]
-    public void A_lead_in_the_race_is_doubled_and_a_large_one_declined(int[] lastTwo, bool doubles, bool isTaken)
+    public void Each_position_that_an_opening_roll_can_leave_is_listed_once(int[] dice, int turns)
     {
-        int[] leader = [.. home, .. lastTwo], trailer = [.. home, 8, 7];
-        Assert.Equal(doubles, BackgammonAIWeighing.WantsToDouble(Positions.Of(leader, Mirrored(trailer), [])));
-        Assert.Equal(isTaken, BackgammonAIWeighing.WantsToTake(Positions.Of(trailer, Mirrored(leader), [])));
+        var list = new TurnList().Fill(Position.Start, dice);
+        Assert.Equal(turns, list.Length);
+        Assert.Equal(turns, list.ToArray().Select(turn => turn.Result).Distinct().Count());
     }
-
-    private static int[] Mirrored(int[] points) => [.. points.Select(Position.Mirror)];
 }

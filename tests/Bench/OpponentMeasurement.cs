@@ -1,28 +1,72 @@
 using System.Diagnostics;
+using BackgammonAI;
 using Board;
 using DataMainServer.Matchmaking;
 using LocalServer;
+using Trainer;
 
 namespace Bench;
 
-/// <summary>Whether the opponents online are worth playing, and the dice fair. Both are tried before the tables' own referee.</summary>
+/// <summary>
+/// Whether the opponents online are worth playing, at every level, and the dice fair. What concerns a table is tried before the tables'
+/// own referee.
+/// </summary>
 internal sealed class OpponentMeasurement : IMeasurement
 {
-    private const int Games = 1000, Rolls = 1_000_000;
+    private const int Games = 10_000, GamesOfLevel = 4000, GamesReviewed = 200, GamesAtTable = 500, Rolls = 1_000_000;
+
+    private const int HighestLevel = 60;
 
     /// <summary>With 35 degrees of freedom, even dice pass this 999 times in 1,000.</summary>
     private const double HighestChiSquare = 66.6;
 
     private static readonly Room room = new("room", Group: 0, BetId: 0, Stake: 50, MinLevel: 1, Xp: 0);
 
-    public string Name => "opponents";
+    public string Name => "opponent";
 
     public IEnumerable<Figure> Measure()
     {
         using var db = Database.InMemory();
         var server = new Server(new ServerOptions(), db, new Addresses(new Uri("http://127.0.0.1")));
-        var referee = server.Get<Referee>();
-        return server.Do<Figure[]>(() => [.. Play(referee), .. Roll(referee)]);
+        var judge = server.Get<KnowledgeOfTheGame>().Judge;
+        foreach (var figure in Compare(judge)) yield return figure;
+
+        var (referee, player) = (server.Get<Referee>(), server.Get<ComputerPlayer>());
+        foreach (var figure in server.Do<Figure[]>(() => [.. Play(referee, player), .. Roll(referee)])) yield return figure;
+    }
+
+    private static IEnumerable<Figure> Compare(Judge judge)
+    {
+        var best = Match.Play(Games, part => Players.With(judge, Skill.Best, part), _ => Players.OldBest());
+        yield return new("the best against the best of old", $"{best}", "+0.30", best.Points >= 0.3);
+
+        var newcomer = Match.Play(GamesOfLevel, Players.Newcomer, part => Players.With(judge, Skill.OfLevel(1), part));
+        yield return new("a newcomer against level 1", $"{newcomer}", "45 to 55 % won", newcomer.ShareWon is >= 0.45 and <= 0.55);
+
+        var (points, loss) = (double.NegativeInfinity, double.PositiveInfinity);
+        foreach (var level in (int[])[1, 5, 10, 20, 30, 40])
+        {
+            var skill = Skill.OfLevel(level);
+            var match = Match.Play(GamesOfLevel, part => Players.With(judge, skill, part), _ => Players.OldBest());
+            var lost = Review(judge, skill);
+            yield return new(
+                $"level {level,2} loses {lost:N4} a decision, and plays", $"{match}", "more than the last", match.Points > points && lost < loss);
+            (points, loss) = (match.Points, lost);
+        }
+    }
+
+    private static double Review(Judge judge, Skill skill)
+    {
+        var reviewers = new System.Collections.Concurrent.ConcurrentBag<Reviewer>();
+        Match.Play(GamesReviewed, WatchedPlayer, part => Players.With(judge, skill, -part - 1));
+        return reviewers.Sum(reviewer => reviewer.Lost) / reviewers.Sum(reviewer => reviewer.Decisions);
+
+        Choice WatchedPlayer(int part)
+        {
+            var reviewer = new Reviewer(judge);
+            reviewers.Add(reviewer);
+            return reviewer.Watch(Players.With(judge, skill, part));
+        }
     }
 
     private static Table Start(Referee referee, BoardPreset position)
@@ -42,40 +86,39 @@ internal sealed class OpponentMeasurement : IMeasurement
         return table;
     }
 
-    private static Figure[] Play(Referee referee)
+    private static Figure[] Play(Referee referee, ComputerPlayer player)
     {
-        ComputerSeat[] players =
-            [new() { Level = BackgammonAI.BackgammonAIWeighing.FlawlessLevel }, new() { IsEasy = true, OpensByBook = true }];
+        ComputerSeat[] players = [new() { Level = HighestLevel }, new() { IsEasy = true, OpensByBook = true }];
         var (wins, thoughts) = (0, new List<double>());
-        for (var game = 0; game < Games; game++)
+        for (var game = 0; game < GamesAtTable; game++)
         {
             var table = Start(referee, BoardPreset.StartingPosition);
             while (table.Result is null)
             {
                 var seat = table.Turn.Seat;
                 referee.Roll(table, seat);
-                var moves = ComputerPlayer.Think(table, players[seat], Luck.Unforeseeable);
+                var moves = player.Think(table, players[seat]);
 
                 // The quicker of two, lest the slowest turn be the one in which the system did something else.
-                if (seat == 0) thoughts.Add(Math.Min(TimeThought(table, players[0]), TimeThought(table, players[0])));
+                if (seat == 0) thoughts.Add(Math.Min(Time(table), Time(table)));
                 if (!moves.TrueForAll(move => referee.Move(table, seat, move)) || !(table.IsOver() || referee.EndTurn(table, seat)))
                     throw new InvalidOperationException("The referee has refused a turn.");
             }
             if (table.Result.SeatId == 0) wins++;
         }
-        var slowest = thoughts.Max();
+        var (usual, slowest) = (thoughts.Average(), thoughts.Max());
         return
         [
-            new("the strongest against the easy one", $"{wins} of {Games:N0} won", "900", wins >= 900),
-            new("the strongest chooses a turn", $"{thoughts.Average():N3} ms, {slowest:N1} ms at most", "20 ms", slowest < 20),
+            new("the best against the easy one", $"{wins} of {GamesAtTable:N0} won", "98 %", wins >= 0.98 * GamesAtTable),
+            new("the best chooses a turn", $"{usual:N3} ms, {slowest:N1} ms at most", "2 ms, 10 ms", usual < 2 && slowest < 10),
         ];
-    }
 
-    private static double TimeThought(Table table, ComputerSeat player)
-    {
-        var began = Stopwatch.GetTimestamp();
-        ComputerPlayer.Think(table, player, Luck.Unforeseeable);
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        double Time(Table table)
+        {
+            var began = Stopwatch.GetTimestamp();
+            player.Think(table, players[0]);
+            return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
     }
 
     /// <summary>Each waits on the bar before a closed board, so that the two roll for ever.</summary>

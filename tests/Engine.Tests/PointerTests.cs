@@ -282,6 +282,20 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(new[] { 0.05, 0.55, 0.65, 0.75 }.Select(after => $"Right {start + after:0.00}"), diary);
     }
 
+    [Theory]
+    [InlineData(Key.LeftControl, true)]
+    [InlineData(Key.Control, false)]
+    public void Either_control_key_counts_as_one_and_the_left_can_be_told_apart(Key key, bool isLeft)
+    {
+        screen = new TestScreen();
+        screen.Input.Post(InputEvent.KeyDown(key));
+        screen.Test.Frames(1, 0.05);
+        Assert.Equal((true, isLeft), (screen.Input.IsHeld(Key.Control), screen.Input.IsHeld(Key.LeftControl)));
+        screen.Input.Post(InputEvent.KeyUp(key));
+        screen.Test.Frames(1, 0.05);
+        Assert.Equal((false, false), (screen.Input.IsHeld(Key.Control), screen.Input.IsHeld(Key.LeftControl)));
+    }
+
     private sealed class Closable(List<string> diary, bool takes) : Component, ICancel
     {
         public bool OnCancel()

@@ -10,6 +10,9 @@ public sealed class FocusScope : Component
 {
     private SceneObject? selectedBefore;
 
+    /// <summary>Finds what Enter presses while no control is selected; null for nothing.</summary>
+    public Func<SceneObject?>? FindExpected { get; set; }
+
     protected internal override void OnEnabled()
     {
         World.Input.Focus.Add(this);
@@ -30,6 +33,9 @@ internal sealed class FocusOrder(InputModule input)
 {
     private readonly List<Selectable> controls = [];
     private readonly List<FocusScope> scopes = [];
+
+    /// <summary>What Enter presses without a selected control.</summary>
+    public SceneObject? Expected => scopes.Count > 0 ? scopes[^1].FindExpected?.Invoke() : null;
 
     public void Add(Selectable control) => controls.Add(control);
 

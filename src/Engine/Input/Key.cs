@@ -11,6 +11,9 @@ public enum Key : byte
     Enter, KeypadEnter, Escape, Tab, Space, Backspace, Delete, Insert,
     Shift, Control, Alt, Command,
     Minus, Equals, Comma, Period, Slash, Backquote,
+
+    /// <summary>Held and pressed together with <see cref="Shift"/> or <see cref="Control"/>: for who means only the left one.</summary>
+    LeftShift, LeftControl,
 }
 
 [Flags]

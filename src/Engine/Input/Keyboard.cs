@@ -51,12 +51,13 @@ internal sealed class Keyboard(World world, InputModule input)
         switch (happened.Kind)
         {
             case InputKind.KeyPressed:
-                held[(int)happened.Key] = true;
-                if (!happened.IsRepeat) pressedNow[(int)happened.Key] = anyPressedNow = true;
-                Press(new KeyPress(happened.Key, happened.Modifiers, happened.IsRepeat));
+                var pressed = OfEitherSide(happened.Key);
+                held[(int)happened.Key] = held[(int)pressed] = true;
+                if (!happened.IsRepeat) pressedNow[(int)happened.Key] = pressedNow[(int)pressed] = anyPressedNow = true;
+                Press(new KeyPress(pressed, happened.Modifiers, happened.IsRepeat));
                 break;
             case InputKind.KeyReleased:
-                held[(int)happened.Key] = false;
+                held[(int)happened.Key] = held[(int)OfEitherSide(happened.Key)] = false;
                 if (happened.Key == movingKey) StopMoving();
                 break;
             case InputKind.TextTyped:
@@ -75,6 +76,8 @@ internal sealed class Keyboard(World world, InputModule input)
         StopMoving();
     }
 
+    private static Key OfEitherSide(Key key) => key switch { Key.LeftShift => Key.Shift, Key.LeftControl => Key.Control, _ => key };
+
     private void Press(KeyPress key)
     {
         if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key))) return;
@@ -88,7 +91,7 @@ internal sealed class Keyboard(World world, InputModule input)
                 break;
             case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
                 // What fades away can't be clicked any more, and so not pressed either.
-                if (Selected is { } pressed && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
+                if ((Selected ?? (key.Key == Key.Space ? null : input.Focus.Expected)) is { } pressed && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
                 break;
             case Key.Escape when !key.IsRepeat:

@@ -9,8 +9,11 @@ namespace Engine;
 /// </summary>
 public sealed class ScreenCanvas : ScreenLayer
 {
-    private Vector2 reference = new(1280, 720);
-    private float depth;
+    /// <summary>The size for which most screens were drawn, in units.</summary>
+    public static readonly Vector2 UsualReference = new(1280, 720);
+
+    private Vector2 reference = UsualReference;
+    private float depth, leastScale;
 
     /// <summary>The size for which the screen was drawn, in units.</summary>
     public Vector2 Reference
@@ -19,6 +22,21 @@ public sealed class ScreenCanvas : ScreenLayer
         set
         {
             reference = value;
+            if (IsActive) Fit();
+        }
+    }
+
+    /// <summary>
+    /// So many points of the desktop one unit takes at least. A small window then shows less than the reference size, and whoever
+    /// sets this sees to it that everything still finds its place.
+    /// </summary>
+    public float LeastScale
+    {
+        get => leastScale;
+        set
+        {
+            if (leastScale == value) return;
+            leastScale = value;
             if (IsActive) Fit();
         }
     }
@@ -41,7 +59,7 @@ public sealed class ScreenCanvas : ScreenLayer
         get
         {
             var size = World.Display.Size;
-            return MathF.Min(size.Width / reference.X, size.Height / reference.Y);
+            return MathF.Max(MathF.Min(size.Width / reference.X, size.Height / reference.Y), leastScale * World.Display.Density);
         }
     }
 

@@ -18,6 +18,7 @@ public sealed partial class Camera : Component
     private uint layers = uint.MaxValue, raisedLayers;
     private SKColor? background;
     private (Vector2 Min, Vector2 Max) viewport = (Vector2.Zero, Vector2.One);
+    private (Vector2 Middle, float Zoom) framing = (new(0.5f), 1);
 
     /// <summary>The active camera with the main tag; null when there is none.</summary>
     public static Camera? Main
@@ -61,6 +62,12 @@ public sealed partial class Camera : Component
 
     /// <summary>The part of the window it fills, 0 to 1 from the lower left.</summary>
     public (Vector2 Min, Vector2 Max) Viewport { get => viewport; set => Change(ref viewport, value); }
+
+    /// <summary>
+    /// Like moving the film behind the lens: where in its part of the window it shows what lies straight ahead (0 to 1 from the lower
+    /// left), and how much larger than usual all of it is. Near and far keep their proportions.
+    /// </summary>
+    public (Vector2 Middle, float Zoom) Framing { get => framing; set => Change(ref framing, value); }
 
     /// <summary>Width by height.</summary>
     public float Aspect => Area.Width / Area.Height;
@@ -113,8 +120,8 @@ public sealed partial class Camera : Component
     {
         get
         {
-            var area = Area;
-            float scale = PixelsAtOne, x = area.MidX, y = area.MidY;
+            float scale = PixelsAtOne;
+            var (x, y) = Middle;
             var turnedBack = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
             var look = Matrix4x4.CreateTranslation(-Transform.Position) * turnedBack;
             return look * (isFlat
@@ -141,13 +148,23 @@ public sealed partial class Camera : Component
     }
 
     /// <summary>Pixels for one unit: anywhere when flat, otherwise at distance 1.</summary>
-    private float PixelsAtOne => Area.Height / (isFlat ? height : 2 * MathF.Tan(fieldOfView * (MathF.PI / 360)));
+    private float PixelsAtOne => framing.Zoom * Area.Height / (isFlat ? height : 2 * MathF.Tan(fieldOfView * (MathF.PI / 360)));
+
+    /// <summary>In the window's pixels, y down.</summary>
+    private (float X, float Y) Middle
+    {
+        get
+        {
+            var area = Area;
+            return (area.Left + (framing.Middle.X * area.Width), area.Bottom - (framing.Middle.Y * area.Height));
+        }
+    }
 
     /// <summary>From the camera's own point of view; the direction's z is 1.</summary>
     private (Vector3 Origin, Vector3 Direction) LocalRay(Vector2 point)
     {
-        var area = Area;
-        var aside = new Vector3(point.X - area.MidX, WindowSize.Height - point.Y - area.MidY, 0) / PixelsAtOne * new Vector3(1, -1, 1);
+        var (x, y) = Middle;
+        var aside = new Vector3(point.X - x, WindowSize.Height - point.Y - y, 0) / PixelsAtOne * new Vector3(1, -1, 1);
         return isFlat ? (aside, Vector3.UnitZ) : (Vector3.Zero, aside + Vector3.UnitZ);
     }
 

@@ -36,6 +36,8 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     {
         this.world = world;
         this.painter = painter;
+        // The sound mixer and the like name the program by this.
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL_GetError() ?? "");
         placement = new WindowPlacement(memory);
         pacer = new FramePacer(world);
@@ -76,6 +78,22 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
 
     /// <summary>How often the window was painted.</summary>
     public int PaintCount { get; private set; }
+
+    /// <summary>For taskbars and switchers.</summary>
+    public void ShowIcon(SKImage picture)
+    {
+        var plain = new SKImageInfo(picture.Width, picture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[plain.BytesSize];
+        fixed (byte* first = pixels)
+        {
+            if (!picture.ReadPixels(plain, (nint)first, plain.RowBytes, 0, 0)) return;
+            var surface = SDL_CreateSurfaceFrom(
+                plain.Width, plain.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, (nint)first, plain.RowBytes);
+            if (surface == null) return;
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
 
     /// <summary>Runs frames until the program shall end.</summary>
     public void Run()

@@ -12,7 +12,7 @@ public sealed class ScreenshotCapture(World world) : ITickable
     public void Tick()
     {
         var keys = world.Input;
-        if (keys.WasPressed(Key.Digit1) && keys.IsHeld(Key.Control) && keys.IsHeld(Key.Shift)) Save(TargetPath);
+        if (keys.WasPressed(Key.Digit1) && keys.IsHeld(Key.LeftControl) && keys.IsHeld(Key.LeftShift)) Save(TargetPath);
     }
 
     /// <returns>The new file.</returns>

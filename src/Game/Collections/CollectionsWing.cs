@@ -71,6 +71,7 @@ public sealed class CollectionsWing : Wing
         menu.Bind<Button>().WithId(OpenCollectionsButton.TileId).ToMethod(static scene => scene.Home!
             .GetComponentsInChildren<TileButton>(includeInactive: true).First(static tile => tile.Name == OpenCollectionsButton.TileId));
 
+        menu.BindInterfacesAndSelf<BoardCostNotice>().Eager();
         menu.BindInterfacesAndSelf<MainMenuGiftboxTicketHandler>().Eager();
         menu.BindInterfacesAndSelf<GiftboxStopper>();
         menu.BindInterfacesAndSelf<GiftReceivedNotificationShower>().Eager();

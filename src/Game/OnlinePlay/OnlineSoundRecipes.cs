@@ -13,6 +13,7 @@ internal static class OnlineSoundRecipes
         Add("MatchFound", 1.4f, Loudness.Usual, static sound => sound.Breathe(0, 0.3f, 600, 2600, 0.3f).Call(0.12f, D5, A5, D5, A5));
         Add("MatchAccept", 0.9f, Loudness.Usual, static sound => sound.Fall(Body.Box, 180).Strike(Body.Bar, D5, at: 0.02f, level: 0.6f));
         Add("MatchStart", 1.3f, Loudness.Usual, static sound => sound.Fall(Body.Table, 160).Call(0.14f, D4, G4, D5));
+        Add("TurnReminder", 1.3f, Loudness.Strong, static sound => sound.Call(0.13f, D5, G5, D5, G5));
         Add("DoubleAccepted", 1.4f, Loudness.Usual, static sound =>
             sound.Rattle(Body.Coin, 2200, 0.1f, 0.4f, knocks: 7, level: 0.4f).Call(0.11f, A4, D5, A5));
         Add("DoubleRejected", 1.1f, Loudness.Usual, static sound => sound.Strike(Body.Box, 150).Call(0.17f, A4, D4));

@@ -72,6 +72,28 @@ public sealed class TransitionTests : WidgetTest
     }
 
     [Fact]
+    public void Of_a_cross_fade_the_old_scene_stays_in_view_until_the_new_one_is_complete_and_then_gives_way_to_it()
+    {
+        var fade = new CrossFade();
+        bool isOver = false;
+        Transition.LoadScene(scenes, "Slow", fade.In, fade.Out, () => isOver = true);
+        while (scenes.Current!.Name != "Slow") Wait(1 / 60.0);
+        Wait(0.5);
+        Assert.Equal(SKColors.Red, view.PixelAt(20, 20));
+
+        slow.IsReady = true;
+        var seen = new List<SKColor>();
+        while (!isOver && seen.Count < 200)
+        {
+            Wait(1 / 60.0);
+            seen.Add(view.PixelAt(20, 20));
+        }
+        Assert.Equal(SKColors.Blue, seen[^1]);
+        Assert.Contains(seen, static color => color is { Red: > 20, Blue: > 20 });
+        Assert.All(seen, static color => Assert.InRange(color.Red + color.Blue, 250, 260));
+    }
+
+    [Fact]
     public void Nothing_covered_can_be_pressed()
     {
         int clicks = 0;

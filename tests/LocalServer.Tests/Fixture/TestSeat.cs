@@ -11,6 +11,9 @@ public sealed class TestSeat : TestSocket
 {
     private const int None = BoardMove.NOT_SET;
 
+    private static readonly BackgammonAIWeighing brain =
+        new KnowledgeOfTheGame(new DataFiles(new ServerOptions()), new Random(1)).BrainWith(Skill.Good);
+
     private readonly TestServer server;
     private readonly TBase request;
     private readonly Stack<(TableMove Move, List<int> DiceBefore)> made = [];
@@ -176,7 +179,6 @@ public sealed class TestSeat : TestSocket
 
     private TableMove? BestMove(int[] left)
     {
-        var brain = new BackgammonAIWeighing(BackgammonAIWeighing.FlawlessLevel, (from, _) => from);
         return Board.Follow(brain.ThinkMove(Board.ToInput(Number, left)), Number, left).FirstOrDefault();
     }
 

@@ -25,6 +25,13 @@ public sealed class DataFileTests : IDisposable
         Assert.Contains(told, Assert.Throws<StartFailure>(() => new TestServer(options: assets.Use)).Message);
     }
 
+    [Fact]
+    public void What_the_opponents_have_learned_is_checked_too()
+    {
+        assets.Write("judge.weights", "nothing");
+        Assert.Contains("judge.weights", Assert.Throws<StartFailure>(() => new TestServer(options: assets.Use)).Message);
+    }
+
     [Theory]
     [InlineData("""{ "Trophy": "ring_default", "ScratchCards": { "0": 3, "2": 1 } }""", null)]
     [InlineData("""{ "Trophy": "ring_of_nobody" }""", "Tiers[first][0].Trophy: assets/trophies.json has no")]

@@ -13,7 +13,8 @@ public sealed class RealPlayer(Uri server) : IDisposable
 {
     private const int None = BoardMove.NOT_SET;
 
-    private readonly BackgammonAIWeighing brain = new(BackgammonAIWeighing.FlawlessLevel, (from, _) => from);
+    private readonly BackgammonAIWeighing brain =
+        new KnowledgeOfTheGame(new DataFiles(new ServerOptions()), new Random(1)).BrainWith(Skill.Good);
 
     public RealLine Main { get; } = new();
 

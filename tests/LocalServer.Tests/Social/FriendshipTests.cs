@@ -42,6 +42,23 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal((1, 0), (ann.SignIn().FriendsInfo!.Friends!.Count, ann.Snapshot.FriendsInfo!.SentFriendRequests!.Count));
     }
 
+    /// <summary>The game greets a friend who comes, but not one whom it was told has gone a moment ago.</summary>
+    [Fact]
+    public void Who_comes_back_after_a_restart_has_not_just_come()
+    {
+        Befriend();
+        server.Restart();
+        ann.SignIn();
+        ben.SignIn();
+        Assert.Equal([false, true], ann.Take<FriendOnlineStateEvt>().Select(static news => news.Online));
+        server.Run(120);
+        ben.Disconnect();
+        server.Run(120);
+        ann.Pushes.Clear();
+        ben.SignIn();
+        Assert.Equal([true], ann.Take<FriendOnlineStateEvt>().Select(static news => news.Online));
+    }
+
     [Fact]
     public void Crossing_requests_make_friends_and_leave_no_request_on_either_side()
     {

@@ -28,19 +28,32 @@ public sealed class PrivateGameTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Ready_seats_both_for_the_stake_and_a_late_cancel_changes_nothing()
+    public void Ready_seats_both_for_the_stake()
     {
         Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
         ann.Send(new DeclareIntentReq { Intent = READY });
         Assert.Empty(ben.Take<FriendGameStart>());
         ben.Send(new DeclareIntentReq { Intent = ACCEPT });
         ben.Send(new DeclareIntentReq { Intent = READY });
-        ann.Send(new CancelInvitationReq());
 
         Assert.Equal([ACCEPT, READY], ann.Take<IntentReceivedEvt>().Select(push => push.Intent));
         Assert.Empty(ben.Take<InvitationCancelledEvt>());
         foreach (var player in new[] { ann, ben }) new TestSeat(server, player.Take<FriendGameStart>().Single().GameStartData!).Ready();
         Assert.Equal((4000, 4000, true), (ann.Coins, ben.Coins, server.Get<Tables>().RunningOf(ann.Id)!.IsPrivate));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cancel_that_crosses_the_ready_clears_the_table_unless_its_sender_already_sits_there(bool sits)
+    {
+        Invite(ann, ben.Id);
+        ben.Send(new DeclareIntentReq { Intent = READY });
+        var guest = new TestSeat(server, ben.Take<FriendGameStart>().Single().GameStartData!);
+        guest.Ready();
+        if (sits) new TestSeat(server, ann.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        ann.Send(new CancelInvitationReq());
+        Assert.Equal((sits, sits ? 4000 : 5000), (server.Get<Tables>().LastOf(ben.Id) is not null, ben.Coins));
     }
 
     [Theory]

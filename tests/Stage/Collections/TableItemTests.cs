@@ -19,6 +19,14 @@ public sealed class TableItemTests
         OnlineGame.Race([(5, 8)], [(5, 8)], [2, 1, .. Enumerable.Repeat((int[])[2, 1], 20).SelectMany(static roll => roll)]);
 
     [Fact]
+    public void Whoever_takes_a_board_into_use_hears_what_it_costs_to_bring_it_along()
+    {
+        using var stage = Owner(charges: 30);
+        stage.PutOn(BoardsId, OwnBoard);
+        stage.RunUntilRead(Translator.T(LocKey.BOARD_COMES_ALONG, 10));
+    }
+
+    [Fact]
     public void Special_dice_are_seen_and_paid_also_across_a_restart_until_the_charges_are_gone()
     {
         using var stage = Owner(charges: 3);

@@ -138,7 +138,7 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
-    public void The_inviter_offers_what_both_can_pay_and_takes_his_invitation_with_him()
+    public void The_inviter_offers_a_stake_of_his_level_that_both_can_pay_and_takes_his_invitation_with_him()
     {
         using var stage = new OnlineStage(level: 2, coins: 9000);
         var (ann, ben) = (stage.NewFriend("Ann"), stage.NewFriend("Ben", coins: 1500));
@@ -147,7 +147,7 @@ public sealed class PrivateGameJourneyTests
         stage.Go("Ann");
         stage.RunUntilRead(LocText.PLAYWITHFRIENDS_NOTONLINE);
         stage.Go("Ben", "Stake 2000", "SendChallenge");
-        Assert.Equal("room4", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+        Assert.Equal("room1", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
 
         ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
         stage.Run(0.5);

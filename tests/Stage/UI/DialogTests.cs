@@ -55,6 +55,24 @@ public sealed class DialogTests
     }
 
     [Fact]
+    public async Task Enter_presses_the_yellow_button_of_a_dialog_that_could_be_read()
+    {
+        await Materials.Prepare();
+        Container services = null!;
+        using var stage = new Stage(world => services = StartScene(world));
+        var dialogs = services.Resolve<DialogManager>();
+        var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+        int presses = 0;
+        dialog.SceneObject.GetComponentsInChildren<GlazedButton>().Single(static button => button.Kind == ButtonKind.Lemon).Clicked += () => presses++;
+        stage.Run(0.4);
+        stage.Press(Key.Enter);
+        Assert.Equal(0, presses);
+        stage.Run(0.8);
+        stage.Press(Key.Enter);
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public async Task What_lies_behind_a_dialog_forgets_the_one_that_closes_below_it()
     {
         await Materials.Prepare();

@@ -23,6 +23,8 @@ public sealed class Switch : Toggle
     {
         isMirrored = Reading.IsFromRight;
         SceneObject.AddComponent(track);
+        // As high as a row of switches, and no higher: the next one begins there.
+        this.Hang(new ScreenObject("FingerRoom") { Fill = new(0, -8), Components = [new Painted { Live = true }] }, below: true);
         this.Hang(knob);
         this.Hang(FocusMark!);
         this.AddClickSound();

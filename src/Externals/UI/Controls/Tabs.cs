@@ -75,7 +75,11 @@ public sealed class Tabs : Component
             {
                 Rect = { SizeDelta = new Vector2(-2 * Inset) },
                 Components = [new Painted { Live = true }, tab],
-                Children = [new ScreenObject("Text") { Fill = new(Side, 0), Components = [tab.Label] }, tab.FocusMark],
+                Children =
+                [
+                    new ScreenObject("FingerRoom") { Fill = new(0, -Inset), Components = [new Painted { Live = true }] },
+                    new ScreenObject("Text") { Fill = new(Side, 0), Components = [tab.Label] }, tab.FocusMark,
+                ],
             });
         }
         Arrange();

@@ -10,6 +10,9 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
 {
     private const int BackKeyPriority = 10;
 
+    /// <summary>Who is pressing Enter when a dialog comes has not read it yet.</summary>
+    private const double SecondsToRead = 0.7;
+
     private readonly List<IDialog> activeDialogs = [];
     [Inject] private Container container = null!;
     [Inject] private KeyInputHandler keyInputHandler = null!;
@@ -52,7 +55,10 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
         var dialog = tree.GetComponent<IDialog>()
             ?? throw new ArgumentException($"{tree.Name} has no {nameof(IDialog)} on its root.", nameof(template));
         tree.GetOrAddComponent<ScreenCanvas>();
-        tree.GetOrAddComponent<FocusScope>();
+        double readFrom = double.PositiveInfinity;
+        dialog.OnFadeInComplete += () => readFrom = dialog.World.Time.Now + SecondsToRead;
+        tree.GetOrAddComponent<FocusScope>()!.FindExpected = () =>
+            dialog.CurrentState == DialogState.SHOWN && dialog.World.Time.Now >= readFrom ? FindNextStep(tree) : null;
         tree.Active = false;
         tree.Transform.SetParent((container.Home ?? SceneObject).Transform, keepWorldPlace: false);
         return dialog;
@@ -156,6 +162,14 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
             fullscreenDialogShown = false;
             FullscreenDialogHiding?.Invoke();
         }
+    }
+
+    /// <summary>A dialog's yellow button, if there is just one.</summary>
+    private static SceneObject? FindNextStep(SceneObject dialog)
+    {
+        var steps = dialog.GetComponentsInChildren<GlazedButton>()
+            .Where(static button => button is { Kind: ButtonKind.Lemon, IsWaiting: false, IsUsable: true }).Take(2).ToList();
+        return steps is [var next] ? next.SceneObject : null;
     }
 
     private int Count(DialogState one, DialogState other)

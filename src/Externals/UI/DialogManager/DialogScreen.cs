@@ -20,7 +20,7 @@ public static class DialogScreen
         (dialog.MainPanel, dialog.BackgroundGroup) = (panel.Rect, background);
         return new ScreenObject(panel.Name)
         {
-            Components = [new ScreenCanvas(), dialog],
+            Components = [new ScreenCanvas(), new DialogFit { Panel = panel.Rect }, dialog],
             Children =
                 [new ScreenObject("Background") { Fill = new(0), Components = [background, cover ?? new Backdrop(), outside] }, panel],
         };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -5,11 +6,12 @@ namespace Externals;
 
 /// <summary>
 /// A player at the table: portrait, level, flag and name. While it is the player's turn, the panel has an edge of sea; where
-/// time is short, it runs round the portrait. Natural size 202 × 208; the lowest 46 are left for what the game adds.
+/// time is short, it runs round the portrait. Natural size 202 × 208; the lowest 46 are left for what the game adds. Flat, it is
+/// 200 × 88 with the portrait before the name, and the lower half right of the portrait is left.
 /// </summary>
 public sealed class PlayerCard : Component
 {
-    private const float PictureSize = 100, ClockSize = 113, PictureTop = 18;
+    private const float PictureSize = 100, ClockSize = 113, PictureTop = 18, FlatPicture = 66, FlatClock = 76, FlatPictureLeft = 11;
 
     /// <summary>Of the picture, while the ring of time stands round it.</summary>
     private const float ScaleInRing = 0.92f;
@@ -32,45 +34,38 @@ public sealed class PlayerCard : Component
             Style = Theme.Name with { Color = SKColors.White, LineHeight = 0.88f },
             Color = Theme.Ink, Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = Theme.SmallestLetters,
         };
-    private readonly ScreenObject content, clockPlace, picturePlace;
+    private readonly ScreenObject content, clockPlace, picturePlace, sealPlace, flagPlace, namePlace;
     private float? timeLeft;
     private bool hasTurn;
 
     public PlayerCard()
     {
-        const float x = 0, middle = -PictureTop - (PictureSize / 2);
-        clockPlace = new ScreenObject("Clock")
-        {
-            Active = false,
-            Place = (At.Top, x, -PictureTop + ((ClockSize - PictureSize) / 2), ClockSize, ClockSize),
-            Components = [clock],
-        };
-        picturePlace = new ScreenObject("Portrait") { Place = (At.Top, x, -PictureTop, PictureSize, PictureSize), Components = [picture] };
+        picturePlace = new ScreenObject("Portrait") { Components = [picture] };
+        clockPlace = new ScreenObject("Clock") { Active = false, Components = [clock] };
+        sealPlace = new ScreenObject("Level") { Components = [seal] };
+        flagPlace = new ScreenObject("Flag") { Components = [flag] };
+        namePlace = new ScreenObject("Name") { Components = [name] };
         content = new ScreenObject("Player")
         {
             Fill = new(0),
             Children =
             [
-                new ScreenObject("Turn") { Fill = new(0), Components = [edge] },
-                picturePlace,
-                clockPlace,
-                new ScreenObject("Level")
-                {
-                    Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x - 42, middle - 38), SizeDelta = new(42) },
-                    Components = [seal],
-                },
-                new ScreenObject("Flag")
-                {
-                    Rect = { AnchorMin = At.Top, AnchorMax = At.Top, AnchoredPosition = new(x + 42, middle - 38), SizeDelta = new(46) },
-                    Components = [flag],
-                },
-                new ScreenObject("Name")
-                {
-                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, AnchoredPosition = new(0, -145), SizeDelta = new(-24, 36) },
-                    Components = [name],
-                },
+                new ScreenObject("Turn") { Fill = new(0), Components = [edge] }, picturePlace, clockPlace, sealPlace, flagPlace, namePlace,
             ],
         };
+        Arrange();
+    }
+
+    /// <summary>For where there is more room beside each other than below.</summary>
+    public bool IsFlat
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Arrange();
+        }
     }
 
     public PlayerPicture Picture => picture;
@@ -136,6 +131,24 @@ public sealed class PlayerCard : Component
     {
         SceneObject.AddComponent(new Panel());
         this.Hang(content, below: true);
+    }
+
+    private void Arrange()
+    {
+        var at = IsFlat ? At.Left : At.Top;
+        var middle = IsFlat ? new Vector2(FlatPictureLeft + (FlatPicture / 2), 0) : new Vector2(0, -PictureTop - (PictureSize / 2));
+        Put(picturePlace, default, IsFlat ? FlatPicture : PictureSize);
+        Put(clockPlace, default, IsFlat ? FlatClock : ClockSize);
+        Put(sealPlace, IsFlat ? new(-25, 26) : new(-42, 38), IsFlat ? 32 : 42);
+        Put(flagPlace, IsFlat ? new(25, -24) : new(42, 38), 46);
+        flag.Style = Theme.Plain(IsFlat ? 20 : 28);
+        name.Alignment = IsFlat ? At.Left : At.Center;
+        if (IsFlat) namePlace.Rect.Stretch(FlatPictureLeft + FlatPicture + 10, 8, 8, 42);
+        else (namePlace.Rect.AnchorMin, namePlace.Rect.AnchorMax, namePlace.Rect.AnchoredPosition, namePlace.Rect.SizeDelta) =
+            (At.TopLeft, At.TopRight, new(0, -145), new(-24, 36));
+
+        void Put(ScreenObject part, Vector2 fromMiddle, float size) =>
+            (part.Rect.AnchorMin, part.Rect.AnchorMax, part.Rect.AnchoredPosition, part.Rect.SizeDelta) = (at, at, middle + fromMiddle, new(size));
     }
 
     private void FitPicture() => picturePlace.Rect.LocalScale = new(IsFramed ? ScaleInFrame : timeLeft.HasValue ? ScaleInRing : 1);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -9,14 +10,20 @@ public sealed partial class PlayerProfileUI
 {
     private const float Width = 980, Height = 612, Side = 28, Column = 280, Right = 340, RightWidth = Width - Right - 32;
 
+    /// <summary>At a table in a tall window: who it is, and what can be done.</summary>
+    private const float FoldedWidth = 520, FoldedColumn = 400;
+
     public static ScreenObject Build()
     {
+        bool isFolded = World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
+        float width = isFolded ? FoldedWidth : Width, wordsLeft = isFolded ? Side : Right;
         var name = Writing.Line("", Theme.Title);
         var flag = Writing.Line("", Theme.Plain(32), At.Center);
         var portrait = new PlayerPicture { Ring = SKColors.White };
         var (statistics, shelves) = (ProfileStatistics.Build(), ProfileShelves.Build());
         statistics.Rect.Box(Right, 122, RightWidth, 148);
         shelves.Rect.Box(Right, 282, RightWidth, Height - 282 - Side);
+        if (isFolded) statistics.Rect.LocalScale = shelves.Rect.LocalScale = Vector3.Zero;
         var profile = new PlayerProfileUI
         {
             UserView = new UserView { AvatarImage = portrait, FlagImage = flag, UsernameText = name, OpensProfile = false },
@@ -54,7 +61,7 @@ public sealed partial class PlayerProfileUI
         };
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Profile")
         {
-            Place = (At.Center, 0, 0, Width, Height),
+            Place = (At.Center, 0, 0, width, Height),
             Components = [new Panel { Radius = Theme.DialogRadius }, profile, profile.UserView, profile.FriendButtons, new ReadingOrder()],
             Children =
             [
@@ -65,7 +72,9 @@ public sealed partial class PlayerProfileUI
                     [
                         new ScreenObject("Column")
                         {
-                            Box = (Side, Side, Column, Height - (2 * Side)),
+                            Box = isFolded
+                                ? ((FoldedWidth - FoldedColumn) / 2, 126, FoldedColumn, Height - 126 - Side)
+                                : (Side, Side, Column, Height - (2 * Side)),
                             Components = [new ColumnLayout { Spacing = 12, ExpandWidth = true }],
                             Children =
                             [
@@ -78,22 +87,23 @@ public sealed partial class PlayerProfileUI
                                 Action("ReportPlayer", profile.ReportButton),
                             ],
                         },
-                        new ScreenObject("Flag") { Box = (Right, 28, 48, 52), Components = [flag] },
-                        new ScreenObject("Name") { Box = (Right + 58, 26, 436, 56), Components = [name] },
-                        new ScreenObject("ChangeName") { Box = (Width - 128, 28, 44, 44), Components = [profile.NameChangeButton] },
-                        profile.Club.Build(Right + 4, 80),
+                        new ScreenObject("Flag") { Box = (wordsLeft, 28, 48, 52), Components = [flag] },
+                        new ScreenObject("Name") { Box = (wordsLeft + 58, 26, width - wordsLeft - 204, 56), Components = [name] },
+                        new ScreenObject("ChangeName") { Box = (width - 128, 28, 44, 44), Components = [profile.NameChangeButton] },
+                        profile.Club.Build(wordsLeft + 4, 80),
                         statistics, shelves,
                     ],
                 },
                 profile.LoadingSpinner,
                 new ScreenObject("Close")
                 {
-                    Box = (Width - 72, 28, 44, 44),
+                    Box = (width - 72, 28, 44, 44),
                     Components =
                     [
                         profile.CloseButton,
                         new TutorialFilterTag { FilterTag = TutorialTags.CLOSE_PROFILE_BUTTON_TAG },
                     ],
+                    Children = [FingerRoom.Around(44, 44)],
                 },
                 new ScreenObject("Hand") { Fill = new(0), Components = [profile.FrameTutorialHand] },
             ],

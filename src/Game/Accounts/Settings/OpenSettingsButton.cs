@@ -11,7 +11,7 @@ public sealed class OpenSettingsButton : Component
 
     protected override void OnStarted() => GetComponent<Button>()!.Clicked += () =>
     {
-        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.Control)) sceneTransition.Load(GameLaunchMenu.SceneName);
+        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.LeftControl)) sceneTransition.Load(GameLaunchMenu.SceneName);
         else dialogManager.CreateDialog<DialogFadeTo>(SettingsDialog.Path)!.SetFadeOutTransform(Rect);
     };
 }

@@ -46,8 +46,8 @@ public sealed partial class ClubForm
                 {
                     Box = (0, 0, ClubLook.PageWidth, Scene), Components = [new ClubHouseView { HouseAt = 0.5f, HouseSize = 336 }],
                 },
-                new ScreenObject("Pennant") { Box = (84, 38, 214, 214), Components = [emblem, pennant] },
-                new ScreenObject("ChooseEmblem") { Box = (244, 190, 52, 50), Components = [emblemButton] },
+                new ScreenObject("Pennant") { Box = (96, 44, 190, 190), Components = [emblem, pennant] },
+                new ScreenObject("ChooseEmblem") { Box = (238, 184, 52, 50), Components = [emblemButton] },
                 Board(
                     "NameBoard", (396, 138, 324, 66), posts: 0,
                     new ScreenObject("ClubName") { Active = canName, Fill = new(9), Components = [nameField] },

@@ -35,7 +35,10 @@ public sealed class ClubHouseView : Graphic
         Things.Boat.Paint(canvas, width * (Reading.IsFromRight ? 0.92f : 0.08f), horizon + 4, HouseSize * 0.2f, shadow: false);
         PaintBunting(canvas, width);
         using (var terrace = Shape.Rectangle(new(0, floor - 4, width, height))) canvas.Fill(terrace, Paints.Cream, Paints.Sand);
-        Things.House.Paint(canvas, x, floor - (HouseSize * 0.41f), HouseSize);
+        // The soft shadow of a thing this large would hold up the dialog that shows it.
+        using (var foot = Shape.Oval(Shape.Box(x - (HouseSize * 0.44f), floor - (HouseSize * 0.01f), HouseSize * 0.88f, HouseSize * 0.07f)))
+            canvas.Fill(foot, Theme.Shadow.Alpha(0.22f));
+        Things.House.Paint(canvas, x, floor - (HouseSize * 0.41f), HouseSize, shadow: false);
         if (HasTree) Emblems.Topiary.Paint(canvas, x - (HouseSize * 0.52f), floor - (HouseSize * 0.13f), HouseSize * 0.38f);
         Emblems.Bougainvillea.Paint(canvas, x + (HouseSize * 0.36f), floor - (HouseSize * 0.28f), HouseSize * 0.3f);
         Things.Amphora.Paint(canvas, x + (HouseSize * 0.54f), floor - (HouseSize * 0.06f), HouseSize * 0.24f);

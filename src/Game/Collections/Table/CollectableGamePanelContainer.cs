@@ -37,12 +37,24 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
         close.Clicked += container.Hide;
         container.drawer = new ScreenObject("Drawer")
         {
-            Active = false, Place = (At.Bottom, 56, HiddenY, Width, Height), Components = [new Panel { Radius = Theme.DialogRadius }],
+            Active = false, Components = [new Panel { Radius = Theme.DialogRadius }],
+            Rect =
+            {
+                AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, Height),
+                AnchoredPosition = new(0, HiddenY),
+            },
             Children =
             [
                 .. container.panels.Select(static panel => panel.Build()),
-                new ScreenObject("PickerTabs") { Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs] },
-                new ScreenObject("ClosePicker") { Place = (At.TopRight, 12, 18, 44, 44), Components = [close] },
+                new ScreenObject("PickerTabs")
+                {
+                    Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, new TallPlace(At.TopLeft, 20, -17) { Size = new(220, 48) }],
+                },
+                new ScreenObject("ClosePicker")
+                {
+                    Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 18)],
+                    Children = [FingerRoom.Around(44, 44)],
+                },
             ],
         };
         return new ScreenObject("Pickers")
@@ -55,7 +67,11 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
                     Active = false, Fill = new(0),
                     Components = [new GroupAlpha(), container.background, new Painted { Draw = Dim }, outside],
                 },
-                container.drawer,
+                new ScreenObject("DrawersPlace")
+                {
+                    Place = (At.Bottom, 56, 0, Width, 0), Components = [new TallPlace(At.Bottom, 0, 0) { Size = new(TableArrangement.StripWidth - 20, 0) }],
+                    Children = [container.drawer],
+                },
             ],
         };
     }

@@ -36,7 +36,7 @@ public sealed partial class SelectableGamePanel
             [
                 new ScreenObject("Reason")
                 {
-                    Place = (At.Center, 0, 0, 600, 88), Components = [new Panel()],
+                    Place = (At.Center, 0, 0, 520, 88), Components = [new Panel()],
                     Children = [new ScreenObject("Words") { Fill = new(24, 8), Components = [blockerText] }],
                 },
             ],
@@ -47,7 +47,10 @@ public sealed partial class SelectableGamePanel
             Children =
             [
                 window, panelFade,
-                new ScreenObject("Cost") { Place = (At.TopRight, -240, -20, 190, 42), Components = [price] },
+                new ScreenObject("Cost")
+                {
+                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(96, 42) }],
+                },
                 new ScreenObject("Equip")
                 {
                     Active = false, Place = (At.TopRight, -60, -14, 168, 50), Components = [equipPart],

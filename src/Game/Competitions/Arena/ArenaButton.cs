@@ -28,7 +28,7 @@ public sealed class ArenaButton : ZuvoBehaviour
     public static ScreenObject Build(int groupId, int index)
     {
         var cup = new TrophyRenderSingleFrameUI { TakesPointer = false };
-        var arch = new RoomArch(groupId, index, new ScreenObject("Cup")
+        var arch = new RoomArch(groupId, index, LocText.ENTRY_FEE_LABEL, new ScreenObject("Cup")
         {
             Place = (At.Bottom, 0, -2, 150, 150), Rect = { Hub = At.Bottom }, Components = [cup, new ArenaButtonView()],
         });
@@ -71,7 +71,7 @@ public sealed class ArenaButton : ZuvoBehaviour
         if (IsUnlocked) Arch.Open(LocText.ARENA_BUTTON_HEADER);
         else Arch.Shut(room.MinLevel);
         Arch.IsNew = IsUnlocked && newRoomsStorage.IsNewArenaRoom(GroupId);
-        Arch.ShowSums(room.BetCoins, room.RewardCoins, isAffordable: userRepStorage.UserRepData?.Coins >= room.BetCoins);
+        Arch.ShowSums(room.EntryCoins, room.RewardCoins, isAffordable: userRepStorage.UserRepData?.Coins >= room.BetCoins);
         Cup.SetTrophy(room.RewardTrophyId);
     }
 }

@@ -14,7 +14,7 @@ public sealed class ArenaStep : Component
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     private readonly Panel ground = new();
     private readonly PlayerPicture avatarImage = new();
-    private readonly Price betCoins = new() { IsCentred = true };
+    private readonly Price betCoins = new();
     private ScreenObject playContent = null!, wonContent = null!, lockOverlay = null!;
 
     public enum State { LOCKED = 0, PLAYABLE = 1, WON = 2 }
@@ -37,7 +37,15 @@ public sealed class ArenaStep : Component
             Fill = new(0),
             Children =
             [
-                new ScreenObject("Stake") { Place = (At.Bottom, 0, 62, Width - 20, 28), Components = [betCoins] },
+                new ScreenObject("Stake")
+                {
+                    Place = (At.Bottom, 0, 62, Width - 20, 28), Components = [new RowLayout { Spacing = 6, Alignment = At.Center }, new ReadingOrder()],
+                    Children =
+                    [
+                        new ScreenObject("Word") { Components = [Writing.Line(LocText.BET_LABEL, Theme.Note)] },
+                        new ScreenObject("Amount") { Components = [betCoins] },
+                    ],
+                },
                 new ScreenObject("PlayStage") { Place = (At.Bottom, 0, 14, Width - 28, 44), Components = [PlayButton] },
             ],
         };

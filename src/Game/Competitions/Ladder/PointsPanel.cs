@@ -39,7 +39,9 @@ public abstract class PointsPanel(MatchType matchType, Graphic emblem) : Compone
             var mark = StageMark.Build(MarkSize);
             mark.Transform.SetParent(Transform, keepWorldPlace: false);
             mark.Checkmark.Alpha = i < points ? 1 : i == points ? FaintPoint : 0;
-            if (i == points) mark.Checkmark.FadeTo(1, BreathSeconds).Ease(Ease.InOutSine).BackAndForth();
+            if (i != points) continue;
+            mark.PointAt();
+            mark.Checkmark.FadeTo(1, BreathSeconds).Ease(Ease.InOutSine).BackAndForth();
         }
     }
 }

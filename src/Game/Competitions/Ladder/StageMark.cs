@@ -11,7 +11,12 @@ public class StageMark : Component
 
     private static readonly Thing Cross = new(static pen => pen.Disc(32, 32, 26, Theme.Terracotta).Line("M22 22 L42 42 M42 22 L22 42", 7, SKColors.White));
 
-    public Graphic Checkmark { get; } = new ThingGraphic { Thing = Tick, Alpha = 0, TakesPointer = false };
+    /// <summary>Played for, and not yet won: it must not look like a tick.</summary>
+    private static readonly Thing Aim = new(static pen => pen.Disc(32, 32, 18, Theme.Lemon));
+
+    private readonly ThingGraphic tick = new() { Thing = Tick, Alpha = 0, TakesPointer = false };
+
+    public Graphic Checkmark => tick;
 
     public Graphic XMark { get; } = new ThingGraphic { Thing = Cross, Alpha = 0, TakesPointer = false };
 
@@ -30,6 +35,9 @@ public class StageMark : Component
         };
         return mark;
     }
+
+    /// <summary>It is the one that is played for.</summary>
+    public void PointAt() => tick.Thing = Aim;
 
     /// <summary>From four times its size into its place.</summary>
     public static Sequence Drop(Graphic sign, float seconds, Ease ease)

@@ -94,7 +94,7 @@ public sealed partial class QuestSlotItem(int slotNo) : ZuvoBehaviour
 
     private void Renew()
     {
-        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.Control) && questManager.GetQuest(slotNo) is { } quest)
+        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.LeftControl) && questManager.GetQuest(slotNo) is { } quest)
             questManager.HandleQuestEvent(quest.QuestType);
         else if (CanPay(questManager.QuestRenewChargesPrice))
             AskForNewQuest(renewButton, RenewNotYetCompleted);

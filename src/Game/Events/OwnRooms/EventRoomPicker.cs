@@ -34,7 +34,10 @@ public sealed partial class EventRoomPicker(EventRoomPicker.Mode mode, SKColor t
         var best = pageFiller.ItemsAndPages.Where(static one => ButtonOf(one.Item).IsAffordable)
             .OrderBy(static one => ButtonOf(one.Item).Coins).LastOrDefault();
         if (best is null) return;
-        ButtonOf(best.Item).MatchmakeButton.Kind = ButtonKind.Lemon;
+        // It turns to the dearest, and lights one that the player can lose.
+        var affordable = pageFiller.ItemsAndPages.Select(static one => ButtonOf(one.Item)).Where(static one => one.IsAffordable).ToList();
+        var lit = affordable.Where(one => roomInfos.IsModest(one.Coins)).MaxBy(static one => one.Coins) ?? affordable.MinBy(static one => one.Coins)!;
+        lit.MatchmakeButton.Kind = ButtonKind.Lemon;
         RunAfter(0.35f, () => scrollSnap.GoToScreen(best.Page.Transform.SiblingIndex));
     }
 

@@ -87,7 +87,7 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
         Arch.IsNew = isOpen && !isHot && !isBadgeHidden && newRoomsStorage.IsNewBetRoom(GroupId, BetId);
         long stake = room?.BetCoins ?? 0;
         Arch.ShowSums(stake, prize: 2 * stake, isAffordable: room is not null && CanPay(room));
-        Arch.Enter.Kind = room is not null && room == roomInfos.FindBestBetRoomInfo() ? ButtonKind.Lemon : ButtonKind.Plaster;
+        Arch.Enter.Kind = room is not null && room == roomInfos.FindProposedBetRoomInfo() ? ButtonKind.Lemon : ButtonKind.Plaster;
     }
 
     protected override void OnCreated()
@@ -111,6 +111,7 @@ public sealed partial class BetRoomButton : ZuvoBehaviour
     private void StartSearch(RoomInfoBet room) => MatchMakingDialog.Open(container, room).OnGameStart += _ =>
     {
         newRoomsStorage.RemoveBetRoomFromNew(GroupId, BetId);
+        RoomInfosRepresentation.NoteChoice(room);
         onGameStartedFromThisRoom?.Invoke();
     };
 

@@ -28,6 +28,15 @@ public sealed class RoomArch : Button
     /// <param name="index">Which of the four it is.</param>
     /// <param name="subject">What stands on the sill, placed from its bottom; it is seen while the shutters are open.</param>
     public RoomArch(int groupId, int index, params SceneObject[] subject)
+        : this(groupId, index, LocText.BET_ROOM_BUTTON_HEADER, subject)
+    {
+    }
+
+    /// <param name="groupId">Whose place it shows.</param>
+    /// <param name="index">Which of the four it is.</param>
+    /// <param name="price">What is to be paid here.</param>
+    /// <param name="subject">What stands on the sill.</param>
+    public RoomArch(int groupId, int index, string price, params SceneObject[] subject)
     {
         TakesFocus = false;
         back = Window(groupId, index, out window);
@@ -47,7 +56,7 @@ public sealed class RoomArch : Button
             Children =
             [
                 sill, lockPlace, badgePlace,
-                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [Title(LocText.BET_ROOM_BUTTON_HEADER)] },
+                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [Title(price)] },
                 new ScreenObject("Stake") { Place = (At.Bottom, -54, 48, 104, 28), Components = [Stake] },
                 new ScreenObject("PrizeTitle")
                 {

@@ -46,7 +46,7 @@ public sealed class DoubleOrNothingDialog : DoublingDialog
     {
         if (sending) return;
         SetSending(true);
-        DoublingManager.SendDoublingResponse(accept, Close, SafeClosure(OnFailed));
+        DoublingManager.SendDoublingResponse(accept, isOwnWord: !isTimeUp, Close, SafeClosure(OnFailed));
     }
 
     private void OnFailed()

@@ -10,9 +10,11 @@ public sealed class DoubleRequestDialog : DoublingDialog
     public const string Path = "UI/DoubleRequestDialog";
 
     private bool requestDouble;
+    private Action? onNotOffered;
 
     /// <param name="requestDouble">False for an offer that was made before the player came back.</param>
-    public void Set(bool requestDouble) => this.requestDouble = requestDouble;
+    /// <param name="onNotOffered">It has not reached the table: the game goes on as before.</param>
+    public void Set(bool requestDouble, Action? onNotOffered) => (this.requestDouble, this.onNotOffered) = (requestDouble, onNotOffered);
 
     protected override void OnStarted()
     {
@@ -20,9 +22,15 @@ public sealed class DoubleRequestDialog : DoublingDialog
         if (!requestDouble) return;
         DoublingManager.SendDoublingRequest(result =>
         {
-            if (result != DoubleRequestResult.SUCCESS) Close();
+            if (result != DoubleRequestResult.SUCCESS) GiveUp();
             else if (this.Exists()) View.CountDown(from: 1, GetStartDoubleTimeout());
-        }, Close);
+        }, GiveUp);
+    }
+
+    private void GiveUp()
+    {
+        Close();
+        onNotOffered?.Invoke();
     }
 
     protected override void OnDoublingResponse(int requestedDoubling, bool accepted) =>

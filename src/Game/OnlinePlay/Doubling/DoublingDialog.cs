@@ -5,7 +5,7 @@ using Externals;
 namespace Game;
 
 /// <summary>What the dialogs round an offer share: how long it stands, and that the end of the game closes them.</summary>
-public abstract class DoublingDialog : ZuvoBehaviour
+public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
 {
     private const float Seconds = 15, BlitzSeconds = 6, CloseDelayAfterResponse = 1.5f;
 

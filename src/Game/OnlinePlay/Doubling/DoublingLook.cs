@@ -7,24 +7,26 @@ namespace Game;
 
 /// <summary>
 /// The three sides of an offer: who makes it, who gets it, who watches. It lies as a band across the middle of the board, which
-/// stays in sight: the answer depends on it.
+/// stays in sight: the answer depends on it. In a tall window it lies below, with the answer under the question.
 /// </summary>
 public static class DoublingLook
 {
     private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
+
+    private const float AnswerHeight = Height - 24, TallWidth = 540;
 
     public static ScreenObject Request() =>
         Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0);
 
     public static ScreenObject Answer()
     {
-        const float buttonWidth = 166, width = (2 * buttonWidth) + 12;
+        const float gap = 12;
         var accept = new GlazedButton { Text = LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE, Sign = Signs.Done, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
         var stake = new Price { Style = Theme.Round(26) };
         var spinner = new ScreenObject("Spinner")
         {
-            Active = false, Place = (At.TopRight, -Side, -18, 28, 28), Components = [new Spinner()],
+            Active = false, Place = (At.TopRight, 0, -6, 28, 28), Components = [new Spinner()],
         };
         return Band(
             "DoubleOrNothing", LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE,
@@ -32,10 +34,10 @@ public static class DoublingLook
             {
                 View = view, DoubleButton = accept, ResignButton = resign, NewBetValueText = stake, Spinner = spinner,
             },
-            width,
+            partsWidth: 344,
             new ScreenObject("NewStake")
             {
-                Place = (At.TopRight, -Side, -12, width, 40),
+                Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, 40) },
                 Components = [new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder()],
                 Children =
                 [
@@ -46,9 +48,14 @@ public static class DoublingLook
             spinner,
             new ScreenObject("Resign")
             {
-                Place = (At.BottomRight, -Side - width + buttonWidth, Side, buttonWidth, ButtonHeight), Components = [resign],
+                Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.Bottom, Pivot = At.BottomLeft, SizeDelta = new(-gap / 2, ButtonHeight) },
+                Components = [resign],
             },
-            new ScreenObject("Accept") { Place = (At.BottomRight, -Side, Side, buttonWidth, ButtonHeight), Components = [accept] });
+            new ScreenObject("Accept")
+            {
+                Rect = { AnchorMin = At.Bottom, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(-gap / 2, ButtonHeight) },
+                Components = [accept],
+            });
     }
 
     public static ScreenObject Watching()
@@ -57,7 +64,7 @@ public static class DoublingLook
         var close = new GlazedButton { Text = LocText.CLOSE_BUTTON };
         return Band(
             "SpectatorDouble", LocText.DOUBLE_REQUEST_TITLE, view => new SpectatorDoubleResultDialog { View = view, CloseButton = close },
-            width, new ScreenObject("Close") { Place = (At.Right, -Side, 0, width, ButtonHeight), Components = [close] });
+            width, new ScreenObject("Close") { Place = (At.Center, 0, 0, width, ButtonHeight), Components = [close] });
     }
 
     private static ScreenObject Band(
@@ -78,25 +85,42 @@ public static class DoublingLook
         {
             DoubleValueText = value, Cube = cube.Rect, TimeoutSlider = new ClockRing { Width = 7 }, ParticleObject = sun,
             Title = Writing.Line(title, Theme.Round(28)), Sentence = TableDialogLook.Paragraph(),
+            Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
+        bool isTall = World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
+        var answer = new ScreenObject("Answer")
+        {
+            Active = parts.Length > 0, Children = parts,
+            Place = isTall ? (At.Bottom, 0, Side, TallWidth - (2 * Side), AnswerHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
+        };
         var band = new ScreenObject(name)
         {
-            Place = (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
+            Place = isTall
+                ? (At.Bottom, 0, 12, TallWidth, Height + (parts.Length > 0 ? AnswerHeight + Side : 0))
+                : (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
             Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Time")
                 {
-                    Place = (At.Left, Side, 0, Ring, Ring), Components = [view, view.TimeoutSlider], Children = [sun, cube],
+                    Place = (At.TopLeft, Side, -(Height - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
+                    Children =
+                    [
+                        sun, cube,
+                        new ScreenObject("Seconds")
+                        {
+                            Active = false, Place = (At.BottomRight, 8, -4, 42, 32), Components = [new Panel { Radius = 16 }, view.Seconds],
+                        },
+                    ],
                 },
                 new ScreenObject("Words")
                 {
-                    Place = (At.Left, WordsLeft, 0, WordsWidth, Height - Side),
+                    Place = (At.TopLeft, WordsLeft, -Side / 2, isTall ? TallWidth - WordsLeft - Side : WordsWidth, Height - Side),
                     Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
                     Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
                 },
-                .. parts,
+                answer,
             ],
         };
         var shade = new Painted { Draw = static (canvas, _) => canvas.Clear(Theme.Shadow.Alpha(0.22f)) };

@@ -12,6 +12,9 @@ public sealed class DoublingOfferView : Component
 
     public required ClockRing TimeoutSlider { get; init; }
 
+    /// <summary>What is left of the ring, as a number.</summary>
+    public required Label Seconds { get; init; }
+
     /// <summary>The question, which the answer takes the place of.</summary>
     public required Label Title { get; init; }
 
@@ -27,14 +30,19 @@ public sealed class DoublingOfferView : Component
         Cube.PunchTurn(new(0, 0, 14), 0.7f, swings: 5, elasticity: 0.6f).Delay(0.15f);
     }
 
-    public void CountDown(float from, float seconds) =>
-        Tweens.Value(from, 0, seconds, left => TimeoutSlider.FillAmount = left).Ease(Ease.Linear).For(TimeoutSlider);
+    public void CountDown(float from, float seconds) => Tweens.Value(1f, 0f, seconds, left =>
+    {
+        TimeoutSlider.FillAmount = left * from;
+        string whole = ((int)MathF.Ceiling(left * seconds)).ToString();
+        if (Seconds.Text != whole) Seconds.Text = whole;
+        Seconds.SceneObject.Active = true;
+    }).Ease(Ease.Linear).For(TimeoutSlider);
 
     public void ShowAnswer(string sentence, bool accepted)
     {
         Tweens.Kill(TimeoutSlider);
         TimeoutSlider.FadeTo(0, Theme.Release);
-        Title.SceneObject.Active = false;
+        Title.SceneObject.Active = Seconds.SceneObject.Active = false;
         (Sentence.Text, Sentence.Style) = (sentence, Theme.Round(24));
         ParticleObject.Active = accepted;
         GameSounds.Named(accepted ? "DoubleAccepted" : "DoubleRejected").Play();

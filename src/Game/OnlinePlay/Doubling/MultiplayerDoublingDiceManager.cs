@@ -52,6 +52,9 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
     /// <summary>An offer waits for its answer.</summary>
     public bool RequestedDoubling { get; private set; }
 
+    /// <summary>The player himself has said no to an offer. Who lets the time pass has not.</summary>
+    public bool HasDeclined { get; private set; }
+
     public int RequesterSeatId { get; private set; }
 
     public int RequestedDouble { get; private set; }
@@ -100,7 +103,13 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
             })
             .OnFailed(() => onFail?.Invoke());
 
-    public void SendDoublingResponse(bool accept, Action? onSucces, Action? onFail) =>
+    /// <param name="accept">Whether he plays on for twice the stake.</param>
+    /// <param name="isOwnWord">False when the time has answered for him.</param>
+    /// <param name="onSucces">The table has heard it.</param>
+    /// <param name="onFail">It has not.</param>
+    public void SendDoublingResponse(bool accept, bool isOwnWord, Action? onSucces, Action? onFail)
+    {
+        HasDeclined = isOwnWord && !accept;
         gameServer.GameService.DoubleResponse(new DoubleResponseReq { Accepted = accept, BetIncrease = BetIncrease })
             .NotSettingTargetOnPurpose()
             .OnComplete(answer =>
@@ -110,6 +119,7 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
                 onSucces?.Invoke();
             })
             .OnFailed(() => onFail?.Invoke());
+    }
 
     private void NoteRequest(int seatId, int value, double secondsAgo = 0) =>
         (RequestedDoubling, RequesterSeatId, RequestedDouble, RequestTime) =

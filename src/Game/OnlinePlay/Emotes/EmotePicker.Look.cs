@@ -8,6 +8,8 @@ public sealed partial class EmotePicker
 {
     public const float Width = 740, Height = TabsHeight + 188;
 
+    private const float TallTabs = 1.3f;
+
     private const float TabsHeight = 58, MovingSize = 96, StillSize = 66;
 
     private static readonly Template<SetViewEmoteInGame> Page = new(BuildPage);
@@ -29,6 +31,9 @@ public sealed partial class EmotePicker
             ],
         };
         var tabs = SetTabRow.Build(hasArrows: false).Across(0, 0, 0, TabsHeight - 6);
+        // There, the whole picker is shown smaller, and its tabs are the smallest things to press.
+        tabs.Rect.Pivot = At.Top;
+        tabs.AddComponent(new TallPlace(At.Top, 0, 10) { Size = new(Width / TallTabs, TabsHeight - 6), Scale = TallTabs });
         var pages = new ScreenObject("Sets") { Fill = new(0, TabsHeight, 0, 0) };
         var view = new CollectionView
         {

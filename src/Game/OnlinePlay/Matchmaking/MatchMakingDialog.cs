@@ -108,7 +108,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         boardSwitchEnablerPopup.Show(View.Transform, match);
         dialog.OnFadingOut += boardSwitchEnablerPopup.Hide;
         View.ShowStake(roomInfos.GetStake(match));
-        bool isInstant = ZuvoDebugCheck.IsDebugWeakCheck() && World.Input.IsHeld(Key.Shift);
+        bool isInstant = ZuvoDebugCheck.IsDebugWeakCheck() && World.Input.IsHeld(Key.LeftShift);
         boardLoader.LoadBoard(match, _ => BeginSearch(isInstant), useLoadingDialog: false, this);
     }
 
@@ -171,7 +171,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     private void Accept(UserRep opponent)
     {
         View.StopStripAtLatest(opponent);
-        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.Shift))
+        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.LeftShift))
         {
             Toast("DEBUG: Not sending Accept on purpose.");
             return;

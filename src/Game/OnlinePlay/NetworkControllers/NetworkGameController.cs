@@ -22,6 +22,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
+    private bool hasResigned;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -39,6 +40,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     /// <summary>The game then ends as any other, by the server's word. Without an answer the player leaves all the same.</summary>
     public void Resign()
     {
+        hasResigned = true;
         gameDataProvider.RemoveRestorationData();
         var loading = DialogManager.CreateDialog(LoadingDialog.Path);
         GameServer.GameService.LeaveGame(new LeaveGameReq { Reason = LeaveGameReason.RESIGN })
@@ -63,11 +65,29 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     }
 
     /// <summary>Offers a double, if the player can pay for it.</summary>
-    public void Double()
+    /// <param name="onNotOffered">He can't, or the offer has not reached the table.</param>
+    public void Double(Action onNotOffered)
     {
-        if (Coins >= DoublingManager.GetNextDoublingCoinsToBet()) ShowRequestDialog(requestDouble: true);
-        else InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
+        if (Coins >= DoublingManager.GetNextDoublingCoinsToBet())
+        {
+            ShowRequestDialog(requestDouble: true, onNotOffered);
+            return;
+        }
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOTENOUGHCOINS);
+        onNotOffered();
     }
+
+    /// <summary>A sentence for who has just lost: after a whole game, or why it ended before.</summary>
+    public string ExplainLoss() => GameWonEvt?.GameWinReason switch
+    {
+        GameWinReason.OPPONENT_DOUBLE_REJECTED =>
+            DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.LOSE_REASON_DOUBLE_UNANSWERED,
+        GameWinReason.OPPONENT_RESIGN =>
+            hasResigned ? LocText.LOSE_REASON_RESIGNED
+            : StateAtJoin.RunningState == GameRunningState.DONE && HasTimeLeft(gameDataProvider.Data.MySeatId)
+                ? LocText.LOSE_REASON_AWAY : LocText.LOSE_REASON_TIME,
+        _ => LocText.LOSE_REASON_BORNE_OFF,
+    };
 
     protected override void OnStart()
     {
@@ -85,7 +105,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void OnUpdated()
     {
-        if (!World.Input.IsHeld(Key.Control)) return;
+        if (!World.Input.IsHeld(Key.LeftControl)) return;
         if (World.Input.WasPressed(Key.W) && BuildFlags.IsDebugBuild)
         {
             EngineLog.Info("Ask server to finish game.");
@@ -125,12 +145,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void RestoreDoublingRequest()
     {
-        if (DoublingManager.RequesterSeatId == gameDataProvider.Data.MySeatId) ShowRequestDialog(requestDouble: false);
+        if (DoublingManager.RequesterSeatId == gameDataProvider.Data.MySeatId) ShowRequestDialog(requestDouble: false, onNotOffered: null);
         else ShowAnswerDialog(DoublingManager.RequestedDouble, (TimeGetter.UtcNow - DoublingManager.RequestTime).TotalSeconds);
     }
 
-    private void ShowRequestDialog(bool requestDouble) =>
-        DialogManager.CreateDialog<DoubleRequestDialog>(DoubleRequestDialog.Path)!.Set(requestDouble);
+    private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>
+        DialogManager.CreateDialog<DoubleRequestDialog>(DoubleRequestDialog.Path)!.Set(requestDouble, onNotOffered);
 
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {

@@ -74,6 +74,9 @@ public abstract class NetworkGameControllerBase : GameController
 
     protected sealed override void OnGameWon(int controllerId) { }
 
+    /// <summary>Of his reserve.</summary>
+    protected bool HasTimeLeft(int seatId) => timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) is not (>= 0 and < 1);
+
     /// <summary>The checkers of a new game stand.</summary>
     protected virtual void OnInitialAnimationEnd() { }
 

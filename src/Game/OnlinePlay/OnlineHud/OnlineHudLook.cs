@@ -21,8 +21,8 @@ public static class OnlineHudLook
         var everything = new GroupAlpha();
         var openChat = new GlazedButton { Sign = isWatching ? Signs.Smile : Signs.Chat };
         var chat = isWatching ? PredefinedChat.BuildForSpectator() : PredefinedChat.BuildForPlayer();
-        var theirWords = SpeechBubble.Build("OpponentSays", At.Top, new(118, -92), new(250, -130));
-        var ownWords = SpeechBubble.Build("PlayerSays", At.Bottom, new(118, 150), new(250, 90));
+        var theirWords = SpeechBubble.Build("OpponentSays", At.Top, new(118, -92), new(250, -130), new(At.TopLeft, 212, -50));
+        var ownWords = SpeechBubble.Build("PlayerSays", At.Bottom, new(118, 150), new(250, 90), new(At.BottomLeft, 212, 98));
         var reactions = new ScreenObject("Reactions") { Place = (At.Bottom, 0, 40, 1, 1) };
         var cooldown = new BoardSwitchCooldown();
         var boardSwitcher = new BoardSwitcher
@@ -60,8 +60,9 @@ public static class OnlineHudLook
                     Components = [GameHudLook.LeftColumn()],
                     Children =
                     [
-                        Stake(isBlitz), isBlitz ? Clocks() : TurnBar(), Unplugged(controller: 1, At.Top, -OpponentTop - 10),
-                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 50),
+                        Stake(isBlitz), isBlitz ? Clocks() : TurnBar(),
+                        Unplugged(controller: 1, At.Top, -OpponentTop - 10, new(At.TopLeft, 32, -10)),
+                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 50, new(At.BottomLeft, 32, 98)),
                         TableFriends.Build(OpponentTop, PlayerFoot + CardHeight), theirWords, ownWords,
                     ],
                 },
@@ -70,7 +71,7 @@ public static class OnlineHudLook
                     Components = [GameHudLook.RightColumn()],
                     Children =
                     [
-                        new ScreenObject("Chat") { Place = (At.Top, 0, -90, 56, 56), Components = [openChat] },
+                        new ScreenObject("Chat") { Place = (At.Top, 0, -90, 56, 56), Components = [openChat, new TallPlace(At.TopRight, -106, -18)] },
                         .. pickers is null ? [] : OwnActions(pickers.GetComponent<CollectableGamePanelContainer>()!),
                     ],
                 },
@@ -96,12 +97,17 @@ public static class OnlineHudLook
         return new ScreenObject("Stake")
         {
             Place = (At.Center, 0, isSmall ? 0 : 10, CardWidth, niche + (isSmall ? 62 : 80)),
-            Components = [new StakeDisplay { BetAmountText = amount, BetDoublingParticles = glints }],
+            Components =
+            [
+                new StakeDisplay { BetAmountText = amount, BetDoublingParticles = glints },
+                new TallPlace(At.TopLeft, 284, isSmall ? -76 : -48) { Size = new(146, 46) },
+            ],
             Children =
             [
                 new ScreenObject("Niche")
                 {
-                    Place = (At.Top, 0, 0, niche, niche * 1.08f), Components = [new Niche { TakesPointer = false }],
+                    Place = (At.Top, 0, 0, niche, niche * 1.08f),
+                    Components = [new Niche { TakesPointer = false }, new TallPlace(At.TopLeft, 22, 0) { Scale = 42 / niche }],
                     Children =
                     [
                         new ScreenObject("Coins")
@@ -114,9 +120,13 @@ public static class OnlineHudLook
                 new ScreenObject("Word")
                 {
                     Place = (At.Bottom, 0, isSmall ? 30 : 40, CardWidth, 22),
-                    Components = [Writing.Line(LocText.BET_LABEL, Theme.Note, At.Center)],
+                    Components = [Writing.Line(LocText.BET_LABEL, Theme.Note, At.Center), new TallPlace(At.BottomLeft, 96, 25) { Size = new(100, 20) }],
                 },
-                new ScreenObject("Amount") { Place = (At.Bottom, 0, 0, CardWidth, isSmall ? 32 : 42), Components = [amount] },
+                new ScreenObject("Amount")
+                {
+                    Place = (At.Bottom, 0, 0, CardWidth, isSmall ? 32 : 42),
+                    Components = [amount, new TallPlace(At.BottomLeft, 96, 0) { Size = new(100, 26) }],
+                },
             ],
         };
     }
@@ -130,7 +140,8 @@ public static class OnlineHudLook
         };
         return new ScreenObject("TurnBar")
         {
-            Place = (At.Bottom, 0, PlayerFoot + CardHeight + 14, CardWidth - 24, 12), Components = [timer, timer.YourTurnBar],
+            Place = (At.Bottom, 0, PlayerFoot + CardHeight + 14, CardWidth - 24, 12),
+            Components = [timer, timer.YourTurnBar, new TallPlace(At.BottomLeft, 108, 30)],
             Children =
             [
                 new ScreenObject("Turn") { Fill = new(0), Components = [timer.SoftTimeOutBar] },
@@ -141,20 +152,20 @@ public static class OnlineHudLook
 
     private static ScreenObject Clocks()
     {
-        var (own, ownPlace) = Clock(At.Bottom, PlayerFoot + CardHeight + 14);
-        var (theirs, theirPlace) = Clock(At.Top, -OpponentTop - CardHeight - 12);
+        var (own, ownPlace) = Clock(At.Bottom, PlayerFoot + CardHeight + 14, new(At.BottomLeft, 108, 5));
+        var (theirs, theirPlace) = Clock(At.Top, -OpponentTop - CardHeight - 12, new(At.TopLeft, 286, -6));
         return new ScreenObject("Clocks")
         {
             Fill = new(0), Components = [new BlitzTimerView { Clocks = [own, theirs] }], Children = [ownPlace, theirPlace],
         };
 
-        static (BlitzTimerView.Clock, ScreenObject) Clock(Vector2 at, float y)
+        static (BlitzTimerView.Clock, ScreenObject) Clock(Vector2 at, float y, TallPlace tall)
         {
             var time = Writing.Line("", Theme.Round(26, SKColors.White), At.Center);
             var marker = new SignGraphic { Sign = Signs.Clock, Ink = SKColors.White };
             return (new(time, marker), new ScreenObject("Clock")
             {
-                Place = (at, 0, y, 148, 44), Components = [new Panel()],
+                Place = (at, 0, y, 148, 44), Components = [new Panel(), tall],
                 Children =
                 [
                     new ScreenObject("Running") { Place = (At.Left, 12, 0, 24, 24), Components = [marker] },
@@ -165,12 +176,12 @@ public static class OnlineHudLook
     }
 
     /// <summary>In the upper left corner of a player's card.</summary>
-    private static ScreenObject Unplugged(int controller, Vector2 at, float y)
+    private static ScreenObject Unplugged(int controller, Vector2 at, float y, TallPlace tall)
     {
         var group = new FadeInOut();
         return new ScreenObject("Connection")
         {
-            Place = (at, -72, y, 40, 40), Components = [new DisconnectedIcon { ControllerIndex = controller, Icon = group }],
+            Place = (at, -72, y, 40, 40), Components = [new DisconnectedIcon { ControllerIndex = controller, Icon = group }, tall],
             Children =
             [
                 new ScreenObject("Disconnected")
@@ -222,12 +233,13 @@ public static class OnlineHudLook
         var count = new SpectatorCount { Group = new(), SpectatorListButton = new() { Sign = Signs.Eye } };
         return new ScreenObject("Spectators")
         {
-            Place = (At.Top, -48, 0, 84, 32), Components = [count],
+            Place = (At.Top, -48, 8, 84, 40), Components = [count, new TallPlace(At.Top, -48, 10) { Size = new(84, 50) }],
             Children =
             [
                 new ScreenObject("Watching")
                 {
                     Active = false, Fill = new(0), Components = [new GroupAlpha(), count.Group, count.SpectatorListButton],
+                    Children = [FingerRoom.Around(84, 40)],
                 },
             ],
         };
@@ -241,7 +253,11 @@ public static class OnlineHudLook
         var tip = new ScreenObject("Tip")
         {
             Place = (At.Bottom, -64, 340, 0, 0),
-            Components = [new AutoRollTip { CanvasGroup = group, CloudTransform = cloud.Rect, HideButton = hide, DiceButton = diceButton }],
+            Components =
+            [
+                new AutoRollTip { CanvasGroup = group, CloudTransform = cloud.Rect, HideButton = hide, DiceButton = diceButton },
+                new TallPlace(At.BottomRight, -274, 116),
+            ],
             Children = [cloud],
         };
         return tip;
@@ -254,7 +270,7 @@ public static class OnlineHudLook
         return new ScreenObject("Charges")
         {
             Place = (At.Center, -80, 30, 0, 0),
-            Components = [new NoChargesMessage { Message = cloud.Rect, CanvasGroup = group, Button = hide }],
+            Components = [new NoChargesMessage { Message = cloud.Rect, CanvasGroup = group, Button = hide }, new TallPlace(At.BottomRight, -292, 74)],
             Children = [cloud],
         };
     }

@@ -133,6 +133,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         isJoining = true;
         Refresh();
+        // He may have reached it with the game that has just ended.
+        if (game.OpponentUserRep is { } now && now.UserId == Opponent.UserId) Opponent.Level = now.Level;
         boardLoader.LoadBoard(matchData, _ => gameLauncher.JoinNetworkGame(game.GameStartData ?? new(), Opponent, matchData, OnJoinFailed),
             useLoadingDialog: false, this);
     }

@@ -26,7 +26,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
         _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
     });
 
-    public void SetLost() => Show(isWon: false, LocText.MATCH_LOSE_HEADER, LocText.MATCH_LOSE_TEXT);
+    public void SetLost() => Show(
+        isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);
 
     /// <summary>Without a target: the scene goes, and the call must not go with it.</summary>
     protected void DeclareNoRematch(RematchInfo? room) =>
@@ -36,7 +37,12 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
     private void Show(bool isWon, string header, string sentence)
     {
         foreach (var part in isWon ? View.WinContent : View.LoseContent) part.Active = true;
-        View.WinReason.Text = sentence;
+        View.WinReason.Text = gameController.WinType switch
+        {
+            WinType.GAMMON => LocText.GAMMON_EXPLAINED,
+            WinType.BACKGAMMON => LocText.BACKGAMMON_EXPLAINED,
+            _ => sentence,
+        };
         View.WinScreenHeader.Set(isWon, header, replaceTextIfGammon: isWon);
         View.WinnerFrameOverlay.SetWinnerSide(isWon ? WinnerFrameOverlay.WinnerSide.RIGHT : WinnerFrameOverlay.WinnerSide.LEFT);
     }

@@ -1,6 +1,7 @@
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -8,6 +9,11 @@ namespace Game;
 public sealed class RoomInfosRepresentation(
     FeatureAuthStateRepStorage<RoomInfos> storage, UserRepStorage userRepStorage, GameEventsManager gameEventsManager)
 {
+    private const string LastChosenKey = "LAST_CHOSEN_BET_ROOM";
+
+    /// <summary>What the game itself proposes costs no more than this part of the purse.</summary>
+    private const int ProposedShare = 10;
+
     public RoomInfos? RoomInfos => storage.Data;
 
     /// <summary>For the length of such an event no room asks for a level.</summary>
@@ -48,10 +54,29 @@ public sealed class RoomInfosRepresentation(
     public bool IsUnlockedByLevel(RoomInfoBet? room) =>
         room is not null && (AreAllRoomsUnlocked || userRepStorage.UserRepData?.Level >= room.MinLevel);
 
-    /// <summary>The dearest room that is open to the player and whose stake he can pay.</summary>
-    public RoomInfoBet? FindBestBetRoomInfo() => RoomInfos?.BetRooms?
-        .Where(room => IsUnlockedByLevel(room) && userRepStorage.UserRepData?.Coins >= room.BetCoins)
-        .MaxBy(room => room.BetCoins);
+    /// <summary>The player has picked this stake himself, so it may be proposed to him again.</summary>
+    public static void NoteChoice(RoomInfoBet room)
+    {
+        ZuvoPlayerPrefs.SetString(LastChosenKey, room.RoomId ?? "");
+        ZuvoPlayerPrefs.Save();
+    }
+
+    /// <summary>The player could lose it ten times.</summary>
+    public bool IsModest(long stake) => userRepStorage.UserRepData?.Coins / ProposedShare >= stake;
+
+    /// <summary>Whether the game may propose a room: a modest stake behind a door that the player has reached by his own level.</summary>
+    /// <param name="room">With the stake.</param>
+    /// <param name="smallChange">So much needn't be weighed.</param>
+    public bool IsSensible(RoomInfoBet room, long smallChange = 0) =>
+        room.RoomId == ZuvoPlayerPrefs.GetString(LastChosenKey)
+        || (userRepStorage.UserRepData?.Level >= room.MinLevel && (room.BetCoins <= smallChange || IsModest(room.BetCoins)));
+
+    /// <summary>The dearest of the sensible rooms, else the cheapest. The player can enter it now.</summary>
+    public RoomInfoBet? FindProposedBetRoomInfo()
+    {
+        var payable = RoomInfos?.BetRooms?.FindAll(room => IsUnlockedByLevel(room) && userRepStorage.UserRepData?.Coins >= room.BetCoins) ?? [];
+        return payable.Where(room => IsSensible(room)).MaxBy(static room => room.BetCoins) ?? payable.MinBy(static room => room.BetCoins);
+    }
 
     private static T? Expect<T>(List<T>? rooms, Predicate<T> match, string complaint) where T : class
     {

@@ -8,19 +8,31 @@ namespace Game;
 
 public sealed partial class PredefinedChat
 {
+    /// <summary>Of the panel in a tall window, and of what stands in it.</summary>
+    private const float TallWidth = TableArrangement.StripWidth - 8, TallInner = TallWidth - 24;
+
+    private const float PhraseHeight = 51;
+
     private const float Side = 28, Foot = 14, PlayerWidth = EmotePicker.Width + (2 * Side), SpectatorWidth = 680;
 
     public static ScreenObject BuildForPlayer()
     {
         var picker = EmotePicker.Build();
-        picker.Rect.Box(Side, 18, EmotePicker.Width, EmotePicker.Height);
+        picker.Rect.Place(At.Top, 0, -18, EmotePicker.Width, EmotePicker.Height);
+        picker.AddComponent(new TallPlace(At.Top, 0, -18) { Scale = TallInner / EmotePicker.Width });
         var phrases = ChatMessages.Phrases.Where(static phrase => phrase.HasButton)
             .Select(static phrase => ((Button)new GlazedButton { Text = Translator.T(phrase.TextKey) }, phrase.Key)).ToList();
-        var size = new Vector2(PlayerWidth, EmotePicker.Height + 160);
+        var size = new Vector2(PlayerWidth, EmotePicker.Height + 172);
+        var grid = new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, PhraseHeight), Spacing = new(12), Columns = 3 };
+        var tall = new TallPlace(At.Bottom, 0, 18) { Size = new(TallInner, 176) };
+        tall.Changed += isTall =>
+        {
+            grid.Columns = isTall ? 2 : 3;
+            grid.CellSize = new(isTall ? (TallInner - 12) / 2 : (EmotePicker.Width - 24) / 3, PhraseHeight);
+        };
         return Build(size, phrases, picker.GetComponent<EmotePicker>(), picker, new ScreenObject("Phrases")
         {
-            Box = (Side, EmotePicker.Height + 34, EmotePicker.Width, 104),
-            Components = [new GridLayout { CellSize = new((EmotePicker.Width - 24) / 3, 46), Spacing = new(12), Columns = 3 }],
+            Place = (At.Bottom, 0, 22, EmotePicker.Width, (2 * PhraseHeight) + 12), Components = [grid, tall],
             Children = [.. phrases.Select(static phrase => new ScreenObject(phrase.Key) { Components = [phrase.Item1] })],
         }.InReadingOrder());
     }
@@ -32,7 +44,11 @@ public sealed partial class PredefinedChat
         var sound = new AudioSource { Clip = Resources.Load<AudioClip>("Sounds/Horn"), Loops = true };
         return Build(new(SpectatorWidth, 120), reactions, emotes: null, new ScreenObject("Reactions")
         {
-            Box = (Side, 22, 504, 76), Components = [new GridLayout { CellSize = new(76), Spacing = new(8), Columns = 6 }],
+            Box = (Side, 22, 504, 76),
+            Components =
+            [
+                new GridLayout { CellSize = new(76), Spacing = new(8), Columns = 6 }, new TallPlace(At.TopLeft, 12, -24) { Scale = 0.94f },
+            ],
             Children =
             [
                 .. ChatMessages.Reactions.Zip(reactions, static (reaction, button) => new ScreenObject(reaction.Key)
@@ -43,7 +59,11 @@ public sealed partial class PredefinedChat
         }, new ScreenObject("Horn")
         {
             Place = (At.Right, -Side, 0, 88, 88), Children = [horn],
-            Components = [new Well { Tone = Theme.Sea }, sound, new HornButton { AudioSource = sound, HornTransform = horn.Rect }],
+            Components =
+            [
+                new Well { Tone = Theme.Sea }, sound, new HornButton { AudioSource = sound, HornTransform = horn.Rect },
+                new TallPlace(At.Right, -10, 0),
+            ],
         });
     }
 
@@ -55,11 +75,12 @@ public sealed partial class PredefinedChat
         var content = new ScreenObject("Content")
         {
             Active = false, Place = (At.Bottom, 52, 0, size.X, size.Y + Foot + 20),
+            Components = [new TallPlace(At.Bottom, 0, 0) { Size = new(TallWidth, size.Y + Foot + 20) }],
             Children =
             [
                 new ScreenObject("Panel")
                 {
-                    Place = (At.Bottom, 0, Foot, size.X, size.Y), Components = [new Panel { Radius = Theme.DialogRadius }],
+                    Fill = new(0, 20, 0, Foot), Components = [new Panel { Radius = Theme.DialogRadius }],
                     Children =
                     [
                         .. parts,
@@ -75,7 +96,11 @@ public sealed partial class PredefinedChat
                                 },
                             ],
                         },
-                        new ScreenObject("CloseChat") { Place = (At.TopRight, 12, 18, 44, 44), Components = [close] },
+                        new ScreenObject("CloseChat")
+                        {
+                            Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 32)],
+                            Children = [FingerRoom.Around(44, 44)],
+                        },
                     ],
                 },
             ],

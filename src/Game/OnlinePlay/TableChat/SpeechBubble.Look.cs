@@ -15,7 +15,8 @@ public sealed partial class SpeechBubble
     /// <param name="at">The place of its parent from which the tip is measured.</param>
     /// <param name="tip">Where it grows from.</param>
     /// <param name="jumpTarget">Where a legendary emote lands.</param>
-    public static ScreenObject Build(string name, Vector2 at, Vector2 tip, Vector2 jumpTarget)
+    /// <param name="tall">Where it grows from in a tall window.</param>
+    public static ScreenObject Build(string name, Vector2 at, Vector2 tip, Vector2 jumpTarget, TallPlace tall)
     {
         var ground = new ScreenObject("Bubble") { Fill = new(0), Components = [new SpeechBubbleGraphic()] };
         // A curve rises half as high as the point that bends it.
@@ -31,7 +32,7 @@ public sealed partial class SpeechBubble
         return new ScreenObject(name)
         {
             Active = false, Rect = { AnchorMin = at, AnchorMax = at, Pivot = At.Left, Hub = At.Left, AnchoredPosition = tip },
-            Components = [bubble, path],
+            Components = [bubble, path, tall],
             Children =
             [
                 ground,

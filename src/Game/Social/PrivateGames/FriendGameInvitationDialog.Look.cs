@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -26,12 +27,13 @@ public sealed partial class FriendGameInvitationDialog
     {
         var whole = new GroupAlpha();
         var dialog = new FriendGameInvitationDialog();
-        bool isPlaying = World.Current.Find<GameController>()?.GameState == GameController.State.RUNNING;
+        // From the moment the table is there, also while its board still opens.
+        bool isPlaying = World.Current.Find<GameController>() is { GameState: not GameController.State.DONE };
         return new ScreenObject("FriendGameInvitation")
         {
             Components =
             [
-                new ScreenCanvas(), whole, new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
+                new ScreenCanvas { LeastScale = 0.8f }, whole, new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
             ],
             Children = [isPlaying ? dialog.CardBetweenPlayers() : dialog.Card()],
         };
@@ -40,25 +42,41 @@ public sealed partial class FriendGameInvitationDialog
     /// <summary>Small, and in the place of the stake: whoever plays needs all of the board.</summary>
     private ScreenObject CardBetweenPlayers()
     {
-        slide = (0, -260);
+        slide = (0, -440);
         (sentence.Style, stake.Style) = (Theme.Caption, Theme.Round(20));
         foreach (var (button, sign) in new[] { (readyButton, Signs.Done), (acceptButton, Signs.Done), (declineButton, Signs.Close) })
             (button.Text, button.Sign) = ("", sign);
+        var face = SocialLook.Face(userView, At.Top, 0, -12, 62);
+        face.AddComponent(new TallPlace(At.TopLeft, 44, -14));
         return new ScreenObject("BesideTable")
         {
             Components = [GameHudLook.LeftColumn()],
             Children =
             [
-                new ScreenObject("Invitation")
+                new ScreenObject("Seat")
                 {
-                    Place = (At.Center, slide.Hidden, 14, SmallWidth, SmallHeight),
-                    Components = [new Panel(), userView, this],
+                    Place = (At.Center, 0, 14, SmallWidth, SmallHeight), Components = [new TallPlace(At.TopLeft, 186, -47) { Size = new(356, 84) }],
                     Children =
                     [
-                        SocialLook.Face(userView, At.Top, 0, -12, 62),
-                        new ScreenObject("Sentence") { Place = (At.Top, 0, -80, SmallWidth - 20, 44), Components = [sentence] },
-                        new ScreenObject("Stake") { Place = (At.Top, 0, -126, SmallWidth - 20, 28), Components = [stake] },
-                        .. Answers(width: 88, height: 48, margin: 12),
+                        new ScreenObject("Invitation")
+                        {
+                            Fill = new(slide.Hidden, 0, -slide.Hidden, 0), Components = [new Panel(), userView, this],
+                            Children =
+                            [
+                                face,
+                                new ScreenObject("Sentence")
+                                {
+                                    Place = (At.Top, 0, -80, SmallWidth - 20, 44),
+                                    Components = [sentence, new TallPlace(At.TopLeft, 152, -10) { Size = new(132, 44) }],
+                                },
+                                new ScreenObject("Stake")
+                                {
+                                    Place = (At.Top, 0, -126, SmallWidth - 20, 28),
+                                    Components = [stake, new TallPlace(At.TopLeft, 152, -54) { Size = new(132, 28) }],
+                                },
+                                .. Answers(width: 88, height: 48, margin: 12, tallWidth: 60),
+                            ],
+                        },
                     ],
                 },
             ],
@@ -86,10 +104,24 @@ public sealed partial class FriendGameInvitationDialog
         };
     }
 
-    private ScreenObject[] Answers(float width, float height, float margin) =>
-    [
-        new ScreenObject("Decline") { Place = (At.BottomLeft, margin, margin, width, height), Components = [declineButton] },
-        new ScreenObject("Ready") { Place = (At.BottomRight, -margin, margin, width, height), Components = [readyButton] },
-        new ScreenObject("Later") { Place = (At.BottomRight, -margin, margin, width, height), Components = [acceptButton] },
-    ];
+    /// <param name="width">Of each button.</param>
+    /// <param name="height">Of each button.</param>
+    /// <param name="margin">From the card's edge.</param>
+    /// <param name="tallWidth">Beside each other at the right end of a card over the table of a tall window.</param>
+    private ScreenObject[] Answers(float width, float height, float margin, float? tallWidth = null)
+    {
+        return [Answer("Decline", At.BottomLeft, 1, declineButton), Answer("Ready", At.BottomRight, 0, readyButton), Answer("Later", At.BottomRight, 0, acceptButton)];
+
+        ScreenObject Answer(string name, Vector2 corner, int place, GlazedButton button)
+        {
+            var answer = new ScreenObject(name)
+            {
+                Place = (corner, corner == At.BottomLeft ? margin : -margin, margin, width, height), Components = [button],
+            };
+            if (tallWidth is not { } narrow) return answer;
+            float right = -margin - (place * (narrow + 8));
+            answer.AddComponent(new TallPlace(At.BottomRight, corner == At.BottomLeft ? right - narrow : right, 18) { Size = new(narrow, height) });
+            return answer;
+        }
+    }
 }

@@ -9,7 +9,7 @@ using GameStartEvt = DataMainServer.FriendsGame.GameStartEvt;
 namespace Game;
 
 /// <summary>A friend's challenge, on a card that slides in from the side and leaves the rest of the screen to the player.</summary>
-public sealed partial class FriendGameInvitationDialog : Component
+public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoardFree
 {
     public const string Path = "UI/FriendGameInvitationDialog";
 

@@ -17,6 +17,9 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private const float FadeSeconds = 0.3f;
 
+    /// <summary>Friends play for this without thinking.</summary>
+    private const long SmallChange = 500;
+
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -24,9 +27,12 @@ public sealed partial class PlayWithFriendsDialog : Component
     [Inject] private readonly TableEntrance entrance = null!;
     [Inject] private readonly Container instantiator = null!;
     [Inject] private readonly IDialog dialog = null!;
+
+    /// <summary>Of those that both can pay the last is chosen, so the sensible ones stand at the end.</summary>
     private readonly List<PlayWithFriendBet> bets = [];
     private PlayWithFriendBet? chosenBet;
     private UserRep? activeOpponent;
+    private bool isCancelling;
 
     /// <summary>While the server has an invitation of ours. The chosen stake may change meanwhile; this doesn't.</summary>
     private RoomInfoBet? invitedTo;
@@ -37,7 +43,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     public static void Open(DialogManager dialogs, UserRep friend) =>
         dialogs.CreateDialog<PlayWithFriendsDialog>(Path)!.SetOpponent(friend, moveToOpponent: true);
 
-    /// <summary>Chooses the highest stake that both can pay.</summary>
+    /// <summary>Chooses the highest sensible stake that both can pay.</summary>
     public void SetOpponent(UserRep user, bool moveToOpponent)
     {
         // A conversation's record of him is as old as its last fetch.
@@ -68,6 +74,9 @@ public sealed partial class PlayWithFriendsDialog : Component
             bet.Picked += () => Pick(bet);
             bets.Add(bet);
         }
+        var (reckless, sensible) = (bets.FindAll(bet => !IsSensible(bet)), bets.FindAll(IsSensible));
+        bets.Clear();
+        bets.AddRange([.. reckless, .. sensible]);
         ShowBets();
         foreach (var friend in friendsManager.GetAll()) Users.Take().Set(friend);
         noFriendsMessage.Active = Users.Items.Count == 0;
@@ -88,6 +97,8 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private bool BothCanPay(PlayWithFriendBet bet) =>
         userRepStorage.UserRepData?.Coins >= bet.BetAmount && (activeOpponent is null || activeOpponent.Coins >= bet.BetAmount);
+
+    private bool IsSensible(PlayWithFriendBet bet) => roomInfos.IsSensible(bet.Room, SmallChange);
 
     private void Sort() => Users.Sort(static (a, b) => a.Online != b.Online
         ? b.Online.CompareTo(a.Online)
@@ -133,6 +144,7 @@ public sealed partial class PlayWithFriendsDialog : Component
             SocialToasts.Show(LocText.NOTIFICATION_NOTENOUGHCOINS);
             return;
         }
+        RoomInfosRepresentation.NoteChoice(chosenBet.Room);
         // From the asking on: a dialog that is closed before the answer must still take the invitation back.
         invitedTo = chosenBet.Room;
         mainServer.FriendsGameService.InviteFriend(new() { BetRoomId = invitedTo.RoomId, FriendUserId = activeOpponent!.UserId })
@@ -211,13 +223,16 @@ public sealed partial class PlayWithFriendsDialog : Component
     private void CancelInvitation()
     {
         cancelWaitingButton.SceneObject.Active = false;
+        isCancelling = true;
         mainServer.FriendsGameService.CancelInvitation(new()).SetTarget(this)
             .OnComplete(_ =>
             {
+                isCancelling = false;
                 if (invitedTo is not null) EndInvitation();
             })
             .OnFailed(() =>
             {
+                isCancelling = false;
                 EngineLog.Error("Failed to cancel invitation.");
                 cancelWaitingButton.SceneObject.Active = true;
             });
@@ -225,7 +240,8 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private void OnGameStart(GameStartEvt start)
     {
-        if (invitedTo is not { } room) return;
+        // Who has taken the invitation back is not seated any more: the server tells the friend.
+        if (invitedTo is not { } room || isCancelling) return;
         (invitedTo, cancelWaitingButton.SceneObject.Active) = (null, false);
         entrance.Join(room, start.GameStartData, start.OpponentUserRep, this, () => ShowWaiting(false));
     }

@@ -10,6 +10,7 @@ public sealed class TimeoutMultiClock : ITickable
 {
     private readonly List<Timer> timers = new(2);
     private Timer? runningTimer;
+    private double? lastTick;
 
     /// <summary>A controller's id, its soft and its hard seconds left.</summary>
     public delegate void TimeoutValueDelegate(int id, float softTimeout, float hardTimout);
@@ -71,11 +72,19 @@ public sealed class TimeoutMultiClock : ITickable
         return -1;
     }
 
+    /// <summary>Of the turn and of the reserve; -1 for a player without a clock.</summary>
+    public (float Soft, float Hard) GetTimesLeft(int id) =>
+        timers.Find(timer => timer.Id == id) is { } timer ? (timer.SoftTimeLeft, timer.HardTimeLeft) : (-1, -1);
+
     public void Tick()
     {
+        // A frame that took long counts in full: the server's clock has not waited for it.
+        double now = World.Current.Time.UnscaledNow;
+        float passed = (float)(now - (lastTick ?? now));
+        lastTick = now;
         if (IsHeld || runningTimer is not { } timer) return;
         float previousSoft = timer.SoftTimeLeft;
-        timer.SoftTimeLeft -= World.Current.Time.UnscaledDelta;
+        timer.SoftTimeLeft -= passed;
         if (timer.SoftTimeLeft < 0)
         {
             timer.HardTimeLeft = Math.Max(timer.HardTimeLeft + timer.SoftTimeLeft, 0);

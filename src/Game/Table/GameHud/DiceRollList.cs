@@ -44,7 +44,8 @@ public sealed class DiceRollList : Component
         {
             var item = side.Items[i];
             if (i >= state.Rolls.Count) item.Hide();
-            else if (i < 2 || item.IsShown) item.ShowOrRefresh(state.Rolls[i].Value, state.Rolls[i].Consumed);
+            // One that was played before the player came back has nothing to announce.
+            else if (i < 2 || item.IsShown || state.Rolls[i].Consumed) item.ShowOrRefresh(state.Rolls[i].Value, state.Rolls[i].Consumed);
             else item.ShowWithAnimation(state.Rolls[i].Value);
         }
     }

@@ -4,15 +4,19 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>Light of the sea along the edge of the screen.</summary>
+/// <summary>Sunlight along the edge of the screen. A white line inside keeps it apart from whatever lies there.</summary>
 public sealed class EdgeGlow : Graphic
 {
+    private const float Width = 14;
+
     protected override object? Likeness => true;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         using var screen = Shape.Rectangle(SKRect.Create(size));
-        canvas.Hollow(screen, 0, 14, Theme.Sea.Tint(0.2f));
-        canvas.Line(screen, 6, Theme.Sea.Tint(0.2f));
+        using var inner = Shape.Rectangle(SKRect.Create(size).Grow(-Width));
+        canvas.Hollow(screen, 0, 36, Theme.Lemon);
+        canvas.Line(screen, 2 * Width, Theme.Lemon);
+        canvas.Line(inner, 3, SKColors.White);
     }
 }

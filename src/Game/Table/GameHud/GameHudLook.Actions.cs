@@ -25,15 +25,15 @@ public static partial class GameHudLook
         private readonly Switch autoRoll = new();
         private readonly ScreenObject coffee = new("Coffee")
         {
-            Place = (At.Center, 0, 68, 72, 72), Components = [new Coffee { TakesPointer = false }],
+            Place = (At.Center, 0, 68, 72, 72), Components = [new Coffee { TakesPointer = false }, new TallPlace(At.BottomRight, -342, 94)],
         };
 
         public Actions()
         {
             var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
-            var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 336);
-            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -172);
+            var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 336, new(At.BottomRight, -242, 112));
+            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -172, new(At.TopRight, -192, -32));
             DiceRollList = new DiceRollList
             {
                 Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = GameSounds.Named("TwoMoreDice"),
@@ -43,12 +43,12 @@ public static partial class GameHudLook
                 Components = [RightColumn()],
                 Children =
                 [
-                    new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause] },
+                    new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause, new TallPlace(At.TopRight, -40, -18)] },
                     theirDice,
                     coffee,
                     new ScreenObject("AutoRoll")
                     {
-                        Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel],
+                        Place = (At.Bottom, 0, 292, 116, 64), Components = [autoRollPanel, new TallPlace(At.BottomRight, -242, 68)],
                         Children =
                         [
                             new ScreenObject("AutoRollSwitch")
@@ -93,10 +93,11 @@ public static partial class GameHudLook
         /// <summary>A large button with its name below, hidden at first.</summary>
         private static ScreenObject Action(
             string name, float y, float size, GlazedButton button, string text, HudPart root,
-                Component? countdown = null, ScreenObject? around = null) =>
+            Component? countdown = null, ScreenObject? around = null) =>
             new(name)
             {
-                Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) }, Components = [root],
+                Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) },
+                Components = [root, size > 80 ? new TallPlace(At.BottomRight, -56, 12) : new TallPlace(At.BottomRight, -152, 12)],
                 Children =
                 [
                     .. around is null ? (ScreenObject[])[] : [around],
@@ -126,7 +127,7 @@ public static partial class GameHudLook
         };
 
         /// <summary>Two dice side by side; the others of a double stand close below them.</summary>
-        private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle)
+        private static (ScreenObject Root, DiceRollList.Side Side) DiceList(string name, Vector2 at, float middle, TallPlace tall)
         {
             var group = new GroupAlpha { Alpha = 0, BlocksPointer = false };
             var badge = new GroupAlpha { Alpha = 0 };
@@ -140,7 +141,7 @@ public static partial class GameHudLook
             {
                 Active = false,
                 Rect = { AnchorMin = at, AnchorMax = at, AnchoredPosition = new(0, middle), SizeDelta = new(DieStep * 2, DieStep) },
-                Components = [group],
+                Components = [group, tall],
                 Children =
                 [
                     .. items.Select((item, i) => new ScreenObject("Die")

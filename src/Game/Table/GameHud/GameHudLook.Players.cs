@@ -22,30 +22,45 @@ public static partial class GameHudLook
 
     private sealed class PlayerPanel
     {
-        public PlayerPanel(string name, Vector2 at, float y)
+        public PlayerPanel(string name, Vector2 at, float y, TallPlace tall)
         {
             var card = new PlayerCard();
             var checker = new CheckerGraphic { TakesPointer = false };
             var seconds = new Label { Style = Theme.Round(18), Alignment = At.Center, Wrap = false };
-            UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds };
+            var reserve = new Label { Style = Theme.Round(24, Theme.TerracottaDeep), Alignment = At.Center, Wrap = false };
+            UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
             PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -4, 3, 40, 24) };
+            var word = new ScreenObject("Word") { Components = [PipWord] };
+            tall.Changed += isTall => (card.IsFlat, word.Active) = (isTall, !isTall);
             Root = new ScreenObject(name)
             {
-                Place = (at, 0, y, 202, 208), Components = [card, UI],
+                Place = (at, 0, y, 202, 208), Components = [card, UI, tall],
                 Children =
                 [
                     new ScreenObject("Pips")
                     {
-                        Place = (At.Bottom, 0, 10, 180, 30), Components = [Pips, new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
+                        Place = (At.Bottom, 0, 10, 180, 30),
+                        Components =
+                        [
+                            Pips, new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder(),
+                            new TallPlace(At.BottomLeft, 122, 8) { Size = new(70, 30) },
+                        ],
                         Children =
                         [
                             new ScreenObject("Checker") { Components = [checker, new LayoutElement { PreferredWidth = 20, PreferredHeight = 20 }] },
                             new ScreenObject("Count") { Components = [PipCount] },
-                            new ScreenObject("Word") { Components = [PipWord] },
+                            word,
                         ],
                     },
                     PipChange,
-                    new ScreenObject("Seconds") { Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds] },
+                    new ScreenObject("Seconds")
+                    {
+                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, new TallPlace(At.BottomRight, -4, 38)],
+                    },
+                    new ScreenObject("ReserveSeconds")
+                    {
+                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, new TallPlace(At.BottomRight, -4, 38)],
+                    },
                 ],
             };
         }

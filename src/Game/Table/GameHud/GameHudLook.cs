@@ -3,6 +3,7 @@ using Board;
 using Engine;
 using Externals;
 using SkiaSharp;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -18,11 +19,13 @@ public static partial class GameHudLook
     /// <summary>Above all dialogs.</summary>
     private const float ReminderDepth = 1000;
 
+    private static readonly Vector2 FlatCard = new(200, 88);
+
     /// <summary>All of it, with the pause menu.</summary>
     public static SceneObject Build()
     {
-        var opponent = new PlayerPanel("Opponent", At.Top, -14);
-        var player = new PlayerPanel("Player", At.Bottom, 16);
+        var opponent = new PlayerPanel("Opponent", At.Top, -14, new(At.TopLeft, 108, -6) { Size = FlatCard });
+        var player = new PlayerPanel("Player", At.Bottom, 16, new(At.BottomLeft, 108, 54) { Size = FlatCard });
         var actions = new Actions();
         // Narrow enough to leave both players' dice in sight.
         var infoText = new Bubble { Style = Theme.Round(24), MaxWidth = 330 };
@@ -82,14 +85,14 @@ public static partial class GameHudLook
         };
     }
 
-    public static AroundTable LeftColumn() => new() { Part = TablePart.LeftOf, Narrowest = 218, Widest = 260 };
+    public static AroundTable LeftColumn() => new() { Part = TablePart.LeftOf, Narrowest = TableArrangement.LeftColumn, Widest = 260 };
 
-    public static AroundTable RightColumn() => new() { Part = TablePart.RightOf, Narrowest = 112, Widest = 140 };
+    public static AroundTable RightColumn() => new() { Part = TablePart.RightOf, Narrowest = TableArrangement.RightColumn, Widest = 140 };
 
     /// <summary>Games on the device are played for the wreath.</summary>
     private static ScreenObject Honour() => new("Honour")
     {
-        Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }],
+        Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }, TallPlace.FoldedAway()],
         Children =
         [
             new ScreenObject("Wreath") { Place = (At.Center, 0, -8, 70, 70), Components = [new WreathGraphic { TakesPointer = false }] },
@@ -120,20 +123,29 @@ public static partial class GameHudLook
 
     private static ScreenObject Reminder()
     {
-        var group = new GroupAlpha { Alpha = 0, BlocksPointer = false };
+        GroupAlpha group = new() { Alpha = 0, BlocksPointer = false }, words = new() { Alpha = 0, BlocksPointer = false };
+        var seconds = Writing.Line("", Theme.Round(26), At.Center);
+        var time = new ScreenObject("Seconds") { Components = [seconds, new LayoutElement { PreferredWidth = 44 }] };
         return new ScreenObject("YourTurn")
         {
-            Components = [new ScreenCanvas { Depth = ReminderDepth }, group, new MyTurnIndicatorPanel { CanvasToBlink = group }],
+            Components =
+            [
+                new ScreenCanvas { Depth = ReminderDepth, LeastScale = 0.8f },
+                new MyTurnIndicatorPanel { CanvasToBlink = group, Words = words, Seconds = seconds, Sound = GameSounds.Named("TurnReminder") },
+            ],
             Children =
             [
-                new ScreenObject("Glow") { Fill = new(0), Components = [new EdgeGlow { TakesPointer = false }] },
-                new ScreenObject("Arrow")
+                new ScreenObject("Glow") { Fill = new(0), Components = [group, new EdgeGlow { TakesPointer = false }] },
+                new ScreenObject("Words")
                 {
-                    Place = (At.Bottom, 0, 6, 48, 48),
+                    Place = (At.Top, 0, -10, 0, 48),
                     Components =
                     [
-                        new SignGraphic { Sign = Signs.Down, Ink = Theme.Sea.Tint(0.4f), Weight = 4 }, new HighlightingArrowAnimation(),
+                        words, new Panel { Radius = 24, TakesPointer = false }, new SizeFitter { Width = FitMode.Preferred },
+                        new RowLayout { Padding = new(20, 0, 14, 0), Spacing = 8, Alignment = At.Center }, new ReadingOrder(),
+                        new HighlightingArrowAnimation(),
                     ],
+                    Children = [new ScreenObject("Turn") { Components = [Writing.Line(LocText.YOUR_TURN, Theme.Round(22))] }, time],
                 },
             ],
         };

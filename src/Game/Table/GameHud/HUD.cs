@@ -231,14 +231,20 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     {
         if (!accepted) return;
         GoOn();
-        if (RollButtonRoot.IsShown) RollCountdownClick.StartCountdown(SecondsToRoll);
+        WaitForRoll();
     }
 
     private void OnDoubleClick()
     {
         if (!DoubleButtonRoot.IsShown || doublingManager.RequestedDoubling) return;
         RollCountdownClick.StopCountdown();
-        (gameController as NetworkGameController)?.Double();
+        (gameController as NetworkGameController)?.Double(onNotOffered: WaitForRoll);
+    }
+
+    /// <summary>The player still has to roll, or be rolled for.</summary>
+    private void WaitForRoll()
+    {
+        if (this.Exists() && RollButtonRoot.IsShown) RollCountdownClick.StartCountdown(SecondsToRoll);
     }
 
     private void OnWon(int winner, WinType winType)

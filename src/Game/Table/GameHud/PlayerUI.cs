@@ -14,6 +14,9 @@ public sealed class PlayerUI : Component
     /// <summary>Even the last second can be seen.</summary>
     private const float SmallestFill = 0.01f;
 
+    /// <summary>From here on the reserve is counted, too.</summary>
+    private const int LastSeconds = 30;
+
     /// <summary>Seconds in which the ring falls from full to what is left of the reserve.</summary>
     private const float FallSeconds = 0.18f;
 
@@ -25,7 +28,7 @@ public sealed class PlayerUI : Component
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     private ControllerBase? assignedController;
-    private int displayedSoftTime = -1;
+    private int displayedSoftTime = -1, displayedReserve = -1;
     private float hardTimeout, fakeAdditionalHardTimeoutSecs;
 
     public required PlayerCard Card { get; init; }
@@ -35,6 +38,9 @@ public sealed class PlayerUI : Component
 
     /// <summary>Whole seconds of the turn's own time.</summary>
     public required Label SoftTimeoutText { get; init; }
+
+    /// <summary>Whole seconds of the reserve, when it runs and little of it is left. Switched off at first.</summary>
+    public required Label ReserveText { get; init; }
 
     public int AssignedControllerId => assignedController?.ControllerId ?? -1;
 
@@ -110,12 +116,14 @@ public sealed class PlayerUI : Component
         Card.TimeLeft = soft > 0
             ? Share(soft, timeoutMultiClock.SoftLimit)
             : Share(hard + fakeAdditionalHardTimeoutSecs, timeoutMultiClock.HardLimit);
+        ShowReserve(Card.IsTimeShort ? (int)MathF.Ceiling(hard) : int.MaxValue);
     }
 
     private void OnTimerStop(int id, float soft, float hard)
     {
         if (id != AssignedControllerId) return;
         SoftTimeoutText.SceneObject.Active = false;
+        ShowReserve(int.MaxValue);
         Card.TimeLeft = null;
     }
 
@@ -133,6 +141,14 @@ public sealed class PlayerUI : Component
         if (whole == displayedSoftTime) return;
         displayedSoftTime = whole;
         SoftTimeoutText.Text = whole.ToString();
+    }
+
+    private void ShowReserve(int seconds)
+    {
+        if (seconds == displayedReserve) return;
+        displayedReserve = seconds;
+        ReserveText.SceneObject.Active = seconds <= LastSeconds;
+        ReserveText.Text = seconds.ToString();
     }
 
     private static float Share(float left, float limit) =>

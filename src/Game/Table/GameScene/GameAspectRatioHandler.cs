@@ -4,7 +4,10 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Fits the table to the screen: narrow screens see more of what lies above and below it, so that it stays whole.</summary>
+/// <summary>
+/// Fits the table to the screen: narrow screens see more of what lies above and below it. There the picture is then moved and resized
+/// until the board is as large as the things round it allow.
+/// </summary>
 public sealed class GameAspectRatioHandler : ZuvoBehaviour
 {
     private const float Usual = 16 / 9f, Narrow = 4 / 3f, AlmostUsual = 1.7477778f, MoreWhenNarrow = 7;
@@ -26,14 +29,34 @@ public sealed class GameAspectRatioHandler : ZuvoBehaviour
     /// </summary>
     public (Vector2 Min, Vector2 Max) TableOnScreen { get; private set; }
 
+    public TableArrangement Arrangement { get; private set; }
+
+    /// <summary>That of the table's own camera.</summary>
+    public static GameAspectRatioHandler Of(Camera camera) =>
+        camera.GetComponent<GameAspectRatioHandler>() ?? throw new InvalidOperationException("The camera does not know where the table is.");
+
     public void RefreshAspectRatio()
     {
-        float aspect = MainCamera.Aspect;
+        var screen = new Vector2(World.Display.Size.Width, World.Display.Size.Height);
+        float aspect = screen.X / screen.Y;
         float former = fittingFOV;
-        fittingFOV = aspect < AlmostUsual ? initialFOV + (MoreWhenNarrow * (aspect - Usual) / (Narrow - Usual)) : initialFOV;
+        bool isNarrow = aspect < AlmostUsual;
+        fittingFOV = isNarrow ? initialFOV + (MoreWhenNarrow * (aspect - Usual) / (Narrow - Usual)) : initialFOV;
         // At the end of a game the camera sees wider than usual, and goes on to do so.
         MainCamera.FieldOfView += fittingFOV - former;
-        TableOnScreen = FindTable();
+        var (min, max) = FindTable(screen);
+        var usual = screen / ScreenCanvas.UsualReference;
+        Arrangement = TableArrangement.For(screen, World.Display.Density, MathF.Min(usual.X, usual.Y), (max.X - min.X) / (max.Y - min.Y));
+        MainCamera.Framing = (At.Center, 1);
+        if (isNarrow)
+        {
+            var room = Arrangement.Room;
+            float zoom = MathF.Min((room.Max.X - room.Min.X) / (max.X - min.X), (room.Max.Y - room.Min.Y) / (max.Y - min.Y));
+            var middle = ((room.Min + room.Max) / 2) - (((min + max - screen) / 2) * zoom);
+            MainCamera.Framing = (middle / screen, zoom);
+            (min, max) = (middle + ((min - (screen / 2)) * zoom), middle + ((max - (screen / 2)) * zoom));
+        }
+        TableOnScreen = (min, max);
         OnRefreshed?.Invoke();
     }
 
@@ -49,9 +72,8 @@ public sealed class GameAspectRatioHandler : ZuvoBehaviour
     protected override void OnDisabled() => World.Display.Resized -= RefreshAspectRatio;
 
     /// <summary>The camera itself may be on its way, so this looks from where it will stand.</summary>
-    private (Vector2 Min, Vector2 Max) FindTable()
+    private (Vector2 Min, Vector2 Max) FindTable(Vector2 screen)
     {
-        var screen = new Vector2(World.Display.Size.Width, World.Display.Size.Height);
         float pixelsAtOne = screen.Y / 2 / MathF.Tan(fittingFOV * (MathF.PI / 360));
         var back = Quaternion.Conjugate(initialPose.Turn);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

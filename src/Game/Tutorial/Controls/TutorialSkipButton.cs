@@ -25,12 +25,17 @@ public sealed class TutorialSkipButton : Component
         {
             Active = false,
             Components = [new ScreenCanvas { Depth = TutorialResources.SkipDepth }, new TutorialSkipButton { SkipButton = skip, SkipAllButton = skipAll }],
-            Children = [new ScreenObject("Column") { Components = [GameHudLook.RightColumn()], Children = [Place(skip, -88), Place(skipAll, -140)] }],
+            Children = [new ScreenObject("Column") { Components = [GameHudLook.RightColumn()], Children = [Place(skip, -88, tallX: 286), Place(skipAll, -140, tallX: 396)] }],
         };
 
-        static ScreenObject Place(GlazedButton button, float y) => new("Skip")
+        static ScreenObject Place(GlazedButton button, float y, float tallX) => new("Skip")
         {
-            Place = (At.Top, 0, y, 104, 42), Components = [button, new TutorialFilterTag { FilterTag = TutorialTags.SKIP_BUTTON_TAG }],
+            Place = (At.Top, 0, y, 104, 42),
+            Components =
+            [
+                button, new TutorialFilterTag { FilterTag = TutorialTags.SKIP_BUTTON_TAG },
+                new TallPlace(At.TopLeft, tallX, -20) { Size = new(104, 52) },
+            ],
         };
     }
 

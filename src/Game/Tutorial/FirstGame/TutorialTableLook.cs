@@ -49,7 +49,7 @@ public static class TutorialTableLook
                 new ScreenObject("Actions")
                 {
                     Components = [GameHudLook.RightColumn()],
-                    Children = [Mark(UserDiceRollHighlight, DrawFrame, At.Bottom, At.Bottom, new(0, 348), new(112, 116))],
+                    Children = [DiceMark()],
                 },
                 new ScreenObject("Scanlines") { Active = false, Fill = new(0, -LineWidth), Components = [lines] },
                 new ScreenObject("Flash") { Fill = new(0), Components = [flash] },
@@ -81,9 +81,16 @@ public static class TutorialTableLook
             Components = [new Painted { Draw = draw, Reach = 40 }, new TutorialFilterTag { FilterTag = name }],
         };
 
+    private static ScreenObject DiceMark()
+    {
+        var mark = Mark(UserDiceRollHighlight, DrawFrame, At.Bottom, At.Bottom, new(0, 348), new(112, 116));
+        mark.AddComponent(new TallPlace(At.BottomRight, -242, 94) { Size = new(104, 104) });
+        return mark;
+    }
+
     private static ScreenObject Tint(TablePart part) => new(part.ToString())
     {
-        Components = [new AroundTable { Part = part }, new Painted { Draw = DrawTint }],
+        Components = [new AroundTable { Part = part, IsGround = true }, new Painted { Draw = DrawTint }],
     };
 
     private static void DrawTint(SKCanvas canvas, SKSize size)

@@ -8,7 +8,7 @@ namespace Game;
 
 public sealed partial class HostessUI
 {
-    private const float BubbleWidth = 340, Tail = 26, ScreenHeight = 720;
+    private const float BubbleWidth = 340, Tail = 26, ScreenWidth = 1280, ScreenHeight = 720;
 
     /// <summary>
     /// From the middle of the screen, as on her left side: where she stands, how far she leans in, and the corner of her bubble that
@@ -84,6 +84,10 @@ public sealed partial class HostessUI
     private void MoveTo(HostessPosition pos)
     {
         var (x, lean, corner) = Places[pos];
+        // A small window at the table shows her as large as the buttons there; she then steps in from its edge.
+        if (World.Find<GameAspectRatioHandler>() is not null) GetComponent<ScreenCanvas>()!.LeastScale = 0.8f;
+        float inwards = MathF.Max(0, (ScreenWidth - Rect.Width) / 2);
+        (x, corner.X) = (x + inwards, corner.X + inwards);
         int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
         // Read from the right, the menu is mirrored, and she with it. The table never is.
         if (Reading.IsFromRight && World.Find<MainMenuUI>() is not null) side = -side;

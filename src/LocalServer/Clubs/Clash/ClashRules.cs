@@ -11,8 +11,8 @@ namespace LocalServer;
 /// <param name="SeasonRewards">By division, for all who scored. From gold on, the season's trophy comes with it.</param>
 [DataFile("clash.json")]
 public sealed record ClashRules(
-    int BattleHours, int EveningHour, int CloseLead, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points, string ShieldProduct, Prize[] BattleRewards,
-    Prize[] SeasonRewards) : IChecked
+    int BattleHours, int EveningHour, int CloseLead, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points,
+    string ShieldProduct, Prize[] BattleRewards, Prize[] SeasonRewards) : IChecked
 {
     public DateTime EndOfBattle(DateTime day) => day.Date.AddHours(BattleHours);
 

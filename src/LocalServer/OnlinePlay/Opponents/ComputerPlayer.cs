@@ -7,13 +7,14 @@ namespace LocalServer;
 /// Plays a seat for a resident or a bot: a step at a time with a pause before each, before the same referee as a person. Its brain
 /// is shown the checkers, and the dice only once they are rolled.
 /// </summary>
-public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, Random luck)
+public sealed class ComputerPlayer(
+    Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, KnowledgeOfTheGame knowledge, Random luck)
 {
     /// <summary>What is left of the first turn's grace when the client has shown the opening.</summary>
     private static readonly TimeSpan GraceAfterOpening = TimeSpan.FromSeconds(5);
 
     /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
-    public static List<TableMove> Think(Table table, ComputerSeat player, Random luck)
+    public List<TableMove> Think(Table table, ComputerSeat player)
     {
         var turn = table.Turn;
         var input = table.Board.ToInput(turn.Seat, turn.DiceLeft());
@@ -21,13 +22,14 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         input.HandleOpeningsAsAnyOtherMove = !player.OpensByBook || turn.Number > 1;
         BackgammonAIBase brain = player.IsEasy
             ? new BackgammonAIBasic(luck.Next) { IsRandomAI = true }
-            : new BackgammonAIWeighing(player.Level, luck.Next);
+            : BrainOf(player);
         return table.Board.Follow(brain.ThinkMove(input), turn.Seat, turn.DiceLeft());
     }
 
     public void Notice(Table table, int seat)
     {
         var player = table.Seats[seat].Computer!;
+        knowledge.Prepare();
         if (!IsWaitedFor(table, seat)) player.StepsAt = null;
         else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table);
     }
@@ -45,10 +47,9 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         bool usesCube = player is { IsEasy: false, IsObliging: false };
         if (table.Phase == TablePhase.Created) referee.Ready(table, seat);
         else if (Doubling.IsAsked(table, seat))
-            doubling.Answer(table, !usesCube || BackgammonAIWeighing.WantsToTake(table.Board.ToInput(seat, [])));
+            doubling.Answer(table, !usesCube || BrainOf(player).WantsToTake(table.Board.ToInput(seat, [])));
         else if (table.Turn.IsRolled) Move(table, seat, player);
-        else if (usesCube && doubling.MayOffer(table, seat) && BackgammonAIWeighing.WantsToDouble(table.Board.ToInput(seat, [])))
-            doubling.Offer(table, seat);
+        else if (usesCube && doubling.MayOffer(table, seat) && WantsToDouble(table, seat, player)) doubling.Offer(table, seat);
         else
         {
             boards.BeforeRoll(table, seat);
@@ -75,11 +76,16 @@ public sealed class ComputerPlayer(Referee referee, Doubling doubling, SmallTalk
         if (!isAllowed) throw new InvalidOperationException("The computer has broken the rules.");
     }
 
+    private BackgammonAIWeighing BrainOf(ComputerSeat player) => knowledge.BrainWith(Skill.OfLevel(player.Level));
+
+    private bool WantsToDouble(Table table, int seat, ComputerSeat player) =>
+        BrainOf(player).WantsToDouble(table.Board.ToInput(seat, []), holdsCube: table.Cube.LastDoubler == 1 - seat);
+
     private TimeSpan Pause(Table table) => table.Room.Mode == GameMode.BLITZ ? luck.Seconds(0.4, 1) : luck.Seconds(0.6, 2);
 
     private void Move(Table table, int seat, ComputerSeat player)
     {
-        player.Plan ??= new Queue<TableMove>(Think(table, player, luck));
+        player.Plan ??= new Queue<TableMove>(Think(table, player));
         if (player.Plan.TryDequeue(out var move))
         {
             Insist(referee.Move(table, seat, move));

@@ -56,7 +56,8 @@ public sealed class GameInvitations(
 
     public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
     {
-        if (Of(caller.UserId) is { } open && open.Host == caller.UserId) CallOff(open, except: caller.UserId);
+        if (Of(caller.UserId) is not { } open) privateTables.CallOff(caller.UserId);
+        else if (open.Host == caller.UserId) CallOff(open, except: caller.UserId);
         return new();
     }
 

@@ -3,7 +3,8 @@ using DataMainServer.Matchmaking;
 namespace LocalServer;
 
 /// <summary>Seats two who have chosen each other. Any bet room's stake will do, whatever their levels.</summary>
-public sealed class PrivateTables(Rooms rooms, Accounts accounts, Tables tables, Seating seating, Matchmaker matchmaker)
+public sealed class PrivateTables(
+    Rooms rooms, Accounts accounts, Tables tables, Seating seating, Matchmaker matchmaker, Audience audience)
 {
     /// <exception cref="Refusal">It is no bet room.</exception>
     public Room RoomOf(string? roomId) =>
@@ -24,4 +25,11 @@ public sealed class PrivateTables(Rooms rooms, Accounts accounts, Tables tables,
             accounts.Get(userId) is var account && (account.IsResident || account.Coins >= room.Stake)
             && tables.RunningOf(userId) is null && !matchmaker.HasMatch(userId);
     }
+
+    /// <summary>His word has crossed the other's, for whom the table was just set: that one must not be left waiting there.</summary>
+    public void CallOff(string userId) => tables.Change(tables.LastIdOf(userId), table =>
+    {
+        bool isUntouched = table is { IsPrivate: true, Phase: TablePhase.Created } && audience.SocketOf(table, table.SeatOf(userId)) is null;
+        if (isUntouched) table.Phase = TablePhase.Void;
+    });
 }

@@ -58,7 +58,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
         var snap = new ZuvoHorizontalScrollSnap
         {
             UseHardSwipe = true,
-            StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindBestBetRoomInfo())) / RoomsOfPage,
+            StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindProposedBetRoomInfo())) / RoomsOfPage,
         };
         var (width, height) = ((Rect.Width - (2 * TurnerWidth)) / RoomsOfPage, Rect.Height - Above - Below);
         var pages = PagesLook.View(snap, rooms.Chunk(RoomsOfPage).Select(page => new ScreenObject("Page")

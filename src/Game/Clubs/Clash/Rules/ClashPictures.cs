@@ -1,5 +1,4 @@
 using DataMainServer.ClubClashService;
-using Engine;
 using Externals;
 using SkiaSharp;
 using static Game.ClubClashInfoDialog;

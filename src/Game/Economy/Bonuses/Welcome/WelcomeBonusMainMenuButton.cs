@@ -11,18 +11,12 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
     [Inject] private readonly DialogManager dialogs = null!;
     private readonly OfferButton button =
         new() { Picture = new ThingGraphic { Thing = Things.Gift, HasShadow = false }, Tone = Theme.Lemon };
-    private string shown = "";
+    private long shownSeconds = -1;
 
-    /// <summary>Hours and minutes; the last hour, minutes and seconds.</summary>
-    private string Caption
-    {
-        get
-        {
-            if (!welcome.IsActive() || welcome.CanClaimNext()) return LocText.FREE_TEXT;
-            var wait = TimeSpan.FromTicks(Math.Max(0, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
-            return Countdown.Clock(wait, wait.TotalHours < 1 ? "{1:00}:{2:00}" : "{0:00}:{1:00}");
-        }
-    }
+    /// <summary>None when there is nothing to wait for.</summary>
+    private TimeSpan Wait => !welcome.IsActive() || welcome.CanClaimNext()
+        ? TimeSpan.Zero
+        : TimeSpan.FromTicks(Math.Max(0, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
 
     public static ScreenObject Build()
     {
@@ -41,14 +35,18 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (Caption != shown) ShowState();
+        if ((long)Wait.TotalSeconds != shownSeconds) ShowState();
     }
 
     protected override void OnDestroyed() => welcome.WelcomeBonusChanged -= ShowState;
 
     private void ShowState()
     {
-        SceneObject.Active = welcome.IsActive();
-        (button.Badge, button.Caption.Text) = (welcome.CanClaimNext() ? "1" : "", shown = Caption);
+        var wait = Wait;
+        (SceneObject.Active, shownSeconds) = (welcome.IsActive(), (long)wait.TotalSeconds);
+        // The last hour counts its seconds: a minute that doesn't end looks like a clock that stands still.
+        (button.Badge, button.Caption.Text) = welcome.CanClaimNext()
+            ? ("1", LocText.FREE_TEXT)
+            : ("", Countdown.Clock(wait, wait.TotalHours < 1 ? "{1:00}:{2:00}" : "{0:00}:{1:00}"));
     }
 }

@@ -172,7 +172,7 @@ public sealed partial class ZuvoVideoAdDialog : ZuvoBehaviour, IKeyInputHandler
         FastForward.SceneObject.Active = !isRewarded && !isOnEndScreen && VideoWatchProgress > SkippableFrom;
         (CloseButton.SceneObject.Active, CloseButton.Interactable) = (isRewarded || isOnEndScreen, !isCounting);
         (CloseCountdown.SceneObject.Active, CloseCountdown.FillAmount) =
-            (isCounting, 1 - (secondsOnEndScreen / RequiredSecondsAfterPostScreen));
+            (isCounting, secondsOnEndScreen / RequiredSecondsAfterPostScreen);
         if (isRewarded && IsOver) RewardEarned.FadeIn();
     }
 

@@ -1,5 +1,4 @@
 using DataMainServer.GameEvents;
-using Engine;
 using Externals;
 using SkiaSharp;
 using Zuvo.Localization;

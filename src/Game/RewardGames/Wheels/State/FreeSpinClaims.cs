@@ -45,7 +45,7 @@ public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfo
         int multiplier = doubleReward ? 2 : 1;
 
         // Lets a developer see the wheel turn without waiting five hours. Nothing is paid.
-        if (BuildFlags.IsDebugBuild && World.Current.Input.IsHeld(Key.Control))
+        if (BuildFlags.IsDebugBuild && World.Current.Input.IsHeld(Key.LeftControl))
         {
             SpendDoubleTicket();
             complete.Invoke(new ClaimFinalSpinTheWheelRes

@@ -40,6 +40,8 @@ public sealed class TableFriends : Component
                     PlayerTwoConversation = two.GetComponent<OpenConversationButton>()!,
                     AddFriendButtons = new(round.GetComponent<AddFriendButton>()!, worded.GetComponent<AddFriendButton>()!),
                 },
+                // There, the opponent's card leads to both.
+                TallPlace.FoldedAway(),
             ],
         };
     }
@@ -62,7 +64,7 @@ public sealed class TableFriends : Component
         return new ScreenObject("Conversation")
         {
             Components = [new OpenConversationButton { StartChatButton = button, UnreadMarker = marker }],
-            Children = [new ScreenObject(name) { Active = false, Fill = new(0), Components = [button], Children = [marker] }],
+            Children = [new ScreenObject(name) { Active = false, Fill = new(0), Components = [button], Children = [FingerRoom.Around(Size, Size), marker] }],
         };
     }
 
@@ -72,7 +74,13 @@ public sealed class TableFriends : Component
         return new ScreenObject("Befriend")
         {
             Active = false, Rect = { Hub = At.Center }, Components = [new AddFriendButton { Button = button, HasWords = hasWords }],
-            Children = [new ScreenObject("AddFriend") { Fill = new(0), Components = [button, new PulseScale { Enabled = false }] }],
+            Children =
+            [
+                new ScreenObject("AddFriend")
+                {
+                    Fill = new(0), Components = [button, new PulseScale { Enabled = false }], Children = [FingerRoom.Around(Size, Size)],
+                },
+            ],
         };
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class ConversationListItem
     };
 
     private static ScreenObject Action(string name, GlazedButton button) =>
-        new(name) { Place = (At.Right, -10, 2, 46, 46), Components = [button] };
+        new(name) { Place = (At.Right, -10, 2, 46, 46), Components = [button], Children = [FingerRoom.Around(46, 46)] };
 
     private readonly record struct StateLook(string Text, SKColor Dot, SKColor Ink);
 }

@@ -30,7 +30,7 @@ public sealed class FriendsButton : Component
 
     protected override void OnStarted() => GetComponent<Button>()!.Clicked += () =>
     {
-        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.Control)) dialogManager.CreateDialog(FriendsDialog.Path);
+        if (BuildFlags.IsDebugBuild && World.Input.IsHeld(Key.LeftControl)) dialogManager.CreateDialog(FriendsDialog.Path);
         else panel.Show();
     };
 }

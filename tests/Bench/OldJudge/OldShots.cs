@@ -1,11 +1,13 @@
 using System.Numerics;
 
-namespace BackgammonAI;
+using BackgammonAI;
+
+namespace Bench;
 
 /// <summary>
 /// What the other side's next roll can do, counted over all 36. Points are bits here, with the other side's bar as bit 0.
 /// </summary>
-internal static class Shots
+internal static class OldShots
 {
     private const int Rolls = 36;
     private const uint Bar = 1;

@@ -1,7 +1,9 @@
-namespace BackgammonAI;
+using BackgammonAI;
+
+namespace Bench;
 
 /// <summary>Weighs a position as a club player would, by a handful of rules of thumb. Everything is reckoned in pips.</summary>
-public static class Evaluation
+internal static class OldJudge
 {
     private const double Won = 1000;
     private const double WorthOfTheRoll = 4;
@@ -27,7 +29,7 @@ public static class Evaluation
 
         return position.Other.Pips - position.Own.Pips - WorthOfTheRoll
             + Standing(position.Own, position.Other) - Standing(position.Other, position.Own)
-            - (FearOfShots * Shots.ExpectedLoss(position, costOfHit: 1.5 + Square(position.Other.ClosedPoints)));
+            - (FearOfShots * OldShots.ExpectedLoss(position, costOfHit: 1.5 + Square(position.Other.ClosedPoints)));
     }
 
     /// <summary>
@@ -56,7 +58,7 @@ public static class Evaluation
     private static double Standing(in Side side, in Side other)
     {
         var lastToPass = Position.Mirror(other.Rearmost);
-        var blockade = lastToPass < Side.Bar / 2 ? WorthOfFullBlockade * Square(Shots.Blocked(side, lastToPass)) : 0;
+        var blockade = lastToPass < Side.Bar / 2 ? WorthOfFullBlockade * Square(OldShots.Blocked(side, lastToPass)) : 0;
         var keptOnBar = other[Side.Bar] * (2 + (0.9 * Square(side.ClosedPoints)));
         return Points(side, lastToPass) + blockade + keptOnBar - Awkwardness(side) - (CostOfCheckerInPlay * side.Checkers);
     }

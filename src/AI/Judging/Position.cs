@@ -1,6 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using System.Runtime.CompilerServices;
-
 namespace BackgammonAI;
 
 /// <summary>
@@ -9,6 +6,9 @@ namespace BackgammonAI;
 /// </summary>
 public struct Position : IEquatable<Position>
 {
+    /// <summary>As every game begins.</summary>
+    public static readonly Position Start = Symmetric((23, 2), (12, 5), (7, 3), (5, 5));
+
     public Side Own;
     public Side Other;
 
@@ -25,8 +25,19 @@ public struct Position : IEquatable<Position>
     /// <summary>Whether the sides have still to pass each other.</summary>
     public readonly bool HasContact => Own.Rearmost > Mirror(Other.Rearmost);
 
+    /// <summary>Whether nothing is left but to bear off, side by side.</summary>
+    public readonly bool IsBearOff => Own.Rearmost < Side.HomePoints && Other.Rearmost < Side.HomePoints && !HasContact;
+
     /// <summary>The number by which the other side knows a point.</summary>
     public static int Mirror(int point) => Side.Bar - 1 - point;
+
+    /// <summary>Both sides with so many checkers on these points.</summary>
+    public static Position Symmetric(params ReadOnlySpan<(int Point, int Checkers)> points)
+    {
+        var side = new Side();
+        foreach (var (point, checkers) in points) side[point] = (byte)checkers;
+        return new() { Own = side, Other = side };
+    }
 
     public readonly bool CanPlay(int from, int die)
     {
@@ -47,65 +58,9 @@ public struct Position : IEquatable<Position>
         return after;
     }
 
-    public readonly bool Equals(Position other) =>
-        Own.Counts.SequenceEqual(other.Own.Counts) && Other.Counts.SequenceEqual(other.Other.Counts);
+    public readonly bool Equals(Position other) => Own.Equals(other.Own) && Other.Equals(other.Other);
 
     public override readonly bool Equals(object? obj) => obj is Position other && Equals(other);
 
-    public override readonly int GetHashCode()
-    {
-        var hash = new HashCode();
-        hash.AddBytes(Own.Counts);
-        hash.AddBytes(Other.Counts);
-        return hash.ToHashCode();
-    }
-}
-
-/// <summary>How many checkers one side has on each point and on its bar.</summary>
-[InlineArray(Bar + 1)]
-public struct Side
-{
-    public const int Bar = 24;
-    public const int HomePoints = 6;
-
-    private byte first;
-
-    [UnscopedRef]
-    public readonly ReadOnlySpan<byte> Counts => this;
-
-    /// <summary>The checker farthest from home, or -1 when all are borne off.</summary>
-    public readonly int Rearmost => Counts.LastIndexOfAnyExcept((byte)0);
-
-    public readonly int Checkers
-    {
-        get
-        {
-            var checkers = 0;
-            foreach (var count in Counts) checkers += count;
-            return checkers;
-        }
-    }
-
-    public readonly int Pips
-    {
-        get
-        {
-            var pips = 0;
-            for (var point = 0; point <= Bar; point++) pips += this[point] * (point + 1);
-            return pips;
-        }
-    }
-
-    /// <summary>The points of its home board on which the other side can't enter.</summary>
-    public readonly int ClosedPoints
-    {
-        get
-        {
-            var closed = 0;
-            for (var point = 0; point < HomePoints; point++)
-                if (this[point] > 1)
-                    closed++;
-            return closed;
-        }
-    }
+    public override readonly int GetHashCode() => HashCode.Combine(Own, Other);
 }

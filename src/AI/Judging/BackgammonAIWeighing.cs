@@ -1,0 +1,79 @@
+using Board;
+
+namespace BackgammonAI;
+
+/// <summary>
+/// The brain of an opponent online: it weighs every whole turn and plays the one that looks best to it. The better ones also look at
+/// what the other side can roll; the weaker are led astray where turns lie close.
+/// </summary>
+public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange random) : BackgammonAIBase
+{
+    /// <summary>What lies farther behind at first sight is never the best.</summary>
+    private const float WorthASecondLook = 0.12f;
+    private const int MostSecondLooks = 5;
+
+    /// <summary>After so many positions no other turn is looked at again, so that no turn takes long.</summary>
+    private const int MostJudged = 4000;
+
+    private const int Steps = 1000;
+
+    private readonly Foresight foresight = new(judge);
+    private readonly TurnList turns = new();
+
+    public override List<CheckerOperation> ThinkMove(AIInput input)
+    {
+        var planner = new CheckerOperationPlanner();
+        foreach (var (from, die) in Choose(new Position(input), input.DiceRolls).Steps)
+        {
+            if (from == Side.Bar) planner.TakeFromBar(from - die, die);
+            else if (from >= die) planner.MoveChecker(from, from - die, die);
+            else planner.BearOff(from, die);
+        }
+        return planner.GetOperations();
+    }
+
+    /// <param name="dice">Those still to be played, a double as four.</param>
+    public WholeTurn Choose(in Position position, ReadOnlySpan<int> dice)
+    {
+        var all = turns.Fill(position, dice);
+        if (all.Length == 1) return all[0];
+        var temptations = skill.Loss > 0 ? new Temptations(skill, random) : null;
+        var seen = new (WholeTurn Turn, float Worth, float Temptation)[all.Length];
+        for (var i = 0; i < all.Length; i++)
+        {
+            var temptation = temptations?.Of(all[i].Result) ?? 0;
+            seen[i] = (all[i], temptation - judge.Expect(all[i].Result.Turned).Equity, temptation);
+        }
+        Array.Sort(seen, (one, other) => other.Worth.CompareTo(one.Worth));
+        return skill.LooksAhead ? LookAgain(seen) : seen[0].Turn;
+    }
+
+    /// <summary>Asked before its own roll, of which it knows nothing.</summary>
+    /// <param name="holdsCube">It has taken the last double.</param>
+    public bool WantsToDouble(AIInput table, bool holdsCube)
+    {
+        var position = new Position(table);
+        return judge.Expect(position).Win > 0.5f && CubeDecision.In(position, holdsCube, foresight).GainOfDouble > Math.Abs(Doubt());
+    }
+
+    /// <summary>Asked before the doubler's roll.</summary>
+    public bool WantsToTake(AIInput table) =>
+        CubeDecision.In(new Position(table).Turned, holdsCube: false, foresight).GainOfTake > Doubt();
+
+    private WholeTurn LookAgain((WholeTurn Turn, float Worth, float Temptation)[] seen)
+    {
+        var (best, most) = (seen[0].Turn, float.NegativeInfinity);
+        var judgedBefore = foresight.Judged;
+        foreach (var (turn, worth, temptation) in seen.Take(MostSecondLooks))
+        {
+            if (worth < seen[0].Worth - WorthASecondLook || foresight.Judged - judgedBefore > MostJudged) break;
+            if (turn.Result.Own.Rearmost < 0) return turn;
+            var worthAhead = temptation - foresight.Expect(turn.Result.Turned).Equity;
+            if (worthAhead > most) (best, most) = (turn, worthAhead);
+        }
+        return best;
+    }
+
+    /// <summary>By how much it misjudges the cube this time.</summary>
+    private float Doubt() => skill.Doubt * random(-Steps, Steps + 1) / Steps;
+}

@@ -1,0 +1,43 @@
+namespace BackgammonAI;
+
+/// <summary>How well an opponent plays.</summary>
+/// <param name="Loss">The points that it loses a decision on average, compared with the best turns that can be found.</param>
+/// <param name="LooksAhead">Whether it also thinks of what the other side can roll.</param>
+public readonly record struct Skill(float Loss, bool LooksAhead = false)
+{
+    private const float LossOfBeginner = 0.08f;
+    private const float LossWithForesight = 0.01f;
+
+    /// <summary>So many levels halve what is lost.</summary>
+    private const float LevelsToHalve = 9;
+
+    /// <summary>What players lose who are tempted so much. "./bench opponent" measures it again.</summary>
+    private static readonly (float Loss, float Temptation)[] measured =
+        [(0, 0), (0.005f, 0.09f), (0.0086f, 0.19f), (0.017f, 0.43f), (0.033f, 1.2f), (0.048f, 3), (0.066f, 12), (0.073f, 40), (0.079f, 150), (0.083f, 1000)];
+
+    public static Skill Best => new(0, LooksAhead: true);
+
+    /// <summary>Plays what seems best at first sight, and always the same.</summary>
+    public static Skill Good => new(0);
+
+    /// <summary>How many points what it wants most can seem to be worth.</summary>
+    public float Temptation
+    {
+        get
+        {
+            var next = 1;
+            while (next < measured.Length - 1 && Loss > measured[next].Loss) next++;
+            var (from, to) = (measured[next - 1], measured[next]);
+            return from.Temptation + ((to.Temptation - from.Temptation) * (Loss - from.Loss) / (to.Loss - from.Loss));
+        }
+    }
+
+    /// <summary>The most points by which it misjudges a double.</summary>
+    public float Doubt => 3 * Loss;
+
+    public static Skill OfLevel(int level)
+    {
+        var loss = LossOfBeginner * MathF.Pow(0.5f, (level - 1) / LevelsToHalve);
+        return new(loss, LooksAhead: loss < LossWithForesight);
+    }
+}

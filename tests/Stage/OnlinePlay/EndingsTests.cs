@@ -1,0 +1,148 @@
+using DataGameServer;
+using DataMainServer.FriendsGame;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>Nobody loses an online game by an accident, or without learning why.</summary>
+public sealed class EndingsTests
+{
+    [Theory]
+    [InlineData("borne off", LocKey.LOSE_REASON_BORNE_OFF)]
+    [InlineData("time", LocKey.LOSE_REASON_TIME)]
+    [InlineData("resigned", LocKey.LOSE_REASON_RESIGNED)]
+    [InlineData("double declined", LocKey.LOSE_REASON_DOUBLE_DECLINED)]
+    [InlineData("double unanswered", LocKey.LOSE_REASON_DOUBLE_UNANSWERED)]
+    [InlineData("away", LocKey.LOSE_REASON_AWAY)]
+    public void Who_loses_reads_why(string ending, string sentence)
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        var setup = ending == "borne off" ? TestGames.AboutToLose() : new TableSetup { Dice = [3, 1, 2, 1, 2, 1] };
+        var game = OnlineGame.Begin(stage, setup, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.PlaysByItself = ending == "borne off";
+        switch (ending)
+        {
+            case "borne off": game.PlayToEnd(); break;
+            case "time": stage.Run(160); break;
+            case "resigned":
+                stage.Press(Key.Escape);
+                stage.Run(0.5);
+                stage.Tap("Resign");
+                stage.Run(0.5);
+                stage.World.Find<ConfirmationDialog>()!.RightButton.SceneObject.Name = "Sure";
+                stage.Tap("Sure");
+                break;
+            case "away":
+                stage.Line.Cut();
+                stage.Run(65);
+                stage.Line.Mend();
+                break;
+            default:
+                game.PlayTurn();
+                stage.Exchange();
+                game.Opponent.Double();
+                game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
+                if (ending == "double declined") stage.Tap("Resign");
+                else stage.Run(16);
+                break;
+        }
+        stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 40);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_that_never_reaches_the_table_leaves_the_dice_to_roll_by_themselves(bool canPay)
+    {
+        using var stage = new OnlineStage(coins: canPay ? 1000 : 60);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 2, 1, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        stage.Line.FailNext<DoubleRequestReq>();
+        stage.Tap("Doubling");
+        stage.Run(14);
+        Assert.False(game.Table.Turn.IsRolled);
+        stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 3);
+    }
+
+    [Fact]
+    public void Whoever_looks_elsewhere_in_his_turn_sees_and_hears_it()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.Null(stage.See(LocText.YOUR_TURN));
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen(LocText.YOUR_TURN);
+        float left = stage.Get<TimeoutMultiClock>().GetTimesLeft(game.Controller!.GetCurrentControllerId()).Soft;
+        Assert.NotNull(stage.See(((int)MathF.Ceiling(left)).ToString()));
+        stage.Save("gallery/online-play/your-turn");
+        stage.Press(Key.Escape);
+        stage.Run(1);
+        Assert.Null(stage.See(LocText.YOUR_TURN));
+    }
+
+    [Fact]
+    public void An_invitation_that_waits_in_the_menu_makes_room_for_the_board()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Await<FriendGameInvitationDialog>();
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer());
+        stage.Run(1);
+        Assert.NotNull(stage.See("Later"));
+        TableWindowTests.AssertBoardIsFree(stage);
+    }
+
+    [Fact]
+    public void A_rematch_knows_the_level_that_the_opponent_has_reached_meanwhile()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        var ben = stage.Server.NewPlayer(level: 3);
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: ben);
+        game.Opponent.PlaysByItself = true;
+        var first = game.PlayToEnd().Controller;
+        stage.Server.Do((Accounts accounts) => accounts.Change(ben.Id, static account => account with { Level = 4 }));
+        ben.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = true });
+        stage.Run(1);
+        stage.Tap("Rematch");
+        game.RunUntilAnother(first);
+        Assert.Equal(4, stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.Level);
+    }
+
+    [Theory]
+    [InlineData(282_150, 30, "room8")]
+    [InlineData(282_150, 9, "room4")]
+    [InlineData(1000, 30, "room3")]
+    public void A_challenge_proposes_a_stake_that_one_can_lose(long coins, int level, string room)
+    {
+        using var stage = new OnlineStage(level, coins);
+        var ben = stage.NewFriend("Ben", coins: 1_000_000);
+        PlayWithFriendsDialog.Open(stage.Get<DialogManager>(), stage.Get<FriendsManager>().Get(ben.Id)!.UserRep!);
+        stage.Run(1);
+        stage.Tap("SendChallenge");
+        stage.Exchange();
+        Assert.Equal(room, ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+    }
+
+    [Fact]
+    public void The_menu_lights_a_stake_that_one_can_lose_and_the_one_that_was_chosen_last()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 282_150);
+        var rooms = stage.Get<RoomInfosRepresentation>();
+        Assert.Equal("room8", rooms.FindProposedBetRoomInfo()!.RoomId);
+        RoomInfosRepresentation.NoteChoice(rooms.FindBetRoomInfo("room11")!);
+        Assert.Equal("room11", rooms.FindProposedBetRoomInfo()!.RoomId);
+        stage.Server.Do((Ledger ledger) => ledger.TryTakeCoins(stage.UserId, 282_090, DataMainServer.CoinChangeReason.ADMIN_MODIFICATION));
+        stage.Exchange();
+        Assert.Equal("room0", rooms.FindProposedBetRoomInfo()!.RoomId);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using DataMainServer.FriendsGame;
+using Engine;
+using Externals;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>The table and its dialogs in windows of every shape: all of it can be seen, and pressed with a finger.</summary>
+public sealed class TableWindowTests
+{
+    private const int Finger = 40;
+
+    [Theory]
+    [InlineData(480, 800, SupportedLanguages.English)]
+    [InlineData(480, 800, SupportedLanguages.Arabic)]
+    [InlineData(640, 716, SupportedLanguages.English)]
+    [InlineData(640, 716, SupportedLanguages.German)]
+    [InlineData(1024, 768, SupportedLanguages.English)]
+    [InlineData(1280, 720, SupportedLanguages.Arabic)]
+    [InlineData(1720, 720, SupportedLanguages.English)]
+    [InlineData(2560, 1440, SupportedLanguages.English)]
+    [InlineData(3840, 2160, SupportedLanguages.English)]
+    public async Task Everything_at_the_table_is_large_enough_to_be_pressed(int width, int height, string language)
+    {
+        await Materials.Prepare();
+        using var stage = new OnlineStage(level: 12, coins: 48_000, charges: 200, prepare: GiveItems, width: width, height: height, language: language);
+        if (width == 3840) stage.World.Display.Resize(width, height, density: 2);
+        var tooSmall = new List<string>();
+        var ben = stage.NewFriend("Maximilian-Alexander");
+        var cleo = stage.NewFriend("Cleo");
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 6, 4, 4] }, "room4", ben).RunUntilRunning();
+        stage.Server.Watch(stage.Server.NewPlayer(level: 7), ben.Id);
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        Look("roll", after: 1);
+        AssertBoardIsFree(stage);
+        cleo.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        Look("invitation", after: 1);
+        AssertBoardIsFree(stage);
+        cleo.Send(new CancelInvitationReq());
+        stage.Run(1);
+        stage.Tap("Chat");
+        Look("chat");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Tap("DiceGameButton");
+        Look("collectables");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Press(Key.Escape);
+        Look("pause", after: 1);
+        stage.Tap("Resign");
+        Look("give-up", after: 1);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Tap("Opponent");
+        Look("profile", after: 1);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Tap("Doubling");
+        Look("double");
+        game.Opponent.Answer(takes: true);
+        stage.Run(3);
+        stage.Tap("Roll");
+        stage.RunUntil(() => stage.See("Done") is not null, "roll");
+        Look("move", after: 1);
+        AssertBoardIsFree(stage);
+        game.PlayTurn();
+        stage.Exchange();
+        game.Opponent.Double();
+        Look("answer", after: 1);
+        stage.Tap("Resign");
+        game.RunUntilEndDialog();
+        Look("end", after: 4);
+        Assert.Empty(tooSmall);
+        Assert.Empty(stage.Errors);
+
+        void Look(string what, double after = 0.7)
+        {
+            if (stage.World.Find<BoardModel>() is { } board) SpinWait.SpinUntil(() => board.Picture is not null, TimeSpan.FromSeconds(30));
+            stage.Run(after);
+            stage.Save($"gallery/windows/{width}x{height}-{language}-{what}");
+            tooSmall.AddRange(FindTooSmall(stage).Select(control => $"{what}: {control}"));
+        }
+    }
+
+    private static void GiveItems(TestServer server, TestPlayer me)
+    {
+        server.GiveItems(me.Id, Collecting.DiceId, 72, 74, 75, 79);
+        server.GiveItems(me.Id, Collecting.BoardsId, 19, 24);
+    }
+
+    private static IEnumerable<string> FindTooSmall(Stage stage)
+    {
+        var (input, display) = (stage.World.Input, stage.World.Display);
+        float reach = ((Finger / 2) - 1) * display.Density;
+        foreach (var control in stage.World.FindAll<Selectable>().Where(static control => control.IsUsable))
+        {
+            if (!input.TryLocate(control.SceneObject, out var bounds)) continue;
+            var middle = (bounds.Min + bounds.Max) / 2;
+            if (!Takes(middle)) continue;
+            if (!((Vector2[])[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY]).All(way => Takes(middle + (way * reach))))
+                yield return $"{control.SceneObject} {bounds}";
+
+            bool Takes(Vector2 point) => input.TryHit(point, out var hit) && hit.Object.Transform.IsWithin(control.Transform);
+        }
+    }
+
+    internal static void AssertBoardIsFree(Stage stage)
+    {
+        var (min, max) = stage.World.Find<GameAspectRatioHandler>()!.TableOnScreen;
+        Assert.True(min.X >= -1 && min.Y >= -1 && max.X <= stage.World.Display.Size.Width + 1 && max.Y <= stage.World.Display.Size.Height + 1);
+        for (int step = 0; step < 400; step++)
+        {
+            var point = min + ((max - min) * new Vector2(((step % 20) + 0.5f) / 20, ((step / 20) + 0.5f) / 20));
+            bool isTaken = stage.World.Input.TryHit(point, out var hit) && hit.Object.GetComponentInParent<ScreenCanvas>() is not null;
+            Assert.False(isTaken && hit.Object.GetComponentInParent<SpectatorCount>() is null, $"{hit.Object} takes the pointer at {point}.");
+        }
+    }
+}
