@@ -25,6 +25,9 @@ internal sealed class OwnServer : IDisposable
 
     public string MailFolder { get; }
 
+    /// <summary>Another process runs this very server, on the usual folder.</summary>
+    public static bool IsAt(Uri address) => ServerFolder.IsServedAt(UsualFolder(StoredServerKind.Value == ServerKind.STAGING), address);
+
     /// <summary>Until Ctrl+C.</summary>
     /// <returns>The program's result.</returns>
     public static int RunAlone(CommandLine asked)
@@ -39,10 +42,10 @@ internal sealed class OwnServer : IDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         try
         {
-            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new(Console.WriteLine, Console.Error.WriteLine) };
+            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
             using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, asked.Listen, asked.Certificate);
-            Console.WriteLine($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
+            options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
             end.Task.Wait();
             return 0;
         }

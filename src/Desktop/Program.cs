@@ -33,10 +33,12 @@ try
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
+    string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
     GameProgram.Start(
-        world, server is null
-            ? new ServerAddress(asked.Server!) { Given = asked.Server!.GetLeftPart(UriPartial.Authority) }
-            : new ServerAddress(server.Address) { MailFolder = server.MailFolder });
+        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
+            // ./serve runs it alone, and still knows the player.
+            : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!)) { Given = given }
+            : new ServerAddress(asked.Server!) { Given = given });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

@@ -16,8 +16,8 @@ internal sealed class CrowdMeasurement : IMeasurement
         var folder = Directory.CreateTempSubdirectory();
         try
         {
-            using var host = new ServerHost(folder.FullName, new ServerOptions(), new Uri("ws://127.0.0.1:0"));
-            var delays = PlayAll(host.Address);
+            using var host = new ServerHost(folder.FullName, new ServerOptions { BoundsStrangers = false }, new Uri("ws://127.0.0.1:0"));
+            var delays = PlayAll(host.Address, Tables, Turns);
             var (median, late) = (delays[delays.Count / 2], delays[delays.Count * 99 / 100]);
             var figure = $"{median:N1} ms, 99 of 100 within {late:N1} ms; {delays.Count:N0} moves";
             return [new($"a move at {Tables} tables", figure, "20 ms", late < 20)];
@@ -28,10 +28,11 @@ internal sealed class CrowdMeasurement : IMeasurement
         }
     }
 
-    private static List<double> PlayAll(Uri server)
+    /// <returns>How many milliseconds each move took to the other seat, the shortest first.</returns>
+    public static List<double> PlayAll(Uri server, int count, int turns, Action? whenSeated = null)
     {
-        using var allSeated = new Barrier(Tables);
-        var tables = Enumerable.Range(0, Tables).Select(_ => Task.Factory.StartNew(PlayOne, TaskCreationOptions.LongRunning)).ToList();
+        using var allSeated = new Barrier(count, _ => whenSeated?.Invoke());
+        var tables = Enumerable.Range(0, count).Select(_ => Task.Factory.StartNew(PlayOne, TaskCreationOptions.LongRunning)).ToList();
         return [.. tables.SelectMany(table => table.Result).Order()];
 
         List<double> PlayOne()
@@ -41,14 +42,14 @@ internal sealed class CrowdMeasurement : IMeasurement
             lock (server) table = RealPlayer.Meet(server);
             using RealPlayer starter = table.Starter, other = table.Other;
             allSeated.SignalAndWait(TimeSpan.FromMinutes(1));
-            return Play(starter, other, table.Roll);
+            return Play(starter, other, table.Roll, turns);
         }
     }
 
-    private static List<double> Play(RealPlayer mover, RealPlayer other, int[] roll)
+    private static List<double> Play(RealPlayer mover, RealPlayer other, int[] roll, int turns)
     {
         var delays = new List<double>();
-        for (var turn = 0; turn < Turns; turn++, (mover, other) = (other, mover))
+        for (var turn = 0; turn < turns; turn++, (mover, other) = (other, mover))
         {
             Pause();
             if (turn > 0) mover.Roll();

@@ -27,6 +27,7 @@ IMeasurement[] measurements =
     new AIMeasurement(),
     new OpponentMeasurement(),
     new CrowdMeasurement(),
+    new SiegeMeasurement(),
     new IdleServerMeasurement(),
     new TextsMeasurement(),
     new WireMeasurement(),

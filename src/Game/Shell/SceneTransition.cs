@@ -37,8 +37,8 @@ public sealed class SceneTransition(SceneLoader sceneLoader)
             return;
         }
         transitionInProgress = true;
-        // The menu takes its time, and behind it lies the harbour from which the player has come.
-        var harbour = sceneName == MainMenuLook.SceneName && sceneLoader.Current.Name == AuthenticationUI.SceneName ? new CrossFade() : null;
+        // What comes after the title takes its time, and an empty screen would be a poor beginning.
+        var harbour = sceneLoader.Current.Name == AuthenticationUI.SceneName ? new CrossFade() : null;
         if (harbour is null) Transition.TransitionScene(WhileCovered, PlasterFade.In, PlasterFade.Out);
         else Transition.TransitionScene(WhileCovered, harbour.In, harbour.Out);
 

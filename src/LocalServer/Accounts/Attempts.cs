@@ -1,7 +1,7 @@
 namespace LocalServer;
 
-/// <summary>Counts what a player may do only five times in ten minutes.</summary>
-public sealed class Attempts(Database db, ServerClock clock) : Feature
+/// <summary>Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts don't help.</summary>
+public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Feature
 {
     private const int Most = 5;
 
@@ -10,11 +10,16 @@ public sealed class Attempts(Database db, ServerClock clock) : Feature
     public override string[] Schema =>
         ["CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)"];
 
-    public bool AreUsedUp(string userId, string kind)
+    public bool AreUsedUp(Session caller, string kind)
     {
+        if (quotas.AreUsedUp(Scarce.WrongCode, caller.Place)) return true;
         db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
-        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {userId} AND kind = {kind}") >= Most;
+        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {caller.UserId} AND kind = {kind}") >= Most;
     }
 
-    public void Count(string userId, string kind) => db.Run($"INSERT INTO attempts VALUES ({userId}, {kind}, {clock.Now})");
+    public void Count(Session caller, string kind)
+    {
+        quotas.Use(Scarce.WrongCode, caller.Place);
+        db.Run($"INSERT INTO attempts VALUES ({caller.UserId}, {kind}, {clock.Now})");
+    }
 }

@@ -29,6 +29,12 @@ public sealed record FinishedGame
 
     public int Cube { get; init; } = 1;
 
+    /// <summary>
+    /// Between two people, and given up before each has played a few turns. It moves the stake and counts for nothing else, or two accounts
+    /// of one player could earn by giving up in turn.
+    /// </summary>
+    public bool IsWalkover { get; init; }
+
     public FinishedSeat Winner => Seats[WinnerSeat];
 
     public FinishedSeat Loser => Seats[1 - WinnerSeat];
@@ -47,6 +53,12 @@ public sealed record FinishedSeat(string? UserId, long Staked)
 {
     /// <summary>The seat's own, in their order.</summary>
     public IReadOnlyList<(int First, int Second)> Rolls { get; init; } = [];
+
+    /// <inheritdoc cref="LocalServer.Seat.HasHit"/>
+    public bool HasHit { get; init; }
+
+    /// <inheritdoc cref="LocalServer.Seat.WasHit"/>
+    public bool WasHit { get; init; }
 
     /// <summary>The board that this seat had chosen, if it has told.</summary>
     public int? BoardId { get; init; }

@@ -47,6 +47,11 @@ public sealed class FinishedGames(Levels levels, Shelf<PlayRecord> records, Feat
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
+        if (game.IsWalkover)
+        {
+            features.Tell(feature => feature.WalkoverFinished(game));
+            return;
+        }
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);

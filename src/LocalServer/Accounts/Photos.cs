@@ -6,7 +6,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>The photos that players show in place of their avatars. Clients keep what they fetch, so a new one has a new address.</summary>
-public sealed class Photos(Database db, Accounts accounts, Addresses addresses, ServerClock clock, ProfileRules rules)
+public sealed class Photos(Database db, Accounts accounts, Addresses addresses, ServerClock clock, ProfileRules rules, Quotas quotas)
     : Feature, IUserServiceHandler<Session>
 {
     private const int Side = 256, MostBytes = 200 * 1024;
@@ -41,6 +41,9 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
             return new() { Result = SetPictureDataResult.ADMIN_BLOCKED, BlockedUntilUTC = until.Ticks };
         if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || SizeOf(jpeg) != (Side, Side))
             throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
+
+        if (quotas.AreUsedUp(Scarce.UploadedByte, caller.Place, jpeg.Length)) throw new Refusal("Too much was uploaded today");
+        quotas.Use(Scarce.UploadedByte, caller.Place, jpeg.Length);
 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.

@@ -62,7 +62,7 @@ public sealed partial class Profiles(
         new() { CountryCode2Chars = OwnRecord.MachineCountry };
 
     public bool IsAllowed(string name) =>
-        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && !name.Any(char.IsControl) && !HasBlockedWord(name);
+        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && VisibleText.Is(name) && !HasBlockedWord(name);
 
     /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
     public bool HasBlockedWord(string text) =>

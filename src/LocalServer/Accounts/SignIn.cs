@@ -4,17 +4,21 @@ using DataMainServer.System;
 namespace LocalServer;
 
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
-public sealed class SignIn(Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions)
+public sealed class SignIn(
+    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, MendingNews mendingNews)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
-    private const int MostTokens = 100;
+    private const int MostTokens = 20;
 
     [BeforeSignIn]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
+        if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place)) throw new Refusal("Too many new guests");
+        quotas.Use(Scarce.NewGuest, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
+        if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
@@ -22,7 +26,10 @@ public sealed class SignIn(Accounts accounts, Sessions sessions, Features featur
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
+        {
+            caller.HasUnknownTokens |= request.AuthTokenList is { Count: > 0 } || !string.IsNullOrEmpty(request.AuthToken);
             return new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB };
+        }
 
         sessions.SignOut(caller);
         if (sessions.Find(userId) is { } older)

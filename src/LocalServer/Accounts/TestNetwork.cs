@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
-public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck) : Feature
+public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5;
 
@@ -25,7 +25,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
-        web.Post("/test-network/enter", call => Enter(Read(call.Body)));
+        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place));
         web.Post("/test-network/me", call => Me(Owner(call)));
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
@@ -58,8 +58,8 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private string Owner(WebCall call) => ProfileOf(Encoding.UTF8.GetString(call.Body)) ?? throw new Refusal("The access token is unknown");
 
-    /// <summary>A new name makes a profile; a known one wants its password.</summary>
-    private WebAnswer Enter(Entry entry)
+    /// <summary>A new name makes a profile; a known one wants its password. To hash one takes a tenth of a second.</summary>
+    private WebAnswer Enter(Entry entry, string? place)
     {
         if (entry.Name?.Trim() is not { Length: > 0 and <= LongestName } name || name.Any(char.IsControl)
             || entry.Password is not { Length: > 0 and <= LongestPassword } password
@@ -67,24 +67,39 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         {
             throw new Refusal("Name, password or picture don't fit");
         }
-        if (db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}")
-            is [var (id, salt, hash)])
+        if (quotas.AreUsedUp(Scarce.Password, place)) return WebAnswer.Text("Too many passwords.", 429);
+        quotas.Use(Scarce.Password, place);
+        if (Find(name) is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
             if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuesses)
                 return WebAnswer.Text("Too many wrong passwords.", 429);
-            if (!CryptographicOperations.FixedTimeEquals(hash, HashOf(password, salt)))
+            // It is wrong until it has proved right, or many could be tried at once.
+            long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now})");
+            return WebAnswer.After(() => CryptographicOperations.FixedTimeEquals(known, HashOf(password, salt)), isRight =>
             {
-                db.Run($"INSERT INTO test_guesses VALUES ({id}, {clock.Now})");
-                return WebAnswer.Text("Wrong password.", 401);
-            }
+                if (!isRight) return WebAnswer.Text("Wrong password.", 401);
+                db.Run($"DELETE FROM test_guesses WHERE rowid = {guess}");
+                return LetIn(id, entry.Picture);
+            });
         }
-        else
+        string newSalt = luck.NewToken();
+        return WebAnswer.After(() => HashOf(password, newSalt), hash =>
         {
-            (id, salt) = (luck.NewId(), luck.NewToken());
-            db.Run($"INSERT INTO test_profiles VALUES ({id}, {name}, {salt}, {HashOf(password, salt)}, NULL)");
-        }
-        if (entry.Picture is { } picture) db.Run($"UPDATE test_profiles SET picture = {picture} WHERE id = {id}");
+            string newId = luck.NewId();
+            // Somebody may have taken the name meanwhile.
+            return db.Run($"INSERT OR IGNORE INTO test_profiles VALUES ({newId}, {name}, {newSalt}, {hash}, NULL)") > 0
+                ? LetIn(newId, entry.Picture)
+                : WebAnswer.Text("Wrong password.", 401);
+        });
+    }
+
+    private (string Id, string Salt, byte[] Hash)? Find(string name) =>
+        db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}") is [var found] ? found : null;
+
+    private WebAnswer LetIn(string id, byte[]? picture)
+    {
+        if (picture is not null) db.Run($"UPDATE test_profiles SET picture = {picture} WHERE id = {id}");
         string token = luck.NewToken();
         db.Run($"INSERT INTO test_access VALUES ({Luck.HashOf(token)}, {id})");
         return WebAnswer.Text(token);

@@ -28,10 +28,10 @@ public sealed class TransferCodes(Database db, Accounts accounts, Attempts attem
 
     public FindTicketRes FindTicket(Session caller, FindTicketReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };
+        if (attempts.AreUsedUp(caller, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };
         if (db.One<string>($"SELECT user FROM transfer_codes WHERE hash = {HashOf(request.Code)} AND ends_at > {clock.Now}") is not { } owner)
         {
-            attempts.Count(caller.UserId, WrongCode);
+            attempts.Count(caller, WrongCode);
             return new() { Result = FindTicketResult.NOT_FOUND };
         }
         db.Run($"DELETE FROM transfer_codes WHERE user = {owner}");

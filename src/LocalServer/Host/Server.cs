@@ -11,6 +11,8 @@ namespace LocalServer;
 /// </summary>
 public sealed class Server
 {
+    private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2);
+
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Features features;
@@ -21,6 +23,7 @@ public sealed class Server
     private readonly MessageRouter<TableSocket> tables;
     private readonly WebRoutes web = new();
     private readonly HashSet<Connection> connections = [];
+    private DateTime lastAwake;
 
     /// <exception cref="StartFailure">The data has a mistake, or the database is of a newer version.</exception>
     public Server(ServerOptions options, Database db, Addresses addresses)
@@ -50,9 +53,11 @@ public sealed class Server
 
     public static bool HasSocketAt(string path) => path is Addresses.MainPath or Addresses.DebugMainPath or Addresses.TablesPath;
 
-    public Connection Connect(string path, IWire wire)
+    /// <param name="place">From where it comes, for the <see cref="Quotas"/>.</param>
+    public Connection Connect(string path, IWire wire, string? place = null)
     {
-        Connection connection = path == Addresses.TablesPath ? new TableSocket(outbox, wire) : new Session(outbox, wire);
+        Connection connection =
+            path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Place = place } : new Session(outbox, wire) { Place = place };
         connections.Add(connection);
         return connection;
     }
@@ -79,12 +84,33 @@ public sealed class Server
         });
     }
 
-    public WebAnswer Answer(string method, string pathAndQuery, byte[] body)
+    public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place = null)
+    {
+        var answer = Begin(method, pathAndQuery, body, place);
+        return answer.Beside is { } work ? Finish(work()) : answer;
+    }
+
+    /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
+    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
+        Answer(method, () => web.Answer(method, pathAndQuery, body, place));
+
+    internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
+
+    /// <summary>After a wait, or other work: a clock that has gone much further shows that the machine has slept, or the process stood.</summary>
+    public void Wake(TimeSpan expected)
+    {
+        var (before, now) = (lastAwake, Get<ServerClock>().Now);
+        lastAwake = now;
+        if (before != default && now - before > expected + UnnoticedPause)
+            Try("A pause", () => features.Tell(feature => feature.Paused(before, now)));
+    }
+
+    private WebAnswer Answer(string method, Func<WebAnswer> answer)
     {
         RunDueTimers();
         try
         {
-            return Do(() => web.Answer(method, pathAndQuery, body));
+            return Do(answer);
         }
         catch (Exception e)
         {
@@ -183,6 +209,8 @@ public sealed class Server
     {
         if (e is Refusal) options.Log.Note($"{what} was refused: {e.Message}.");
         else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }) options.Log.Fault(ServerFolder.DiskIsFull);
+        else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB })
+            options.Log.Fault(ServerFolder.DatabaseIsDamaged);
         else options.Log.Fault($"{what} has failed: {e}");
     }
 }

@@ -16,7 +16,7 @@ public sealed record ServerOptions
 
     public Random Random { get; init; } = Luck.Unforeseeable;
 
-    public ServerLog Log { get; init; } = new(Note: _ => { }, Fault: Console.Error.WriteLine);
+    public ServerLog Log { get; init; } = new BoundedLog(TextWriter.Null, Console.Error).ToLog();
 
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
     public bool FollowsCalendar { get; init; } = true;
@@ -26,6 +26,9 @@ public sealed record ServerOptions
 
     /// <summary>False: no gift code greets a player on the second day, or after a week away.</summary>
     public bool SendsReturnGifts { get; init; } = true;
+
+    /// <summary>False for a measurement, whose crowd comes from one machine: no <see cref="Quotas"/> hold.</summary>
+    public bool BoundsStrangers { get; init; } = true;
 
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];

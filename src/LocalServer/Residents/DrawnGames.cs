@@ -19,13 +19,10 @@ public sealed class DrawnGames(
     ServerOptions options,
     Random luck) : Feature
 {
-    /// <summary>In one turn of the loop, so that no message waits for a whole day's games.</summary>
-    private const int MostAtOnce = 4;
-
     /// <summary>The town's pace: about five games a day for the usual resident.</summary>
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(3);
 
-    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(20), GameLength = TimeSpan.FromMinutes(6);
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5), GameLength = TimeSpan.FromMinutes(6);
 
     public static GameWinType DrawWinType(Random luck) => luck.NextDouble() switch
     {
@@ -62,15 +59,18 @@ public sealed class DrawnGames(
         if (options.ResidentsHaveHabits) timers.After(Breath, CatchUp);
     }
 
-    /// <summary>Only the present day is made up for: a game that is reported now counts for today.</summary>
+    /// <summary>
+    /// Only the present day is made up for: a game that is reported now counts for today. In one turn of the loop it is one game, so that
+    /// no message waits for a whole day's.
+    /// </summary>
     private void CatchUp()
     {
         var now = clock.Now;
         var reached = new[] { shelf.Of(Shelf.House).DrawnUntil, now.Date }.Max();
-        for (int i = 0; i < MostAtOnce && reached + BetweenGames <= now; i++)
+        if (reached + BetweenGames > now) return;
+        reached += BetweenGames;
+        if (residents.All.Where(resident => resident.IsAwakeAt(reached)).ToList() is { Count: > 0 } awake)
         {
-            reached += BetweenGames;
-            if (residents.All.Where(resident => resident.IsAwakeAt(reached)).ToList() is not { Count: > 0 } awake) continue;
             string player = luck.Pick(awake, resident => 0.01 + resident.Diligence).Id;
             Play(player, rooms.UsualAt(accounts.Get(player).Level, luck));
         }

@@ -27,7 +27,8 @@ public interface IItemKeeper
 /// <summary>
 /// The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.
 /// </summary>
-public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, Sessions sessions, ServerClock clock, Features features)
+public sealed class Ledger(
+    Database db, Accounts accounts, AccountRules rules, Shelf<Ledger.Prepaid> prepaid, Sessions sessions, ServerClock clock, Features features)
     : Feature, IUserServiceHandler<Session>, IChargesServiceHandler<Session>, IDebugServiceHandler<Session>
 {
     /// <summary>Far beyond any play, and far enough below the largest numbers that no sum overflows.</summary>
@@ -81,7 +82,20 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
         return true;
     }
 
-    /// <summary>Nothing takes charges but the client's own report: whoever else did would bill twice.</summary>
+    /// <summary>
+    /// In charges, together with what they pay for. The client spends them too, and reports that later: so much of its reports takes nothing
+    /// any more.
+    /// </summary>
+    public bool TryTakePrice(string userId, int charges)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(charges);
+        if (charges == 0) return true;
+        if (accounts.Get(userId).Charges < charges) return false;
+        accounts.Change(userId, account => account with { Charges = account.Charges - charges });
+        prepaid.Put(userId, new((prepaid.Find(userId)?.Charges ?? 0) + charges));
+        return true;
+    }
+
     public void GiveCharges(string userId, int charges)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(charges);
@@ -152,9 +166,9 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
     /// <summary>Never refused: the client may overspend, and would repeat an error every second.</summary>
     public ConsumeChargeRes ConsumeCharge(Session caller, ConsumeChargeReq request)
     {
-        var after = accounts.Change(
-            caller.UserId,
-            account => account with { Charges = account.Charges - Math.Clamp(request.ConsumedChargeCount, 0, account.Charges) });
+        int reported = Math.Max(0, request.ConsumedChargeCount), taken = Math.Min(reported, prepaid.Find(caller.UserId)?.Charges ?? 0);
+        if (taken > 0) prepaid.Put(caller.UserId, new(prepaid.Find(caller.UserId)!.Charges - taken));
+        var after = accounts.Change(caller.UserId, account => account with { Charges = Math.Max(0, account.Charges - (reported - taken)) });
         return new ConsumeChargeRes { CurrentChargeCount = after.Charges };
     }
 
@@ -180,4 +194,7 @@ public sealed class Ledger(Database db, Accounts accounts, AccountRules rules, S
         sessions.Of(userId).PushCoinsChanged(new CoinsChangedEvt { CoinsDiff = change, CoinsAfter = balance, Reason = reason });
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }
+
+    /// <summary>Taken from the balance, and not yet reported by the client.</summary>
+    public sealed record Prepaid(int Charges);
 }

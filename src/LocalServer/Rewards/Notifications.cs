@@ -23,6 +23,9 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     /// <summary>A player has removed this one, and its prize is paid.</summary>
     public event Action<string, PersistentNotification>? Removed;
 
+    /// <summary>One of this type was left for a player.</summary>
+    public event Action<string, PersistentNotificationType>? Arrived;
+
     /// <param name="news">The record that belongs to this type.</param>
     /// <param name="prize">Only what the type's dialog can show.</param>
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
@@ -99,6 +102,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
 
         string? storedPrize = prize is null ? null : Documents.Write(prize);
         db.Run($"INSERT INTO notifications VALUES ({notification.Id}, {userId}, {notification}, {storedPrize}, {reason})");
+        Arrived?.Invoke(userId, notification.Type);
         sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
         return notification.Id;
     }

@@ -2,14 +2,14 @@ namespace Game.Tests;
 
 public sealed class AuthTokenStorageTests : LibraryTest
 {
-    private static string FilePath => new TokenFile().Path;
+    private static string FilePath => new TokenFile(ServerAddress.None).Path;
 
     public AuthTokenStorageTests() => GameInitialize.InitializeZuvoPlayerPrefs();
 
     [Fact]
     public void Tokens_outlive_the_program_in_their_order_and_with_their_history()
     {
-        var storage = new AuthTokenStorage();
+        var storage = new AuthTokenStorage(ServerAddress.None);
         int changes = 0;
         storage.OnTokensListChanged += () => changes++;
         foreach (string token in new[] { "secret-a", "secret-b", "secret-a", "secret-c" }) storage.AddToken(token);
@@ -18,7 +18,7 @@ public sealed class AuthTokenStorageTests : LibraryTest
         storage.PromoteToPrimary("secret-c");
         storage.SetFacebookAuthToken("secret-b");
 
-        var next = new AuthTokenStorage();
+        var next = new AuthTokenStorage(ServerAddress.None);
         Assert.Equal(["secret-b", "secret-c", "secret-a"], next.GetTokensForAuthentication());
         Assert.Equal(5, changes);
         Assert.EndsWith(
@@ -28,7 +28,23 @@ public sealed class AuthTokenStorageTests : LibraryTest
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(FilePath));
 
         PreferenceStore.Own.SetInt(StoredServerKind.Key, (int)ServerKind.STAGING);
-        Assert.False(new AuthTokenStorage().HasAnyAuthToken, "Each kind of server has its own.");
+        Assert.False(new AuthTokenStorage(ServerAddress.None).HasAnyAuthToken, "Each kind of server has its own.");
+    }
+
+    /// <summary>A sign-in sends all tokens, so a server that got another's could open the accounts there.</summary>
+    [Fact]
+    public void Each_server_is_told_only_of_its_own_tokens_and_older_files_are_the_own_servers()
+    {
+        File.WriteAllText(FilePath, """{"AuthTokens":[{"at":"older"}]}""");
+        ZuvoPlayerPrefs.SetString("CurrentAuthToken", "oldest");
+        string[] addresses = ["ws://127.0.0.1:5002", "wss://friend.example:5002", "wss://friend.example", "wss://[::1]:5002"];
+        foreach (string address in addresses) new AuthTokenStorage(new(new Uri(address))).AddToken($"of {address}");
+
+        foreach (string address in addresses)
+            Assert.Equal([$"of {address}"], new AuthTokenStorage(new(new Uri(address))).GetTokensForAuthentication());
+        var own = new ServerAddress(Task.FromResult(new Uri("ws://127.0.0.1:5002")));
+        Assert.Equal(["oldest", "older"], new AuthTokenStorage(own).GetTokensForAuthentication());
+        Assert.Equal(["oldest", "older"], new AuthTokenStorage(ServerAddress.None).GetTokensForAuthentication());
     }
 
     [Theory]
@@ -39,8 +55,8 @@ public sealed class AuthTokenStorageTests : LibraryTest
     public void Tokens_that_cannot_be_read_are_set_aside_before_anything_is_written(string damaged)
     {
         File.WriteAllText(FilePath, damaged);
-        new AuthTokenStorage().AddToken("new");
-        Assert.Equal(["new"], new AuthTokenStorage().GetTokensForAuthentication());
+        new AuthTokenStorage(ServerAddress.None).AddToken("new");
+        Assert.Equal(["new"], new AuthTokenStorage(ServerAddress.None).GetTokensForAuthentication());
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
         Assert.DoesNotContain(Log, line => line.Contains("secret"));
     }
@@ -49,7 +65,7 @@ public sealed class AuthTokenStorageTests : LibraryTest
     [InlineData(8, 0, "1 2 3 4 5 6 7 8"), InlineData(9, 0, "1 2 8 9"), InlineData(9, 5, "1 2 5 8 9")]
     public void A_long_list_keeps_the_first_the_newest_and_the_most_used(int count, int used, string kept)
     {
-        var storage = new AuthTokenStorage();
+        var storage = new AuthTokenStorage(ServerAddress.None);
         for (int i = 1; i <= count; i++)
         {
             Clock.Now += TimeSpan.FromDays(1);
@@ -64,8 +80,8 @@ public sealed class AuthTokenStorageTests : LibraryTest
     {
         ZuvoPlayerPrefs.SetString("TokensDataKey", """{"AuthTokens":[{"at":"listed","new":1}],"FbAuthToken":null}""");
         ZuvoPlayerPrefs.SetString("CurrentAuthToken", "single");
-        Assert.True(new AuthTokenStorage().HasAnyAuthToken);
+        Assert.True(new AuthTokenStorage(ServerAddress.None).HasAnyAuthToken);
         Assert.Equal(("", ""), (ZuvoPlayerPrefs.GetString("TokensDataKey"), ZuvoPlayerPrefs.GetString("CurrentAuthToken")));
-        Assert.Equal(["single", "listed"], new AuthTokenStorage().GetTokensForAuthentication());
+        Assert.Equal(["single", "listed"], new AuthTokenStorage(ServerAddress.None).GetTokensForAuthentication());
     }
 }

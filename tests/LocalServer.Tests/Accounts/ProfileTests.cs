@@ -10,7 +10,9 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData(" Zoë <b> ", true), InlineData("Badminton", true), InlineData("12345678901234567890", true)]
-    [InlineData("123456789012345678901", false), InlineData("the ADMIN7", false), InlineData("two\nlines", false), InlineData("  ", false)]
+    [InlineData("123456789012345678901", false), InlineData("the ADMIN7", false), InlineData("two\nlines", false),
+     InlineData("An\u200Bn", false), InlineData("\u3164\u3164", false), InlineData("nna\u202Eeb", false), InlineData("Ann\u200D", false),
+     InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false)]
     public void A_name_is_stored_as_it_is_or_rejected_and_costs_nothing_here(string name, bool isAllowed)
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);

@@ -44,6 +44,21 @@ public sealed class LadderTests : IDisposable
         GetSelfArenaDataRes Run() => ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq());
     }
 
+    [Theory, InlineData(40, 0), InlineData(39, null)]
+    public void The_first_second_try_is_free_and_the_next_costs_its_price_whatever_the_client_reports(int charges, int? left)
+    {
+        var ann = server.NewPlayer(level: 10, coins: 50_000, charges: charges);
+        ann.Send(new EnterArenaReq());
+        server.FinishGame(ann.Id, room: Arena);
+        server.FinishGame(ann.Id, wins: false, room: Arena);
+        ann.Send(new ResumeArenaReq());
+        Assert.Equal(charges, ann.Account.Charges);
+
+        server.FinishGame(ann.Id, wins: false, room: Arena);
+        Assert.Equal(left is null, ann.IsRefused(new ResumeArenaReq()));
+        Assert.Equal(left ?? charges, ann.Account.Charges);
+    }
+
     [Fact]
     public void Ranks_come_in_order_and_only_a_point_just_lost_can_be_resumed()
     {

@@ -1,3 +1,4 @@
+using DataMainServer.Charges;
 using DataMainServer.Quests;
 using DataMainServer.WeeklyQuestsProgression;
 using static DataMainServer.Quests.QuestType;
@@ -13,7 +14,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Level_twelve_brings_three_different_quests_and_nobody_gets_one_that_he_cannot_do()
     {
-        var ann = server.NewPlayer(level: 11);
+        var ann = server.NewPlayer(level: 11, charges: 100_000);
         Assert.Empty(ann.Snapshot.UserQuestsInfo!.Slots!);
         Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: false).Result);
         Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
@@ -42,25 +43,64 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Progress_never_falls_and_a_claim_is_paid_once_and_at_most_doubled()
+    public void Progress_is_what_was_played_never_falls_and_a_claim_is_paid_once_and_at_most_doubled()
     {
-        var ann = server.NewPlayer(level: 12, coins: 0);
+        var ann = server.NewPlayer(level: 12);
         server.DealQuests(ann.Id, (WIN_GAMES, 0, 3));
-        foreach (var (sent, kept) in new[] { (2, 2), (1, 2), (-5, 2) }) Assert.Equal((false, kept), Step(1, sent));
+        ann.SignIn();
+        Assert.Equal((false, 0), Step(1, 3));
+        Assert.Equal(0, ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!.Slots![0].ProgressCurrent);
+
+        for (int win = 0; win < 2; win++) server.FinishGame(ann.Id);
+        foreach (int sent in new[] { 2, 1, -5, 99 }) Assert.Equal((false, 2), Step(1, sent));
         Assert.Equal((false, 2), Step(9, 3));
         Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
-        Assert.Equal((true, 3), Step(1, 99));
+        server.FinishGame(ann.Id);
+        Assert.Equal((true, 3), Step(1, 3));
         Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: true).Result);
 
+        long before = ann.Coins;
         var (first, again) = (Claim(ann, 1, multiplier: 50), Claim(ann, 1, multiplier: 2));
         Assert.Equal((ClaimQuestResult.SUCCESS, 3000, null), (first.Result, first.RewardCoins, first.NewQuest));
         Assert.Equal((ClaimQuestResult.SUCCESS, 0, 1), (again.Result, again.RewardCoins, again.WeeklyQuestState!.PointsUserHas));
-        Assert.Equal(3000, ann.Coins);
+        Assert.Equal(3000, ann.Coins - before);
         Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 4).Result);
 
         (bool, int) Step(int slotNo, int progress) => (
             ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = progress }).Completed,
             server.QuestsOf(ann.Id)[0].ProgressCurrent);
+    }
+
+    /// <summary>A report may overtake the moves that it is about, so in a running game it is believed for a while.</summary>
+    [Fact]
+    public void Whatever_a_client_reports_a_quest_is_paid_only_for_what_was_done_since_it_was_given()
+    {
+        var (ann, ben) = (server.NewPlayer(level: 12, charges: 1000), server.NewPlayer());
+        // He hits her on his second turn.
+        var (a, b) = server.Seat(ben, ann, new TableSetup { Dice = [6, 1, 4, 3, 6, 5, 6, 6] });
+        server.DealQuests(ann.Id, (HIT_CHECKERS, 0, 4), (ROLL_66, 0, 1), (USE_EMOTICONS, 0, 1));
+        ann.SignIn();
+        foreach (int slotNo in new[] { 1, 2, 3 }) ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = 4 });
+        Assert.Equal([4, 0, 0], server.QuestsOf(ann.Id).Select(quest => quest.ProgressCurrent));
+        Assert.Equal(ClaimQuestResult.FAIL, Claim(ann, 1).Result);
+        Assert.Equal([0, 0, 0], ann.Take<QuestsUpdatedEvt>()[^1].QuestsInfo!.Slots!.Select(quest => quest.ProgressCurrent));
+
+        b.Say("HAPPY_1", DataGameServer.ChatMessageType.EMOTICON);
+        a.PlayTurn();
+        b.PlayTurn();
+        a.PlayTurn();
+        foreach (int slotNo in new[] { 2, 3 }) ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 });
+        Assert.Equal([ClaimQuestResult.SUCCESS, ClaimQuestResult.SUCCESS], new[] { 2, 3 }.Select(slotNo => Claim(ann, slotNo).Result));
+
+        long before = ann.Coins;
+        for (int i = 0; i < 30; i++)
+        {
+            int slotNo = 1 + (i % 3);
+            Renew(ann, slotNo, isSwap: server.QuestsOf(ann.Id).Exists(quest => quest.SlotNo == slotNo));
+            ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = int.MaxValue });
+            Claim(ann, slotNo);
+        }
+        Assert.Equal(before, ann.Coins);
     }
 
     [Theory]
@@ -73,8 +113,14 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 1, isSwap: false).Result);
         Assert.Equal(RenewSlotResult.CANT_RENEW, Renew(ann, 3, isSwap: true).Result);
         Assert.Equal(0, Renew(ann, 3, isSwap: false).NextRenewChargesCost);
+        Assert.Equal(30, ann.Account.Charges);
         Assert.Equal([10, 20, 30, 30], Enumerable.Range(0, 4).Select(_ => Renew(ann, 2, isSwap: true).NextRenewChargesCost));
-        Assert.Equal(50, ann.Account.Charges);
+        Assert.Equal(0, ann.Account.Charges);
+
+        // The client spends them too, and reports it later.
+        server.Do<Ledger>(ledger => ledger.GiveCharges(ann.Id, 100));
+        Assert.Equal(100, ann.Call<ConsumeChargeRes>(new ConsumeChargeReq { ConsumedChargeCount = 50 }).CurrentChargeCount);
+        Assert.Equal(95, ann.Call<ConsumeChargeRes>(new ConsumeChargeReq { ConsumedChargeCount = 5 }).CurrentChargeCount);
 
         server.DealQuests(ann.Id, (WIN_GAMES, 1, 3));
         if (isServerOff) server.Restart(after: TimeSpan.FromHours(13));

@@ -101,8 +101,8 @@ public sealed class TestServer : IDisposable
     public Occurrence Begin(GameEventId kind, TimeSpan? length = null) => Do((EventCalendar calendar) => calendar.Hold(kind, length));
 
     /// <param name="address">Whole, or from its path on.</param>
-    public WebAnswer Web(string address, string method = "GET", byte[]? body = null) =>
-        Running.Answer(method, new Uri(Address, address).PathAndQuery, body ?? []);
+    public WebAnswer Web(string address, string method = "GET", byte[]? body = null, string? place = null) =>
+        Running.Answer(method, new Uri(Address, address).PathAndQuery, body ?? [], place);
 
     /// <summary>For what a bare connection does by itself: it happens as time passes, outside the server's own work.</summary>
     public void After(TimeSpan delay, Action act) => agenda.Enqueue(act, Now + delay);
@@ -135,6 +135,15 @@ public sealed class TestServer : IDisposable
         Clock.Now += time;
         running?.RunDueTimers();
         Run(TimeSpan.Zero);
+    }
+
+    /// <summary>The machine sleeps, or the process stands: unlike in <see cref="Skip"/>, the server notices.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        Running.Wake(expected: TimeSpan.FromDays(1000));
+        Clock.Now += time;
+        Running.Wake(expected: TimeSpan.Zero);
+        Running.RunDueTimers();
     }
 
     public void Stop()

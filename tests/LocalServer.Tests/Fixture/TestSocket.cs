@@ -7,12 +7,14 @@ public class TestSocket : IWire
 {
     private readonly TestServer server;
     private readonly string path;
+    private readonly string? place;
     private readonly Queue<byte[]> answers = [];
     private Connection? connection;
 
-    public TestSocket(TestServer server, string path = Addresses.MainPath)
+    /// <param name="place">From where it comes; see <see cref="Quotas"/>.</param>
+    public TestSocket(TestServer server, string path = Addresses.MainPath, string? place = null)
     {
-        (this.server, this.path) = (server, path);
+        (this.server, this.path, this.place) = (server, path, place);
         Connect();
     }
 
@@ -84,7 +86,7 @@ public class TestSocket : IWire
     {
         Disconnect();
         answers.Clear();
-        connection = server.Running.Connect(path, this);
+        connection = server.Running.Connect(path, this, place);
         server.Killed += Drop;
     }
 

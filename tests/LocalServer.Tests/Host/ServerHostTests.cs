@@ -60,7 +60,8 @@ public sealed class ServerHostTests : IDisposable
         using var host = Start();
         using ClientWebSocket deaf = await Connect(host), endless = await Connect(host), other = await Connect(host);
         string token = (await Call<NewGuestRes>(deaf, new NewGuestReq())).AuthToken!;
-        byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 100)] });
+        await Call<AuthenticateRes>(deaf, new AuthenticateReq { AuthToken = token });
+        byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 20)] });
 
         foreach (var (socket, bytes, isWhole) in new[] { (deaf, asking, true), (endless, new byte[100_000], false) })
         {

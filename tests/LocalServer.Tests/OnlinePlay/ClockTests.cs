@@ -43,6 +43,22 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_sleeps_or_a_process_that_stands_takes_nobodys_time()
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        server.Run(10 + 5);
+        server.Sleep(TimeSpan.FromMinutes(3));
+        Assert.True(a.TryJoin());
+        Assert.Equal((20, 120), (a.Snapshot.ActivePlayer!.RemainingSoftTimeout, a.Snapshot.GameSeat0!.RealRemainingHardTimeout));
+        b.Disconnect();
+        server.Sleep(TimeSpan.FromHours(9));
+        server.Run(59);
+        Assert.Null(a.Result);
+        server.Run(1);
+        Assert.Equal(a.Number, a.Result!.SeatId);
+    }
+
+    [Fact]
     public void The_reserve_is_spent_for_good_stands_during_an_offer_and_runs_during_an_absence()
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });

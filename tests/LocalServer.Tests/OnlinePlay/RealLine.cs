@@ -42,6 +42,18 @@ public sealed class RealLine : IServiceWriter, IDisposable
         return Next<T>();
     }
 
+    /// <summary>Past the call manager, for whoever asks what no client would. Null at an error answer.</summary>
+    public byte[]? AskBare(int id, TBase request)
+    {
+        Write(id, [0, 0, 0, .. request.ToBytes()]);
+        while (true)
+        {
+            byte[] frame = ReceiveFrame();
+            const int header = Messages.IdLength + Messages.CallHeaderLength;
+            if (Messages.IdOf(frame) == id) return frame[header - 1] == Messages.Success ? frame[header..] : null;
+        }
+    }
+
     /// <summary>The call manager sends and delivers only when a frame passes.</summary>
     public void Flush() => Calls.Update(0);
 
@@ -51,6 +63,13 @@ public sealed class RealLine : IServiceWriter, IDisposable
     public void Dispose() => socket.Dispose();
 
     private void Receive()
+    {
+        byte[] bytes = ReceiveFrame();
+        Calls.ProcessMessage(BinaryPrimitives.ReadInt16LittleEndian(bytes), bytes[sizeof(short)..]);
+        Flush();
+    }
+
+    private byte[] ReceiveFrame()
     {
         using var patience = new CancellationTokenSource(Patience);
         using var frame = new MemoryStream();
@@ -62,8 +81,6 @@ public sealed class RealLine : IServiceWriter, IDisposable
             frame.Write(buffer, 0, part.Count);
         }
         while (!part.EndOfMessage);
-        byte[] bytes = frame.ToArray();
-        Calls.ProcessMessage(BinaryPrimitives.ReadInt16LittleEndian(bytes), bytes[sizeof(short)..]);
-        Flush();
+        return frame.ToArray();
     }
 }

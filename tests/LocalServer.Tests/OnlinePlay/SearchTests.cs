@@ -108,6 +108,23 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(200, seat.PlayToEnd().PerSeatData![seat.Number].CoinEarnings);
     }
 
+    /// <summary>Its coins are the house's.</summary>
+    [Theory]
+    [InlineData(1, "room0", 0, true)]
+    [InlineData(1, "room0", 3, false)]
+    [InlineData(30, "room0", 0, null)]
+    [InlineData(5, "room3", 0, null)]
+    public void A_bot_is_for_beginners_and_an_easy_one_for_a_newcomers_first_games(int level, string room, int played, bool? isEasy)
+    {
+        var player = server.NewPlayer(level, coins: 50_000);
+        for (int game = 0; game < played; game++) server.FinishGame(player.Id);
+        player.Send(new StartMatchmakingAIReq { RoomId = room, EasyAI = true });
+        Assert.Equal(isEasy is not false, player.WaitFor<MatchFoundEvt>().OpponentUserRep is not null);
+        player.Send(new AcceptMatchReq());
+        var opponent = server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.UserId != player.Id);
+        Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);
+    }
+
     [Theory]
     [InlineData(true, 2, 15)]
     [InlineData(false, 2, 15)]

@@ -50,7 +50,7 @@ public sealed class RatingAndBackupTests
         {
             using var stage = new OnlineStage(level: 12);
             string userId = stage.UserId;
-            File.Delete(new TokenFile().Path);
+            File.Delete(new TokenFile(ServerAddress.None).Path);
             stage.RestartGame();
             stage.RunUntilMenu();
             Assert.Equal(userId, stage.UserId);

@@ -123,7 +123,7 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(level: 12);
         stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
         stage.RestartGame();
-        Assert.False(File.Exists(new TokenFile().Path));
+        Assert.False(File.Exists(new TokenFile(ServerAddress.None).Path));
         stage.RunUntil(() => stage.World.Find<GDPRDialog>() is not null, "the question of consent");
     }
 
@@ -141,7 +141,7 @@ public sealed class SettingsJourneyTests
         stage.RunUntil(() => stage.World.QuitRequested, "the end");
 
         Assert.Null(stage.Server.Get<LocalServer.Accounts>().Find(userId));
-        Assert.False(File.Exists(new TokenFile().Path));
+        Assert.False(File.Exists(new TokenFile(ServerAddress.None).Path));
         Assert.False(new LocalStatsService().Stats.GDPR_Accepted);
         Assert.True(File.Exists(foreign));
     }

@@ -138,6 +138,7 @@ public sealed class QuestJourneyTests
         var quests = stage.Get<QuestManager>();
         foreach (var (type, steps) in new[] { (HIT_CHECKERS, 3), (WIN_GAMES, 2) })
         {
+            stage.Server.Do<LocalServer.QuestFacts>(facts => facts.Count(stage.UserId, type, steps));
             stage.Line.CutAfter<SetSlotProgressReq>();
             for (int i = 0; i < steps; i++) quests.HandleQuestEvent(type);
             Reconnect(stage);

@@ -25,12 +25,10 @@ public sealed class CrossFade
                 Components = [new ScreenCanvas { Depth = AboveAll }],
                 Children = [new ScreenObject("View") { Fill = new(0), Components = [sheet] }],
             });
-            DelayFrame(() => WhenSceneIsThere(() =>
-            {
-                if (isLeaving)
-                    sheet.ColorTo(SKColors.White.WithAlpha(0), Theme.DialogIn).Unscaled().OnComplete(() => TakeAway(onDone));
-                else TakeAway(onDone);
-            }));
+            // A dialog that was just closed shall not stay in the picture.
+            if (!isLeaving) Run.AfterRealtime(Theme.DialogOut, () => TakeAway(onDone));
+            else DelayFrame(() => WhenSceneIsThere(() =>
+                sheet.ColorTo(SKColors.White.WithAlpha(0), Theme.DialogIn).Unscaled().OnComplete(() => TakeAway(onDone))));
         }
     }
 
@@ -55,9 +53,16 @@ public sealed class CrossFade
 
         protected override void Paint(SKCanvas canvas, SKSize size, SKPaint brush)
         {
-            if (!isLeaving) whole.view ??= canvas.Surface?.Snapshot();
+            if (!isLeaving) Take(canvas);
             else if (whole.view is { } view) canvas.DrawImage(view, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear), brush);
             else canvas.DrawColor(Theme.PlasterLow.WithAlpha(brush.Color.Alpha));
+        }
+
+        /// <summary>Anew whenever something has moved: the last one counts.</summary>
+        private void Take(SKCanvas canvas)
+        {
+            whole.view?.Dispose();
+            whole.view = canvas.Surface?.Snapshot();
         }
     }
 }

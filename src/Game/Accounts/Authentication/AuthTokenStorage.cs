@@ -3,14 +3,14 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// The tokens of all accounts that were played on this device. A sign-in carries them all, and the server says which it took.
+/// The tokens of all accounts that were played on this device and this server. A sign-in carries them all, and the server says which it took.
 /// One may be held apart, as that of the player's Facebook account.
 /// </summary>
-public sealed class AuthTokenStorage
+public sealed class AuthTokenStorage(ServerAddress server)
 {
     private const int CleanupFrom = 9, KeptOfEachKind = 2;
 
-    private readonly TokenFile file = new();
+    private readonly TokenFile file = new(server);
     private TokensData? tokens;
 
     /// <summary>A token came, went or moved.</summary>
@@ -22,7 +22,7 @@ public sealed class AuthTokenStorage
         {
             if (tokens is not null) return tokens;
             tokens = file.Load();
-            SingleAuthTokenMigration.Migrate(this, isSaved: () => file.Save(tokens));
+            if (server.IsOwn) SingleAuthTokenMigration.Migrate(this, isSaved: () => file.Save(tokens));
             return tokens;
         }
     }

@@ -6,18 +6,17 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// Where the tokens lie: a file that only the player can read, one for each kind of server. They are all that leads to a guest's
-/// account, so what can't be read is never written over.
+/// Where the tokens lie: a file that only the player can read, one for each server, because a sign-in sends them all. They are all
+/// that leads to a guest's account, so what can't be read is never written over.
 /// </summary>
-public sealed class TokenFile
+public sealed class TokenFile(ServerAddress server)
 {
     /// <summary>Under this key they once stood among the preferences.</summary>
     private const string TokensDataKey = "TokensDataKey";
 
     private bool isInTheWay;
 
-    public string Path { get; } =
-        DataFolder.PathOf(MainServerConnection.TargetServerKind == ServerKind.STAGING ? "tokens-staging.json" : "tokens.json");
+    public string Path { get; } = DataFolder.PathOf($"tokens{server.Mark}.json");
 
     public TokensData Load()
     {
@@ -60,7 +59,7 @@ public sealed class TokenFile
 
     private void MoveOutOfPreferences()
     {
-        if (File.Exists(Path) || ZuvoPlayerPrefs.GetString(TokensDataKey) is not { Length: > 0 } text) return;
+        if (!server.IsOwn || File.Exists(Path) || ZuvoPlayerPrefs.GetString(TokensDataKey) is not { Length: > 0 } text) return;
         SafeFile.Write(Path, Encoding.UTF8.GetBytes(text));
         ZuvoPlayerPrefs.DeleteKey(TokensDataKey);
         ZuvoPlayerPrefs.Save();

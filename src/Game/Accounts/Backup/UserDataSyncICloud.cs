@@ -9,7 +9,7 @@ namespace Game;
 /// Keeps a copy of the tokens in a folder that the player has synchronised, so that a new installation finds the accounts again.
 /// The copy never overrides a device that has tokens of its own.
 /// </summary>
-public sealed class UserDataSyncICloud(AuthTokenStorage tokenStorage, MainServerConnection mainServer) : IInitializable
+public sealed class UserDataSyncICloud(AuthTokenStorage tokenStorage, MainServerConnection mainServer, ServerAddress server) : IInitializable
 {
     private const float WatchSeconds = 5;
 
@@ -20,7 +20,7 @@ public sealed class UserDataSyncICloud(AuthTokenStorage tokenStorage, MainServer
     public static string? Folder { get; set; }
 
     private string Entry { get; } = Path.Combine(
-        Folder!, MainServerConnection.TargetServerKind == ServerKind.STAGING ? "STAGING__userdata" : "userdata");
+        Folder!, server.Mark == "-staging" ? "STAGING__userdata" : "userdata" + server.Mark);
 
     public void Initialize()
     {

@@ -12,12 +12,11 @@ public sealed class TestSocialNetwork : ISocialNetwork
 
     private readonly ServerAddress server;
     private readonly DialogManagerBridgeProject dialogs;
-    private readonly string file =
-        DataFolder.PathOf(MainServerConnection.TargetServerKind == ServerKind.STAGING ? "social-login-staging" : "social-login");
+    private readonly string file;
 
     public TestSocialNetwork(ServerAddress server, DialogManagerBridgeProject dialogs)
     {
-        (this.server, this.dialogs) = (server, dialogs);
+        (this.server, this.dialogs, file) = (server, dialogs, DataFolder.PathOf("social-login" + server.Mark));
         OnDisk(() => AccessToken = File.Exists(file) ? File.ReadAllText(file) : null);
     }
 

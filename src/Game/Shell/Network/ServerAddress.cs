@@ -1,3 +1,5 @@
+using Externals;
+
 namespace Game;
 
 /// <summary>
@@ -6,12 +8,23 @@ namespace Game;
 /// <param name="root">Such as "ws://127.0.0.1:5002". It comes when the server listens, and fails when there will be none.</param>
 public sealed class ServerAddress(Task<Uri> root)
 {
-    public ServerAddress(Uri root) : this(Task.FromResult(root))
-    {
-    }
+    private readonly string? elsewhere;
+
+    /// <summary>Somebody else's server.</summary>
+    public ServerAddress(Uri root) : this(Task.FromResult(root)) =>
+        // No name of a machine has a comma in it, but an address of numbers has colons.
+        elsewhere = $"-at-{root.IdnHost.Replace(':', ',')}-{root.Port}";
 
     /// <summary>For a program that plays on the device alone.</summary>
     public static ServerAddress None { get; } = new(Task.FromCanceled<Uri>(new CancellationToken(canceled: true)));
+
+    /// <summary>The game's own counts as one, whatever port it took.</summary>
+    public bool IsOwn => elsewhere is null;
+
+    /// <summary>
+    /// Stands in the names of the files whose secrets only this server may see: with another's, it could open the player's accounts there.
+    /// </summary>
+    public string Mark => elsewhere ?? (MainServerConnection.TargetServerKind == ServerKind.STAGING ? "-staging" : "");
 
     /// <summary>Whether there is a server, and where, is not known yet.</summary>
     public bool IsAwaited => !root.IsCompleted;

@@ -24,7 +24,8 @@ public sealed record ArenaRules(Arena[] Arenas, int[] ResumePrices) : IChecked
 
 /// <summary>Each group of rooms has an arena: a fee opens a run, three wins in a row take its cup, and a loss ends it.</summary>
 public sealed class Arenas(
-    ArenaRules rules, Shelf<Arenas.Runs> shelf, Accounts accounts, Lazy<Rooms> rooms, Ledger ledger, Notifications notifications, EntryTickers entrants)
+    ArenaRules rules, Shelf<Arenas.Runs> shelf, Accounts accounts, Lazy<Rooms> rooms, Ledger ledger, Notifications notifications, EntryTickers entrants,
+    SecondTries secondTries)
     : Feature, IArenaServiceHandler<Session>
 {
     private const string Channel = "arenaEnter";
@@ -74,13 +75,17 @@ public sealed class Arenas(
         return new();
     }
 
-    /// <summary>The charges come with the client's own report.</summary>
     public ResumeArenaRes ResumeArena(Session caller, ResumeArenaReq request)
     {
         var run = RunOf(caller.UserId, request.RoomGroupId) ?? throw new Refusal("There is no run to resume");
+        if (run.IsLost && !secondTries.TryPay(caller.UserId, rules.ResumePrices[run.Wins]))
+            throw new Refusal("The charges don't cover the second try");
         Put(caller.UserId, request.RoomGroupId, run with { IsLost = false });
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }
+
+    /// <summary>Whoever is left alone has won; the <see cref="Walkovers"/> keep the two apart then.</summary>
+    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)
     {

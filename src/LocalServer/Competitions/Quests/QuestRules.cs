@@ -3,9 +3,13 @@ using DataMainServer.Quests;
 namespace LocalServer;
 
 /// <param name="SwapPrices">In charges, from a day's first swap on; the last one holds for all further.</param>
+/// <param name="LeastRefillPrice">
+/// In charges, for filling an empty slot at once. When that is done often, the client asks for more, and reports it.
+/// </param>
 /// <param name="LateLevel">Here the targets have stopped growing.</param>
 [DataFile("quests.json")]
-public sealed record QuestRules(int MinLevel, int[] SwapPrices, QuestKind[] Kinds, int LateLevel, WeeklyQuestStep[] Week) : IChecked
+public sealed record QuestRules(
+    int MinLevel, int[] SwapPrices, int LeastRefillPrice, QuestKind[] Kinds, int LateLevel, WeeklyQuestStep[] Week) : IChecked
 {
     /// <summary>So many the client's logbook has room for.</summary>
     public const int Slots = 3, WeeklySteps = 4;

@@ -1,19 +1,21 @@
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.Quests;
 
 namespace LocalServer;
 
 /// <summary>
-/// Three quests for each player. Only the client knows their progress. It repeats steps and claims after every error, so these are
-/// refused in ordinary answers.
+/// Three quests for each player. The client tells their progress, and is believed as far as the <see cref="QuestFacts"/> go. It repeats
+/// steps and claims after every error, so these are refused in ordinary answers.
 /// </summary>
 public sealed class Quests(
     QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
-    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock) : Feature, IQuestsServiceHandler<Session>
+    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock, QuestFacts facts, Notifications notifications, Tables tables,
+    ServerOptions options) : Feature, IQuestsServiceHandler<Session>
 {
     private const string Channel = "questsClaimed";
-    private const int HighestMultiplier = 2;
+    private const int HighestMultiplier = 2, MostHitsInTurn = 4;
 
     /// <summary>A player was paid for a quest.</summary>
     public event Action<string>? Claimed;
@@ -31,7 +33,16 @@ public sealed class Quests(
         if (level == rules.MinLevel) TurnPageAndTell(userId);
     }
 
-    public override void SigningIn(Account account) => TurnPage(account);
+    public override void SigningIn(Account account)
+    {
+        TurnPage(account);
+        var book = shelf.Of(account.Id);
+        if (book.Quests.Exists(quest => !book.Marks.ContainsKey(quest.AcquireTimestamp)))
+        {
+            foreach (var quest in book.Quests) MarkOf(book, account.Id, quest);
+            shelf.Put(account.Id, book);
+        }
+    }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserQuestsInfo = InfoOf(account.Id);
 
@@ -41,18 +52,22 @@ public sealed class Quests(
     {
         var book = shelf.Of(caller.UserId);
         if (book.In(request.SlotNo) is not { } quest) return new() { Completed = false };
-        quest.ProgressCurrent = Math.Clamp(request.Progress, quest.ProgressCurrent, quest.ProgressTarget);
+        int most = Math.Min(quest.ProgressTarget, EarnedIn(book, caller.UserId, quest) + UnderwayFor(caller.UserId, quest));
+        quest.ProgressCurrent = Math.Max(quest.ProgressCurrent, Math.Min(request.Progress, most));
         shelf.Put(caller.UserId, book);
+        // Or the client would go on believing in its own count.
+        if (request.Progress > most && most < quest.ProgressTarget) TellOf(caller.UserId);
         return new() { Completed = IsComplete(quest) };
     }
 
-    /// <summary>Swaps an unfinished quest, or fills an empty slot. The charges come with the client's own report.</summary>
+    /// <summary>Swaps an unfinished quest, or fills an empty slot.</summary>
     public RenewSlotRes RenewSlot(Session caller, RenewSlotReq request)
     {
         var book = shelf.Of(caller.UserId);
         var old = book.In(request.SlotNo);
         bool isSwap = request.AllowModifyRenewPriceTier;
-        if (isSwap ? old is null || IsComplete(old) : !book.IsEmptied(request.SlotNo))
+        if ((isSwap ? old is null || IsComplete(old) : !book.IsEmptied(request.SlotNo))
+            || !ledger.TryTakePrice(caller.UserId, isSwap ? SwapPriceIn(book) : rules.LeastRefillPrice))
             return new() { Result = RenewSlotResult.CANT_RENEW, NextRenewChargesCost = SwapPriceIn(book) };
 
         var quest = Fill(book, accounts.Get(caller.UserId), request.SlotNo);
@@ -66,8 +81,16 @@ public sealed class Quests(
     {
         var book = shelf.Of(caller.UserId);
         var answer = new ClaimQuestRes { Result = book.IsEmptied(request.SlotNo) ? ClaimQuestResult.SUCCESS : ClaimQuestResult.FAIL };
-        if (book.In(request.SlotNo) is { } quest && IsComplete(quest))
+        if (book.In(request.SlotNo) is { } quest && IsComplete(quest) && EarnedIn(book, caller.UserId, quest) is var earned)
         {
+            if (earned < quest.ProgressTarget)
+            {
+                quest.ProgressCurrent = earned;
+                shelf.Put(caller.UserId, book);
+                TellOf(caller.UserId);
+                (answer.QuestsInfo, answer.WeeklyQuestState) = (InfoOf(caller.UserId), weeks.StateOf(caller.UserId));
+                return answer;
+            }
             book.Quests.Remove(quest);
             shelf.Put(caller.UserId, book);
             quest.RewardCoins *= Math.Clamp(request.RewardMultiplier, 1, HighestMultiplier);
@@ -81,6 +104,28 @@ public sealed class Quests(
         return answer;
     }
 
+    /// <summary>What the player has done for a quest since it was given.</summary>
+    private int EarnedIn(Logbook book, string userId, Quest quest)
+    {
+        if (options.IsStaging) return int.MaxValue / 2;
+        var (progress, count) = MarkOf(book, userId, quest);
+        // The news of a friend may have come before the quest.
+        int waiting = quest.QuestType != QuestType.INVITE_FRIEND_TO_INSTALL ? 0 : notifications.Of(userId).Count(news =>
+            news.Type is PersistentNotificationType.FacebookFriendJoined or PersistentNotificationType.FriendInvitationJoined);
+        return progress + facts.CountOf(userId, quest.QuestType) - count + waiting;
+    }
+
+    /// <summary>Moves travel on the table's socket, and the progress that they bring may overtake them.</summary>
+    private int UnderwayFor(string userId, Quest quest) =>
+        quest.QuestType == QuestType.HIT_CHECKERS && tables.RunningOf(userId) is not null ? MostHitsInTurn : 0;
+
+    private Mark MarkOf(Logbook book, string userId, Quest quest)
+    {
+        if (book.Marks.TryGetValue(quest.AcquireTimestamp, out var mark)) return mark;
+        foreach (long old in book.Marks.Keys.Except(book.Quests.Select(held => held.AcquireTimestamp)).ToList()) book.Marks.Remove(old);
+        return book.Marks[quest.AcquireTimestamp] = new(quest.ProgressCurrent, facts.CountOf(userId, quest.QuestType));
+    }
+
     private static bool IsComplete(Quest quest) => quest.ProgressCurrent >= quest.ProgressTarget;
 
     /// <summary>Who isn't here finds the new day at his next sign-in.</summary>
@@ -92,8 +137,10 @@ public sealed class Quests(
 
     private void TurnPageAndTell(string userId)
     {
-        if (TurnPage(accounts.Get(userId))) sessions.Of(userId).PushQuestsUpdated(new() { QuestsInfo = InfoOf(userId) });
+        if (TurnPage(accounts.Get(userId))) TellOf(userId);
     }
+
+    private void TellOf(string userId) => sessions.Of(userId).PushQuestsUpdated(new() { QuestsInfo = InfoOf(userId) });
 
     /// <summary>Once a day the empty slots are filled, and a swap is free again. False when that changes nothing.</summary>
     private bool TurnPage(Account account)
@@ -111,6 +158,7 @@ public sealed class Quests(
     {
         var quest = dealer.Deal(account, slotNo, except: book.Quests.Select(held => held.QuestType));
         book.Quests = [.. book.Quests.Where(held => held.SlotNo != slotNo).Append(quest).OrderBy(held => held.SlotNo)];
+        MarkOf(book, account.Id, quest);
         return quest;
     }
 
@@ -126,6 +174,10 @@ public sealed class Quests(
     private BroadcastQuestClaimedEvt NewsOf(string userId, Quest quest) =>
         new() { UserRep = accounts.RepOf(userId), QuestType = quest.QuestType, RewardCoins = quest.RewardCoins };
 
+    /// <param name="Progress">The quest's own.</param>
+    /// <param name="Count">Of the <see cref="QuestFacts"/>.</param>
+    public sealed record Mark(int Progress, int Count);
+
     public sealed class Logbook
     {
         /// <summary>When its slots were last filled; none before the first deal.</summary>
@@ -135,6 +187,9 @@ public sealed class Quests(
         public int Swaps { get; set; }
 
         public List<Quest> Quests { get; set; } = [];
+
+        /// <summary>Where each quest began, by its time.</summary>
+        public Dictionary<long, Mark> Marks { get; set; } = [];
 
         public Quest? In(long slotNo) => Quests.Find(quest => quest.SlotNo == slotNo);
 

@@ -9,7 +9,7 @@ namespace LocalServer;
 /// <summary>Five ranks each week, one after the other: a win adds a point, a loss takes one, and the last rank brings the week's ring.</summary>
 public sealed class Tournament(
     TournamentRules rules, Shelf<Tournament.Climbs> shelf, Accounts accounts, Ledger ledger, Notifications notifications, Sessions sessions,
-    ServerClock clock, EntryTickers entrants, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
+    ServerClock clock, EntryTickers entrants, SecondTries secondTries, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
 {
     private const string Channel = "tournamentRankEntered";
 
@@ -63,10 +63,10 @@ public sealed class Tournament(
         return new();
     }
 
-    /// <summary>The charges come with the client's own report.</summary>
     public ResumeTournamentRes ResumeTournament(Session caller, ResumeTournamentReq request)
     {
         if (ClimbOf(caller.UserId, Week) is not { CanResume: true } climb) throw new Refusal("No point was just lost");
+        if (!secondTries.TryPay(caller.UserId, rules.ResumePrice)) throw new Refusal("The charges don't cover the second try");
         Put(caller.UserId, Week, climb with { Points = climb.Points + 1, CanResume = false });
         return new() { ActiveRankPoins = climb.Points + 1 };
     }
@@ -77,6 +77,9 @@ public sealed class Tournament(
         Put(caller.UserId, Week, new Climb(Completed: Math.Clamp(request.RankNumber, 1, TournamentRules.RankCount) - 1, IsEntered: true));
         return new();
     }
+
+    /// <summary>Whoever is left alone has won; the <see cref="Walkovers"/> keep the two apart then.</summary>
+    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)
     {

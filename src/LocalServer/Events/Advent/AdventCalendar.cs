@@ -14,7 +14,7 @@ public sealed class AdventCalendar(
     AdventRules rules, Shelf<AdventCalendar.Progress> shelf, AdventGiftboxes giftboxes, EventCalendar calendar, PlayedGames playedGames,
     Collectables collectables, Accounts accounts, Ledger ledger, ServerClock clock) : Feature, IKeyGameEventServiceHandler<Session>
 {
-    /// <summary>The client's figure, and its own report takes them.</summary>
+    /// <summary>The client's figure.</summary>
     private const int ChargesForDice = 200;
 
     private const GameEventId Kind = GameEventId.ADVENT_CALENDAR;
@@ -77,7 +77,7 @@ public sealed class AdventCalendar(
         if (!calendar.IsRunningFor(account, Kind) || clock.Now < rules.LastOpeningIn(advent))
             throw new Refusal("The dice are not for sale");
         if (OwnsDice(account.Id, advent)) throw new Refusal("The player has these dice");
-        if (account.Charges < ChargesForDice) throw new Refusal("The charges don't cover the dice");
+        if (!ledger.TryTakePrice(account.Id, ChargesForDice)) throw new Refusal("The charges don't cover the dice");
         ledger.Give(account.Id, new Prize { Dice = rules.DiceOf(advent) }, GAMEEVENT_BONUS_REWARD);
         return new();
     }

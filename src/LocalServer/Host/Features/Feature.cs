@@ -31,6 +31,9 @@ public abstract class Feature
     /// <summary>Before a clean stop. Nothing may depend on it.</summary>
     public virtual void Stop() { }
 
+    /// <summary>The machine has slept, or the process stood: nobody could do anything in that time.</summary>
+    public virtual void Paused(DateTime from, DateTime until) { }
+
     public virtual void Serve(WebRoutes web) { }
 
     /// <summary>A guest or a resident.</summary>
@@ -68,8 +71,14 @@ public abstract class Feature
     /// <summary>The stakes are taken. The table is still being changed.</summary>
     public virtual void GameBegan(Table table) { }
 
+    /// <summary>In the middle of a game. A roll is thrown, and counted, a moment before its seat makes it.</summary>
+    public virtual void HasDone(Table table, int seat, Deed deed, int times) { }
+
     /// <summary>After coins and XP are paid, and before the players are told of the end.</summary>
     public virtual void GameFinished(FinishedGame game) { }
+
+    /// <summary>In place of <see cref="GameFinished"/>, for a <see cref="FinishedGame.IsWalkover"/>.</summary>
+    public virtual void WalkoverFinished(FinishedGame game) { }
 
     /// <summary>The owner of this kind of ticket pushes the new count.</summary>
     public virtual void TicketsChanged(string userId, TicketKind kind) { }

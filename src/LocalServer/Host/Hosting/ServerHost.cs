@@ -14,25 +14,37 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
+    private static readonly TimeSpan BetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(10);
+
     private readonly ServerLoop loop = new();
+    private readonly ServerLog log;
     private readonly ServerFolder folder;
     private readonly Database? db;
+    private readonly Gatekeeper gate;
     private readonly WebDoor? door;
+    private readonly CancellationTokenSource end = new();
+    private readonly Task copying = Task.CompletedTask;
 
     /// <param name="listen">Without it, this machine's remembered port or the next free one. Port 0 is any.</param>
     /// <param name="certificateFile">Certificate and key as PEM; needed for any address but this machine's own.</param>
     /// <exception cref="StartFailure">Says why it can't.</exception>
     public ServerHost(string folderPath, ServerOptions options, Uri? listen = null, string? certificateFile = null)
     {
+        log = options.Log;
         folder = new ServerFolder(folderPath);
+        gate = new Gatekeeper(options);
         try
         {
             db = folder.OpenDatabase(options.Log);
             (door, var root) = listen is null ? OpenUsualDoor() : OpenDoor(listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
             var addresses = new Addresses(root);
-            loop.Start(new Server(options, db, addresses));
+            var server = new Server(options, db, addresses);
+            folder.ForgetMending();
+            loop.Start(server);
             Address = new Uri(addresses.Sockets);
+            folder.NoteAddress(Address);
+            copying = Task.Run(() => KeepCopies());
         }
         catch (Exception e)
         {
@@ -47,12 +59,37 @@ public sealed class ServerHost : IDisposable
     /// <summary>Such as "ws://127.0.0.1:5002".</summary>
     public Uri Address { get; }
 
+    /// <inheritdoc cref="ServerLoop.TakeLongestWork"/>
+    public TimeSpan TakeLongestWork() => loop.TakeLongestWork();
+
     public void Dispose()
     {
+        end.Cancel();
+        copying.GetAwaiter().GetResult();
         loop.Stop();
+        if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
         door?.Dispose();
         db?.Dispose();
         folder.Dispose();
+    }
+
+    /// <summary>One at each start and one a day. Waiting doesn't count the time for which the machine sleeps, so it is short.</summary>
+    private async Task KeepCopies()
+    {
+        DateTime? last = null;
+        for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
+        {
+            if (DateTime.UtcNow - last < BetweenCopies) continue;
+            last = DateTime.UtcNow;
+            try
+            {
+                if (!folder.Copies.Make(last.Value)) log.Fault(ServerFolder.DatabaseIsDamaged);
+            }
+            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                log.Fault($"The server's database can't be copied: {e.Message}");
+            }
+        }
     }
 
     private (WebDoor, Uri) OpenUsualDoor()
@@ -82,7 +119,7 @@ public sealed class ServerHost : IDisposable
             ? named
             : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
         var certificate = isEncrypted ? X509Certificate2.CreateFromPemFile(certificateFile!) : null;
-        var opened = new WebDoor(loop, new IPEndPoint(address, listen.Port), certificate);
+        var opened = new WebDoor(loop, gate, listen.Host, new IPEndPoint(address, listen.Port), certificate);
         return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);
     }
 }

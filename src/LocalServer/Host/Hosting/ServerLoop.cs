@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace LocalServer;
 
@@ -8,8 +8,16 @@ internal sealed class ServerLoop
     /// <summary>Waiting doesn't count the time for which the machine sleeps, so the clock is looked at now and then.</summary>
     private static readonly TimeSpan LongestSleep = TimeSpan.FromSeconds(20);
 
-    private readonly BlockingCollection<Action<Server>> queue = [];
+    private readonly Queue<Action<Server>> queue = [], urgent = [];
     private Thread? thread;
+    private long longestWork, longestWait;
+    private bool isStopping;
+
+    /// <summary>For which everybody else had to wait, since this was last asked.</summary>
+    public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
+
+    /// <summary>From the moment at which something urgent came until it was done.</summary>
+    public TimeSpan LongestWait => TimeSpan.FromTicks(Interlocked.Read(ref longestWait));
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -19,39 +27,71 @@ internal sealed class ServerLoop
     }
 
     /// <summary>From any thread. The task is cancelled when the loop has stopped.</summary>
-    public Task<T> Do<T>(Func<Server, T> work)
+    /// <param name="isUrgent">Somebody's clock runs: it comes before all that isn't.</param>
+    public Task<T> Do<T>(Func<Server, T> work, bool isUrgent = false)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        long came = Stopwatch.GetTimestamp();
         lock (queue)
         {
-            if (queue.IsAddingCompleted) done.SetCanceled();
-            else queue.Add(server => done.SetResult(work(server)));
+            if (isStopping) done.SetCanceled();
+            else (isUrgent ? urgent : queue).Enqueue(server =>
+            {
+                var result = work(server);
+                if (isUrgent) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
+                done.SetResult(result);
+            });
+            Monitor.Pulse(queue);
         }
         return done.Task;
     }
 
     /// <inheritdoc cref="Do{T}"/>
-    public Task Do(Action<Server> work) => Do(server =>
-    {
-        work(server);
-        return 0;
-    });
+    public Task Do(Action<Server> work, bool isUrgent = false) => Do(
+        server =>
+        {
+            work(server);
+            return 0;
+        },
+        isUrgent);
 
     /// <summary>Lets the server finish what has come, and stops it.</summary>
     public void Stop()
     {
-        lock (queue) queue.CompleteAdding();
+        lock (queue)
+        {
+            isStopping = true;
+            Monitor.Pulse(queue);
+        }
         thread?.Join();
     }
 
     private void Run(Server server)
     {
-        while (!queue.IsCompleted)
+        while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            if (queue.TryTake(out var work, (int)Math.Ceiling(sleep))) work(server);
+            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
+            if (isOver) break;
+            server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
+            long began = Stopwatch.GetTimestamp();
+            work?.Invoke(server);
+            server.Wake(expected: TimeSpan.Zero);
             server.RunDueTimers();
+            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();
+    }
+
+    /// <summary>Null when nothing has come for so long.</summary>
+    private Action<Server>? Take(int milliseconds, out bool isOver)
+    {
+        lock (queue)
+        {
+            if (queue.Count + urgent.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
+            bool hasWork = urgent.TryDequeue(out var work) || queue.TryDequeue(out work);
+            isOver = isStopping && !hasWork;
+            return work;
+        }
     }
 }

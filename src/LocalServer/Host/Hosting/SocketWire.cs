@@ -5,10 +5,13 @@ using System.Threading.Channels;
 namespace LocalServer;
 
 /// <summary>One real socket. The loop never waits for it: a client that doesn't read what it is sent is dropped.</summary>
-internal sealed class SocketWire(WebSocket socket) : IWire
+internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place) : IWire
 {
     /// <summary>The longest that a client sends is a photo.</summary>
     private const int MostMessageBytes = 1_000_000;
+
+    /// <summary>Whoever hasn't signed in has little to say.</summary>
+    private const int MostBytesOfStranger = 64_000;
 
     private const int MostWaitingBytes = 8_000_000, ReadBytes = 4096;
 
@@ -28,7 +31,7 @@ internal sealed class SocketWire(WebSocket socket) : IWire
     /// <summary>Until either side has ended it.</summary>
     public async Task Serve(ServerLoop loop, string path)
     {
-        var connection = await loop.Do(server => server.Connect(path, this));
+        var connection = await loop.Do(server => server.Connect(path, this, place));
         Task reading = UntilItEnds(Read(loop, connection)), writing = UntilItEnds(Write());
         await Task.WhenAny(reading, writing);
         await UntilItEnds(loop.Do(server => server.Disconnected(connection)));
@@ -52,7 +55,7 @@ internal sealed class SocketWire(WebSocket socket) : IWire
     private async Task Read(ServerLoop loop, Connection connection)
     {
         var message = new ArrayBufferWriter<byte>();
-        while (message.WrittenCount <= MostMessageBytes)
+        while (message.WrittenCount <= (connection.IsKnown ? MostMessageBytes : MostBytesOfStranger))
         {
             var part = await socket.ReceiveAsync(message.GetMemory(ReadBytes), default);
             if (part.MessageType == WebSocketMessageType.Close) return;
@@ -61,7 +64,16 @@ internal sealed class SocketWire(WebSocket socket) : IWire
 
             byte[] frame = message.WrittenSpan.ToArray();
             message.ResetWrittenCount();
-            if (part.MessageType == WebSocketMessageType.Binary) await loop.Do(server => server.Receive(connection, frame));
+            if (part.MessageType != WebSocketMessageType.Binary) continue;
+            if (connection.IsKnown) await Receive();
+            else if (!await gate.LetIn(place)) return;
+            else await gate.InTurn(Receive);
+
+            Task<int> Receive() => loop.Do(server =>
+            {
+                server.Receive(connection, frame);
+                return 0;
+            }, connection.IsPlaying);
         }
     }
 

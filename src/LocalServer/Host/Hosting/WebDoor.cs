@@ -16,19 +16,33 @@ internal sealed class WebDoor : IDisposable
 
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
 
+    /// <summary>Passwords are slow to check on purpose. So many at a time, and so many more that wait.</summary>
+    private const int MostBeside = 2, MostWaitingBeside = 8;
+
+    /// <summary>So many requests' contents are held at a time.</summary>
+    private const int MostBodies = 64;
+
+    private const double SlowestBytesPerSecond = 10_000;
+
     private readonly ServerLoop loop;
+    private readonly Gatekeeper gate;
+    private readonly string scheme, host;
+    private readonly SemaphoreSlim beside = new(MostBeside), bodies = new(MostBodies);
     private readonly WebApplication app;
+    private int besideCount;
 
     /// <exception cref="IOException">The port is taken.</exception>
-    public WebDoor(ServerLoop loop, IPEndPoint endPoint, X509Certificate2? certificate)
+    public WebDoor(ServerLoop loop, Gatekeeper gate, string host, IPEndPoint endPoint, X509Certificate2? certificate)
     {
-        this.loop = loop;
+        (this.loop, this.gate, this.host) = (loop, gate, host);
+        scheme = certificate is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebRoutes.MostBytes;
+            kestrel.Limits.MinRequestBodyDataRate = new(SlowestBytesPerSecond, gracePeriod: TimeSpan.FromSeconds(10));
             kestrel.Listen(endPoint, listener =>
             {
                 if (certificate is not null) listener.UseHttps(certificate);
@@ -37,7 +51,7 @@ internal sealed class WebDoor : IDisposable
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
         app = builder.Build();
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Ping, KeepAliveTimeout = Ping });
-        app.Run(context => context.WebSockets.IsWebSocketRequest ? ServeSocket(context) : ServeWeb(context));
+        app.Run(Serve);
         try
         {
             app.Start();
@@ -57,7 +71,20 @@ internal sealed class WebDoor : IDisposable
         ((IDisposable)app).Dispose();
     }
 
-    private async Task ServeSocket(HttpContext context)
+    /// <summary>A browser says whose page has made it ask. Only pages of this server may; the game is no page.</summary>
+    private bool IsForeign(HttpRequest request) => request.Headers.Origin is { Count: > 0 } origin
+        && !(Uri.TryCreate(origin.ToString(), UriKind.Absolute, out var page) && page.Scheme == scheme && page.Host == host && page.Port == Port);
+
+    private async Task Serve(HttpContext context)
+    {
+        string place = Gatekeeper.PlaceOf(context.Connection.RemoteIpAddress);
+        if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else if (!await gate.LetIn(place)) context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        else if (context.WebSockets.IsWebSocketRequest) await ServeSocket(context, place);
+        else await ServeWeb(context, place);
+    }
+
+    private async Task ServeSocket(HttpContext context, string place)
     {
         string path = context.Request.Path.Value ?? "";
         if (!Server.HasSocketAt(path))
@@ -65,24 +92,73 @@ internal sealed class WebDoor : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        await new SocketWire(socket).Serve(loop, path);
+        if (!gate.TryTakeSocket(place))
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+        try
+        {
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await new SocketWire(socket, gate, place).Serve(loop, path);
+        }
+        finally
+        {
+            gate.GiveBackSocket(place);
+        }
     }
 
-    private async Task ServeWeb(HttpContext context)
+    private async Task ServeWeb(HttpContext context, string place)
+    {
+        bool hasBody = !HttpMethods.IsGet(context.Request.Method);
+        if (hasBody) await bodies.WaitAsync(context.RequestAborted);
+        try
+        {
+            await Answer(context, place);
+        }
+        finally
+        {
+            if (hasBody) bodies.Release();
+        }
+    }
+
+    private async Task Answer(HttpContext context, string place)
     {
         var (request, response) = (context.Request, context.Response);
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
         var (method, target, content) =
             (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent(), body.ToArray());
-        var answer = await loop.Do(server => server.Answer(method, target, content));
+        var answer = await gate.InTurn(() => loop.Do(server => server.Begin(method, target, content, place)));
+        if (answer.Beside is { } work) answer = await DoBeside(work);
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Body.Length);
         response.Headers.Location = answer.Location;
         // Some of what is served, players have uploaded.
         response.Headers.XContentTypeOptions = "nosniff";
         if (!HttpMethods.IsHead(method)) await response.Body.WriteAsync(answer.Body);
+    }
+
+    private async Task<WebAnswer> DoBeside(Func<Func<WebAnswer>> work)
+    {
+        try
+        {
+            if (Interlocked.Increment(ref besideCount) > MostBeside + MostWaitingBeside) return WebAnswer.Text("Too many ask at once.", 503);
+            await beside.WaitAsync();
+            try
+            {
+                var rest = await Task.Run(work);
+                return await gate.InTurn(() => loop.Do(server => server.Finish(rest)));
+            }
+            finally
+            {
+                beside.Release();
+            }
+        }
+        finally
+        {
+            Interlocked.Decrement(ref besideCount);
+        }
     }
 
     /// <summary>Ctrl+C is the business of the program around the server.</summary>

@@ -17,7 +17,16 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
 {
     public bool IsOpen { get; internal set; } = true;
 
+    /// <summary>From where it comes, for the <see cref="Quotas"/>; null for the server's own.</summary>
+    public string? Place { get; internal init; }
+
     internal IWire? Wire => wire;
+
+    /// <summary>It has said who it is. Also read beside the loop, where it may be a moment old.</summary>
+    internal abstract bool IsKnown { get; }
+
+    /// <summary>It holds a seat, whose clock may run.</summary>
+    internal virtual bool IsPlaying => false;
 
     /// <summary>Gets the pushes of a connection without a wire.</summary>
     internal Action<TBase>? Hears { get; init; }
@@ -39,7 +48,20 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
     public string UserId => SignedInAs ?? throw new Refusal("Nobody is signed in");
 
     public string? SignedInAs { get; internal set; }
+
+    /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
+    internal bool HasUnknownTokens { get; set; }
+
+    internal override bool IsKnown => SignedInAs is not null;
 }
 
 /// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
-public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, wire);
+public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, wire)
+{
+    /// <summary>Null while it is at no table.</summary>
+    internal int? Seat { get; set; }
+
+    internal override bool IsKnown => Seat is not null;
+
+    internal override bool IsPlaying => Seat >= 0;
+}

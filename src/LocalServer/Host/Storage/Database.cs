@@ -22,16 +22,30 @@ public sealed class Database : IDisposable
         connection.Open();
     }
 
+    /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
+    public Mending? Mended { get; internal set; }
+
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
 
     public static Database InMemory() => new(":memory:");
 
-    public Database CopyToMemory()
+    public Database CopyToMemory() => CopyTo(":memory:");
+
+    /// <summary>As it is at this moment, also while others write to it.</summary>
+    internal Database CopyTo(string source)
     {
-        var copy = InMemory();
-        connection.BackupDatabase(copy.connection);
-        return copy;
+        var copy = new Database(source);
+        try
+        {
+            connection.BackupDatabase(copy.connection);
+            return copy;
+        }
+        catch
+        {
+            copy.Dispose();
+            throw;
+        }
     }
 
     /// <returns>How many rows it has changed.</returns>
@@ -49,12 +63,13 @@ public sealed class Database : IDisposable
         return One<long>($"SELECT last_insert_rowid()");
     }
 
-    public List<T> All<T>(FormattableString sql)
+    public List<T> All<T>(FormattableString sql) => [.. Each<T>(sql)];
+
+    /// <summary>One by one, for what is too large to hold at once, or may break off.</summary>
+    internal IEnumerable<T> Each<T>(FormattableString sql)
     {
         using var reader = Prepare(sql).ExecuteReader();
-        var rows = new List<T>();
-        while (reader.Read()) rows.Add(Rows.Read<T>(reader));
-        return rows;
+        while (reader.Read()) yield return Rows.Read<T>(reader);
     }
 
     /// <summary>The first row; null or 0 when there is none.</summary>

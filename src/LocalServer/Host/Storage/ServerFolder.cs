@@ -9,6 +9,10 @@ public sealed class ServerFolder : IDisposable
 {
     internal const string DiskIsFull = "The disk is full: the server can't store anything until there is room again.";
 
+    internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it mends what it can.";
+
+    private const string HoldName = "in-use", AddressName = "address";
+
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
 
     private readonly string path;
@@ -18,14 +22,12 @@ public sealed class ServerFolder : IDisposable
     public ServerFolder(string path)
     {
         this.path = path;
-        string holdPath = Path.Combine(path, "in-use");
         try
         {
-            if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
-            else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            hold = new FileStream(holdPath, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            PrivateFiles.CreateFolder(path);
+            hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException e) when (File.Exists(holdPath))
+        catch (IOException e) when (IsHeld(e))
         {
             throw new StartFailure($"Another server is using the folder {path}.", e);
         }
@@ -33,6 +35,7 @@ public sealed class ServerFolder : IDisposable
         {
             throw new StartFailure($"The server can't use the folder {path}: {e.Message}", e);
         }
+        Copies = new SafeCopies(PathOf("copies"), DatabasePath);
     }
 
     /// <summary>The one on which the server listened last: addresses stand in saved games and in messages.</summary>
@@ -42,28 +45,82 @@ public sealed class ServerFolder : IDisposable
         set => File.WriteAllText(PortPath, value?.ToString(CultureInfo.InvariantCulture));
     }
 
-    private string PortPath => Path.Combine(path, "port");
+    public SafeCopies Copies { get; }
 
-    private string DatabasePath => Path.Combine(path, "server.db");
+    private string PortPath => PathOf("port");
 
-    /// <summary>A damaged one is set aside, and a new one begun.</summary>
+    private string DatabasePath => PathOf("server.db");
+
+    /// <summary>Waits here, finished, while the damaged one is set aside.</summary>
+    private string MendedPath => PathOf("server.db.mended");
+
+    /// <summary>As of when the mended one stands, until a server has told its players.</summary>
+    private string NewsPath => PathOf("mended");
+
+    /// <summary>Whether the server of this folder runs, and listens at this address.</summary>
+    public static bool IsServedAt(string path, Uri address)
+    {
+        string hold = Path.Combine(path, HoldName), file = Path.Combine(path, AddressName);
+        try
+        {
+            if (!File.Exists(hold) || !File.Exists(file) || !Uri.TryCreate(File.ReadAllText(file), UriKind.Absolute, out var known)) return false;
+            // This machine has several names for itself.
+            if (known.Port != address.Port || !(known.Host == address.Host || (known.IsLoopback && address.IsLoopback))) return false;
+            new FileStream(hold, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return IsHeld(e);
+        }
+    }
+
+    public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
+
+    /// <summary>
+    /// In place of a damaged one comes the best that can be had: all of its rows if only indexes were hit, else the newest whole copy, else
+    /// whatever can be read. The damaged one is set aside, never overwritten.
+    /// </summary>
     public Database OpenDatabase(ServerLog log)
     {
-        if (TryOpen() is { } db) return db;
-        log.Fault($"The server's database is damaged; it is kept as {SetAside()}, and a new one is begun.");
-        return TryOpen() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
+        if (!File.Exists(DatabasePath) && File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
+        if (TryOpen() is not { } db)
+        {
+            var mending = Mend();
+            File.WriteAllText(NewsPath, $"{mending.AsOf?.Ticks}");
+            string kept = SetAside();
+            if (File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
+            string now = mending.AsOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
+            log.Fault($"The server's database is damaged; it is kept as {kept}, and {now}.");
+            db = TryOpen() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
+        }
+        if (File.Exists(NewsPath))
+            db.Mended = new(long.TryParse(File.ReadAllText(NewsPath), out long ticks) ? new DateTime(ticks, DateTimeKind.Utc) : null);
+        return db;
     }
+
+    /// <summary>The server has stored that its database was mended.</summary>
+    public void ForgetMending() => File.Delete(NewsPath);
 
     public void Dispose() => hold.Dispose();
 
+    /// <summary>By another process; the numbers are those of Linux, macOS and Windows.</summary>
+    private static bool IsHeld(Exception e) => e is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) };
+
+    private string PathOf(string name) => Path.Combine(path, name);
+
     private Database? TryOpen()
     {
+        // A crash of the machine can leave a file without its content, which SQLite would take for a new database.
+        if (File.Exists(DatabasePath) && new FileInfo(DatabasePath).Length == 0 && Copies.All.Length > 0) return null;
+        PrivateFiles.Create(DatabasePath);
+        foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;
         bool isSound = false;
         try
         {
             db = new Database(DatabasePath);
-            if (db.One<string>($"PRAGMA quick_check(1)") != "ok") return null;
+            if (!Soundness.Of(db).IsWhole) return null;
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
             isSound = true;
             return db;
@@ -78,6 +135,78 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
+    private Mending Mend()
+    {
+        // Merely to open it would change it.
+        string examined = PathOf("server.db.examined");
+        Drop(examined);
+        foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending)))
+            File.Copy(DatabasePath + ending, examined + ending);
+        try
+        {
+            if (AreTablesWhole(examined) && TrySalvage(examined, wantsAll: true) is { } all) return all;
+            foreach (string copy in Copies.All)
+            {
+                Drop(MendedPath);
+                File.Copy(copy, MendedPath);
+                if (TimeOf(MendedPath) is { } time) return new(time);
+            }
+            if (TrySalvage(examined, wantsAll: false) is { } rest) return rest;
+            Drop(MendedPath);
+            return new(AsOf: null);
+        }
+        finally
+        {
+            Drop(examined);
+        }
+    }
+
+    private static bool AreTablesWhole(string database)
+    {
+        try
+        {
+            using var db = new Database(database);
+            return Soundness.Of(db).AreTablesWhole;
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+
+    private Mending? TrySalvage(string damaged, bool wantsAll)
+    {
+        Drop(MendedPath);
+        PrivateFiles.Create(MendedPath);
+        try
+        {
+            return (Salvage.Copy(damaged, MendedPath) || !wantsAll) && TimeOf(MendedPath) is { } time ? new(time) : null;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>When it was last changed; null when it isn't whole, or no server's.</summary>
+    private static DateTime? TimeOf(string database)
+    {
+        try
+        {
+            using var db = new Database(database);
+            return Soundness.Of(db).IsWhole ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
+        {
+            return null;
+        }
+    }
+
+    private static void Drop(string database)
+    {
+        foreach (string ending in DatabaseEndings) File.Delete(database + ending);
+    }
+
     private string SetAside()
     {
         string kept = DatabasePath + ".damaged";
@@ -87,3 +216,7 @@ public sealed class ServerFolder : IDisposable
         return kept;
     }
 }
+
+/// <summary>A database took the place of a damaged one.</summary>
+/// <param name="AsOf">The state that it holds; null when nothing could be saved.</param>
+public sealed record Mending(DateTime? AsOf);

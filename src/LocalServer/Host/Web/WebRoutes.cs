@@ -4,8 +4,11 @@ using Microsoft.AspNetCore.WebUtilities;
 namespace LocalServer;
 
 /// <summary>One request over HTTP.</summary>
-public sealed class WebCall(byte[] body, Dictionary<string, string> values)
+public sealed class WebCall(byte[] body, Dictionary<string, string> values, string? place = null)
 {
+    /// <inheritdoc cref="Connection.Place"/>
+    public string? Place => place;
+
     public byte[] Body => body;
 
     /// <summary>
@@ -16,6 +19,9 @@ public sealed class WebCall(byte[] body, Dictionary<string, string> values)
 
 public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "text/plain; charset=utf-8", string? Location = null)
 {
+    /// <summary>Work that would hold up the loop. What it gives is done on the loop again, and answers.</summary>
+    internal Func<Func<WebAnswer>>? Beside { get; private init; }
+
     public static WebAnswer NotFound { get; } = Text("There is nothing here.", 404);
 
     public static WebAnswer Text(string text, int status = 200) => new(status, Encoding.UTF8.GetBytes(text));
@@ -23,6 +29,19 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
     public static WebAnswer Page(string html) => File(Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
 
     public static WebAnswer File(byte[] content, string contentType = "application/octet-stream") => new(200, content, contentType);
+
+    /// <summary>
+    /// For what takes more than a few milliseconds: <c>WebAnswer.After(() => HashOf(password), hash => Check(hash))</c>. The first touches
+    /// nothing of the server's.
+    /// </summary>
+    public static WebAnswer After<T>(Func<T> work, Func<T, WebAnswer> answer) => new(500, [])
+    {
+        Beside = () =>
+        {
+            var result = work();
+            return () => answer(result);
+        },
+    };
 
     public static WebAnswer Redirect(string address) => new(302, [], Location: address);
 }
@@ -34,7 +53,7 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
 public sealed class WebRoutes
 {
     /// <summary>No request's body is longer.</summary>
-    public const int MostBytes = 4_000_000;
+    public const int MostBytes = 1_200_000;
 
     private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer)> routes = [];
 
@@ -45,7 +64,7 @@ public sealed class WebRoutes
 
     public void Put(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("PUT", route.Split('/'), answer));
 
-    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body)
+    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place)
     {
         string[] halves = pathAndQuery.Split('?', 2), asked = halves[0].Split('/');
         foreach (var (routeMethod, segments, answer) in routes)
@@ -58,7 +77,7 @@ public sealed class WebRoutes
                 QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
             foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{')))
                 values[name[1..^1]] = Uri.UnescapeDataString(value);
-            return answer(new WebCall(body, values));
+            return answer(new WebCall(body, values, place));
         }
         return WebAnswer.NotFound;
     }

@@ -15,9 +15,12 @@ public sealed class Matchmaker(
     Sessions sessions,
     Timers timers,
     Database db,
+    Walkovers walkovers,
+    Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
+    private const int FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -74,11 +77,7 @@ public sealed class Matchmaker(
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
         bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        // The first opponent of all is one of the town, so the player can meet him again.
-        Put(search with
-        {
-            Alarm = timers.After(delay, () => Found(search, request.EasyAI ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot())),
-        });
+        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, request.EasyAI))) });
         return new StartMatchmakingAIRes();
     }
 
@@ -117,7 +116,7 @@ public sealed class Matchmaker(
     {
         search = search with { Avoided = avoided ?? [], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
-        else if (searches.Values.Where(search.Suits).MinBy(other => other.Alarm!.Due) is { } waiting)
+        else if (searches.Values.Where(MayMeet).MinBy(other => other.Alarm!.Due) is { } waiting)
         {
             // The position of whoever has sent one holds.
             bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
@@ -129,6 +128,20 @@ public sealed class Matchmaker(
             var wait = sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = true, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
+
+        bool MayMeet(Search other) => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId);
+    }
+
+    /// <summary>
+    /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is
+    /// one of the town, so that the player can meet him again. Whoever asks for more gets an opponent like everybody else.
+    /// </summary>
+    private Entrant BotFor(Search search, bool isEasy)
+    {
+        if (options.IsStaging) return isEasy ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
+        if (search.Room.Stake > MostStakeOfBot || accounts.Get(search.UserId).Level > HighestLevelOfBot) return ResidentFor(search);
+        var record = records.Of(search.UserId);
+        return isEasy && record.Wins + record.Losses < FirstGames ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
     }
 
     private Entrant ResidentFor(Search search) =>

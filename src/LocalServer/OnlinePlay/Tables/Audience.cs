@@ -57,12 +57,14 @@ public sealed class Audience(Database db)
     private void Enter(Attendee attendee)
     {
         bySocket.Add(attendee.Socket, attendee);
+        attendee.Socket.Seat = attendee.Seat;
         if (!byTable.TryAdd(attendee.TableId, [attendee])) byTable[attendee.TableId].Add(attendee);
     }
 
     private void Leave(Attendee attendee)
     {
         bySocket.Remove(attendee.Socket);
+        attendee.Socket.Seat = null;
         var atTable = byTable[attendee.TableId];
         atTable.Remove(attendee);
         if (atTable.Count == 0) byTable.Remove(attendee.TableId);

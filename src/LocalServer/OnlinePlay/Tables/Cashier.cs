@@ -1,3 +1,4 @@
+using BackgammonAI;
 using DataGameServer;
 using DataMainServer;
 
@@ -8,6 +9,9 @@ public enum Ending { BorneOff, Resigned, DoubleDeclined }
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
 public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
 {
+    /// <summary>Of each.</summary>
+    private const int TurnsOfRealGame = 3;
+
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
     /// <summary>From both, or from neither.</summary>
@@ -42,6 +46,8 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
+            IsWalkover =
+                table.Turn.Number < 2 * TurnsOfRealGame && table.Seats.All(seat => seat.Computer is null) && IsGivenUp(table, winner, ending),
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -57,8 +63,15 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         };
     }
 
+    /// <summary>To decline a double that nobody would take is good play.</summary>
+    private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
+        || (ending == Ending.DoubleDeclined && BackgammonAIWeighing.WantsToTake(table.Board.ToInput(1 - winner, [])));
+
     private static FinishedSeat Finished(Seat seat) =>
-        new(seat.UserId, seat.Stake) { Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId };
+        new(seat.UserId, seat.Stake)
+        {
+            Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId, HasHit = seat.HasHit, WasHit = seat.WasHit,
+        };
 
     private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;
 

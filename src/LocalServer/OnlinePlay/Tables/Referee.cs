@@ -9,6 +9,8 @@ namespace LocalServer;
 /// </summary>
 public sealed class Referee(Audience audience, Cashier cashier, Random luck, Features features)
 {
+    private const int HighestDie = 6;
+
     private readonly DiceRollGenerator dice = new(luck.Next);
 
     public void Ready(Table table, int seat)
@@ -55,12 +57,21 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     public bool EndTurn(Table table, int seat)
     {
         if (!MayPlay(table, seat) || !table.Turn.IsRolled || MovesLeft(table).Count > 0) return false;
-        int next = 1 - seat;
+        int next = 1 - seat, hits = table.Turn.Moves.Count(move => move.DidHit);
+        if (hits > 0) Note(table, seat, Deed.HitChecker, hits);
+        if (table.Turn.Moves.Count == 0) Note(table, next, Deed.BlockOpponent);
+        table.Seats[seat].HasHit |= hits > 0;
+        table.Seats[next].WasHit |= hits > 0;
         table.Seats[seat].TurnsUntilBoardSwitch = Math.Max(0, table.Seats[seat].TurnsUntilBoardSwitch - 1);
         table.Turn = new Turn
         {
             Number = table.Turn.Number + 1, Seat = next, Roll = Throw(table), FollowsHit = table.Turn.Moves.Exists(move => move.DidHit),
         };
+        if (table.Turn.Roll[0] == table.Turn.Roll[1])
+        {
+            Note(table, next, Deed.RollDouble);
+            if (table.Turn.Roll[0] == HighestDie) Note(table, next, Deed.RollSixes);
+        }
         table.Clock.StartTurn(next, TimeLimits.Grace);
 
         int reserve = table.Clock.ReserveOf(next).WholeSeconds();
@@ -78,6 +89,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
 
         BoardSwitchCooldownChangedInfo BoardWaitOf(int receiver) => new() { NextBoardSwitchCooldown = table.BoardWaitOf(receiver) };
     }
+
+    public void Note(Table table, int seat, Deed deed, int times = 1) => features.Tell(feature => feature.HasDone(table, seat, deed, times));
 
     /// <summary>A game that runs is lost; one that has not begun is called off.</summary>
     public void Resign(Table table, int seat)

@@ -33,7 +33,6 @@ public sealed class Table
 
     public int BoardSwitcher { get; set; } = Seat.Nobody;
 
-    public List<WatchPass> Passes { get; init; } = [];
     public Visitor? Visitor { get; set; }
 
     public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
@@ -73,6 +72,14 @@ public sealed class Seat
     public TimeSpan? AwayUntil { get; set; }
 
     public List<int[]> Rolls { get; init; } = [];
+
+    /// <summary>In a turn that is over.</summary>
+    public bool HasHit { get; set; }
+
+    /// <summary>It has begun a turn with a checker on the bar.</summary>
+    public bool WasHit { get; set; }
+
+    public bool HasSentEmote { get; set; }
     public int DiceId { get; set; }
 
     /// <summary>The last that it has switched to.</summary>

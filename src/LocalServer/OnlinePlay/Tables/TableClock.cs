@@ -63,6 +63,14 @@ public sealed class TableClock
         ReckonedAt = time;
     }
 
+    /// <summary>What has passed by then counts for nobody.</summary>
+    public void Skip(DateTime time)
+    {
+        if (time <= ReckonedAt) return;
+        RejoinBy += time - ReckonedAt;
+        ReckonedAt = time;
+    }
+
     public DateTime ToServerTime(TimeSpan moment) => ReckonedAt + (moment - Now);
 
     public void StartTurn(int seat, TimeSpan grace)

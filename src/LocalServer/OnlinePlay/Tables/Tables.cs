@@ -3,10 +3,15 @@ namespace LocalServer;
 /// <summary>All tables, and the one way to change one: read, bring up to now, change, store, and wake it when its time comes.</summary>
 public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock) : Feature
 {
+    /// <summary>More than anybody is shown.</summary>
+    public const int MostRunning = 40;
+
     /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
 
     private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
+
+    private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3);
 
     private readonly Dictionary<string, Alarm?> alarms = [];
 
@@ -39,7 +44,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => LastOf(userId) is { Phase: TablePhase.Running } table ? table : null;
 
-    public List<Table> Running() => [.. OpenIds().Select(Find).OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
+    /// <summary>The youngest. A game of residents whom nobody watches may be a few moments behind.</summary>
+    public List<Table> Running()
+    {
+        var youngest = db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid DESC LIMIT {MostRunning}");
+        var upToDate =
+            youngest.Select(Load).OfType<Table>().Select(table => table.Clock.ReckonedAt < clock.Now - MostBehind ? Find(table.Id) : table);
+        return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
+    }
 
     /// <summary>Everybody at a table that is not over.</summary>
     public List<string> Seated() =>
@@ -94,6 +106,17 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
         Sweep();
         timers.Every(BetweenSweeps, Sweep);
+    }
+
+    /// <summary>Nobody's turn runs out in his sleep.</summary>
+    public override void Paused(DateTime from, DateTime until)
+    {
+        foreach (var table in OpenIds().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
+        {
+            time.RunUntil(table, from);
+            table.Clock.Skip(until);
+            Store(table);
+        }
     }
 
     private List<string> OpenIds() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid");

@@ -12,7 +12,9 @@ public sealed class ResidentTables(
 
     public void Fill()
     {
-        for (int missing = TablesOnShow - tables.Running().Count(table => !table.HasPeople()); missing > 0; missing--)
+        var running = tables.Running();
+        if (running.Count >= Tables.MostRunning) return;
+        for (int missing = TablesOnShow - running.Count(table => !table.HasPeople()); missing > 0; missing--)
         {
             var engaged = matchmaker.Engaged();
             var free = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));

@@ -1,15 +1,14 @@
+using System.Security.Cryptography;
+using System.Text;
 using DataGameServer;
 using DataMainServer.Matchmaking;
 using DataMainServer.Spectation;
 
 namespace LocalServer;
 
-/// <summary>Lets an account watch one table.</summary>
-public sealed record WatchPass(string UserId, byte[] Hash);
-
 /// <summary>
 /// Finding a game to watch, and being let in. A watcher's request carries no token, and what it says of him is not believed: the game
-/// id that he was handed is the table's id and a pass, which tells who he is.
+/// id that he was handed is the table's, with his own and a seal that only this server can put on the two.
 /// </summary>
 public sealed class Spectation(
     Tables tables,
@@ -22,18 +21,23 @@ public sealed class Spectation(
     Accounts accounts,
     Addresses addresses,
     ServerClock clock,
+    Shelf<Spectation.Seal> seals,
     Random luck) : Feature, ISpectationServiceHandler<Session>, IJoinServiceHandler<TableSocket>, IGameServiceHandler<TableSocket>
 {
-    private const char BeforePass = '.';
+    private const char Between = '.';
     private const int MostListed = 32;
 
-    /// <summary>More than one, so that a fresh list doesn't void the pass with which somebody would rejoin.</summary>
-    private const int PassesOfOneAccount = 3;
+    private byte[] key = [];
 
-    public override void Start() => friendships.Barred += (player, watcherId) =>
+    public override void Start()
     {
-        if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
-    };
+        if (seals.Find(Shelf.House) is null) seals.Put(Shelf.House, new(luck.NewToken()));
+        key = Luck.HashOf(seals.Find(Shelf.House)!.Secret);
+        friendships.Barred += (player, watcherId) =>
+        {
+            if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
+        };
+    }
 
     public GetGamesToSpectateRes GetGamesToSpectate(Session caller, GetGamesToSpectateReq request) =>
         new() { Games = List(caller.UserId, Math.Min(request.GameCount, MostListed)) };
@@ -47,7 +51,7 @@ public sealed class Spectation(
             : new SpectateUserGameRes
             {
                 Result = SpectateUserGameResult.FOUND,
-                SpectateData = IssuePass(table, caller.UserId),
+                SpectateData = PassFor(table, caller.UserId),
                 Seat0 = Describe(table.Seats[0]),
                 Seat1 = Describe(table.Seats[1]),
             };
@@ -55,11 +59,9 @@ public sealed class Spectation(
     public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
     {
         var answer = new SpectateGameRes { Success = false };
-        if (audience.Find(socket) is not null || request.GameId?.Split(BeforePass) is not [var tableId, var token]) return answer;
-        byte[] hash = Luck.HashOf(token);
-        if (tables.Find(tableId) is not { } found) return answer;
-        var pass = found.Passes.Find(pass => pass.Hash.SequenceEqual(hash));
-        if (accounts.Find(pass?.UserId) is not { } account || !MayWatch(account.Id, found)) return answer;
+        if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]) return answer;
+        if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
+        if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
 
         tables.Change(tableId, table =>
         {
@@ -121,7 +123,7 @@ public sealed class Spectation(
                 .Take(count)
                 .Select(table => new GameToSpectate
                 {
-                    SpectateData = IssuePass(table, userId),
+                    SpectateData = PassFor(table, userId),
                     Seat0 = Describe(table.Seats[0]),
                     Seat1 = Describe(table.Seats[1]),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
@@ -131,20 +133,16 @@ public sealed class Spectation(
 
     private GameSeatData Describe(Seat seat) => new() { UserRep = seat.UserId is { } userId ? accounts.RepOf(userId) : null };
 
-    private GameSpectateData IssuePass(Table listed, string userId)
+    private GameSpectateData PassFor(Table table, string userId) => new()
     {
-        string token = luck.NewToken();
-        tables.Change(listed.Id, table =>
-        {
-            if (table.Passes.FindAll(pass => pass.UserId == userId) is { Count: >= PassesOfOneAccount } own) table.Passes.Remove(own[0]);
-            table.Passes.Add(new WatchPass(userId, Luck.HashOf(token)));
-        });
-        return new GameSpectateData
-        {
-            GameServerURL = addresses.Tables,
-            GameId = listed.Id + BeforePass + token,
-            RoomId = listed.Room.Id,
-            BetCoins = listed.Room.Stake,
-        };
+        GameServerURL = addresses.Tables, GameId = Sealed(table.Id, userId), RoomId = table.Room.Id, BetCoins = table.Room.Stake,
+    };
+
+    private string Sealed(string tableId, string userId)
+    {
+        string who = tableId + Between + userId;
+        return who + Between + Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(who)));
     }
+
+    public sealed record Seal(string Secret);
 }

@@ -8,7 +8,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Uploads(
     Database db, ChatRules rules, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files,
-    ServerOptions options)
+    ServerOptions options, Quotas quotas)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
     /// <summary>The longest clip; a picture needs less.</summary>
@@ -89,9 +89,11 @@ public sealed class Uploads(
     {
         if (call.Body.Length is 0 or > MostBytes)
             return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
-        return db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") > 0
-            ? WebAnswer.Text("")
-            : WebAnswer.Text("This address takes nothing.", 403);
+        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length)) return WebAnswer.Text("Too much was uploaded today.", 429);
+        if (db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") == 0)
+            return WebAnswer.Text("This address takes nothing.", 403);
+        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length);
+        return WebAnswer.Text("");
     }
 
     public sealed record Sweep(string UploadId);

@@ -50,10 +50,10 @@ public sealed class CodeGames(
     /// <summary>Six digits are soon tried through, so wrong ones are counted.</summary>
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
+        if (attempts.AreUsedUp(caller, WrongCode)) throw new Refusal("Too many wrong codes");
         if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
         {
-            attempts.Count(caller.UserId, WrongCode);
+            attempts.Count(caller, WrongCode);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         if (game.Guest is null)

@@ -1,0 +1,48 @@
+using DataMainServer.PersistentNotifications;
+
+namespace LocalServer;
+
+/// <summary>Tells each player once that a damaged database was mended, and what that means for him.</summary>
+public sealed class MendingNews(
+    Database db, Shelf<MendingNews.Latest> latest, Shelf<MendingNews.Told> told,
+    Shelf<MendingNews.Bereft> bereft, Notifications notifications, Wording wording, ServerClock clock) : Feature
+{
+    public override void Start()
+    {
+        if (db.Mended is { } mended) latest.Put(Shelf.House, new(clock.Stamp(), mended.AsOf));
+    }
+
+    public override void SigningIn(Account account)
+    {
+        if (latest.Find(Shelf.House) is { } news && (account.CreatedAt.Ticks < news.Stamp || bereft.Remove(account.Id))) Tell(account, news);
+    }
+
+    /// <summary>
+    /// A newcomer who came with tokens that the server doesn't know may have lost his account that way. He hears of it at his sign-in, when
+    /// his language is known.
+    /// </summary>
+    public void TellOfLoss(string newcomerId)
+    {
+        if (latest.Find(Shelf.House) is not null) bereft.Put(newcomerId, new Bereft());
+    }
+
+    private void Tell(Account account, Latest news)
+    {
+        if (told.Find(account.Id)?.Stamp == news.Stamp) return;
+        told.Put(account.Id, new(news.Stamp));
+        string text = news.AsOf is { } time
+            ? wording.Of(account.Language, "SERVER_DATA_MENDED", FormattableString.Invariant($"{time:yyyy-MM-dd HH:mm}"))
+            : wording.Of(account.Language, "SERVER_DATA_LOST");
+        notifications.Leave(
+            account.Id, PersistentNotificationType.AdminMessage,
+            new NotificationAdminMessage { MessageType = NotificationAdminMessageType.Friendly, MessageText = text });
+    }
+
+    /// <param name="Stamp">Of the start that found the damage.</param>
+    /// <param name="AsOf">The state that was saved; null when nothing was.</param>
+    public sealed record Latest(long Stamp, DateTime? AsOf);
+
+    public sealed record Told(long Stamp);
+
+    public sealed record Bereft;
+}

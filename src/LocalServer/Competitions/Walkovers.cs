@@ -1,0 +1,29 @@
+namespace LocalServer;
+
+/// <summary>Two people of whom one has given up at once don't meet again in a competition that day.</summary>
+public sealed class Walkovers(Database db, ServerClock clock) : Feature
+{
+    public override string[] Schema =>
+    [
+        """
+        CREATE TABLE walkovers (
+            day INTEGER NOT NULL, winner TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            loser TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, PRIMARY KEY (day, winner, loser))
+        """,
+    ];
+
+    public bool KeepApart(Room room, string userId, string otherId) => IsCompetition(room) && db.Any(
+        $"""
+        SELECT 1 FROM walkovers
+        WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
+        """);
+
+    public override void WalkoverFinished(FinishedGame game)
+    {
+        if (!IsCompetition(game.Room) || game is not { Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
+        db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
+        db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
+    }
+
+    private static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
+}

@@ -1,0 +1,51 @@
+namespace LocalServer;
+
+/// <summary>
+/// Writes the server's log for whoever started it. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
+/// comes once a minute, and no more than a few different ones do.
+/// </summary>
+public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
+{
+    private const int MostLinesInMinute = 30;
+
+    private readonly Lock access = new();
+    private readonly Dictionary<string, int> written = [];
+    private long minute;
+    private int unwritten;
+
+    public ServerLog ToLog() => new(line => Write(notes, line), line => Write(faults, line));
+
+    private void Write(TextWriter to, string line)
+    {
+        lock (access)
+        {
+            try
+            {
+                long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds() / 60;
+                if (now != minute) TellOfUnwritten();
+                minute = now;
+                if (written.TryGetValue(line, out int times)) written[line] = times + 1;
+                else if (written.Count >= MostLinesInMinute) unwritten++;
+                else
+                {
+                    written[line] = 0;
+                    to.WriteLine(line);
+                }
+            }
+            catch (Exception e) when (e is IOException or ObjectDisposedException or UnauthorizedAccessException)
+            {
+                // There is nowhere left to say it.
+            }
+        }
+    }
+
+    private void TellOfUnwritten()
+    {
+        var repeated = written.Where(line => line.Value > 0).ToList();
+        int others = unwritten;
+        written.Clear();
+        unwritten = 0;
+        foreach (var (line, times) in repeated) notes.WriteLine($"({times} times more: {line.Split('\n')[0]})");
+        if (others > 0) notes.WriteLine($"({others} other lines were not written.)");
+    }
+}

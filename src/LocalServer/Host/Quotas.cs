@@ -1,0 +1,45 @@
+namespace LocalServer;
+
+/// <summary>What costs the server something, and whoever asks for it nothing.</summary>
+public enum Scarce { NewGuest, UploadedByte, WrongCode, Password }
+
+/// <summary>
+/// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
+/// together. They are far above what a house full of players needs, and begin anew with each period.
+/// </summary>
+public sealed class Quotas(ServerClock clock, ServerOptions options)
+{
+    private const string Everywhere = "";
+
+    private readonly Dictionary<Scarce, (long Period, Dictionary<string, long> Used)> periods = [];
+
+    /// <param name="place">Null for the server's own.</param>
+    public bool AreUsedUp(Scarce what, string? place, long wanted = 1)
+    {
+        if (!options.BoundsStrangers) return false;
+        var (_, ofOnePlace, inAll) = LimitOf(what);
+        var used = UsedNow(what);
+        return used.GetValueOrDefault(Everywhere) + wanted > inAll || (place is not null && used.GetValueOrDefault(place) + wanted > ofOnePlace);
+    }
+
+    public void Use(Scarce what, string? place, long count = 1)
+    {
+        var used = UsedNow(what);
+        foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct()) used[one] = used.GetValueOrDefault(one) + count;
+    }
+
+    private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
+    {
+        Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
+        Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
+        Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
+        _ => (TimeSpan.FromMinutes(10), 30, 300),
+    };
+
+    private Dictionary<string, long> UsedNow(Scarce what)
+    {
+        long period = clock.Now.Ticks / LimitOf(what).Period.Ticks;
+        if (!periods.TryGetValue(what, out var known) || known.Period != period) periods[what] = known = (period, []);
+        return known.Used;
+    }
+}

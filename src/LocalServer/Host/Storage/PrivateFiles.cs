@@ -1,0 +1,27 @@
+namespace LocalServer;
+
+/// <summary>Files and folders that only the user who runs the server can read: players' messages are in them.</summary>
+internal static class PrivateFiles
+{
+    private const UnixFileMode File = UnixFileMode.UserRead | UnixFileMode.UserWrite, Folder = File | UnixFileMode.UserExecute;
+
+    /// <summary>One that exists is left as it is: it may hold other things than the server's.</summary>
+    public static void CreateFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        else Directory.CreateDirectory(path, Folder);
+    }
+
+    /// <summary>Empty, unless it exists. SQLite gives the files that it puts beside a database the same rights.</summary>
+    public static void Create(string path)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        new FileStream(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = File }).Dispose();
+        Close(path);
+    }
+
+    public static void Close(string path)
+    {
+        if (!OperatingSystem.IsWindows() && System.IO.File.Exists(path)) System.IO.File.SetUnixFileMode(path, File);
+    }
+}

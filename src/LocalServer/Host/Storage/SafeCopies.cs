@@ -1,0 +1,45 @@
+using Microsoft.Data.Sqlite;
+
+namespace LocalServer;
+
+/// <summary>Whole copies of the database, made while it is in use: the last three, in a folder beside it.</summary>
+public sealed class SafeCopies(string folder, string databasePath)
+{
+    private const int Kept = 3;
+
+    private const string Ending = ".db", Unfinished = ".part";
+
+    /// <summary>The newest first.</summary>
+    public string[] All => Directory.Exists(folder)
+        ? [.. Directory.GetFiles(folder, "*" + Ending).OrderDescending(StringComparer.Ordinal)]
+        : [];
+
+    /// <summary>From any thread, beside the server's own work.</summary>
+    /// <returns>False when what was copied isn't whole; the older copies stay then.</returns>
+    /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
+    public bool Make(DateTime now)
+    {
+        PrivateFiles.CreateFolder(folder);
+        // A name that sorts by its time. Two in one second are one.
+        string path = Path.Combine(folder, FormattableString.Invariant($"{now:yyyy-MM-dd-HHmmss}{Ending}")), part = path + Unfinished;
+        try
+        {
+            foreach (string old in Directory.GetFiles(folder, "*" + Unfinished)) File.Delete(old);
+            PrivateFiles.Create(part);
+            using (var source = new Database(databasePath))
+            {
+                using var copy = source.CopyTo(part);
+                // One file is all that there is to it.
+                copy.RunScript("PRAGMA journal_mode = DELETE;");
+                if (!Soundness.Of(copy).IsWhole) return false;
+            }
+            File.Move(part, path, overwrite: true);
+            foreach (string old in All.Skip(Kept)) File.Delete(old);
+            return true;
+        }
+        finally
+        {
+            File.Delete(part);
+        }
+    }
+}

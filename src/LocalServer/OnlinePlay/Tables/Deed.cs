@@ -1,0 +1,4 @@
+namespace LocalServer;
+
+/// <summary>What a player does at a table beside winning or losing there.</summary>
+public enum Deed { RollDouble, RollSixes, HitChecker, BlockOpponent, OfferDouble, SendEmote }

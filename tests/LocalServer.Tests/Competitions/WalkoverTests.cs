@@ -1,0 +1,64 @@
+using DataMainServer.Arena;
+using DataMainServer.Matchmaking;
+
+namespace LocalServer.Tests;
+
+/// <summary>Games between two people that one of them gives up.</summary>
+public sealed class WalkoverTests : IDisposable
+{
+    private const string Arena = "arena0";
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(5, false, false)]
+    [InlineData(3, true, false)]
+    [InlineData(6, false, true)]
+    public void Before_each_has_played_three_turns_it_moves_the_stake_and_counts_for_nothing_else(int turns, bool declinesDouble, bool counts)
+    {
+        var (ann, ben) = (server.NewPlayer(level: 5), server.NewPlayer(level: 5));
+        var (loser, winner) = server.Seat(ann, ben, new TableSetup { Dice = [3, 1, 2, 1, 4, 3, 3, 2, 4, 1, 5, 3] });
+        for (int turn = 0; turn < turns; turn++) (turn % 2 == 0 ? loser : winner).PlayTurn();
+        if (declinesDouble)
+        {
+            Assert.True(winner.Double());
+            loser.Answer(takes: false);
+        }
+        else
+        {
+            loser.Resign();
+        }
+
+        Assert.Equal((950, 1050), (ann.Coins, ben.Coins));
+        Assert.Equal(
+            counts ? (40, 1, 1, 1) : (0, 0, 0, 0),
+            (ben.Account.Xp, server.Get<WinPoints>().Of(ben.Id), server.Get<Shelf<PlayRecord>>().Of(ben.Id).Wins,
+                server.Get<QuestFacts>().CountOf(ben.Id, DataMainServer.Quests.QuestType.WIN_GAMES)));
+    }
+
+    [Fact]
+    public void In_an_arena_it_is_a_win_but_the_two_dont_meet_there_again_that_day()
+    {
+        var (ann, ben) = (server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer(level: 10, coins: 50_000));
+        foreach (var player in new[] { ann, ben }) player.Send(new EnterArenaReq());
+        var (first, _) = server.Seat(ann, ben, room: Arena);
+        first.Resign();
+        Assert.Equal(1, ben.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()).ConsecutiveWins);
+
+        ann.Send(new EnterArenaReq());
+        Assert.False(AreMatched());
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.True(AreMatched());
+
+        bool AreMatched()
+        {
+            foreach (var player in new[] { ann, ben }) server.Search(player, Arena);
+            bool isBen = ann.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == ben.Id;
+            foreach (var player in new[] { ann, ben }) player.Send(new CancelMatchmakingReq());
+            return isBen;
+        }
+    }
+}

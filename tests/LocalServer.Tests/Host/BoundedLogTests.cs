@@ -1,0 +1,35 @@
+namespace LocalServer.Tests;
+
+public sealed class BoundedLogTests
+{
+    [Fact]
+    public void Repeated_lines_are_counted_and_no_crowd_of_different_ones_is_written()
+    {
+        var (notes, faults, clock) = (new StringWriter(), new StringWriter(), new SteppedTime { Now = TestServer.UsualStart });
+        var log = new BoundedLog(notes, faults, clock).ToLog();
+        for (int i = 0; i < 1000; i++)
+        {
+            log.Note("the same");
+            log.Note($"another {i}");
+        }
+        Assert.InRange(notes.ToString().Split('\n').Length, 10, 50);
+
+        clock.Now += TimeSpan.FromMinutes(1);
+        log.Fault("later");
+        Assert.Contains("(999 times more: the same)", notes.ToString());
+        Assert.Equal("later", faults.ToString().Trim());
+    }
+
+    [Fact]
+    public void A_log_on_a_full_disk_ends_nothing()
+    {
+        var log = new BoundedLog(new FullDisk(), new FullDisk()).ToLog();
+        log.Note("first");
+        log.Fault("second");
+    }
+
+    private sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+    }
+}

@@ -1,0 +1,164 @@
+using System.Collections.Concurrent;
+using DataMainServer;
+using DataMainServer.Auth;
+using DataMainServer.CollectablesService;
+using DataMainServer.PersistentNotifications;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+/// <summary>A server that finds its database damaged, on a real disk.</summary>
+public sealed class MendingTests : IDisposable
+{
+    private const int PageBytes = 4096, Scratch = 200;
+
+    private readonly string root = Directory.CreateTempSubdirectory("mending-").FullName;
+    private readonly ConcurrentBag<string> faults = [];
+    private readonly string playerId, token;
+    private readonly string latest, copied;
+
+    public MendingTests()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        (playerId, token) = server.Do(() =>
+        {
+            var accounts = server.Get<Accounts>();
+            var player = accounts.Create(guest => guest with { Name = "Anna", Level = 30, AvatarData = "1", Language = "de" });
+            server.Get<Collectables>().GiveCards(player.Id, new ItemCards(CollectablesServiceConstants.BoardsCollectablesId, 3));
+            server.Get<Friendships>().Begin(player.Id, server.Get<Residents>().All.First().Id);
+            return (player.Id, accounts.NewToken(player.Id));
+        });
+        copied = StateIn(db);
+        Assert.True(folder.Copies.Make(DateTime.UtcNow));
+        server.Do(() => server.Get<Ledger>().GiveCoins(playerId, 5000, CoinChangeReason.BET_GAME_WIN));
+        latest = StateIn(db);
+    }
+
+    private string Original => Path.Combine(root, "original");
+
+    private ServerOptions Options => new() { Log = new(_ => { }, faults.Add), ResidentsHaveHabits = false };
+
+    public void Dispose() => Directory.Delete(root, recursive: true);
+
+    [Fact]
+    public void Whichever_page_is_damaged_the_player_has_everything_again_and_learns_from_when_it_is()
+    {
+        byte[] sound = File.ReadAllBytes(Path.Combine(Original, "server.db"));
+        var outcomes = new ConcurrentBag<(bool IsLatest, bool IsTold)>();
+        Parallel.For(0, sound.Length / PageBytes, new ParallelOptions { MaxDegreeOfParallelism = 4 }, page =>
+        {
+            var luck = new Random(page);
+            byte[] damaged = [.. sound];
+            // As a rule a few bytes, which are harder to notice.
+            var (start, length) = page % 4 == 0 ? (0, PageBytes) : (luck.Next(PageBytes - Scratch), Scratch);
+            luck.NextBytes(damaged.AsSpan((page * PageBytes) + start, length));
+            string path = CopyOfFolder($"page{page}", damaged);
+
+            using var folder = new ServerFolder(path);
+            using var db = folder.OpenDatabase(Options.Log);
+            string state = StateIn(db);
+            Assert.True(state == latest || (state == copied && db.Mended is not null), $"Page {page}: {state}");
+            outcomes.Add((state == latest, db.Mended is not null));
+        });
+
+        // Damage to indexes, and to pages without content, costs nothing.
+        Assert.Contains((true, true), outcomes);
+        Assert.Contains((false, true), outcomes);
+        Assert.InRange(outcomes.Count(outcome => outcome.IsLatest), outcomes.Count / 3, outcomes.Count);
+    }
+
+    /// <summary>It once made a guest with the first coins of a player at level 30.</summary>
+    [Theory]
+    [InlineData("index", true, "repariert")]
+    [InlineData("everything", true, "repariert")]
+    [InlineData("everything", false, "nicht mehr zu retten")]
+    public void He_is_told_in_his_language_and_never_made_a_newcomer_without_a_word(string damage, bool hasCopies, string told)
+    {
+        byte[] bytes = File.ReadAllBytes(Path.Combine(Original, "server.db"));
+        if (damage == "index") new Random(1).NextBytes(bytes.AsSpan((PageOfTokenIndex() * PageBytes) + 1, Scratch));
+        else Array.Clear(bytes);
+        string path = CopyOfFolder("told", bytes, hasCopies);
+
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        var socket = new Wire(new Server(Options, db, new Addresses(TestServer.Address)));
+        var answer = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = token, SetUserLanguageCode = "de" });
+        if (!hasCopies)
+        {
+            Assert.Equal(AuthenticationResult.NOT_FOUND_IN_DB, answer.Result);
+            string newToken = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken!;
+            answer = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = newToken, SetUserLanguageCode = "de" });
+        }
+        Assert.Equal(hasCopies, answer.UserRep!.UserId == playerId);
+        var news = Assert.Single(answer.PersistentNotifications!.Notifications!, one => one.Type == PersistentNotificationType.AdminMessage);
+        string text = Records.Read<NotificationAdminMessage>(news.Data!).MessageText!;
+        Assert.Contains(told, text);
+        Assert.Single(faults);
+        Assert.True(File.Exists(Path.Combine(path, "server.db.damaged")));
+
+        var again = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = answer.AuthTokenUsed });
+        Assert.Equal(answer.PersistentNotifications.Notifications!.Count, again.PersistentNotifications!.Notifications!.Count);
+    }
+
+    [Fact]
+    public void The_last_three_copies_are_kept_and_nobody_else_can_read_them()
+    {
+        using var folder = new ServerFolder(Original);
+        folder.OpenDatabase(Options.Log).Dispose();
+        var now = DateTime.UtcNow;
+        for (int day = 1; day <= 4; day++) Assert.True(folder.Copies.Make(now.AddDays(day)));
+        Assert.Equal(3, folder.Copies.All.Length);
+        Assert.Contains($"{now.AddDays(4):yyyy-MM-dd}", folder.Copies.All[0]);
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode mine = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        foreach (string file in (string[])[Path.Combine(Original, "server.db"), .. folder.Copies.All]) Assert.Equal(mine, File.GetUnixFileMode(file));
+    }
+
+    private string CopyOfFolder(string name, byte[] database, bool hasCopies = true)
+    {
+        string path = Path.Combine(root, name), copies = Path.Combine(path, "copies");
+        Directory.CreateDirectory(copies);
+        File.WriteAllBytes(Path.Combine(path, "server.db"), database);
+        foreach (string copy in hasCopies ? Directory.GetFiles(Path.Combine(Original, "copies")) : [])
+            File.Copy(copy, Path.Combine(copies, Path.GetFileName(copy)));
+        return path;
+    }
+
+    private int PageOfTokenIndex()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        return db.One<int>($"SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_tokens_1'") - 1;
+    }
+
+    /// <summary>Coins, level, items and friends.</summary>
+    private string StateIn(Database db) => string.Join('\n', (IEnumerable<string>)
+    [
+        $"{db.One<Account>($"SELECT * FROM accounts NOT INDEXED WHERE id = {playerId}")}",
+        .. db.All<string>($"SELECT document FROM shelves WHERE owner = {playerId} ORDER BY shelf"),
+        .. db.All<string>($"SELECT user || ' ' || friend FROM friendships WHERE user = {playerId} OR friend = {playerId} ORDER BY 1"),
+    ]);
+
+    private sealed class Wire : IWire
+    {
+        private readonly Server server;
+        private readonly Connection connection;
+        private readonly List<byte[]> frames = [];
+
+        public Wire(Server server) => (this.server, connection) = (server, server.Connect(Addresses.MainPath, this));
+
+        public T Call<T>(TBase request) where T : TBase, new()
+        {
+            int id = Messages.Of(request.GetType()).Id;
+            server.Receive(connection, Messages.Frame(id, [0, 0, 0, .. request.ToBytes()]));
+            byte[] answer = frames.FindLast(frame => Messages.IdOf(frame) == id)!;
+            return Records.Read<T>(answer[(Messages.IdLength + Messages.CallHeaderLength)..]);
+        }
+
+        public void Send(byte[] frame) => frames.Add(frame);
+
+        public void Close() { }
+    }
+}

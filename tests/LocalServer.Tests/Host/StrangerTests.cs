@@ -1,0 +1,131 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Http.Json;
+using System.Net.WebSockets;
+using System.Text.Json;
+using DataMainServer.Auth;
+using DataMainServer.AuthGeneratedTicket;
+using DataMainServer.CoinPromoCodes;
+using DataMainServer.DataUploadService;
+using DataMainServer.User;
+using NetworkClient.MainServer;
+
+namespace LocalServer.Tests;
+
+/// <summary>People whom nobody knows, and who have time and many accounts.</summary>
+public sealed class StrangerTests
+{
+    private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
+
+    [Fact]
+    public void One_place_gets_so_many_new_guests_at_a_time_and_leaves_room_for_others()
+    {
+        using var server = new TestServer();
+        var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
+        Assert.InRange(Enumerable.Range(0, 500).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 100);
+        Assert.False(other.IsRefused(new NewGuestReq()));
+        server.Skip(TimeSpan.FromMinutes(10));
+        Assert.False(stranger.IsRefused(new NewGuestReq()));
+    }
+
+    [Fact]
+    public void Codes_are_not_guessed_sooner_with_more_accounts()
+    {
+        using var server = new TestServer();
+        int guesses = 0;
+        for (int guest = 0; guest < 25; guest++)
+        {
+            var socket = Guest(server, Theirs);
+            for (int code = 0; code < 10; code++)
+            {
+                if (socket.Call<FindTicketRes>(new FindTicketReq { Code = code }).Result == FindTicketResult.NOT_FOUND) guesses++;
+                if (!socket.IsRefused(new UsePromoCodeReq { PromoCode = $"GUESS{code}" })) guesses++;
+            }
+        }
+        Assert.InRange(guesses, 5, 30);
+        var used = Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
+        Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+    }
+
+    [Fact]
+    public void One_place_can_fill_no_disk()
+    {
+        using var server = new TestServer();
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_500_000));
+        Assert.Equal([200, 429], new[] { Elsewhere, Theirs }.Select(place =>
+        {
+            var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
+            return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
+        }));
+    }
+
+    /// <summary>To check a password takes a tenth of a second, and everybody once waited for it.</summary>
+    [Fact]
+    public async Task A_flood_of_passwords_is_turned_away_and_no_player_waits_for_it()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 50 });
+        using var player = RealPlayer.SignIn(host.Address);
+        var service = new ServiceUserService(player.Main.Calls);
+        var flood = Enumerable.Range(0, 300).Select(async i =>
+        {
+            long began = Stopwatch.GetTimestamp();
+            var entry = new { Name = $"Stranger {i}", Password = "x" };
+            var answer = await web.PostAsJsonAsync(
+                $"http://{host.Address.Authority}/test-network/enter", entry, JsonSerializerOptions.Default);
+            return (answer.StatusCode, Time: Stopwatch.GetElapsedTime(began));
+        }).ToList();
+
+        List<TimeSpan> waits = [];
+        for (int i = 0; i < 200; i++)
+        {
+            long asked = Stopwatch.GetTimestamp();
+            player.Main.Ask(service.GetSelfUserRep(new GetSelfUserRepReq()));
+            waits.Add(Stopwatch.GetElapsedTime(asked));
+        }
+        var answers = await Task.WhenAll(flood);
+        Assert.InRange(answers.Count(answer => answer.StatusCode == HttpStatusCode.OK), 1, 30);
+        Assert.All(answers, answer => Assert.Contains(
+            answer.StatusCode, new[] { HttpStatusCode.OK, HttpStatusCode.TooManyRequests, HttpStatusCode.ServiceUnavailable }));
+        var hashing = answers.Where(answer => answer.StatusCode == HttpStatusCode.OK).Min(answer => answer.Time);
+        var wait = waits.Order().ElementAt(waits.Count / 2);
+        Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
+    }
+
+    [Theory]
+    [InlineData("http://evil.example", false)]
+    [InlineData("null", false)]
+    [InlineData("http://127.0.0.1:1", false)]
+    [InlineData("http://127.0.0.1:PORT", true)]
+    public async Task A_browser_speaks_to_it_only_for_its_own_pages(string origin, bool isLetIn)
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        origin = origin.Replace("PORT", $"{host.Address.Port}");
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        web.DefaultRequestHeaders.Add("Origin", origin);
+        var answer = await web.GetAsync($"http://{host.Address.Authority}/minversion.txt");
+        Assert.Equal(isLetIn ? HttpStatusCode.OK : HttpStatusCode.Forbidden, answer.StatusCode);
+
+        using var socket = new ClientWebSocket { Options = { Proxy = null } };
+        socket.Options.SetRequestHeader("Origin", origin);
+        var connecting = socket.ConnectAsync(new Uri(host.Address, Addresses.MainPath), CancellationToken.None);
+        if (isLetIn) await connecting;
+        else await Assert.ThrowsAsync<WebSocketException>(() => connecting);
+    }
+
+    private static TestSocket Guest(TestServer server, string place)
+    {
+        var socket = new TestSocket(server, place: place);
+        socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken });
+        return socket;
+    }
+
+    private sealed class Folder : IDisposable
+    {
+        public string Path { get; } = Directory.CreateTempSubdirectory("strangers-").FullName;
+
+        public void Dispose() => Directory.Delete(Path, recursive: true);
+    }
+}
