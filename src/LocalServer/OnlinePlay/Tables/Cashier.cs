@@ -7,7 +7,7 @@ namespace LocalServer;
 public enum Ending { BorneOff, Resigned, DoubleDeclined }
 
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
-public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
+public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames, KnowledgeOfTheGame knowledge)
 {
     /// <summary>Of each.</summary>
     private const int TurnsOfRealGame = 3;
@@ -64,8 +64,8 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     }
 
     /// <summary>To decline a double that nobody would take is good play.</summary>
-    private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
-        || (ending == Ending.DoubleDeclined && BackgammonAIWeighing.WantsToTake(table.Board.ToInput(1 - winner, [])));
+    private bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
+        || (ending == Ending.DoubleDeclined && knowledge.BrainWith(Skill.Best).WantsToTake(table.Board.ToInput(1 - winner, [])));
 
     private static FinishedSeat Finished(Seat seat) =>
         new(seat.UserId, seat.Stake)
