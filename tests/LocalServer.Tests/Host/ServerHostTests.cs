@@ -58,8 +58,8 @@ public sealed class ServerHostTests : IDisposable
     public async Task A_client_that_never_reads_or_never_ends_its_message_is_dropped_and_holds_up_nobody()
     {
         using var host = Start();
-        using ClientWebSocket deaf = await Connect(host), endless = await Connect(host), other = await Connect(host);
-        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq())).AuthToken!;
+        using ClientWebSocket deaf = await Connect(host), endless = await Connect(host);
+        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq { AvatarData = new string('馬', 256) })).AuthToken!;
         await Call<AuthenticateRes>(deaf, new AuthenticateReq { AuthToken = token });
         byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 20)] });
 
@@ -70,6 +70,7 @@ public sealed class ServerHostTests : IDisposable
                 while (true) await socket.SendAsync(bytes, WebSocketMessageType.Binary, isWhole, patience.Token);
             });
         }
+        using var other = await Connect(host);
         Assert.NotNull((await Call<NewGuestRes>(other, new NewGuestReq())).AuthToken);
     }
 

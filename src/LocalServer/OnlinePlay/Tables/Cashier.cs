@@ -1,4 +1,3 @@
-using BackgammonAI;
 using DataGameServer;
 using DataMainServer;
 
@@ -7,10 +6,12 @@ namespace LocalServer;
 public enum Ending { BorneOff, Resigned, DoubleDeclined }
 
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
-public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames, KnowledgeOfTheGame knowledge)
+public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
 {
     /// <summary>Of each.</summary>
     private const int TurnsOfRealGame = 3;
+
+    private const double FarBehind = 1.25;
 
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
@@ -63,9 +64,9 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         };
     }
 
-    /// <summary>To decline a double that nobody would take is good play.</summary>
-    private bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
-        || (ending == Ending.DoubleDeclined && knowledge.BrainWith(Skill.Best).WantsToTake(table.Board.ToInput(1 - winner, [])));
+    /// <summary>Who is far behind does well to decline a double.</summary>
+    private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
+        || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
 
     private static FinishedSeat Finished(Seat seat) =>
         new(seat.UserId, seat.Stake)
