@@ -49,13 +49,23 @@ public sealed class ClockTests : IDisposable
         server.Run(10 + 5);
         server.Sleep(TimeSpan.FromMinutes(3));
         Assert.True(a.TryJoin());
-        Assert.Equal((20, 120), (a.Snapshot.ActivePlayer!.RemainingSoftTimeout, a.Snapshot.GameSeat0!.RealRemainingHardTimeout));
+        Assert.Equal((15, 120), (a.Snapshot.ActivePlayer!.RemainingSoftTimeout, a.Snapshot.GameSeat0!.RealRemainingHardTimeout));
         b.Disconnect();
         server.Sleep(TimeSpan.FromHours(9));
         server.Run(59);
         Assert.Null(a.Result);
         server.Run(1);
         Assert.Equal(a.Number, a.Result!.SeatId);
+    }
+
+    [Fact]
+    public void Who_comes_back_sees_as_much_of_the_turns_time_as_the_other()
+    {
+        var (a, _) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        server.Run(7);
+        Assert.True(a.TryJoin());
+        Assert.Equal(25 - 7, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
     [Fact]

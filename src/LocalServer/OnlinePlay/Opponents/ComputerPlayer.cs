@@ -10,9 +10,6 @@ namespace LocalServer;
 public sealed class ComputerPlayer(
     Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, KnowledgeOfTheGame knowledge, Random luck)
 {
-    /// <summary>What is left of the first turn's grace when the client has shown the opening.</summary>
-    private static readonly TimeSpan GraceAfterOpening = TimeSpan.FromSeconds(5);
-
     /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
     public List<TableMove> Think(Table table, ComputerSeat player)
     {
@@ -68,7 +65,7 @@ public sealed class ComputerPlayer(
     /// <summary>The first move waits until the other has seen who begins.</summary>
     private static TimeSpan EarliestStep(Table table, ComputerSeat player) =>
         table.Turn.Number == 0 && player.Plan is null
-            ? table.Clock.TurnEndsAt - table.Clock.Limits.Turn - GraceAfterOpening
+            ? table.Clock.TurnEndsAt - table.Clock.Limits.Turn - TimeLimits.GraceAfterOpening
             : table.Clock.Now;
 
     private static void Insist(bool isAllowed)

@@ -42,7 +42,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
             long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
             attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
         }
-        table.Clock.StartTurn(doubler, TimeLimits.Grace);
+        table.Clock.StartTurn(doubler, TimeLimits.Grace, TimeLimits.Grace);
         audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = doubler });
     }
 

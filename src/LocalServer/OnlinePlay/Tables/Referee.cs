@@ -72,7 +72,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             Note(table, next, Deed.RollDouble);
             if (table.Turn.Roll[0] == HighestDie) Note(table, next, Deed.RollSixes);
         }
-        table.Clock.StartTurn(next, TimeLimits.Grace);
+        table.Clock.StartTurn(next, TimeLimits.Grace, TimeLimits.Grace);
 
         int reserve = table.Clock.ReserveOf(next).WholeSeconds();
         audience.Only(table, seat).PushEndSelfTurn(
@@ -124,7 +124,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         (table.Phase, table.StartedAt) = (TablePhase.Running, table.Clock.ReckonedAt);
         features.Tell(feature => feature.GameBegan(table));
         table.Turn = new Turn { Seat = starter, Roll = [deciding.Max(), deciding.Min()], IsRolled = true };
-        table.Clock.StartTurn(starter, TimeLimits.FirstGrace + (TimeLimits.TieGrace * (throws.Count - 1)));
+        table.Clock.StartTurn(
+            starter, TimeLimits.FirstGrace + (TimeLimits.TieGrace * (throws.Count - 1)), TimeLimits.GraceAfterOpening);
         audience.Everyone(table).PushStartGame(
             new StartGameEvt { StartingSeatId = starter, Rolls = throws.ConvertAll(pair => new StartGameRoll { Dice = [.. pair] }) });
     }

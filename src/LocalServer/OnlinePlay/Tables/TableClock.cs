@@ -14,6 +14,9 @@ public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer
     public static readonly TimeSpan
         Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);
 
+    /// <summary>What is left of the first turn's grace when the clients have shown the opening.</summary>
+    public static readonly TimeSpan GraceAfterOpening = TimeSpan.FromSeconds(5);
+
     private static readonly TimeLimits Usual = new(TimeSpan.FromSeconds(25), TimeSpan.FromSeconds(120), TimeSpan.FromSeconds(18));
     private static readonly TimeLimits Blitz = new(TimeSpan.Zero, TimeSpan.FromSeconds(180), TimeSpan.FromSeconds(9));
 
@@ -45,7 +48,11 @@ public sealed class TableClock
     /// <summary>Whose clock runs.</summary>
     public int Running { get; set; } = Seat.Nobody;
 
+    /// <summary>With the turn's grace.</summary>
     public TimeSpan TurnEndsAt { get; set; }
+
+    /// <summary>What the clients' clocks never show of the running turn's time.</summary>
+    public TimeSpan Unseen { get; set; }
 
     /// <summary>What was left of the turn's time when the clocks were stopped.</summary>
     public TimeSpan TurnKept { get; set; }
@@ -73,15 +80,16 @@ public sealed class TableClock
 
     public DateTime ToServerTime(TimeSpan moment) => ReckonedAt + (moment - Now);
 
-    public void StartTurn(int seat, TimeSpan grace)
+    /// <param name="unseen">What is left of the grace when the clients' clocks start.</param>
+    public void StartTurn(int seat, TimeSpan grace, TimeSpan unseen)
     {
         Stop();
-        (Running, TurnEndsAt) = (seat, Now + grace + Limits.Turn);
+        (Running, Unseen, TurnEndsAt) = (seat, unseen, Now + grace + Limits.Turn);
     }
 
     public void EndGrace()
     {
-        if (TurnEndsAt > Now + Limits.Turn) TurnEndsAt = Now + Limits.Turn;
+        if (TurnEndsAt > Now + Limits.Turn) (Unseen, TurnEndsAt) = (TimeSpan.Zero, Now + Limits.Turn);
     }
 
     public void Stop()
@@ -91,7 +99,8 @@ public sealed class TableClock
         Running = Seat.Nobody;
     }
 
-    public TimeSpan TurnLeft() => Running == Seat.Nobody ? TurnKept : Within(TurnEndsAt - Now, Limits.Turn);
+    /// <summary>As the clocks at the table show it, so that who comes back sees the same.</summary>
+    public TimeSpan TurnLeft() => Running == Seat.Nobody ? TurnKept : Within(TurnEndsAt - Unseen - Now, Limits.Turn);
 
     public TimeSpan ReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Now, Reserves[seat]) : Reserves[seat];
 
