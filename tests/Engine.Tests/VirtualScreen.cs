@@ -18,6 +18,7 @@ public sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
+        Xunit.Assert.SkipUnless(OperatingSystem.IsLinux(), "Virtual screens are a thing of Linux.");
         server = Start("Xvfb", $"-displayfd 1 -screen 0 1600x900x24 -nolisten tcp -noreset -fbdir {memory.FullName}");
         display = ":" + (server.StandardOutput.ReadLine() ?? throw new InvalidOperationException(server.StandardError.ReadToEnd()));
         UseDisplay(display);

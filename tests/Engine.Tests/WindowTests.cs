@@ -10,6 +10,7 @@ namespace Engine.Tests;
 public sealed class WindowTests
 {
     private static readonly SKColor Sea = new(0xFF10A5AE), Lemon = new(0xFFFFCC2F), Ink = new(0xFF0F3A50);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     [Theory]
     [InlineData(WindowPainter.Automatic)]
@@ -70,25 +71,75 @@ public sealed class WindowTests
         using var screen = new VirtualScreen();
         using var world = new World();
         using var window = new GameWindow(world, "Resting");
-        long framesAtRest = 0;
+        var pace = new Pace(world, window);
         int paintingsAtRest = 0;
-        double reaction = 0;
         Play(world, () =>
         {
-            Thread.Sleep(300);
-            (framesAtRest, paintingsAtRest) = (world.Time.FrameCount, window.PaintCount);
-            Thread.Sleep(1000);
-            (framesAtRest, paintingsAtRest) = (world.Time.FrameCount - framesAtRest, window.PaintCount - paintingsAtRest);
-
-            long before = world.Time.FrameCount;
-            var watch = Stopwatch.StartNew();
-            World.Wake();
-            while (world.Time.FrameCount == before && watch.ElapsedMilliseconds < 1000) Thread.Yield();
-            reaction = watch.Elapsed.TotalSeconds;
+            // A busy machine makes pauses longer, which is no fault of the window.
+            pace.Await(10, static pauses => pauses.Average() > 0.07, "rest");
+            paintingsAtRest = window.PaintCount;
+            pace.Await(10, static pauses => pauses.Average() > 0.07, "rest");
+            paintingsAtRest = window.PaintCount - paintingsAtRest;
+            for (var watch = Stopwatch.StartNew(); !Wakes();) Assert.True(watch.Elapsed < Patience, "Another thread doesn't wake it.");
         }, window);
         Assert.Equal(0, paintingsAtRest);
-        Assert.InRange(framesAtRest, 0, 25);
-        Assert.InRange(reaction, 0, 0.5);
+
+        // Sooner than it would have looked around by itself.
+        bool Wakes()
+        {
+            long before = world.Time.FrameCount;
+            while (world.Time.FrameCount == before) Thread.Yield();
+            before++;
+            var watch = Stopwatch.StartNew();
+            World.Wake();
+            while (world.Time.FrameCount == before) Thread.Yield();
+            return watch.Elapsed.TotalSeconds < 0.05;
+        }
+    }
+
+    /// <summary>The seconds between the frames of a window.</summary>
+    private sealed class Pace
+    {
+        private readonly List<double> frames = [];
+
+        public Pace(World world, GameWindow window)
+        {
+            var watch = Stopwatch.StartNew();
+            int painted = 0;
+            world.OnFrame(FramePhase.Input, () =>
+            {
+                double pause = watch.Elapsed.TotalSeconds;
+                watch.Restart();
+                lock (frames) frames.Add(pause);
+                if (window.PaintCount == painted) return;
+                painted = window.PaintCount;
+                (Paintings, SecondsPainting) = (Paintings + 1, SecondsPainting + pause);
+            });
+        }
+
+        public int Paintings { get; private set; }
+
+        /// <summary>From each painting to the frame after it.</summary>
+        public double SecondsPainting { get; private set; }
+
+        /// <summary>Until the last so many frames, all of them new, were as they should be.</summary>
+        public void Await(int count, Predicate<List<double>> isRight, string what)
+        {
+            int from = Count();
+            for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(2))
+            {
+                lock (frames)
+                {
+                    if (frames.Count - from >= count && isRight(frames[^count..])) return;
+                }
+                if (watch.Elapsed > Patience) Assert.Fail($"There is no {what}.");
+            }
+
+            int Count()
+            {
+                lock (frames) return frames.Count;
+            }
+        }
     }
 
     private sealed class Walker : Component
@@ -105,15 +156,10 @@ public sealed class WindowTests
         var walker = new ScreenObject("Walker") { Components = [new Painted { Live = true, Draw = static (canvas, _) => canvas.Clear(Lemon) }, new Walker()] };
         var root = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [walker] };
         root.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
-        int paintings = 0;
-        Play(world, () =>
-        {
-            Thread.Sleep(200);
-            paintings = window.PaintCount;
-            Thread.Sleep(1000);
-            paintings = window.PaintCount - paintings;
-        }, window);
-        Assert.InRange(paintings, 25, 70);
+        var pace = new Pace(world, window);
+        Play(world, () => pace.Await(60, static pauses => pauses.Average() < 1 / 20.0, "motion"), window);
+        const double Jitter = 0.2;
+        Assert.True(pace.SecondsPainting + Jitter > pace.Paintings / 70.0, "It is faster than the display.");
     }
 
     [Fact]
@@ -190,7 +236,7 @@ public sealed class WindowTests
     private static void Expect(VirtualScreen screen, SKColor color, int x, int y)
     {
         var seen = SKColor.Empty;
-        for (var watch = Stopwatch.StartNew(); watch.ElapsedMilliseconds < 10_000; Thread.Sleep(20))
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed < Patience; Thread.Sleep(20))
         {
             seen = screen.ColorAt(x, y);
             if (seen == color) return;

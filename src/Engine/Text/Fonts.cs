@@ -39,7 +39,8 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     public static SKTypeface Face(string family, int weight, bool italic)
     {
         if (Faces.TryGetValue((family, weight, italic), out var known)) return known;
-        var face = SKTypeface.FromFamilyName(family, weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        var face = FontFiles.Find(family, weight)
+            ?? SKTypeface.FromFamilyName(family, weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
         if (!IsCalled(face, family) && !Faces.Keys.Any(other => other.Family == family))
             EngineLog.Warning($"The font \"{family}\" is not installed; \"{face.FamilyName}\" takes its place.");
         return Faces[(family, weight, italic)] = face;
@@ -71,8 +72,8 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
         {
             if (letter < first || letter > last) continue;
             // These come as regular and bold only; semi-bold looks more like the former.
-            var face = ScriptFaces.GetOrAdd((name, weight > 600 ? 700 : 400), static font =>
-                SKFontManager.Default.MatchFamily(font.Family, new SKFontStyle(font.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)));
+            var face = ScriptFaces.GetOrAdd((name, weight > 600 ? 700 : 400), static font => FontFiles.Find(font.Family, font.Weight)
+                ?? SKFontManager.Default.MatchFamily(font.Family, new SKFontStyle(font.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)));
             if (face is null || !IsCalled(face, name)) continue;
             using var font = new SKFont(face);
             if (font.ContainsGlyph(letter)) return face;

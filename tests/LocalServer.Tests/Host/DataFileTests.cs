@@ -13,7 +13,7 @@ public sealed class DataFileTests : IDisposable
     [Theory]
     [InlineData("rooms.json", "\"MinLevel\": 8", "\"MinLevel\": 5", "rooms.json, the minimum level 5: it stands more than once")]
     [InlineData("rooms.json", "\"Group\": 1, \"BetId\": 2", "\"Group\": 1, \"BetId\": 3", "room5: here belongs bet 2 of group 1")]
-    [InlineData("rooms.json", "\"Stake\": 100,", "\"Steak\": 100,", "rooms.json, line 4, $.BetRooms[1].Steak")]
+    [InlineData("rooms.json", "\"Stake\": 100,", "\"Steak\": 100,", "rooms.json, line 5, $.BetRooms[1].Steak")]
     [InlineData("accounts.json", "\"StartCoins\": 1000,", "", "'StartCoins'")]
     [InlineData("gift-codes.json", "KALIMERA", "Kalimera", "gift-codes.json, Codes[0].Code: a code is written in capitals")]
     [InlineData("calendar/rooms.json", "ALL_ROOMS_UNLOCKED_WEEKEND", "ALL_ROOMS", "calendar/rooms.json, line 3, $[0].Event")]

@@ -16,11 +16,10 @@ public sealed class LoginJourneyTests
         using var stage = OnlineStage.FirstStart();
         using var browser = new Browser();
         stage.RunUntilSignedIn();
-        stage.Run(1);
+        stage.Settle();
         stage.Press(Key.Escape);
         stage.Tap(LocText.GDPR_DIALOG_LINK_TERMS_OF_SERVICE);
         stage.Tap(LocText.GDPR_DIALOG_LINK_PRIVACY_POLICY);
-        stage.Run(1);
         Assert.Equal(["/terms", "/privacy"], browser.Opened.Select(page => page.AbsolutePath));
         Assert.All(browser.Opened, page => Assert.Equal(200, stage.Server.Web(page.AbsoluteUri).Status));
         Assert.Equal((AuthenticationUI.SceneName, null), (stage.Scene, stage.Account.ConsentAt));
@@ -42,12 +41,12 @@ public sealed class LoginJourneyTests
     public void A_returning_player_finds_a_quiet_menu_and_comes_back_to_it_from_a_table(int level)
     {
         using var stage = new OnlineStage(level);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((0, null), (stage.Get<DialogManager>().CreatedDialogCount, stage.Get<SequenceRunner>().CurrentTask));
 
         stage.Get<GameLauncher>().LaunchPlayerVsAI();
         stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Pause");
         stage.Run(0.4);
         stage.Tap(LocText.RESIGN_BUTTON);
@@ -62,7 +61,7 @@ public sealed class LoginJourneyTests
         var server = new TestServer();
         server.Kill();
         using var stage = OnlineStage.FirstStart(server);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         server.Start();
         stage.RestartGame();
@@ -79,7 +78,7 @@ public sealed class LoginJourneyTests
         stage.Line.Cut();
         stage.Run(2.5);
         foreach (var key in (Key[])[Key.Enter, Key.Right, Key.Tab, Key.Enter, Key.Escape]) stage.Press(key);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());
         Assert.NotNull(stage.See(LocText.RECONNECTING_TITLE));
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
@@ -100,7 +99,7 @@ public sealed class LoginJourneyTests
         stage.Run(3);
         Assert.NotNull(stage.See(LocText.CONNECTION_LOST_TITLE));
         Assert.Null(stage.See(LocText.PLAYER_VS_AI_BUTTON));
-        stage.Run(1.2);
+        stage.Settle();
         stage.Tap(LocText.PLAYER_VS_AI_BUTTON);
         stage.RunUntil(() => stage.Scene == "Game", "table");
 
@@ -160,14 +159,14 @@ public sealed class LoginJourneyTests
         var server = new TestServer();
         server.Kill();
         using var stage = OnlineStage.FirstStart(server, isNewcomer: true);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Press(Key.Enter);
         stage.Run(4);
         server.Start();
         stage.RunUntil(() => stage.Line.Sent<DataMainServer.Auth.NewGuestReq>().Count > 0, "guest");
         stage.Tap(LocText.PLAYER_VS_PLAYER_BUTTON);
         stage.RunUntil(() => stage.Scene == "Game", "table");
-        stage.Run(1);
+        stage.Settle();
         Assert.True(stage.IsSignedIn);
         Assert.True(stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
         Assert.False(stage.Get<TutorialState>().HasSteps);

@@ -24,27 +24,27 @@ public sealed class ProfileJourneyTests
         OnlineGame.Win(stage);
         stage.RunUntilMenu();
         stage.Get<DialogManager>().CreateDialog(CoinLogDialog.Path);
-        stage.Run(1.2);
+        stage.Settle();
         var changes = stage.World.Find<CoinLogDialog>()!.LogsParent.SceneObject.GetComponentsInChildren<CoinLogItemUI>().ToList();
         Assert.Equal(GameUtil.FormatChips(stage.Account.Coins), changes[0].CoinsAfter.Text);
         Assert.All(changes.Zip(changes.Skip(1)), pair => Assert.Equal(pair.Second.CoinsAfter.Text, pair.First.CoinsBefore.Text));
         Assert.Equal(2, changes.Count(change => change.ReasonText.Text == LocText.COIN_LOG_WIN && change.CoinsDiff.Text[0] == '+'));
         stage.Save("gallery/accounts/coin-history");
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
 
-        stage.Go(Card);
+        stage.Tap(Card);
         var statistics = stage.World.Find<ProfileStatistics>()!;
         Assert.Equal(("3", $"{2 / 3.0:P2}", "W  L  W"),
             (statistics.TotalGamesText.Text, statistics.WinRatioText.Text, statistics.WinsAndLossesText.Shown));
 
-        stage.Go(LocText.SETTINGS_DICE_ROLL_STATS);
+        stage.Tap(LocText.SETTINGS_DICE_ROLL_STATS);
         Assert.NotNull(stage.See($"{stage.Server.Get<Shelf<PlayRecord>>().Of(stage.UserId).Rolls.Values.Sum()}/3000"));
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
 
         var opponent = stage.Get<PlayLogsStorage>().GetPlayLogs()[^1].UserRep;
-        stage.Go(LocText.RECENTLY_PLAYED_HEADER, opponent.Name!, "ReportPlayer");
+        stage.Tap(LocText.RECENTLY_PLAYED_HEADER, opponent.Name!, "ReportPlayer");
         Assert.Equal(2, stage.World.Find<ReportUserDialog>()!.Reasons.Options.Count);
         stage.World.Find<ReportUserDialog>()!.ReportButton.Click();
         Told(stage, Translator.T(LocKey.NOTIFICATION_USERREPORTED, LocText.REPORT_REASON_INAPPROPRIATE_PICTURE));
@@ -56,7 +56,7 @@ public sealed class ProfileJourneyTests
     {
         using var stage = new OnlineStage(prepare: static (server, me) => server.Do<Shelf<PlayRecord>>(records =>
             records.Put(me.Id, new PlayRecord { Rolls = { [33] = 10, [12] = 2000, [21] = 990 } })));
-        stage.Go(Card, LocText.SETTINGS_DICE_ROLL_STATS);
+        stage.Tap(Card, LocText.SETTINGS_DICE_ROLL_STATS);
         var stats = stage.World.Find<UserDiceRollStatsDialog>()!;
         Assert.Equal(["2990", "2990", "20", "0", "0", "0"], stats.DiceDistributionItems.Select(cell => cell.Label.Text));
         Assert.Equal([("1 : 2", "2000"), ("2 : 1", "990"), ("3 : 3", "10")],
@@ -69,16 +69,15 @@ public sealed class ProfileJourneyTests
         using var stage = new OnlineStage(prepare: static (server, me) =>
             server.Do<Collectables>(items => items.GiveCards(me.Id, new ItemCards("AvatarFrames", 3))));
         int charges = stage.Get<ChargesManager>().TotalCharges;
-        stage.Go(Card);
+        stage.Tap(Card);
         stage.Rename("Nikos");
-        stage.Go(LocText.CHANGE_COUNTRY_BUTTON);
-        stage.Run(1);
+        stage.Tap(LocText.CHANGE_COUNTRY_BUTTON);
         stage.World.Find<CountryList>()!.CountryScroll.ScrollTo(Vector2.One, animate: false);
         stage.Frames(2);
-        stage.Go("Albania", LocText.ACCEPT_BUTTON);
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 7", "Glasses 10", "Frames 3");
+        stage.Tap("Albania", LocText.ACCEPT_BUTTON);
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 7", "Glasses 10", "Frames 3");
         Assert.Null(stage.See("Frames 4"));
-        stage.Go(LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.CONFIRM_BUTTON);
 
         Assert.Equal(
             ("Nikos", "al", charges - 5), (stage.World.Find<UserInfoUI>()!.UserName.Text, Own(stage).CountryCode, stage.Get<ChargesManager>().TotalCharges));
@@ -97,7 +96,7 @@ public sealed class ProfileJourneyTests
     {
         using var stage = new OnlineStage();
         int charges = stage.Get<ChargesManager>().TotalCharges;
-        stage.Go(Card);
+        stage.Tap(Card);
         stage.Rename("Admin");
         Told(stage, LocText.NAME_BLOCKED);
         stage.Line.FailNext<SetDisplayNameReq>();
@@ -105,14 +104,14 @@ public sealed class ProfileJourneyTests
         Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
         Assert.Equal(charges, stage.Get<ChargesManager>().TotalCharges);
 
-        stage.Go("ChangeName");
+        stage.Tap("ChangeName");
         var dialog = stage.World.Find<NameChangeDialog>()!;
         stage.Type("E K");
         Assert.False(dialog.AcceptButton.Interactable);
         stage.Type("o");
         dialog.AcceptButton.Click();
         dialog.AcceptButton.Click();
-        stage.Run(0.7);
+        stage.Settle();
         stage.Rename("Fifty charges");
         Told(stage, LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT);
         Assert.Equal(("E Ko", charges - 5), (stage.Account.Name, stage.Get<ChargesManager>().TotalCharges));
@@ -123,15 +122,15 @@ public sealed class ProfileJourneyTests
     public void The_part_of_a_photo_that_the_window_shows_is_what_everybody_gets(int width, int height)
     {
         using var stage = new OnlineStage();
-        stage.Go(Card, LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.UPLOAD_PHOTO);
+        stage.Tap(Card, LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.UPLOAD_PHOTO);
         stage.ChoosePhoto("no picture"u8.ToArray(), awaited: LocText.PHOTO_NOT_READABLE);
         stage.ChoosePhoto(ProfileSteps.Halves(width, height));
         var upload = stage.World.Find<UploadPhotoAvatarDialog>()!;
         // Pulled far down, the photo shows its upper half and no more.
         stage.Drag("Cropper", "Accept");
         upload.AcceptButton.Click();
-        stage.Run(1);
-        stage.Go(LocText.DONE_BUTTON);
+        stage.Settle();
+        stage.Tap(LocText.DONE_BUTTON);
 
         using var stored = SKBitmap.Decode(stage.Server.Web(stage.Account.PictureUrl!).Body);
         Assert.All(
@@ -140,9 +139,9 @@ public sealed class ProfileJourneyTests
         Assert.Null(stage.World.Find<AvatarDialog>());
 
         // With a photo, confirming keeps it; choosing a face gives it up.
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.CONFIRM_BUTTON);
         Assert.NotNull(stage.Account.PictureUrl);
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
         Assert.Equal((null, null), (stage.Account.PictureUrl, Own(stage).PictureURL));
     }
 
@@ -153,7 +152,7 @@ public sealed class ProfileJourneyTests
         using var stage = new OnlineStage(prepareDevice: static _ => ZuvoPlayerPrefs.SetInt("UploadPhotoAvatarDialogpk", 3));
         int charges = stage.Get<ChargesManager>().TotalCharges;
         var upload = stage.Get<DialogManager>().CreateDialog<UploadPhotoAvatarDialog>(UploadPhotoAvatarDialog.Path)!;
-        stage.Run(0.4);
+        stage.Settle();
         stage.ChoosePhoto(ProfileSteps.Halves(300, 300));
         if (isCut) stage.Line.Cut();
         upload.AcceptButton.Click();
@@ -169,7 +168,7 @@ public sealed class ProfileJourneyTests
         var until = stage.Server.Now.AddDays(3);
         stage.Server.Get<ProfileRules>().UploadsBarredUntil[stage.UserId] = until;
         var upload = stage.Get<DialogManager>().CreateDialog<UploadPhotoAvatarDialog>(UploadPhotoAvatarDialog.Path)!;
-        stage.Run(0.4);
+        stage.Settle();
         stage.ChoosePhoto(ProfileSteps.Halves(600, 1200));
         stage.Drag("Cropper", "Accept");
         float before = upload.Cropper.Offset.Y;
@@ -190,9 +189,9 @@ public sealed class ProfileJourneyTests
             server.Do<Collectables>(items => items.GiveCards(me.Id, new ItemCards("AvatarFrames", 3))));
         var offer = stage.Get<DialogManager>().CreateDialog<EquipAvatarFrameDialog>(EquipAvatarFrameDialog.Path)!;
         offer.Set(offered);
-        stage.Run(0.4);
+        stage.Settle();
         offer.EquipButton.Click();
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((worn, worn), (stage.Account.AvatarFrameId, Own(stage).AvatarFrameId));
         Assert.Null(stage.World.Find<EquipAvatarFrameDialog>());
     }
@@ -201,18 +200,18 @@ public sealed class ProfileJourneyTests
     public void The_editor_asks_before_changes_are_lost_and_lets_a_failed_store_be_tried_again()
     {
         using var stage = new OnlineStage();
-        stage.Go(Card, LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.Tap(Card, LocText.CUSTOMIZE_AVATAR_BUTTON);
         stage.Press(Key.Escape);
         stage.Run(0.4);
         Assert.Null(stage.World.Find<AvatarDialog>());
 
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 3", "Glasses 4", "Faces 4");
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 3", "Glasses 4", "Faces 4");
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Line.FailNext<SetAvatarDataReq>();
-        stage.Go(LocText.NO_BUTTON, LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.NO_BUTTON, LocText.CONFIRM_BUTTON);
         Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
-        stage.Go(LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.CONFIRM_BUTTON);
         Assert.Equal(new AvatarDataModel(4, 4), stage.Get<AvatarDataParser>().AvatarToModel(stage.Get<PlayerAvatarService>().Avatar));
     }
 
@@ -222,7 +221,7 @@ public sealed class ProfileJourneyTests
         using var stage = new OnlineStage(coins: 5000);
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         string name = stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.Name!;
-        stage.Go(name, "ReportPlayer");
+        stage.Tap(name, "ReportPlayer");
         Assert.Equal(name, stage.World.Find<PlayerProfileUI>()!.UserView.UsernameText!.Text);
         Assert.Equal(4, stage.World.Find<ReportUserDialog>()!.Reasons.Options.Count);
     }
@@ -236,7 +235,7 @@ public sealed class ProfileJourneyTests
         var card = stage.Get<DialogManager>().ForemostDialog!.SceneObject.GetComponentsInChildren<UserView>()
             .First(view => view.UsernameText?.Text == name);
         card.AvatarImage!.SceneObject.Name = "His face";
-        stage.Go("His face");
+        stage.Tap("His face");
         Assert.Equal(name, stage.World.Find<PlayerProfileUI>()!.UserView.UsernameText!.Text);
     }
 
@@ -244,10 +243,9 @@ public sealed class ProfileJourneyTests
     public void A_country_that_does_not_reach_the_server_is_not_shown()
     {
         using var stage = new OnlineStage();
-        stage.Go(Card, LocText.CHANGE_COUNTRY_BUTTON);
-        stage.Run(1);
+        stage.Tap(Card, LocText.CHANGE_COUNTRY_BUTTON);
         stage.Line.FailNext<SetCountryCodeReq>();
-        stage.Go("Germany", LocText.ACCEPT_BUTTON);
+        stage.Tap("Germany", LocText.ACCEPT_BUTTON);
         Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
         Assert.Equal(("DE", "GR"), (stage.Line.Sent<SetCountryCodeReq>().Single().CountryCode2Chars, Own(stage).CountryCode));
     }
@@ -259,10 +257,10 @@ public sealed class ProfileJourneyTests
         PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile("");
         Told(stage, LocText.NOTIFICATION_ERROR_COMMON);
         PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile(new UserRep { Name = "Ghost", Level = 4 });
-        stage.Run(0.7);
-        stage.Go("ReportPlayer");
+        stage.Settle();
+        stage.Tap("ReportPlayer");
         stage.World.Find<ReportUserDialog>()!.ReportButton.Click();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Empty(stage.Line.Sent<GetProfileInfoReq>());
         Assert.Empty(stage.Line.Sent<ReportUserReq>());
@@ -274,9 +272,9 @@ public sealed class ProfileJourneyTests
         using var stage = new OnlineStage();
         CountryListItem? picked = null;
         stage.Get<DialogManager>().CreateDialog<CountrySelectDialog>(CountrySelectDialog.Path)!.Set("", row => picked = row, "Any");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(158, stage.World.Find<CountryList>()!.Rows.SceneObject.Children.Count());
-        stage.Go(LocText.ACCEPT_BUTTON);
+        stage.Tap(LocText.ACCEPT_BUTTON);
         Assert.Equal(("world", "Any"), (picked!.CountryCode, picked.NameEnglish));
         Assert.Empty(stage.Line.Sent<SetCountryCodeReq>());
     }
@@ -290,19 +288,18 @@ public sealed class ProfileJourneyTests
             ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
         });
         Told(stage, LocText.CHOOSE_A_PHOTO_BUTTON);
-        stage.Run(0.4);
-        stage.Go(LocText.CHOOSE_A_PHOTO_BUTTON);
+        stage.Settle();
+        stage.Tap(LocText.CHOOSE_A_PHOTO_BUTTON);
         Assert.NotNull(stage.World.Find<UploadPhotoAvatarDialog>());
         stage.Press(Key.Escape);
         Told(stage, LocText.YOU_CAN_CHANGE_YOUR_AVATAR_FRAME_HERE);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/accounts/profile-prompt");
-        stage.Go(Card);
+        stage.Tap(Card);
         stage.Run(0.3);
         Assert.False(stage.World.Find<ProfileClickPromptView>()!.IsShown);
         Assert.True(stage.World.Find<PlayerProfileUI>()!.FrameTutorialHand.IsPlaying);
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON);
-        stage.Run(0.3);
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON);
         Assert.True(stage.World.Find<AvatarDialog>()!.FrameTutorialHand.IsPlaying);
 
         Assert.False(stage.Get<ProfileClickPrompt>().ShouldShowProfileTutorial());

@@ -12,9 +12,9 @@ public static class ProfileSteps
 
     public static void Rename(this Stage stage, string name)
     {
-        stage.Go("ChangeName");
+        stage.Tap("ChangeName");
         stage.Type(name);
-        stage.Go(LocText.ACCEPT_BUTTON);
+        stage.Tap(LocText.ACCEPT_BUTTON);
     }
 
     /// <summary>In the open upload dialog. The file is read on another thread.</summary>
@@ -27,7 +27,7 @@ public static class ProfileSteps
         stage.Tap(LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY);
         ZuvoCamera.FileChooser = former;
         stage.Await(() => stage.See(awaited) is not null);
-        stage.Run(0.4);
+        stage.Settle();
     }
 
     /// <summary>For what other threads must bring, however long they take.</summary>

@@ -16,14 +16,14 @@ public sealed class RatingAndBackupTests
         using var stage = new OnlineStage(level: 12, prepareDevice: static device =>
             device.Resolve<LocalStatsService>().Modify(static stats => (stats.TotalWinCount, stats.ConsecutiveWinCount) = (10, 2)));
         stage.RunUntil(() => stage.See("RateUs") is not null, "the question");
-        stage.Run(0.5);
-        stage.Go("SadFace");
-        if (stars == 5) stage.Go("HappyFace");
+        stage.Settle();
+        stage.Tap("SadFace");
+        if (stars == 5) stage.Tap("HappyFace");
         else stage.Drag("Star5", $"Star{stars}");
-        stage.Run(1);
+        stage.Settle();
         if (stars == 4) stage.Save("gallery/accounts/rating");
-        stage.Go(LocText.SUBMIT_BUTTON);
-        if (stars == 5) stage.Go(LocText.RATE_US_LEAVE_RATING_ON_STORE);
+        stage.Tap(LocText.SUBMIT_BUTTON);
+        if (stars == 5) stage.Tap(LocText.RATE_US_LEAVE_RATING_ON_STORE);
 
         Assert.Equal(stars < 5, stage.World.Find<WriteUsDialog>() is not null);
         Assert.Equal(launches, stage.Get<LocalStatsService>().Stats.RateUsShowAppStartCountdown);
@@ -34,9 +34,9 @@ public sealed class RatingAndBackupTests
     {
         using var stage = new OnlineStage(level: 12);
         stage.Get<DialogManager>().CreateDialog(RequestIDFADialog.Path);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/accounts/tracking");
-        stage.Go(LocText.RATE_US_SKIP_BUTTON_TEXT, LocText.CANCEL_BUTTON);
+        stage.Tap(LocText.RATE_US_SKIP_BUTTON_TEXT, LocText.CANCEL_BUTTON);
         Assert.NotNull(stage.World.Find<RequestIDFADialog>());
         Assert.Equal(1, stage.Get<LocalStatsService>().Stats.RequestIDFAShowAppStartCountdown);
     }

@@ -16,7 +16,7 @@ public sealed class SettingsGalleryTests
         using var stage = new OnlineStage(level: 12);
         stage.Get<DialogManager>().CreateDialog(path);
         stage.RunUntil(() => stage.See(part) is not null, part);
-        stage.Run(1.5);
+        stage.Settle();
         stage.Save($"gallery/accounts/{picture}");
     }
 
@@ -30,7 +30,7 @@ public sealed class SettingsGalleryTests
         try
         {
             stage.Get<DialogManager>().CreateDialog(RateUsDialog.Path);
-            stage.Run(1);
+            stage.Settle();
             var dialog = stage.See("RateUs")!;
             var hand = dialog.GetComponentsInChildren<TutorialHandController>().Single();
             Assert.False(hand.IsPlaying);
@@ -38,19 +38,19 @@ public sealed class SettingsGalleryTests
             stage.Drag("Star1", "Star3");
             Assert.Equal((3, false, false), Choice());
             Assert.True(hand.IsPlaying);
-            stage.Go("SadFace");
+            stage.Tap("SadFace");
             Assert.Equal((1, true, false), Choice());
             stage.Save("gallery/accounts/rating-sad");
-            stage.Go("HappyFace");
+            stage.Tap("HappyFace");
             Assert.Equal((5, false, true), Choice());
             stage.Save("gallery/accounts/rating-happy");
 
-            stage.Go(LocText.SUBMIT_BUTTON);
+            stage.Tap(LocText.SUBMIT_BUTTON);
             Assert.False(hand.IsPlaying);
             Assert.NotNull(stage.See($"OnStoreV{version}"));
             Assert.Null(stage.See($"OnStoreV{3 - version}"));
             stage.Save($"gallery/accounts/rating-store-{version}");
-            stage.Go(LocText.RATE_US_SKIP_BUTTON_TEXT);
+            stage.Tap(LocText.RATE_US_SKIP_BUTTON_TEXT);
             Assert.Null(stage.See("RateUs"));
             Assert.False(stage.Get<LocalStatsService>().Stats.RateUsAppRated);
 

@@ -13,17 +13,17 @@ public sealed class SettingsJourneyTests
     public void Switches_and_notification_choices_are_kept()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("SettingsButton", LocText.SETTINGS_MUSIC);
+        stage.Tap("SettingsButton", LocText.SETTINGS_MUSIC);
         stage.Save("gallery/accounts/settings");
-        stage.Go(LocText.SETTINGS_NOTIFICATIONS_BUTTON, LocText.NOTIFICATIONS_FRIEND_REQUESTS);
+        stage.Tap(LocText.SETTINGS_NOTIFICATIONS_BUTTON, LocText.NOTIFICATIONS_FRIEND_REQUESTS);
         stage.Save("gallery/accounts/notifications");
         stage.Press(Key.Escape);
-        stage.Run(1);
-        stage.Go(LocText.SETTINGS_ACCOUNT);
+        stage.Settle();
+        stage.Tap(LocText.SETTINGS_ACCOUNT);
         stage.Save("gallery/accounts/settings-account");
-        stage.Go(LocText.SUPPORT_AND_LICENSE_HEADER);
+        stage.Tap(LocText.SUPPORT_AND_LICENSE_HEADER);
         stage.Save("gallery/accounts/settings-help");
-        stage.Go(LocText.SETTINGS_LICENSE, "SDL 3");
+        stage.Tap(LocText.SETTINGS_LICENSE, "SDL 3");
         stage.Save("gallery/accounts/licences");
         stage.RestartGame();
         stage.RunUntilMenu();
@@ -38,14 +38,14 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(level: 12);
         var other = stage.Server.NewPlayer(level: 20);
         long code = other.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_USE_AUTH_TOKEN);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_USE_AUTH_TOKEN);
         stage.Type("1");
-        stage.Go(LocText.FIND_USER_BUTTON);
+        stage.Tap(LocText.FIND_USER_BUTTON);
         Assert.NotNull(stage.See(LocText.USER_NOT_FOUND_INFO));
         stage.Type($"{code:##-##-##-##-##}");
-        stage.Go(LocText.FIND_USER_BUTTON);
+        stage.Tap(LocText.FIND_USER_BUTTON);
         stage.Save("gallery/accounts/transfer");
-        stage.Go(LocText.SWITCH_ACCOUNTS_BUTTON);
+        stage.Tap(LocText.SWITCH_ACCOUNTS_BUTTON);
         stage.RestartGame();
         stage.RunUntilSignedIn();
 
@@ -61,24 +61,23 @@ public sealed class SettingsJourneyTests
         string owner = stage.UserId;
         FollowMail();
         stage.Save("gallery/accounts/email-link");
-        stage.Go(LocText.YES_BUTTON);
+        stage.Tap(LocText.YES_BUTTON);
         Assert.Equal(1500, stage.Account.Coins);
 
         stage.SwitchTo(stage.Server.NewPlayer(level: 5));
         stage.RunUntilMenu();
         FollowMail();
         stage.Save("gallery/accounts/email-switch");
-        stage.Go(LocText.YES_BUTTON);
+        stage.Tap(LocText.YES_BUTTON);
         Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));
         mails.Delete(recursive: true);
 
         void FollowMail()
         {
             stage.Get<ServerAddress>().MailFolder = mails.FullName;
-            stage.Go("SaveProgressButton", LocText.SIGN_IN_WITH_EMAIL_BUTTON);
+            stage.Tap("SaveProgressButton", LocText.SIGN_IN_WITH_EMAIL_BUTTON);
             stage.Type("Ann@example.org");
-            stage.Go(LocText.SEND_BUTTON, LocText.TEST_MAILBOX, LocText.TEST_MAILBOX_FOLLOW);
-            stage.Run(1);
+            stage.Tap(LocText.SEND_BUTTON, LocText.TEST_MAILBOX, LocText.TEST_MAILBOX_FOLLOW);
         }
     }
 
@@ -86,15 +85,15 @@ public sealed class SettingsJourneyTests
     public void A_made_code_finds_this_account_and_lost_choices_are_told()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_GENERATE_AUTH_TOKEN);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_GENERATE_AUTH_TOKEN);
         stage.Save("gallery/accounts/transfer-code");
         string shown = stage.See("Digits")!.GetComponent<Label>()!.Text;
         var found = stage.Server.NewPlayer().Call<FindTicketRes>(new FindTicketReq { Code = long.Parse(shown.Replace("-", "")) });
         Assert.Equal(stage.UserId, found.FoundUserRep!.UserId);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
 
-        stage.Go(LocText.SETTINGS_NOTIFICATIONS_BUTTON);
+        stage.Tap(LocText.SETTINGS_NOTIFICATIONS_BUTTON);
         stage.Line.FailNext<DataMainServer.User.SetPushNotificationConfigReq>();
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the message");
@@ -107,9 +106,9 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(
             level: 12, server: new TestServer(options: options => options with { MailFolder = mails.FullName }));
         stage.Get<ServerAddress>().MailFolder = mails.FullName;
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.EMAIL_LOGIN);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.EMAIL_LOGIN);
         stage.Type("ann@gmaik.com");
-        stage.Go(LocText.SEND_BUTTON, LocText.YES_BUTTON);
+        stage.Tap(LocText.SEND_BUTTON, LocText.YES_BUTTON);
         stage.Skip(TimeSpan.FromMinutes(31));
         stage.Run(2);
         stage.Get<DeepLinkManager>().TryHandleLink(stage.Get<TestMailbox>().LinkFor("ann@gmaik.com"), ignoreProcessedLinks: true);
@@ -133,10 +132,10 @@ public sealed class SettingsJourneyTests
         using var stage = new OnlineStage(level: 12);
         string userId = stage.UserId, foreign = DataFolder.PathOf("letter.txt");
         File.WriteAllText(foreign, "mine");
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.DELETE_ACCOUNT);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.DELETE_ACCOUNT);
         stage.Type(stage.World.Find<DeleteAccountDialog>()!.VerificationCode);
         stage.Save("gallery/accounts/delete");
-        stage.Go(LocText.DELETE_ACCOUNT_FOREVER);
+        stage.Tap(LocText.DELETE_ACCOUNT_FOREVER);
         stage.World.Find<ConfirmationDialog>()!.LeftButton.Click();
         stage.RunUntil(() => stage.World.QuitRequested, "the end");
 

@@ -15,7 +15,7 @@ public sealed class SocialLoginTests
     public void Without_the_services_of_a_phone_nothing_offers_it()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT);
         Assert.Null(stage.See(LocText.LOG_IN_WITH_FACEBOOK) ?? stage.See(LocText.LOG_OUT_FROM_FACEBOOK));
     }
 
@@ -25,7 +25,7 @@ public sealed class SocialLoginTests
         using var stage = OnPhone();
         Assert.Equal((true, false), (stage.See("SaveProgressButton") is not null, stage.See("SocialLoginButton") is not null));
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null, "UseEmailInsteadOfFacebookV2": false }""");
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((false, true), (stage.See("SaveProgressButton") is not null, stage.See("SocialLoginButton") is not null));
         Assert.Empty(stage.Errors);
     }
@@ -35,12 +35,12 @@ public sealed class SocialLoginTests
     {
         using var stage = OnPhone();
         string owner = stage.UserId;
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT);
         stage.Save("gallery/accounts/settings-social");
-        stage.Go(LocText.LOG_IN_WITH_FACEBOOK);
+        stage.Tap(LocText.LOG_IN_WITH_FACEBOOK);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
-        stage.Go(LocText.LOG_IN_WITH_FACEBOOK);
+        stage.Settle();
+        stage.Tap(LocText.LOG_IN_WITH_FACEBOOK);
         ChoosePicture(stage);
         Enter(stage, "secret");
         stage.Await(() => stage.Get<UserRepStorage>().UserRepData is { Name: "Ann", PictureURL: not null });
@@ -49,20 +49,20 @@ public sealed class SocialLoginTests
         stage.RestartGame();
         stage.RunUntilMenu();
         Assert.Equal(owner, stage.UserId);
-        stage.Go("PlayerCard", "ChangeName", LocText.NAMECHANGE_DIALOG_FACEBOOK);
+        stage.Tap("PlayerCard", "ChangeName", LocText.NAMECHANGE_DIALOG_FACEBOOK);
         Assert.Equal("Ann", stage.World.Find<NameChangeDialog>()!.NewNameInput.Text);
         stage.Save("gallery/accounts/name-social");
-        stage.Go(LocText.CANCEL_BUTTON, LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
-        stage.Go(LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.Tap(LocText.CANCEL_BUTTON, LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 2", LocText.CONFIRM_BUTTON);
+        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON);
         stage.Save("gallery/accounts/editor-social");
         Assert.Null(stage.Account.PictureUrl);
-        stage.Go(LocText.AVATAR_USE_FB_PICTURE);
+        stage.Tap(LocText.AVATAR_USE_FB_PICTURE);
         stage.Await(() => stage.Account.PictureUrl is not null);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.LOG_OUT_FROM_FACEBOOK);
+        stage.Settle();
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.LOG_OUT_FROM_FACEBOOK);
         stage.Save("gallery/accounts/log-out");
-        stage.Go(LocText.YES_BUTTON);
+        stage.Tap(LocText.YES_BUTTON);
         stage.RunUntilSignedIn();
         Assert.NotEqual(owner, stage.UserId);
 
@@ -86,9 +86,9 @@ public sealed class SocialLoginTests
     {
         using var stage = OnPhone();
         stage.Line.FailNext<UpgradeToFacebookAuthReq>();
-        stage.Go("SaveProgressButton");
+        stage.Tap("SaveProgressButton");
         stage.Save("gallery/accounts/save-progress-social");
-        stage.Go(LocText.SIGN_IN_WITH_FACEBOOK_BUTTON);
+        stage.Tap(LocText.SIGN_IN_WITH_FACEBOOK_BUTTON);
         Enter(stage, "secret");
         stage.Await(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null);
         Assert.Equal((false, 1000), (stage.Get<IFacebookManager>().IsLoggedIn, stage.Account.Coins));
@@ -121,7 +121,7 @@ public sealed class SocialLoginTests
         Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));
 
         stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(guest.Token);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((guest.Id, false), (stage.UserId, stage.Get<IFacebookManager>().IsLoggedIn));
         Assert.Matches("(?s)Event: FacebookLogin --.*Event: FacebookLogout --", string.Concat(stage.Log.Select(line => line.Text)));
     }
@@ -154,7 +154,7 @@ public sealed class SocialLoginTests
     {
         stage.Get<TestSocialNetwork>().Enter("Ann Lee", "secret", null, static _ => { });
         stage.Await(() => stage.Get<AuthenticationManager>().HasFacebookToken);
-        stage.Run(1);
+        stage.Settle();
     }
 
     private static OnlineStage OnPhone() => MakePhone(new OnlineStage(level: 12, coins: 1000));
@@ -163,8 +163,8 @@ public sealed class SocialLoginTests
     {
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
         stage.Await(() => stage.See("Allow") is not null);
-        stage.Run(0.5);
-        stage.Go("Allow");
+        stage.Settle();
+        stage.Tap("Allow");
         return stage;
     }
 

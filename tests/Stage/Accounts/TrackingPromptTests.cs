@@ -16,7 +16,7 @@ public sealed class TrackingPromptTests
                 FirebaseRemoteConfigOverrideStorage.SetOverride("RequestATTInstantlyUponAppLaunch", isWanted);
                 var system = new AskingSystem { CanRequestPermission = canAsk };
                 new AppTrackingTransparencyAppLaunchPrompt(system, stage.Get<FirebaseInitializer>()).Initialize();
-                stage.Run(0.1);
+                stage.Settle();
                 Assert.Equal(requests, system.Requests);
             }
         }

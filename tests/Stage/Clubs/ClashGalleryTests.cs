@@ -15,21 +15,21 @@ public sealed class ClashGalleryTests
             level: 12, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.ClashPromoHistory));
         stage.AwaitWords(LocText.COMPETE_AGAINST_OTHER_CLUBS_IN_CLASH_EVENTS);
         stage.SaveClubPicture("clash-promo");
-        stage.Go(LocText.CHECK_IT_OUT);
+        stage.Tap(LocText.CHECK_IT_OUT);
         stage.Await<ClubDialog>();
         stage.SaveClubPicture("clash-no-club");
-        stage.Go("Rules");
+        stage.Tap("Rules");
         foreach (var page in Enum.GetValues<ClubClashInfoDialog.PageName>())
         {
             stage.World.Find<ClubClashInfoDialog>()!.GoToPage(page);
-            stage.Run(1);
+            stage.Settle();
             stage.SaveClubPicture($"clash-rules-{(int)page + 1}");
         }
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Server.FoundClub(stage.UserId);
         stage.Claim<ClaimRewardsDialog>();
-        stage.Go("ClashRank");
+        stage.Tap("ClashRank");
         stage.SaveClubPicture("clash-waiting");
         Assert.NotNull(stage.See(Translator.T(LocKey.CLUB_CLASH_REQUIRED_MEMBERS, 5, 4)));
     }
@@ -64,19 +64,19 @@ public sealed class ClashGalleryTests
         stage.Await<ClashRoomsView>();
         stage.SaveClubPicture("clash-battle");
         stage.Server.RivalScores(stage.Server.ClubNamed("Dolphin Bay"), 180);
-        stage.Run(0.5);
+        stage.Settle();
         stage.SaveClubPicture("clash-flight");
-        stage.Run(1);
+        stage.Settle();
         stage.SaveClubPicture("clash-knockout");
-        stage.Go(LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
+        stage.Tap(LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
         stage.SaveClubPicture("clash-log");
 
         MockClubData.ForceShowMockData = true;
         try
         {
-            stage.Go(LocText.MY_CLUB);
+            stage.Tap(LocText.MY_CLUB);
             stage.World.Find<ClubDialog>()!.OpenClubClashPanel();
-            stage.Run(1);
+            stage.Settle();
             Assert.Equal(ZuvoDebugCheck.IsDebugWeakCheck(), stage.See(MockClubData.Club1.ClubName!) is not null);
         }
         finally

@@ -25,9 +25,9 @@ public sealed class ClashJourneyTests
         stage.Await<ClubClashBattleFoundDialog>();
         stage.AwaitWords("Your club 0, rival 7: every win counts.");
         stage.SaveClubPicture("clash-found");
-        stage.Go(LocText.SEE_CLASH_SCORE_BUTTON);
+        stage.Tap(LocText.SEE_CLASH_SCORE_BUTTON);
         stage.Await<ClashRoomsView>();
-        stage.Run(1);
+        stage.Settle();
         Assert.True(stage.Get<ClubClashMusic>().IsPlaying);
 
         stage.Server.NextTable(TestGames.AboutToWin());
@@ -60,14 +60,14 @@ public sealed class ClashJourneyTests
                 (stage.Server.NewPlayer(level: 40), stage.Server.NewPlayer(level: 40, coins: 5000, name: $"Fellow {wins}"));
             foreach (var player in new[] { watcher, fellow }) stage.Server.Admit(club, player.Id);
             stage.SwitchTo(watcher);
-            stage.Go("ClubsTile");
+            stage.Tap("ClubsTile");
             var view = stage.Await<ClubClashDialogBattlePhaseView>();
 
             stage.Server.FinishGame(fellow.Id, room: "room4");
-            stage.Run(0.5);
+            stage.Settle();
             Assert.Equal((0, 12 * wins), view.Score);
             Assert.NotNull(stage.See($"Fellow {wins}"));
-            stage.Run(1);
+            stage.Settle();
             Assert.Equal((12, 12 * wins++), view.Score);
         }
     }
@@ -82,9 +82,9 @@ public sealed class ClashJourneyTests
             server.RivalScores(server.ClubNamed(Club), 60);
             server.Skip(TimeSpan.FromHours(10) - TimeSpan.FromSeconds(30));
         });
-        stage.Go("ClubsTile", "MoreShields");
+        stage.Tap("ClubsTile", "MoreShields");
         stage.SaveClubPicture("clash-shield");
-        stage.Go("BuyShield");
+        stage.Tap("BuyShield");
         stage.ConfirmPurchase();
         stage.RunUntil(() => stage.World.Find<ClubClashShieldsView>()?.Count == 1, "the shield");
 
@@ -97,7 +97,7 @@ public sealed class ClashJourneyTests
         stage.RestartGame();
         stage.Await<ClubClashBattleEndedDialog>();
         stage.SaveClubPicture("clash-lost");
-        stage.Go(LocText.OK_BUTTON);
+        stage.Tap(LocText.OK_BUTTON);
         Assert.Empty(Waiting(stage));
     }
 
@@ -122,7 +122,7 @@ public sealed class ClashJourneyTests
         stage.Claim<ClubClashSeasonEndedDialog>();
         RestartWithoutGiftbox(tier: 2);
         stage.AwaitWords(Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, 1));
-        stage.Run(2);
+        stage.Settle();
         stage.SaveClubPicture("weeks-rank");
         stage.Claim<ClaimCoinsDialog>();
 
@@ -154,7 +154,7 @@ public sealed class ClashJourneyTests
             server.Skip(TimeSpan.FromHours(13));
         });
         stage.Await<ClubClashBattleEndedDialog>();
-        stage.Go(LocText.OK_BUTTON);
+        stage.Tap(LocText.OK_BUTTON);
         stage.Claim<ClubClashSeasonEndedDialog>();
 
         stage.Await<WildCardDialog>();
@@ -218,17 +218,16 @@ public sealed class ClashJourneyTests
     {
         using var stage = new OnlineStage(level: 12, prepare: MemberOf(Club));
         stage.Line.FailNext<GetClashSeasonLogsReq>();
-        stage.Go("ClubsTile", LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
-        stage.Run(0.5);
+        stage.Tap("ClubsTile", LocText.CLUB_CLASH_BATTLE_LOG_TITLE);
         Assert.NotNull(stage.See(LocText.UNKNOWN_ERROR));
         Assert.Null(stage.World.Find<ClubClashDialogSeasonalLogsView>()!.SceneObject.GetComponentInChildren<Spinner>());
 
         var page = stage.World.Find<ClubClashDialogView>()!;
         page.Set();
         page.ForwardLog(new() { ContributedPoints = 30, PointsBeforeContributorsClub = 120, PointsOpponentClub = 95 });
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Equal((120, 95), page.BattleView.Score);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((150, 95), page.BattleView.Score);
         page.Set();
         stage.Run(2.4);
@@ -241,7 +240,7 @@ public sealed class ClashJourneyTests
         using var stage = new OnlineStage(level: 12, prepare: MemberOf(Club));
         var (clubs, state) = (stage.Get<MainServerConnection>().ClubService, stage.Get<ClubClashMediumInfoRepStorage>());
         clubs.LeaveClub(new()).NotSettingTargetOnPurpose();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.True(
             state is { IsClientSideWaitingPhaseNow: true, IsServerSideBattlePhaseNow: true, ClubClashStateOfClub_MediumInfo: null });
 

@@ -22,16 +22,16 @@ public sealed class ClubChatGalleryTests
         stage.World.Input.ReadsFromRight = isFromRight;
         stage.OpenClubChat();
         officer.SaysInClub("Herkese bol şans!");
-        stage.Go("Announce");
+        stage.Tap("Announce");
         stage.Say("The battle begins at eight. Every win counts, so bring your coffee!");
-        stage.Go("Announce");
+        stage.Tap("Announce");
         stage.Server.NewPlayer(level: 9, name: "Zoë Laurent").AskToJoin(club);
         stage.Line.FailNext<SendClubChatMessageReq>();
         stage.Say("Who is playing tonight?");
         stage.Run(2.5);
         stage.SaveClubPicture(name);
 
-        stage.Go("Conversation");
+        stage.Tap("Conversation");
         stage.Say("مرحبًا يا صديقي");
         stage.SaveClubPicture(name + "-invitation");
     }

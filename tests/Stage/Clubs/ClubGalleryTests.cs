@@ -19,25 +19,25 @@ public sealed class ClubGalleryTests
         ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
         stage.Await<ClubIntroductionDialog>();
         stage.SaveClubPicture("introduction");
-        stage.Go(LocText.CREATE_BUTTON);
+        stage.Tap(LocText.CREATE_BUTTON);
         stage.Await<ClubForm>();
         stage.SaveClubPicture("create");
-        stage.Go("ChooseEmblem");
+        stage.Tap("ChooseEmblem");
         stage.SaveClubPicture("emblems");
-        stage.Go("Confirm", LocText.SEARCH);
+        stage.Tap("Confirm", LocText.SEARCH);
         stage.Write("SearchField", "Owls");
-        stage.Go("Find");
+        stage.Tap("Find");
         stage.TapIn("Club Night Owls", "Action");
-        stage.Go("Clear");
+        stage.Tap("Clear");
         stage.SaveClubPicture("search");
         stage.World.Find<ScrollList>()!.VerticalNormalizedPosition = 0.5f;
         stage.SaveClubPicture("search-scrolled");
         Assert.True(stage.World.Find<StickyRow>()!.Top.Active);
-        stage.Go("Filter");
+        stage.Tap("Filter");
         stage.SaveClubPicture("filters");
-        stage.Go("Confirm");
+        stage.Tap("Confirm");
         ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Tavla Kahvesi"));
-        stage.Run(1);
+        stage.Settle();
         stage.SaveClubPicture("another-club");
         Assert.Empty(stage.Errors);
     }
@@ -63,21 +63,21 @@ public sealed class ClubGalleryTests
                 server.Do((LocalServer.Friendships all) => all.Begin(me.Id, resident.Id));
         });
         stage.SaveClubPicture("menu");
-        stage.Go("ClubsTile", LocText.MY_CLUB);
+        stage.Tap("ClubsTile", LocText.MY_CLUB);
         stage.SaveClubPicture("own-club");
         stage.World.Input.Tap(stage.World.FindAll<ClubMemberItem>().First(row => row.UserId != stage.UserId).SceneObject);
         stage.SaveClubPicture("member-options");
-        stage.Go(ClubStage.Loud(LocText.VIEW_PROFILE));
+        stage.Tap(ClubStage.Loud(LocText.VIEW_PROFILE));
         stage.SaveClubPicture("profile");
         Back();
         foreach (var (button, name) in new[] { ("Applications", "requests"), ("Blacklist", "blacklist"), ("Invite", "invite"),
             ("Edit", "edit"), ("Disband", "disband") })
         {
-            stage.Go(button);
+            stage.Tap(button);
             stage.SaveClubPicture(name);
             Back();
         }
-        stage.Go("ClubRankings", LocText.LAST_WEEK, LocText.CURRENT_WEEK);
+        stage.Tap("ClubRankings", LocText.LAST_WEEK, LocText.CURRENT_WEEK);
         stage.SaveClubPicture("rankings");
         Assert.Equal(2, stage.Line.Sent<GetClubLeaderboardsReq>().Count);
         Assert.Empty(stage.Errors);
@@ -85,7 +85,7 @@ public sealed class ClubGalleryTests
         void Back()
         {
             stage.Press(Key.Escape);
-            stage.Run(0.5);
+            stage.Settle();
         }
     }
 }

@@ -17,18 +17,18 @@ public sealed class ClubJourneyTests
         using var stage = new OnlineStage(
             level: 6, coins: 1000, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
         stage.Await<ClubIntroductionDialog>();
-        stage.Go(LocText.JOIN_A_CLUB);
+        stage.Tap(LocText.JOIN_A_CLUB);
         stage.Await<ClubSearchGetItem>();
 
         stage.TapIn("Club Lemon Grove", "Action");
         stage.Claim<ClaimRewardsDialog>();
         Assert.Equal(3500, stage.Account.Coins);
 
-        stage.Go(LocText.SEARCH);
+        stage.Tap(LocText.SEARCH);
         stage.Write("SearchField", "dolphin");
-        stage.Go("Find");
+        stage.Tap("Find");
         stage.TapIn("Club Dolphin Bay", "Action");
-        stage.Go(LocText.YES_BUTTON);
+        stage.Tap(LocText.YES_BUTTON);
         stage.AwaitWords(Translator.T(LocKey.YOU_JOINED_CLUB_X, "Dolphin Bay"));
         Assert.Equal(stage.Server.ClubNamed("Dolphin Bay"), stage.World.Find<ClubDialog>()!.LastOpenedClubId);
         Assert.Null(stage.World.Find<ClaimRewardsDialog>());
@@ -40,7 +40,7 @@ public sealed class ClubJourneyTests
     public void Level_five_finds_the_tile_locked_and_a_club_that_he_is_shown_closed_to_him()
     {
         using var stage = new OnlineStage(level: 5);
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         Assert.Null(stage.World.Find<ClubDialog>());
 
         var dialog = ClubDialog.Open(stage.Get<DialogManager>());
@@ -54,18 +54,18 @@ public sealed class ClubJourneyTests
     {
         using var stage = new OnlineStage(level: 12, charges: 107);
         var charges = stage.Get<ChargesManager>();
-        stage.Go("ClubsTile", LocText.CREATE_BUTTON);
+        stage.Tap("ClubsTile", LocText.CREATE_BUTTON);
         foreach (var (name, refusal) in new[] { ("Ab", LocText.CREATE_CLUB_ERROR_NAME_TOO_SHORT),
             ("lemon grove", LocText.CLUB_NAME_ALREADY_TAKEN) })
         {
             stage.Write("ClubName", name);
-            stage.Go("Submit");
+            stage.Tap("Submit");
             stage.AwaitWords(refusal);
         }
         Assert.Equal((107, 1), (charges.TotalCharges, stage.Line.Sent<CreateClubReq>().Count));
 
         stage.Write("ClubName", "Blue Shutters");
-        stage.Go(LocText.REQUEST_ONLY, LocText.EXPEL, "ChooseEmblem", "Emblem20", "Confirm", "Submit");
+        stage.Tap(LocText.REQUEST_ONLY, LocText.EXPEL, "ChooseEmblem", "Emblem20", "Confirm", "Submit");
         stage.Claim<ClaimRewardsDialog>();
         var club = stage.Server.Get<LocalServer.Clubs>().Of(stage.UserId)!;
         Assert.Equal(
@@ -73,14 +73,14 @@ public sealed class ClubJourneyTests
             (club.Emblem, club.Entry, club.OfficerPowers));
         Assert.Equal(7, charges.TotalCharges);
 
-        stage.Go(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem3", "Confirm");
+        stage.Tap(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem3", "Confirm");
         stage.Line.FailNext<EditClubBasicInfoReq>();
-        stage.Go("Submit");
+        stage.Tap("Submit");
         Assert.Equal(7, charges.TotalCharges);
-        stage.Go("Submit");
+        stage.Tap("Submit");
         Assert.Equal((2, 3), (charges.TotalCharges, stage.Get<ClubInfoRepresentation>().SelfClubInfo!.BasicClubInfo!.EmblemData));
 
-        stage.Go(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem4", "Confirm", "Submit");
+        stage.Tap(LocText.CLUB_SETTINGS, "ChooseEmblem", "Emblem4", "Confirm", "Submit");
         Assert.Equal((2, 2), (charges.TotalCharges, stage.Line.Sent<EditClubBasicInfoReq>().Count));
     }
 
@@ -90,31 +90,31 @@ public sealed class ClubJourneyTests
         using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.FoundClub(me.Id, onRequest: true));
         string club = stage.Server.ClubNamed("Blue Shutters"), founder = stage.UserId;
         var (ben, cleo) = (stage.Server.NewPlayer(level: 8, name: "Ben"), stage.Server.NewMember(club, name: "Cleo"));
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         ben.AskToJoin(club);
-        stage.Go(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
+        stage.Tap(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
         Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
         stage.Press(Engine.Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
 
-        stage.Go("Member Ben", Loud(LocText.PROMOTE_TO_OFFICER));
+        stage.Tap("Member Ben", Loud(LocText.PROMOTE_TO_OFFICER));
         stage.AwaitWords(LocText.OFFICER);
-        stage.Go("Member Cleo", Loud(LocText.KICK_AND_BLOCK), LocText.YES_BUTTON);
+        stage.Tap("Member Cleo", Loud(LocText.KICK_AND_BLOCK), LocText.YES_BUTTON);
         Assert.Equal(RequestInviationStatus.FAIL_SENDER_BLACKLISTED, cleo.AskToJoin(club));
         Assert.Single(stage.Line.Sent<RemovePlayerMessagesFromClubChatReq>());
-        stage.Go(LocText.BLOCKED_USERS, LocText.UNBLOCK_BUTTON);
+        stage.Tap(LocText.BLOCKED_USERS, LocText.UNBLOCK_BUTTON);
         Assert.NotNull(stage.See(LocText.NO_USERS_ADDED_TO_BLACKLIST));
         stage.Press(Engine.Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
 
-        stage.Go("Member Ben", Loud(LocText.TRANSFER_LEADERSHIP), LocText.YES_BUTTON, LocText.LEAVE_CLUB, LocText.YES_BUTTON);
+        stage.Tap("Member Ben", Loud(LocText.TRANSFER_LEADERSHIP), LocText.YES_BUTTON, LocText.LEAVE_CLUB, LocText.YES_BUTTON);
         Assert.Null(stage.RankOf(founder));
         Assert.Null(stage.World.Find<ClubDialog>());
 
         stage.SwitchTo(ben);
         stage.Claim<ClaimRewardsDialog>();
         stage.AwaitQuietMenu();
-        stage.Go("ClubsTile", "Disband");
+        stage.Tap("ClubsTile", "Disband");
         stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
         stage.Run(1);
         Assert.Null(stage.Server.Get<LocalServer.Clubs>().Find(club));
@@ -128,7 +128,7 @@ public sealed class ClubJourneyTests
         var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(ann.Id, onRequest: true);
         stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters")).Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         stage.TapIn("Club Blue Shutters", "Action");
         Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
 
@@ -153,7 +153,7 @@ public sealed class ClubJourneyTests
             (ben, cleo) = (server.NewPlayer(level: 8, name: "Ben"), server.NewPlayer(level: 8, name: "Cleo"));
             foreach (var friend in new[] { ben, cleo }) server.Do((LocalServer.Friendships all) => all.Begin(me.Id, friend.Id));
         });
-        stage.Go("ClubsTile", LocText.FRIEND_INVITE);
+        stage.Tap("ClubsTile", LocText.FRIEND_INVITE);
         stage.Server.Admit(stage.Server.ClubNamed("Lemon Grove"), cleo.Id);
 
         stage.TapIn("Row Cleo", "Main");
@@ -171,11 +171,11 @@ public sealed class ClubJourneyTests
     public void Filters_narrow_the_list_until_the_page_is_opened_again()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("ClubsTile", "Filter", LocText.MEMBER_AMOUNT, LocText.OPEN, LocText.DISPLAY_FULL_CLUBS, "Confirm");
+        stage.Tap("ClubsTile", "Filter", LocText.MEMBER_AMOUNT, LocText.OPEN, LocText.DISPLAY_FULL_CLUBS, "Confirm");
         Assert.Equal("Club The Old Harbour", Rows()[0]);
         Assert.DoesNotContain("Club Night Owls", Rows());
 
-        stage.Go(LocText.CREATE_BUTTON, LocText.SEARCH);
+        stage.Tap(LocText.CREATE_BUTTON, LocText.SEARCH);
         Assert.DoesNotContain("Club The Old Harbour", Rows());
         Assert.Contains("Club Night Owls", Rows());
 
@@ -193,9 +193,9 @@ public sealed class ClubJourneyTests
             away.Disconnect();
             server.Skip(TimeSpan.FromDays(8));
         });
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         stage.SaveClubPicture("inactive");
-        stage.Go(LocText.CLUB_REMOVE_INACTIVE);
+        stage.Tap(LocText.CLUB_REMOVE_INACTIVE);
 
         Assert.Equal((null, ClubMemberRank.NormalMember), (stage.RankOf(away.Id), stage.RankOf(here.Id)));
         Assert.Null(stage.See(LocText.CLUB_INACTIVE_MEMBERS));
@@ -205,10 +205,10 @@ public sealed class ClubJourneyTests
     public void Who_came_while_the_line_was_cut_is_in_the_list_when_it_is_mended()
     {
         using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.FoundClub(me.Id));
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         stage.Line.Cut();
         stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters"), name: "Ben");
-        stage.Run(1);
+        stage.Settle();
         stage.Line.Mend();
 
         stage.RunUntil(() => stage.See("Member Ben") is not null, "the new member", seconds: 30);
@@ -222,7 +222,7 @@ public sealed class ClubJourneyTests
             var ben = server.NewMember(server.FoundClub(me.Id), name: "Ben");
             server.Do<LocalServer.Friendships>(friendships => friendships.Block(ben.Id, me.Id));
         });
-        stage.Go("ClubsTile");
+        stage.Tap("ClubsTile");
         stage.TapIn("Member Ben", "AddFriend");
         stage.AwaitWords(LocText.FRIEND_REQUEST_NOT_POSSIBLE);
     }

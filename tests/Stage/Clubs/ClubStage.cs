@@ -42,7 +42,7 @@ public static class ClubStage
         var found = stage.World.FindAll<Engine.Transform>().Where(thing => thing.Name == row).Last().SceneObject
             .GetComponentsInChildren<Engine.Transform>().First(thing => thing.Name == part);
         stage.World.Input.Tap(found.SceneObject);
-        stage.Run(0.7);
+        stage.Settle();
     }
 
     public static void Write(this Stage stage, string field, string text)
@@ -56,7 +56,7 @@ public static class ClubStage
     public static void SaveClubPicture(this Stage stage, string name)
     {
         InGameNotificationManagerSingleton.HideAllNotifications();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save($"gallery/clubs/{name}");
     }
 }

@@ -26,14 +26,14 @@ public sealed class BrowsingJourneyTests
         Assert.True(TabOf(stage, 1).IsMarkedNew);
 
         stage.Drag(new Vector2(400, 400), new Vector2(600, 400), seconds: 0.2);
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Equal(3, stage.Account.ActiveDiceId);
         Assert.False(TabOf(stage, 1).IsMarkedNew);
         stage.Pick("Item 9");
         stage.Pick(FramesId + "Tab", rest: 1.2);
         stage.Pick("Item 6");
         stage.Press(Key.Escape);
-        stage.Run(0.7);
+        stage.Settle();
 
         Assert.Equal([3, 9], stage.Line.Sent<ChangeActiveDiceReq>().Select(static change => change.Dice));
         Assert.Equal(6, stage.Account.AvatarFrameId);
@@ -111,7 +111,7 @@ public sealed class BrowsingJourneyTests
         stage.Pick("Item 3");
         Assert.Equal(2, stage.World.Find<RoomGroupUnlockedDialog>()!.BetRoomGroup);
         stage.Press(Key.Escape);
-        stage.Run(0.6);
+        stage.Settle();
         stage.Pick(CollectionsDialog.TrophyCollectionId + "Tab", rest: 1.2);
         stage.Pick("RING_arena_cup_a");
         Assert.NotNull(stage.See(LocText.TROPHY_CUP_NOTIFICATION));
@@ -128,7 +128,7 @@ public sealed class BrowsingJourneyTests
         {
             stage.RestartGame();
             stage.RunUntilMenu();
-            stage.Run(2);
+            stage.Settle();
             Assert.Equal(isExpected, stage.World.Find<CollectionsPromoDialog>() is not null);
         }
     }

@@ -18,7 +18,7 @@ public sealed class ChargesJourneyTests
         foreach (int charges in (int[])[600, 900])
         {
             stage.Get<ChargesOfferShower>().Show("Test");
-            stage.Run(0.5);
+            stage.Settle();
             Assert.Equal(charges == 600, stage.See(LocText.CHARGES_OFFER_DOUBLED_TEXT) is not null);
             stage.Pick("Buy-" + IAPProductIdList.PersonalizedTier5, rest: 0);
             stage.ConfirmPurchase();
@@ -41,13 +41,13 @@ public sealed class ChargesJourneyTests
         stage.Get<ChargesManager>().ConsumeCharges(1);
         int searches = 0;
         for (int i = 0; i < taps; i++) stage.Get<MatchMakingDiceOffers>().TryShowOffer(stage.Get<DialogManager>(), () => searches++);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(taps - 1, searches);
 
         if (answer == "Escape") stage.Press(Key.Escape);
         else stage.Tap(answer);
         if (answer.StartsWith("Buy")) stage.ConfirmPurchase();
-        stage.Run(1);
+        stage.Settle();
 
         Assert.Equal((taps, answer == "Dice id: 9" ? 9 : activeDice), (searches, stage.Account.ActiveDiceId));
         Assert.Empty(stage.Errors);
@@ -62,7 +62,7 @@ public sealed class ChargesJourneyTests
             [.. ItemCatalogue.Of(DiceId).Where(static dice => dice is { Tier: 3, IsDrawn: true }).Select(static dice => dice.Id)];
         using var stage = new OnlineStage(level: 3, prepare: (server, me) => server.GiveItems(me.Id, DiceId, legendary[..^lacking]));
         stage.Get<DialogManager>().CreateDialog(StarterPackManager.Booster.DialogName);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Pick("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         Assert.Equal(lacking == 0, stage.See(LocText.LEGENDARY_DICE_ALLOWNED) is not null);
         stage.ChooseItem();
@@ -77,7 +77,7 @@ public sealed class ChargesJourneyTests
             if (!hasCome && stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN } other) other.CloseDialog();
             return hasCome;
         }, "the die", 90);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Pick(LocText.EQUIP_BUTTON);
         Assert.Equal(legendary[^1], stage.Account.ActiveDiceId);
         Assert.Null(stage.Get<PersistentNotificationsManager>().FindFirst(PersistentNotificationType.DiceReceived));
@@ -92,7 +92,7 @@ public sealed class ChargesJourneyTests
         stage.Server.Begin(GameEventId.DICE_STORM);
         stage.RestartGame();
         stage.Await<DiceStormDialog>();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Pick(LocText.SELECT_DICE, rest: 1);
         Assert.Equal(
             (ownsDice, !ownsDice),

@@ -45,7 +45,7 @@ public sealed class CollectionsGalleryTests
         stage.Pick("Item 78");
         Save(stage, "buy-item");
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Pick("Set 10", rest: 3.3);
         Save(stage, "set-reward");
         stage.Pick(LocText.CONTINUE_BUTTON);
@@ -54,7 +54,7 @@ public sealed class CollectionsGalleryTests
         {
             stage.Pick(tab + "Tab", rest: 1.2);
             if (tab == BoardsId) stage.World.Find<CollectionView>()!.ShowSet(4);
-            stage.Run(0.8);
+            stage.Settle();
             Save(stage, tab.ToLowerInvariant());
         }
         Assert.Empty(stage.Errors);
@@ -83,7 +83,7 @@ public sealed class CollectionsGalleryTests
         Show<CollectablePreviewDialog>(
             "preview", CollectablePreviewDialog.Path, dialog => dialog.Set(stage.Get<CollectableProvider>().Get(24, BoardsId)));
         stage.World.Find<BetRoomButton>()!.ClickFromCode();
-        stage.Run(1.2);
+        stage.Settle();
         Save(stage, "own-board");
         Assert.Empty(stage.Errors);
 
@@ -96,10 +96,10 @@ public sealed class CollectionsGalleryTests
 
         void Leave(string name)
         {
-            stage.Run(0.9);
+            stage.Settle();
             Save(stage, name);
             stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
-            stage.Run(0.5);
+            stage.Settle();
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class CollectionsGalleryTests
         var game =
             OnlineGame.Begin(stage, OnlineGame.Race([(5, 6)], [(5, 6)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer()).RunUntilRunning();
         game.PlayTurn();
-        stage.Run(0.6);
+        stage.Settle();
         Save(stage, "table");
         stage.Pick("DiceGameButton");
         stage.Pick("Dice 74");

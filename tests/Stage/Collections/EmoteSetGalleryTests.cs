@@ -26,7 +26,7 @@ public sealed class EmoteSetGalleryTests
         }
         Assert.Equal(15, stage.World.FindAll<AnimatedEmoji>().Count());
         Assert.Equal(3, stage.World.FindAll<AnimatedEmoji>().Count(static emote => emote.Jump is not null));
-        stage.Run(1.2);
+        stage.Settle();
         stage.Save("gallery/collections/Emotes");
         stage.Run(2.5);
         Assert.Empty(stage.Errors);

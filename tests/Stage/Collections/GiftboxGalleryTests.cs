@@ -20,7 +20,6 @@ public sealed class GiftboxGalleryTests
         for (int card = 0; !opening.Summary.IsActive; card++)
         {
             stage.Tap("TapArea");
-            stage.Run(0.5);
             stage.RunUntilPrompt(LocText.TAP_TO_CONTINUE);
             if (opening.Summary.IsActive || card == tier - 1)
                 Save(stage, opening.Summary.IsActive ? $"box{tier}-summary" : $"box{tier}-card");
@@ -38,7 +37,7 @@ public sealed class GiftboxGalleryTests
         foreach (int points in (int[])[6, 4])
         {
             stage.Server.Do<LocalServer.WinPoints>(winPoints => winPoints.Add(stage.UserId, points));
-            stage.Run(0.3);
+            stage.Settle();
             Save(stage, $"menu-plus-{points}");
         }
         Show("chances", () => dialogs.CreateDialog(GiftboxChancesDialog.Path));
@@ -55,7 +54,6 @@ public sealed class GiftboxGalleryTests
         WildCardDialog.Open(dialogs, [stage.Draw("Dice", 16, 2)]);
         stage.RunUntilPrompt(LocText.TAP_TO_REVEAL_TEXT);
         stage.Tap("TapArea");
-        stage.Run(1.4);
         Save(stage, "spare-cards-flying");
         stage.RunUntilPrompt(LocText.TAP_TO_CLAIM_TEXT);
         Save(stage, "spare-cards");
@@ -64,10 +62,10 @@ public sealed class GiftboxGalleryTests
         void Show(string name, Action open)
         {
             open();
-            stage.Run(1.2);
+            stage.Settle();
             Save(stage, name);
             dialogs.ForemostDialog!.CloseDialog();
-            stage.Run(0.5);
+            stage.Settle();
         }
     }
 

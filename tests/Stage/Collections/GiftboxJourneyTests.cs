@@ -147,7 +147,7 @@ public sealed class GiftboxJourneyTests
         else if (mishap == "lost") stage.Line.LoseAnswerTo<OpenBoxReq>();
         else stage.Line.CutAfter<OpenBoxReq>();
         stage.GiveBoxes();
-        stage.Run(2);
+        stage.Settle();
         stage.Line.Mend();
         if (mishap != "lost") stage.OpenBox();
         stage.RunUntil(() => stage.IsSignedIn && stage.Scene == "MainMenu" && (stage.Get<SequenceRunner>().CurrentTask is null
@@ -261,7 +261,7 @@ public sealed class GiftboxJourneyTests
             stage.Draw("Dice", die, 4);
             dialogs.CreateDialog<CollectionItemUnlockedDialog>(CollectionItemUnlockedDialog.Path)!.Play("Dice", die, selects, hides, 0,
                 0.3f);
-            stage.Run(0.7);
+            stage.Settle();
             if (button is not null) stage.Tap(button);
             AssertQuietAndTrue(stage);
             Assert.Equal(active, stage.Account.ActiveDiceId);
@@ -308,7 +308,7 @@ public sealed class GiftboxJourneyTests
 
     private static void AssertQuietAndTrue(OnlineStage stage, bool allowsErrors = false)
     {
-        stage.Run(0.1);
+        stage.Settle();
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.Get<SequenceRunner>().CurrentTask is null,
             "the menu");
         stage.RunUntil(() => stage.World.Find<UserCoinsText>() is { Paused: false } coins && coins.VisibleCurrency == stage.Account.Coins,

@@ -61,7 +61,7 @@ public sealed class ItemGalleryTests
         animator.PlayRollDice(dice + 5, [1, 6], Board.ControllerDirection.REVERSED, instant: false, null);
         stage.Run(2.5);
         animator.PlayRollDice(dice, [5, 5], Board.ControllerDirection.FORWARD, instant: false, null);
-        stage.Run(1.05);
+        stage.Settle();
         stage.Save($"gallery/collections/table-{board}-{dice}");
         Assert.Equal(ItemCatalogue.Find(DiceCollectablesId, dice)!.Tier == 3, stage.World.FindAll<ParticleEmitter>().Any(static e => e.Name == "Gust"));
         Assert.Empty(stage.Errors);
@@ -72,7 +72,7 @@ public sealed class ItemGalleryTests
     {
         await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
         using var stage = new Stage(static world => new BareTable(world).Add(DiceLook.BuildHands()));
-        stage.Run(0.3);
+        stage.Settle();
         var animator = stage.World.Find<DiceRollAnimator>()!;
         bool lies = false;
         animator.PlayRollDice(123, [1, 6], Board.ControllerDirection.FORWARD, instant: false, () => lies = true);

@@ -35,7 +35,7 @@ public sealed class TableItemTests
         stage.Pick("DiceGameButton");
         Assert.NotNull(stage.See(Translator.T(LocKey.DICE_GAME_PANEL_TURNS_TO_NEXT_CHANGE_TEXT, 1)));
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         PlayRounds(game, 3);
         Assert.Equal(OwnDice, game.Opponent.Take<ActiveDiceIdChangedEvt>().Last().ActiveDiceId);
         Assert.Equal((1, 3), (stage.Get<ChargesManager>().TotalCharges, stage.Account.Charges));
@@ -62,7 +62,7 @@ public sealed class TableItemTests
         var game = Begin(stage);
         PlayRounds(game, 2);
         game.Opponent.Resign();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((left, diceAfter), (stage.Account.Charges, stage.Account.ActiveDiceId));
     }
 
@@ -72,7 +72,7 @@ public sealed class TableItemTests
         using var stage = Owner(charges: 1000);
         foreach (int diceId in (int[])[OtherDice, 77]) stage.Services.Resolve<ICollectableUsageTracker>(DiceId).MarkAsNew(diceId);
         Begin(stage).PlayTurn();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Pick(LocText.DICE_GAME_BUTTON_DICE_OFFER_TEXT);
         Assert.Equal(OtherDice, stage.Account.ActiveDiceId);
         Assert.Empty(stage.Errors);
@@ -86,7 +86,7 @@ public sealed class TableItemTests
         stage.Pick("DiceGameButton");
         stage.Pick(LocText.BOARDS);
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         Equip(stage, "Boards 24");
         AssertShows(stage, OwnBoard, charges: 35);
         Assert.Equal(OwnBoard, game.Opponent.Take<ActiveBoardIdChangedEvt>().Single().ActiveBoardId);

@@ -29,7 +29,7 @@ public static class Unboxing
             Assert.True(taps < 200, "The box never ends.");
             stage.Tap("TapArea");
             if (!isPatient) continue;
-            stage.Run(0.5);
+            stage.Settle();
             stage.RunUntilPrompt(LocText.TAP_TO_CONTINUE);
         }
         stage.RunUntilPrompt(LocText.TAP_TO_CONTINUE);

@@ -16,7 +16,7 @@ public sealed class QuestGalleryTests
     {
         await MenuArt.Prepare();
         using var stage = QuestJourneyTests.Holding(claims: 9, (WIN_GAMES, 3, 3), (INVITE_FRIEND_TO_INSTALL, 0, 1), (HIT_CHECKERS, 5, 8));
-        stage.Run(2);
+        stage.Settle();
         stage.Save("gallery/competitions/quests-tip");
         QuestJourneyTests.Open(stage);
         Assert.InRange(stage.World.Find<QuestsDialog>()!.SceneObject.GetComponentsInChildren<RecentClaimUserItem>().Count(), 5, 6);
@@ -41,7 +41,7 @@ public sealed class QuestGalleryTests
         });
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         string locked = Translator.T(LocKey.CHALLENGES_REQUIRED_LEVEL_DIALOG_TEXT, 12);
         Assert.Equal(level < MainMenuUI.QuestsLevel, stage.See(locked) is not null);
         stage.Save($"gallery/competitions/quests-pause-{level}");

@@ -20,7 +20,7 @@ public sealed class QuestJourneyTests
         stage.Press(Key.Escape);
         game.RunUntilSeen("0 / 1");
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         game.PlayToEnd().Leave();
         stage.RunUntil(() => stage.See(LocText.CLAIM_QUEST_TIP) is not null, "tip");
         Assert.Equal("1", stage.Get<MainMenuUI>().QuestsButton.Badge);
@@ -43,10 +43,9 @@ public sealed class QuestJourneyTests
         foreach (string button in (string[])["Swap3", "Swap3", "Refill1"])
         {
             stage.Tap(button);
-            stage.Run(0.6);
         }
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((0, null), (stage.Get<DialogManager>().CreatedDialogCount, stage.See(LocText.CLAIM_QUEST_TIP)));
 
         stage.RestartGame();
@@ -74,7 +73,7 @@ public sealed class QuestJourneyTests
             Dice = [4, 1, 4, 4, 6, 6], IsOpponentObliging = true,
         };
         OnlineGame.Begin(stage, setup).PlayToEnd();
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(
             [WIN_GAMES, HIT_CHECKERS, ROLL_DOUBLE, BLOCK_OPPONENT, PLAY_GAMES, WIN_GAMES_BACKGAMMON, WIN_WITHOUT_GETTING_HIT, ROLL_66],
             stage.Server.QuestsOf(stage.UserId).Where(static quest => quest.ProgressCurrent == 1).Select(static quest => quest.QuestType));
@@ -101,7 +100,7 @@ public sealed class QuestJourneyTests
         stage.Touch("Doubling");
         stage.RunUntil(() => game.Opponent.IsAsked, "offer");
         game.Opponent.Answer(takes: false);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(2, stage.Line.Sent<DataGameServer.SendChatMessageReq>().Count);
         Assert.Equal([1, 1, 1], stage.Server.QuestsOf(stage.UserId).Select(static quest => quest.ProgressCurrent));
     }
@@ -121,7 +120,7 @@ public sealed class QuestJourneyTests
 
         stage.RestartGame();
         stage.RunUntil(() => stage.See(LocText.FRIEND_INVITATION_JOINED_TITLE) is not null, "friend", 30);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/competitions/friend-joined");
         stage.Tap(LocText.FRIEND_INVITATION_SAY_HELLO);
         stage.RunUntil(() => stage.World.Find<MainMenuFriendsPanel>()?.IsShown == true, "chat");
@@ -145,7 +144,7 @@ public sealed class QuestJourneyTests
         }
         quests.RenewSlot(3, static (_, _) => { }, static () => { }, QuestManager.RenewType.RenewNotYetCompleted);
         quests.HandleQuestEvent(ROLL_66);
-        stage.Run(1);
+        stage.Settle();
 
         Assert.Equal([3, 1, 0], stage.Server.QuestsOf(stage.UserId).Select(static quest => quest.ProgressCurrent));
         Assert.Equal([3, 1, 0], quests.Quests.Select(static quest => quest.ProgressCurrent));
@@ -248,7 +247,7 @@ public sealed class QuestJourneyTests
         stage.RunUntilMenu();
         stage.Tap("QuestsTile");
         stage.Await<QuestsDialog>();
-        stage.Run(0.5);
+        stage.Settle();
     }
 
     internal static void ClaimPlain(OnlineStage stage)
@@ -266,6 +265,6 @@ public sealed class QuestJourneyTests
         stage.RunUntil(() => !stage.IsSignedIn, "cut");
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Run(1.5);
+        stage.Settle();
     }
 }

@@ -22,10 +22,8 @@ public sealed class RankingJourneyTests
         });
         stage.Line.FailNext<GetLeaderboardsReq>();
         stage.Tap(LocText.LEADERBOARDS_BUTTON);
-        stage.Run(1.2);
         stage.Save("gallery/competitions/rankings-failed");
         stage.Tap(LocText.RETRY_BUTTON);
-        stage.Run(1);
         var board = stage.World.Find<LeaderboardDisplay>()!;
         Assert.Equal((false, true), PinnedOf(board));
         Assert.Equal(("500", stage.Account.Name), (board.Pinned.Bottom.Row.Score, board.Pinned.Bottom.Row.PlayerName));
@@ -33,7 +31,7 @@ public sealed class RankingJourneyTests
         stage.Save("gallery/competitions/rankings");
 
         board.List.VerticalNormalizedPosition = 0;
-        stage.Run(0.2);
+        stage.Settle();
         Assert.Equal((true, false), PinnedOf(board));
         stage.Save("gallery/competitions/rankings-scrolled");
 
@@ -41,7 +39,6 @@ public sealed class RankingJourneyTests
         stage.Run(1);
         Assert.Null(stage.See(LocText.LEADERBOARD_BUTTON_ENDSIN));
         stage.Tap(LocText.LEADERBOARD_BUTTON_TODAY);
-        stage.Run(1);
         Assert.Equal(3, stage.Line.Sent<GetLeaderboardsReq>().Count);
         stage.World.Input.Tap(board.Pinned.Top.SceneObject);
         stage.RunUntil(() => stage.World.Find<PlayerProfileUI>() is { IsProfileLoaded: true }, "profile");
@@ -61,11 +58,10 @@ public sealed class RankingJourneyTests
             friend = server.Get<LocalServer.Accounts>().Get(ann.Id).Name;
         });
         stage.Get<DialogManager>().CreateDialog(path);
-        stage.Run(1.5);
+        stage.Settle();
         Assert.Equal(friend, Assert.Single(stage.World.FindAll<RankingRow>(), static row => row.IsFriend).PlayerName);
         stage.Save("gallery/competitions/" + picture);
         stage.Tap(LocText.LEADERBOARD_BUTTON_YESTERDAY);
-        stage.Run(0.5);
         Assert.Equal(
             [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY],
             stage.Line.Sent<GetLeaderboardsReq>().Select(static request => request.Id));
@@ -80,7 +76,7 @@ public sealed class RankingJourneyTests
         stage.RestartGame(after: TimeSpan.FromHours(20));
         // First in the world and in his country: the greater honour is told, and brings the coins of both.
         stage.RunUntil(() => stage.See(Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, 1)) is not null, "the rank", seconds: 30);
-        stage.Run(1);
+        stage.Settle();
         stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
         stage.Run(4);
         Assert.Equal(before + 53_000, stage.Account.Coins);

@@ -16,7 +16,7 @@ public sealed class ConsoleJourneyTests
         stage.Chord(Key.F2);
         stage.Chord(Key.F10);
         stage.Chord(Key.Shift, Key.A, Key.R);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((false, 1, false), (stage.Get<DebugConsoleEnabler>().DebugConsoleInitialized, stage.World.Time.Scale, stage.World.QuitRequested));
         Assert.DoesNotContain(stage.Log, line => line.Text.Contains("CALL "));
 
@@ -82,7 +82,7 @@ public sealed class ConsoleJourneyTests
         Assert.Equal(0.03f, stage.World.Time.Scale);
         stage.Tap("CloseConsole");
         stage.Chord(Key.F12);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((1, false), (stage.World.Time.Scale, stage.World.QuitRequested));
         stage.Chord(Key.Shift, Key.A, Key.R);
         stage.RunUntil(() => stage.World.QuitRequested, "end");
@@ -141,15 +141,12 @@ public sealed class ConsoleJourneyTests
         using var stage = Developer.SignedIn();
         stage.Save("gallery/developer/trigger");
         stage.Tap(ConsoleTrigger.ObjectName);
-        stage.Run(0.5);
         stage.Save("gallery/developer/console");
         stage.Tap("Extras");
-        stage.Run(0.5);
         stage.Save("gallery/developer/console-extras");
         stage.Use("AddToMonkeyIgnoreList");
         stage.Tap("Log");
         stage.Tap("Line");
-        stage.Run(0.5);
         stage.Save("gallery/developer/console-log");
         Assert.Contains(stage.World.FindAll<Label>(), label => label.Text.Contains("too short") && label.Text.Contains("AddToMonkeyIgnoreList()"));
         stage.Press(Key.Escape);

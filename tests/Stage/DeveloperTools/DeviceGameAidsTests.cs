@@ -33,7 +33,7 @@ public sealed class DeviceGameAidsTests
         var dimming = table.Resolve<GameLoseAnimController>().FadeOutImage.SceneObject;
         stage.Chord(Key.Control, Key.Q);
         stage.Chord(Key.R);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((true, false), (table.Game.Exists(), dimming.Active));
 
         BuildFlags.IsDebugBuild = true;

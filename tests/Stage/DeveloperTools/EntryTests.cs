@@ -115,7 +115,7 @@ public sealed class EntryTests
         stage.Entry("BPPoints").TrySet("5000");
         stage.Use("AddBPPoints");
         stage.Use("ClaimAllUnlockedRewards");
-        stage.Run(1);
+        stage.Settle();
         Assert.True(stage.Get<BattlePassHelper>() is var pass && pass.IsClaimed(1, isPremium: false) && !pass.HasCollectableReward());
 
         stage.Chord(Key.Shift, Key.S, Key.Digit3);

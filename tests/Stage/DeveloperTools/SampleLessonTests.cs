@@ -16,37 +16,36 @@ public sealed class SampleLessonTests
         stage.Tap("What a lesson can do");
 
         Await("After the flash");
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/developer/lesson-lights");
         Touch();
         Await("A ring");
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/developer/lesson-ring");
         Touch();
         Await("Marks that pass");
-        stage.Run(1.4);
+        stage.Settle();
         stage.Save("gallery/developer/lesson-trail");
 
         Await("Only the marked point");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/developer/lesson-target");
         pupil.Move(0, 1, drags: false);
         Assert.Equal(2, stage.Get<GameBoard>().GetCheckerPoint(0).Count);
         pupil.Move(16, 19, drags: false);
         Await("For two seconds");
-        stage.Run(0.25);
+        stage.Settle();
         stage.Save("gallery/developer/lesson-reward");
         Await("And now any move");
         pupil.Move(0, 1, drags: false);
 
         Await("He was told to come in");
         Assert.Equal(0, stage.Get<BoardHomesAndBars>().ReversedBar.Count);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Go on");
         Await("A lesson can wait");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Go on");
-        stage.Run(0.5);
         stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
         stage.RunUntil(() => stage.World.Find<TutorialExitDialog>() is not null, "the way out");
         Assert.Empty(stage.Errors);
@@ -57,7 +56,7 @@ public sealed class SampleLessonTests
 
         void Touch()
         {
-            stage.Run(0.3);
+            stage.Settle();
             pupil.Tap(new Vector2(640, 700));
         }
     }

@@ -57,13 +57,13 @@ public sealed class BonusGalleryTests
             SaveAndClose(stage, Path.GetFileName(path));
         }
         PiggyBankBreakingDialog.Open(stage.Get<DialogManager>(), PiggyBankBreakingDialog.Path, 84_350);
-        stage.Run(1.9);
+        stage.Settle();
         ContactSheet.Save(stage, "gallery/bonuses/breaking", seconds: 0.12);
     }
 
     private static void Save(OnlineStage stage, string name)
     {
-        stage.Run(0.8);
+        stage.Settle();
         stage.Save($"gallery/bonuses/{name}");
         Assert.Empty(stage.Errors);
     }
@@ -72,6 +72,6 @@ public sealed class BonusGalleryTests
     {
         Save(stage, name);
         stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
-        stage.Run(0.5);
+        stage.Settle();
     }
 }

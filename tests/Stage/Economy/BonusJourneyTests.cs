@@ -92,7 +92,7 @@ public sealed class BonusJourneyTests
             stage.Tap(stage.World.Find<WatchAdDialog>()!.SceneObject.GetComponentInChildren<GlazedButton>()!.Text);
             stage.WatchAdvert();
             stage.RunUntil(() => stage.See("CoinStoreDialog") is not null, "the store");
-            stage.Run(0.4);
+            stage.Settle();
             stage.Press(Key.Escape);
             AssertShown(stage, 1100);
 
@@ -134,7 +134,7 @@ public sealed class BonusJourneyTests
             stage.Get<LocalStatsService>().Modify(static stats => stats.AppStartCount = 1);
             stage.RestartGame(after: TimeSpan.FromDays(1));
             stage.RunUntil(() => stage.See("WelcomeBonus") is not null, $"the gift of day {day}", 30);
-            stage.Run(0.3);
+            stage.Settle();
             stage.Press(Key.Escape);
             if (day is 3 or 5 or 7) chosen.Add(stage.ChooseItem());
             stage.RunUntil(() => stage.See("WelcomeBonus") is null, "the dialog's end");
@@ -165,7 +165,7 @@ public sealed class BonusJourneyTests
         using var stage = new OnlineStage(coins: 1000);
         stage.Get<StoreDialogLauncher>().StoreVersion = 1;
         Open(stage, "Shop");
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/bonuses/free-wares");
         stage.Line.FailNext<ClaimFreeRewardReq>();
         Open(stage, "Buy-FreeRewardStoreItem");
@@ -201,7 +201,7 @@ public sealed class BonusJourneyTests
         {
             stage.Get<DialogManager>().CreateDialog<WatchAdToDoubleDialog>(WatchAdToDoubleDialog.Path)!
                 .Set("Test", new(150, 0), new(300, 0), [], [], () => Claim(0), () => Claim(1), animateEarning: true);
-            stage.Run(0.4);
+            stage.Settle();
         }
 
         RpcEventDistributor<ClaimFreeRewardRes> Claim(int doubled)
@@ -219,7 +219,6 @@ public sealed class BonusJourneyTests
     private static void Open(OnlineStage stage, string button)
     {
         stage.Tap(button);
-        stage.Run(0.4);
     }
 
     /// <summary>The server has paid, and no counter is left standing.</summary>

@@ -65,7 +65,7 @@ public sealed class OfferJourneyTests : IDisposable
         stage.Line.IsStalled = true;
         stage.Run(0.4);
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         stage.Line.IsStalled = false;
         stage.Run(4);
         Assert.NotNull(stage.See("1,100"));
@@ -81,7 +81,7 @@ public sealed class OfferJourneyTests : IDisposable
             server.Begin(GameEventId.IAPOFFER_WEBIMAGE_FRIENDINVITE_V1);
             server.Begin(GameEventId.IAPOFFER_WEBIMAGE_PIGGYBANK_V1);
         });
-        stage.Run(1);
+        stage.Settle();
         var row = stage.World.Find<MiniOfferOrderer>()!.SceneObject;
         Assert.Equal(MiniOfferOrderer.MAX_OFFERS_TO_SHOW, Shown().Count);
 
@@ -104,6 +104,5 @@ public sealed class OfferJourneyTests : IDisposable
     private void Open(string button)
     {
         stage.Tap(button);
-        stage.Run(1.2);
     }
 }

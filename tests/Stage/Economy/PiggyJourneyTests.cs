@@ -54,7 +54,6 @@ public sealed class PiggyJourneyTests
         Await(stage, "23,000");
         Assert.Null(stage.See("PremiumPiggyButton"));
         stage.Tap("Close");
-        stage.Run(1);
         Assert.NotNull(stage.See("PaysMore"));
         stage.Save("gallery/economy/piggy-pays-more");
         stage.Tap("PiggyBankButton");
@@ -97,7 +96,7 @@ public sealed class PiggyJourneyTests
     private static void Await(OnlineStage stage, string text)
     {
         stage.RunUntil(() => stage.See(text) is not null, text, seconds: 20);
-        stage.Run(0.4);
+        stage.Settle();
     }
 
     private static long Paid(OnlineStage stage, CoinChangeReason reason) =>

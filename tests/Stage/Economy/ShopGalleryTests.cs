@@ -13,7 +13,7 @@ public sealed class ShopGalleryTests
         await MenuArt.Prepare();
         using var stage = new OnlineStage(level: 3, prepare: static (server, _) => server.Begin(GameEventId.IAPOFFER_BREAKTHEBANK_V1));
         var dialogs = stage.Get<DialogManager>();
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/economy/shop-menu");
         Show("store", StoreDialog.Path);
         Show("store-segments", SegmentedStoreDialog.Path);
@@ -33,10 +33,10 @@ public sealed class ShopGalleryTests
         }
 
         stage.Get<IAPStore>().PurchaseProduct(IAPProductIdList.CoinsPack4, "Gallery");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/economy/test-purchase");
         stage.ConfirmPurchase();
-        stage.Run(1.2);
+        stage.Settle();
         stage.Save("gallery/economy/purchased");
         Assert.Empty(stage.Errors);
 
@@ -48,10 +48,10 @@ public sealed class ShopGalleryTests
 
         void SaveAndClose(string name)
         {
-            stage.Run(1);
+            stage.Settle();
             stage.Save($"gallery/economy/{name}");
             dialogs.ForemostDialog!.CloseDialog();
-            stage.Run(0.6);
+            stage.Settle();
         }
     }
 }

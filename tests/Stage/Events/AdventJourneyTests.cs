@@ -67,7 +67,7 @@ public sealed class AdventJourneyTests
         using var stage = With(keys: 1);
         Open(stage);
         Assert.True(stage.World.Find<KeyEventDialog>()!.SceneObject.GetComponentInChildren<TutorialHandController>()!.IsPlaying);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/events/advent-first-door");
         stage.Server.Do<LocalServer.AdventCalendar>(advent => advent.GiveKeys(stage.UserId, -1));
         OpenDoor(stage, 1);
@@ -107,7 +107,7 @@ public sealed class AdventJourneyTests
 
         stage.RestartGame(after: TimeSpan.FromHours(5));
         stage.RunUntil(() => stage.World.Find<RewardGiftboxDialog>() is not null, "box", 30);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/events/advent-box");
         Assert.Null(stage.See($"{Advent}_Page"));
         stage.Tap(LocText.OPEN_GIFTBOX);
@@ -179,7 +179,7 @@ public sealed class AdventJourneyTests
             OpenDoor(stage, 3);
             stage.Run(3);
             stage.World.Find<KeyEventDialog>()!.SceneObject.GetComponentInChildren<ZuvoHorizontalScrollSnap>()!.NextScreen();
-            stage.Run(1.5);
+            stage.Settle();
             stage.Save("gallery/events/advent-second-page");
             stage.Tap("UpgradeBox");
             stage.Await<AdventSpecialOfferDialog>();

@@ -27,7 +27,7 @@ public sealed class BoardsForWinsJourneyTests
         Assert.Equal(1, popout.BoardView.CurrentCardsToUnlock);
         stage.RunUntil(() => popout.BoardView.IsDisplayedAsUnlocked, "the fourth fragment");
         Assert.True(popout.IsActive);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Save("gallery/events/board-won");
         game.Leave();
 
@@ -58,7 +58,7 @@ public sealed class BoardsForWinsJourneyTests
         string seen = PopupSpeechCloud.GetPrefsKey(PopupSpeechCloud.Id.BoardForWins);
         using var stage = WithWins(3, 3, 3, arena: 1, prepareDevice: _ => ZuvoPlayerPrefs.DeleteKey(seen));
         stage.AwaitText(LocText.MAINMENU_ONETIME_POPUP_TAP_TO_SEE_PROGRESS_FOR_BOARD);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Save("gallery/events/board-hint");
         stage.Tap("BoardInfo");
         stage.Shown<RoomGroupUnlockedDialog>().ContinueButton.Click();

@@ -79,7 +79,7 @@ public sealed class CollectingJourneyTests
         Collect();
         Collect();
         stage.Shown<ScratchCardDialogItem>().SceneObject.GetComponentInParent<IDialog>()!.FadeOut();
-        stage.Run(1);
+        stage.Settle();
         Collect();
         Assert.Equal([2000, 500], stage.Paid(DataMainServer.CoinChangeReason.GAMEEVENT_BONUS_REWARD));
         stage.AssertCounterIsTrue();
@@ -97,7 +97,6 @@ public sealed class CollectingJourneyTests
         void Collect()
         {
             stage.Tap("Collect");
-            stage.Run(0.6);
         }
     }
 
@@ -112,7 +111,7 @@ public sealed class CollectingJourneyTests
         stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "word of the failure", seconds: 60);
         stage.AssertCounterIsTrue();
 
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Collect");
         stage.Run(0.5);
         Assert.Null(stage.World.Find<ShakeOnParticleHit>());

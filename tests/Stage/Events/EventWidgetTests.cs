@@ -62,7 +62,7 @@ public sealed class EventWidgetTests
         foreach (var (kind, isShown) in new[] { (Coming, false), (Running, true), (Running, false) })
         {
             earnings.Earn(kind);
-            stage.Run(1);
+            stage.Settle();
             Assert.Equal(isShown, slip.Active);
             stage.Run(2.5);
         }

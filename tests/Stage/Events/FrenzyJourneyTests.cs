@@ -19,14 +19,14 @@ public sealed class FrenzyJourneyTests
         var frenzy = stage.Get<SpinningFrenzyEvent>();
         Spin(stage);
         stage.AwaitText("100/100");
-        stage.Run(0.9);
+        stage.Settle();
         stage.Save("gallery/events/frenzy-won");
         int won = Assert.Single(stage.Server.Get<Collectables>().Collected(stage.UserId, DiceCollectablesId));
         Assert.Equal([won], frenzy.UnlockedUnshownDiceIds);
 
         stage.AwaitPaidWheel(tier: 0);
         stage.AwaitText($"{stage.Line.Sent<AddPointsReq>().Single().Points - 5}/100");
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/events/frenzy");
         stage.Wheels!.SceneObject.GetComponentInParent<ClaimingDialog>()!.Leave();
         stage.Shown<NewCollectableUnlockedDialog>();

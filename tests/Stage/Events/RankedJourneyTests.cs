@@ -84,7 +84,7 @@ public sealed class RankedJourneyTests
         while (IsHit())
         {
             game.Player.Undo();
-            stage.Run(1);
+            stage.Settle();
         }
         game.PlayToEnd();
 

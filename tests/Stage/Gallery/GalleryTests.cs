@@ -30,7 +30,7 @@ public sealed class GalleryTests
             var screen = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [sheet.Build()] };
             screen.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
         }, language: sheet.Language);
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/" + name);
         Assert.Empty(stage.Errors);
     }

@@ -62,7 +62,7 @@ public sealed class TableGalleryTests
                 reach.AddPosition(stack[^1].Transform.Position, stack[^1], maxDistanceSq: 0.25f);
             }
         });
-        stage.Run(1);
+        stage.Settle();
         var place = table.Points.GetCheckerPoint(14)[^1].Transform.Position;
         var pointed = table.Camera.ScreenPointToRay(table.Camera.WorldToScreen(place + new Vector3(0.3f, 0, 0)).AsVector2());
         var checker = reach.GetClosestToRay(pointed, out _)!;

@@ -35,7 +35,7 @@ public sealed class WidgetTests
 
         stage.Tap("Language");
         Assert.NotNull(stage.See("Deutsch"));
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("gallery/open-choice");
         stage.Tap("Deutsch");
         Assert.Equal(1, box.Value);
@@ -61,7 +61,7 @@ public sealed class WidgetTests
         Assert.Equal(3_000_000_000_007, purse.Amount);
         Assert.NotNull(stage.See("3000000M"));
         purse.Rect.Width = 260;
-        stage.Run(0.1);
+        stage.Settle();
         Assert.NotNull(stage.See("3000000000007"));
     }
 

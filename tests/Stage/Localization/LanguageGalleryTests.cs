@@ -16,7 +16,7 @@ public sealed class LanguageGalleryTests
             Stage.Speak(language);
             PagesTests.Put(world, Parts());
         });
-        stage.Run(0.2);
+        stage.Settle();
         stage.Save("gallery/widgets/language-" + language);
         Assert.Empty(stage.Errors);
     }

@@ -49,18 +49,18 @@ public sealed class LanguageTests
         foreach (string language in SupportedLanguages.Languages.Reverse())
         {
             string former = Translator.Instance.CurrentLanguage;
-            stage.Go("SettingsButton", LanguageSelectButton.NameOf(former), LanguageSelectButton.NameOf(language));
+            stage.Tap("SettingsButton", LanguageSelectButton.NameOf(former), LanguageSelectButton.NameOf(language));
             stage.RunUntilMenu();
             Assert.Equal((language, language), (LocalizationConfiguration.SelectedLocale, stage.Account.Language));
             Read();
             foreach (string entrance in Entrances)
             {
                 var menu = TextFit.LabelsOf(stage.World).ToList();
-                stage.Go(entrance);
+                stage.Tap(entrance);
                 Assert.True(TextFit.LabelsOf(stage.World).Except(menu).Any(), $"{entrance} leads nowhere");
                 Read();
                 stage.Press(Key.Escape);
-                stage.Run(0.5);
+                stage.Settle();
             }
 
             void Read() => faults.AddRange(TextFit.MisfitsOf(stage.World).Concat(ForeignTexts(stage)).Select(fault => $"{language}\t{fault}"));
@@ -76,7 +76,7 @@ public sealed class LanguageTests
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         Assert.Empty(TextFit.MisfitsOf(stage.World));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.NotNull(stage.See(LocText.RESUME_BUTTON));
         Assert.Empty(TextFit.MisfitsOf(stage.World));
     });
@@ -147,16 +147,16 @@ public sealed class LanguageTests
         Assert.False(stage.World.Input.ReadsFromRight);
 
         Stage.Speak("ar");
-        stage.Run(1);
+        stage.Settle();
         Assert.All(["طاولة الزهر", "قريبا", "مغادرة"], text => Assert.NotNull(stage.See(text)));
         Assert.True(stage.World.Input.ReadsFromRight);
 
         Stage.Speak("ru");
-        stage.Run(1);
+        stage.Settle();
         Assert.All(["Нарды", "Скоро", "Выйти"], text => Assert.NotNull(stage.See(text)));
         Assert.False(stage.World.Input.ReadsFromRight);
         int painted = stage.PaintCount;
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(painted, stage.PaintCount);
         Assert.Empty(stage.Errors);
     }

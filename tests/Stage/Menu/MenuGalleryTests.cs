@@ -65,7 +65,7 @@ public sealed class MenuGalleryTests
 
     private static void Save(OnlineStage stage, string name)
     {
-        stage.Run(0.7);
+        stage.Settle();
         stage.Save($"gallery/menu/{name}");
         Assert.Empty(stage.Errors);
     }

@@ -19,7 +19,6 @@ public sealed class MenuJourneyTests
         using var stage = new OnlineStage();
         Assert.False(stage.World.Display.HoldsOffScreenSaver);
         stage.Tap("PreviousPage");
-        stage.Run(1);
         Assert.NotNull(stage.See(LocText.EXTRA_MODES_NAME));
         Assert.Null(stage.See("MoreGames"));
         var grid = stage.See("ModeTiles")!.GetComponent<MainMenuLayoutGroup>()!;
@@ -32,7 +31,7 @@ public sealed class MenuJourneyTests
 
         stage.Run(4);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap(areBothPeople ? "Leave" : "Resign");
         stage.RunUntilMenu();
         Assert.False(stage.World.Display.HoldsOffScreenSaver);
@@ -50,7 +49,7 @@ public sealed class MenuJourneyTests
         table.BearOff(table.Opponent, 15);
         if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
         stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 60);
-        stage.Run(2);
+        stage.Settle();
         stage.Tap(LocText.CONTINUE_BUTTON);
         stage.RunUntilMenu();
         Assert.Empty(stage.Errors);
@@ -99,7 +98,6 @@ public sealed class MenuJourneyTests
         stage.Run(0.6);
         Assert.Null(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
         stage.Tap(rooms[1].Name);
-        stage.Run(0.6);
         Assert.NotNull(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
         Assert.Empty(stage.Line.Sent<StartMatchmakingBetReq>());
         CloseDialogs(stage);
@@ -129,7 +127,7 @@ public sealed class MenuJourneyTests
         stage.Exchange();
         Assert.False(room.Arch.IsShut);
         stage.Get<MainMenuUI>().ShowBetRooms(findClosestBet: true);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
     }
 
@@ -152,7 +150,7 @@ public sealed class MenuJourneyTests
     {
         using var stage = new OnlineStage(level: 5, coins: 400);
         stage.Press(Key.Right);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
 
         var room = stage.Get<RoomPanel>().RoomPages[1].Rooms.First();
@@ -160,16 +158,15 @@ public sealed class MenuJourneyTests
         room.SetOnBetClickOverride(tapped => entered = tapped);
         for (int i = 0; i < 40 && !room.Arch.Enter.IsSelected; i++) stage.Press(Key.Tab);
         stage.Press(Key.Enter);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((room, 1), (entered, stage.Get<RoomPanel>().CurrentPage()));
 
         foreach (string answer in (string[])[LocText.NO_BUTTON, LocText.YES_BUTTON])
         {
             Assert.False(stage.World.QuitRequested);
             stage.Press(Key.Escape);
-            stage.Run(0.6);
+            stage.Settle();
             stage.Tap(answer);
-            stage.Run(0.6);
         }
         Assert.True(stage.World.QuitRequested);
     }
@@ -181,7 +178,7 @@ public sealed class MenuJourneyTests
         using var stage = new OnlineStage(level: 40, coins: 10);
         MenuSamples.Fill(stage);
         stage.Get<RoomPanel>().SetPage(page, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         string[] zones = ["TopBar", "Tiles", "BelowArchesLeft", "BelowArchesRight", "OfPage"];
         var missed = zones.Select(zone => stage.See(zone)!).Append(stage.Get<RoomPanel>().RoomPages[page].SceneObject)
             .SelectMany(zone => zone.GetComponentsInChildren<Button>())
@@ -203,7 +200,7 @@ public sealed class MenuJourneyTests
         stage.Get<RoomPanel>().RoomPages[1].Rooms.First().Arch.Enter.Select();
         stage.Press(Key.Enter);
         stage.Press(Key.Enter);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Single(stage.World.FindAll<MatchMakingDialog>());
     }
 
@@ -218,7 +215,7 @@ public sealed class MenuJourneyTests
         stage.Run(1);
         Assert.Null(stage.See("PlayerCard"));
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.NotNull(stage.See("PlayerCard"));
         Assert.Equal(0, dialogs.CreatedDialogCount);
     }
@@ -248,7 +245,7 @@ public sealed class MenuJourneyTests
         using var stage = new OnlineStage(level: 40, coins: 100_000, width: 1500, height: 900);
         MenuSamples.Fill(stage);
         stage.World.Display.Resize(width, height);
-        stage.Run(1);
+        stage.Settle();
         var page = stage.Get<RoomPanel>().HorizontalScrollSnap.CurrentPageObject()!;
         string[] zones = ["OfferRow", "LeftColumn", "BelowArchesLeft", "BelowArchesRight", "PageTurner", "Tiles", "TopBar"];
         var boxes = zones.Select(zone => stage.See(zone)!).Append(page).SelectMany(zone => zone.Children)
@@ -272,13 +269,13 @@ public sealed class MenuJourneyTests
         stage.Hover("PlayerCard");
         stage.Hover("NextPage");
         Assert.NotEqual(default, view.Drift);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal(default, view.Drift);
     }
 
     private static void CloseDialogs(OnlineStage stage)
     {
         foreach (var dialog in stage.Get<DialogManager>().ActiveDialogs) dialog.CloseDialog();
-        stage.Run(1);
+        stage.Settle();
     }
 }

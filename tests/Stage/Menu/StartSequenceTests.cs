@@ -27,12 +27,11 @@ public sealed class StartSequenceTests
         stage.RunUntil(() => stage.World.Find<RoomGroupUnlockedDialog>() is not null, "new place");
         Assert.Equal((true, 2), (room.Arch.IsNew, stage.Get<RoomPanel>().CurrentPage()));
         Assert.Equal(RoomGroupName.Get(1), stage.World.Find<RoomGroupUnlockedDialog>()!.RoomNameText.Text);
-        stage.Run(1);
+        stage.Settle();
         stage.Tap("Close");
         stage.RunUntil(() => stage.See(LocText.LEADERBOARDS_UNLOCKED_TITLE) is not null, "word of the rankings");
-        stage.Run(1);
+        stage.Settle();
         stage.Tap(LocText.CONTINUE_BUTTON);
-        stage.Run(2);
         Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
         Assert.Equal((100 + prize, 100 + prize), (stage.Account.Coins, stage.See("Coins")!.GetComponent<Purse>()!.Amount));
 
@@ -108,7 +107,7 @@ public sealed class StartSequenceTests
             stage.RunUntilMenu();
             while (!stage.Get<SequenceRunner>().IsEmpty)
             {
-                stage.Run(0.5);
+                stage.Settle();
                 if (stage.Get<DialogManager>().ForemostDialog is not { CurrentState: DialogState.SHOWN } dialog) continue;
                 if (dialog.SceneObject.GetComponentInChildren<AdminMessageDialog>() is { } message) shown.Add(message.MessageText.Text);
                 else if (dialog.SceneObject.GetComponentInChildren<UpdateGameDialog>() is not null) shown.Add(dialog.Name);
@@ -139,7 +138,7 @@ public sealed class StartSequenceTests
         void Answer<T>(params Key[] keys) where T : Component
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name);
-            stage.Run(2);
+            stage.Settle();
             Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
             foreach (var key in keys) stage.Press(key);
             stage.RunUntil(() => stage.World.Find<T>() is null, $"end of {typeof(T).Name}");
@@ -160,7 +159,7 @@ public sealed class StartSequenceTests
         stage.Line.Mend();
         stage.RunUntilMenu();
         Assert.False(stage.Get<PostAdStoreOpen>().ShouldOpenStore);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(isOpened, stage.World.Find<SegmentedStoreDialog>() is not null || stage.World.Find<StoreDialog>() is not null);
     }
 
@@ -180,7 +179,7 @@ public sealed class StartSequenceTests
         stage.Tap(room.Name);
         stage.World.Input.Select(null);
         stage.Press(Key.Right);
-        stage.Run(1);
+        stage.Settle();
         stage.Press(Key.Escape);
         Assert.Equal(
             allows ? (2, 2, 1) : (0, 1, 0), (entered, stage.Get<RoomPanel>().CurrentPage(), stage.Get<DialogManager>().CreatedDialogCount));
@@ -192,9 +191,9 @@ public sealed class StartSequenceTests
         using var stage = new OnlineStage();
         var dialogs = stage.Get<DialogManager>();
         ((DialogSimple)dialogs.CreateDialog(ModeUnlockedDialog.Path)).AutoEscapeClose = false;
-        stage.Run(1);
+        stage.Settle();
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal("ModeUnlocked", Assert.Single(dialogs.ActiveDialogs).Name);
     }
 
@@ -261,7 +260,7 @@ public sealed class StartSequenceTests
             List<string> shown = [];
             while (!stage.Get<SequenceRunner>().IsEmpty)
             {
-                stage.Run(0.5);
+                stage.Settle();
                 if (stage.Get<DialogManager>().ForemostDialog is not { CurrentState: DialogState.SHOWN } dialog) continue;
                 shown.Add(
                     stage.World.Find<UploadPhotoAvatarPromoDialog>() is not null ? "photo"

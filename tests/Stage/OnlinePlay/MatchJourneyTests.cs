@@ -31,7 +31,7 @@ public sealed class MatchJourneyTests
         game.RunUntilSeen("Doubling");
         stage.Touch("Doubling");
         game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
-        stage.Run(2);
+        stage.Settle();
         game.PlayToEnd();
         Assert.NotNull(stage.See("900"));
         game.RunUntilSeen("NewLevel");
@@ -206,7 +206,7 @@ public sealed class MatchJourneyTests
     internal static void EnterFirstRoom(OnlineStage stage, int clicks = 1)
     {
         stage.RunUntil(() => !DismissOtherDialogs(stage) && stage.Get<DialogManager>().CreatedDialogCount == 0, "quiet menu");
-        stage.Run(1);
+        stage.Settle();
         for (int i = 1; i < clicks; i++) stage.World.Input.Tap(stage.See("BetRoom1_Page0")!);
         stage.Touch("BetRoom1_Page0");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");

@@ -25,7 +25,7 @@ public sealed class TableOnlineTests
         var other = game.Opponent;
         other.Move(17, 20, 3);
         other.Undo();
-        stage.Run(2);
+        stage.Settle();
         game.AssertAgreesWithServer();
         other.Move(17, 20, 3);
         other.Move(17, 18, 1);
@@ -164,7 +164,7 @@ public sealed class TableOnlineTests
         annas.PlayTurn();
         stage.Run(3);
         bens.Double();
-        stage.Run(2);
+        stage.Settle();
         annas.Answer(takes: true);
         game.RunUntilSeen("100");
         game.AssertAgreesWithServer();

@@ -39,7 +39,7 @@ public sealed class AdvertPanelTests
         long cheapest = stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.Min(room => room.BetCoins);
         Assert.EndsWith(" " + CoinFormats.Short(cheapest), card.Action.Text, StringComparison.Ordinal);
         card.Click();
-        stage.Run(1);
+        stage.Settle();
         Assert.NotNull(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
         Assert.NotNull(stage.World.Find<StoreDialog>());
         Assert.Null(stage.World.Find<MatchMakingDialog>());
@@ -82,7 +82,7 @@ public sealed class AdvertPanelTests
         Assert.False(clip.IsPlaying);
         stage.Save("gallery/outreach/invitation");
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.True(clip.IsPlaying);
     }
 }

@@ -10,7 +10,7 @@ public static class AdvertWatching
     public static ZuvoVideoAdDialog AwaitAdvert(this Stage stage)
     {
         stage.RunUntil(() => stage.World.Find<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }, "advert", seconds: 3600);
-        stage.Run(0.4);
+        stage.Settle();
         return stage.World.Find<ZuvoVideoAdDialog>()!;
     }
 
@@ -21,15 +21,12 @@ public static class AdvertWatching
         advert.Player.Frame = advert.Player.FrameCount;
         stage.RunUntil(() => advert.IsOver, "end of the advert");
         stage.Tap("CloseAdvert");
-        stage.Run(0.3);
     }
 
     public static void GiveUpAdvert(this Stage stage)
     {
         stage.AwaitAdvert();
         stage.Tap("CloseAdvert");
-        stage.Run(0.3);
         stage.Tap(LocText.CLOSE_BUTTON);
-        stage.Run(0.3);
     }
 }

@@ -18,12 +18,11 @@ public sealed class LinkTests
         TestPlayer host = null!;
         using var stage = new OnlineStage(coins: 500, prepare: (_, me) => host = me);
         stage.Get<DialogManager>().CreateDialog(SharingInviteDialog.Path);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Line.FailNext<CreateFriendInvitationLinkReq>();
         foreach (string way in (string[])[LocText.INVITE_BY_COPYING, LocText.INVITE_BY_COPYING, LocText.INVITE_BY_MAIL])
         {
             stage.Tap(way);
-            stage.Run(0.6);
         }
         string link = stage.World.Input.Host.ClipboardText;
         Assert.Contains(Uri.EscapeDataString(link), Assert.Single(browser.Opened).AbsoluteUri, StringComparison.Ordinal);
@@ -47,7 +46,7 @@ public sealed class LinkTests
             stage.Await<InvitationFriendJoinedDialog>();
             stage.Press(Key.Escape);
             stage.Await<ClaimRewardsDialog>().ClaimButton.Click();
-            stage.Run(2);
+            stage.Settle();
             Assert.Equal(1500, player.Coins);
         }
     }
@@ -59,14 +58,14 @@ public sealed class LinkTests
         var host = stage.Server.NewPlayer();
         stage.World.Links.Activate(
             host.Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq { ShouldGetRewards = true }).InvitationURL!);
-        stage.Run(1);
+        stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         stage.Await<InvitationFriendJoinedDialog>();
         stage.Press(Key.Escape);
         var gift = stage.Await<ClaimRewardsDialog>();
         long coins = stage.Account.Coins;
         gift.ClaimButton.Click();
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal(coins + 1000, stage.Account.Coins);
         Assert.True(stage.Server.Get<LocalServer.Friendships>().AreFriends(host.Id, stage.UserId));
     }
@@ -79,10 +78,10 @@ public sealed class LinkTests
         string? resolved = null;
         stage.Line.Cut();
         new RedirectLinkGetter(new ServerAddress(listening.Task)).Redirect(stage.Get<ServerAddress>().Web("i/7")!, url => resolved = url);
-        stage.Run(1);
+        stage.Settle();
         stage.Line.Mend();
         listening.SetResult(TestServer.Address);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.EndsWith("invitationid=7", resolved, StringComparison.Ordinal);
     }
 
@@ -150,7 +149,7 @@ public sealed class LinkTests
 
         const string Toast = "We kept your seat! Click here for a gift: your code is NOSTOS.";
         stage.RunUntil(() => stage.See(Toast) is not null, "toast");
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/outreach/push");
         stage.Tap(Toast);
         Assert.Null(stage.See(Toast));

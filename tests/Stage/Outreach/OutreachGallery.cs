@@ -23,10 +23,10 @@ public sealed class OutreachGallery
         stage.RunUntil(() => scenery.IsCompleted, "scenery", seconds: 36_000);
         stage.Get<WaitForAdManager>().Show("Gallery", () => { });
         var advert = stage.AwaitAdvert();
-        stage.Run(1);
+        stage.Settle();
         stage.Save(Folder + "advert");
         advert.Player.Frame = advert.Player.FrameCount;
-        stage.Run(1.5);
+        stage.Settle();
         stage.Save(Folder + "advert-countdown");
         stage.Run(3.5);
         stage.Save(Folder + "advert-end");

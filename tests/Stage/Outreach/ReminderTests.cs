@@ -23,7 +23,7 @@ public sealed class ReminderTests
         stage.World.Focus(isInFront);
 
         string toast = $"{LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_TITLE} · {LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_BODY}";
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal(toasts, stage.See(toast) is null ? 0 : 1);
         stage.Run(12);
         Assert.Null(stage.See(toast));

@@ -27,9 +27,9 @@ public sealed class PassGalleryTests
         Save(stage, "menu");
         stage.OpenTrack();
         Save(stage, "level-reached");
-        stage.Run(0.7);
+        stage.Settle();
         Save(stage, "shine");
-        stage.Run(0.9);
+        stage.Settle();
         Save(stage, "track");
         stage.TapReward(29, isPaid: false);
         Save(stage, "track-end");
@@ -65,7 +65,7 @@ public sealed class PassGalleryTests
         using var stage = PassStage.InSeason(static progress => (progress.Level, progress.Points) = (2, 180));
         var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd();
         game.RunUntilSeen(Translator.T(LocKey.LEVEL_LABEL, 4));
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("gallery/pass/points");
     }
 
@@ -110,7 +110,7 @@ public sealed class PassGalleryTests
 
     private static void Save(OnlineStage stage, string name)
     {
-        stage.Run(0.9);
+        stage.Settle();
         stage.Save($"gallery/pass/{name}");
         Assert.Empty(stage.Errors);
     }

@@ -31,7 +31,7 @@ public sealed class PassJourneyTests
 
         stage.SwitchTo(stage.Server.NewPlayer(level: 5));
         stage.Await<BattlePassInfoDialog>();
-        stage.Run(0.3);
+        stage.Settle();
         stage.Tap(LocText.SEASON_PASS_SET_SAIL);
         stage.Await<BattlePassEventDialog>();
         File.WriteAllText(DataFolder.PathOf("remote-config.json"), """{ "AllowedPopupsInMenuStartSeq": 3 }""");
@@ -95,7 +95,7 @@ public sealed class PassJourneyTests
         Assert.True(stage.Get<ZuvoInGameFeatureAdHandler>().TryHandle("feature://battlepass"));
         string words = level == 5 ? LocText.SEASON_PASS_SET_SAIL : Translator.T(LocKey.SEASON_PASS_OPENS_AT_LEVEL, 5);
         stage.RunUntil(() => stage.See(words) is not null, words);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(level == 5, stage.World.Find<BattlePassInfoDialog>() is not null);
     }
 
@@ -197,7 +197,7 @@ public sealed class PassJourneyTests
         {
             stage.TapReward(level, isPaid);
             stage.Dismiss<T>();
-            stage.Run(1.6);
+            stage.Settle();
             Assert.True(stage.Pass.IsClaimed(level, isPaid));
         }
     }
@@ -207,7 +207,7 @@ public sealed class PassJourneyTests
     {
         using var stage = PassStage.InSeason(AtLevel15WithNothingToClaim);
         BattlePassEventDialog.Open(stage.Get<DialogManager>());
-        stage.Run(1.6);
+        stage.Settle();
         var notices = stage.World.FindAll<PassingNotice>();
         Assert.Single(notices);
         stage.Tap("Seal");
@@ -254,7 +254,6 @@ public sealed class PassJourneyTests
         Assert.Equal(("", LocText.ALL_COLLECTED), (strip.Badge, strip.Title.Text));
 
         stage.Tap("BoostPass");
-        stage.Run(0.4);
         stage.Tap("BuyBoost");
         stage.ConfirmPurchase();
         stage.Run(4.5);
@@ -264,7 +263,7 @@ public sealed class PassJourneyTests
             Assert.NotEmpty(strip.Badge);
             stage.TapReward(level, isPaid: true);
             if (level == 33) stage.Dismiss<GiftboxOpeningDialog>();
-            stage.Run(0.5);
+            stage.Settle();
         }
         Assert.Equal(("", 23_000), (strip.Badge, stage.Server.Get<Ledger>().LogOf(stage.UserId)
             .Where(static entry => entry.Reason == CoinChangeReason.BATTLE_PASS).Sum(static entry => entry.CoinsDiff) + 10_000));
@@ -310,11 +309,11 @@ public sealed class PassJourneyTests
             Assert.Equal((0, 0), stage.Progress);
         }
         stage.RunUntil(() => stage.See("2,250") is not null, "the coins that were left", seconds: 20);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Tap(LocText.CLAIM_BUTTON);
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.World.Find<BattlePassUncollectedRewardsDialog>() is null, "its end");
-        stage.Run(1);
+        stage.Settle();
 
         var ledger = stage.Server.Get<Ledger>();
         Assert.Equal(2250, ledger.LogOf(stage.UserId).Where(static entry => entry.Reason == CoinChangeReason.BATTLE_PASS)
@@ -331,7 +330,7 @@ public sealed class PassJourneyTests
     {
         using var stage = PassStage.InSeason();
         stage.Get<DialogManager>().CreateDialog(SeasonPassPurchaseDialogName.Get());
-        stage.Run(0.4);
+        stage.Settle();
         stage.Tap("BuyTicketAndBoost");
         stage.RunUntil(() => stage.See(TestPurchaseDialog.BuyButtonName) is not null, "the store's window");
         stage.Line.LosesNextWebAnswer = true;
@@ -350,7 +349,7 @@ public sealed class PassJourneyTests
         foreach (int level in (int[])[12, 4, 12])
         {
             me.Level = level;
-            stage.Run(0.6);
+            stage.Settle();
             Assert.Equal(level == 12, stage.Pass.CanDisplayEvent());
         }
         stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));

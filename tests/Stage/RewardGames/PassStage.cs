@@ -35,7 +35,6 @@ internal static class PassStage
         public void OpenTrack()
         {
             stage.Tap(nameof(BattlePassMiniButton));
-            stage.Run(0.4);
         }
 
         /// <summary>Scrolls there and taps the reward itself.</summary>
@@ -46,7 +45,7 @@ internal static class PassStage
             scroll.ScrollTo(row.Rect, animate: false);
             stage.Frames(2);
             stage.World.Input.Tap((isPaid ? row.PaidItem : row.FreeItem!).SceneObject);
-            stage.Run(0.4);
+            stage.Settle();
         }
 
         /// <summary>It must be there or coming; then it is taken away.</summary>

@@ -31,7 +31,7 @@ public sealed class WheelGalleryTests
         stage.Tap("ShowWinners");
         Save(stage, "winners");
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Press(Key.Escape);
         Save(stage, "prompt");
         stage.Press(Key.Escape);
@@ -80,7 +80,7 @@ public sealed class WheelGalleryTests
 
     private static void Save(OnlineStage stage, string name)
     {
-        stage.Run(0.8);
+        stage.Settle();
         stage.Save($"gallery/wheels/{name}");
         Assert.Empty(stage.Errors);
     }

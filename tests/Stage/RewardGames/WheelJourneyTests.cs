@@ -37,7 +37,7 @@ public sealed class WheelJourneyTests
         stage.AwaitPaidWheel(2);
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
-        stage.Run(0.3);
+        stage.Settle();
         stage.Tap(LocText.MAYBE_LATER_BUTTON);
         stage.AwaitNoWheel();
         stage.AssertCounterIsTrue();
@@ -138,7 +138,7 @@ public sealed class WheelJourneyTests
         stage.Run(4);
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
-        stage.Run(0.3);
+        stage.Settle();
         stage.Tap(LocText.SPIN_BUTTON);
         stage.ConfirmPurchase();
         Assert.Equal(stage.AwaitPrize(), CoinFormats.ShortRoundingDown(stage.Account.Coins - 20_000));
@@ -268,7 +268,7 @@ public sealed class WheelJourneyTests
             stranger.Call<ClaimWheelRes>(new ClaimPaidWheelReq());
         }
         stage.BuySpin();
-        stage.Run(0.5);
+        stage.Settle();
         var feed = stage.World.Find<SpinWheelRecentWinnerData>()!.GetCache();
         Assert.Equal((15, stage.UserId, stage.Account.Coins, 1), (feed.Count, feed[^1].UserRep.UserId, feed[^1].Coins, feed[^1].WheelTier));
     }

@@ -68,7 +68,6 @@ public sealed class RewardViewTests : IDisposable
         {
             view.GetComponent<RewardView>()!.Set(reward);
             stage.Tap("Cell");
-            stage.Run(0.5);
             Assert.Equal(reward == Unknown, stage.See("MagnifyingGlassImage") is not null);
         }
         Assert.NotNull(stage.See(LocText.UNKNOWN_ITEM_UPDATE_GAME_PLZ));
@@ -93,7 +92,7 @@ public sealed class RewardViewTests : IDisposable
         view.AnimateEarningOfReward(() => isDone = true);
         stage.Run(3.2);
         Assert.False(isDone);
-        stage.Run(0.1);
+        stage.Settle();
         Assert.True(isDone);
 
         string Flown(Reward reward)
@@ -117,7 +116,7 @@ public sealed class RewardViewTests : IDisposable
         var dialog = dialogs.CreateDialogFromPrecreated(
             dialogs.PreCreateDialog(new Template<DialogSimple>(() => NotificationContainer.Around(reward, 520, 300))));
         reward.GetComponent<RewardView>()!.Set(Coins(1500));
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("gallery/rewards/frame");
         Assert.All([LocText.CLAIM_YOUR_REWARD, "As written"], text => Assert.NotNull(stage.See(text)));
         stage.Drag(new Vector2(20), new Vector2(20), seconds: 0.05);

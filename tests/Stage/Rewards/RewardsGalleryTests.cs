@@ -77,7 +77,7 @@ public sealed class RewardsGalleryTests : IDisposable
         var line = stage.Services.Create(DefaultEventBroadcasterItemView.Template, scene.Wall.Transform);
         line.Rect.Box(660, 388, 120, 94);
         line.Show(new UserRep { UserId = "emre", Name = "Emre Yıldız" }, rewards[0]);
-        stage.Run(0.5);
+        stage.Settle();
         Save("views");
 
         static Reward Item(string collection, int id) =>
@@ -141,7 +141,7 @@ public sealed class RewardsGalleryTests : IDisposable
         {
             Begin().FlyCoins(500, scene.Spot, animation);
             SaveMotion($"flight-{name}", 0.12);
-            stage.Run(1);
+            stage.Settle();
         }
     }
 
@@ -150,7 +150,7 @@ public sealed class RewardsGalleryTests : IDisposable
     {
         scene.Own(coins: 1000, charges: CounterScene.ChargeLimit - 1);
         scene.Open<ClaimRewardsDialog>(ClaimRewardsDialog.Path).Set("Charges", "", new() { ClaimableReward = new() { Charges = 5 } });
-        stage.Run(0.3);
+        stage.Settle();
         Begin().FlyCharges(1, scene.Spot, totalEarned: 5);
         scene.Own(coins: 1000, charges: CounterScene.ChargeLimit);
         SaveMotion("flight-charges", 0.15);
@@ -204,7 +204,7 @@ public sealed class RewardsGalleryTests : IDisposable
         stage.Run(seconds);
         Save(name);
         dialog.Close();
-        stage.Run(0.3);
+        stage.Settle();
     }
 
     private sealed class SomeParts : IEventParts

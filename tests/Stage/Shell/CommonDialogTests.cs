@@ -22,7 +22,7 @@ public sealed class CommonDialogTests
         if (action != "Escape") stage.Touch(action);
         stage.Press(Key.Escape);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((expected, expected == "" ? 2 : 1), (told, stage.Get<DialogManager>().CreatedDialogCount));
     }
 
@@ -41,10 +41,10 @@ public sealed class CommonDialogTests
             return DialogScreen.Around(new DialogSimple(), panel);
         })));
         question.Set(() => told += "left", null, () => told += "closed");
-        stage.Run(0.4);
+        stage.Settle();
         if (action == "Escape") stage.Press(Key.Escape);
         else stage.Tap(action);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Equal((expected, 0), (told, dialogs.CreatedDialogCount));
     }
 
@@ -69,7 +69,7 @@ public sealed class CommonDialogTests
         stage.Tap(prize is null ? LocText.OK_BUTTON : LocText.CLAIM_BUTTON);
         var counter = stage.World.FindAll<UserCoinsText>().Single(counter => counter.Paused);
         if (ending == "closed early") dialog.Close();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Line.IsStalled = false;
         stage.Run(0.2);
         stage.Line.Mend();
@@ -105,7 +105,7 @@ public sealed class CommonDialogTests
         stage.Line.FailNext<UsePromoCodeReq>();
         Enter(code, () => LocText.NOTIFICATION_ERROR_COMMON);
         Enter(code, () => Translator.T(LocKey.PROMOCODE_CLAIMED_REWARD, GameUtil.FormatChips(stage.Account.Coins)));
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/shell/gift-code-claimed");
         stage.Tap(LocText.DONE_BUTTON);
         Open<PromoCodeDialog>(stage, PromoCodeDialog.Path);
@@ -136,7 +136,7 @@ public sealed class CommonDialogTests
     private static T Open<T>(OnlineStage stage, string path) where T : class
     {
         var dialog = stage.Get<DialogManager>().CreateDialog<T>(path)!;
-        stage.Run(0.4);
+        stage.Settle();
         return dialog;
     }
 

@@ -64,7 +64,7 @@ public sealed class LiveFeedTests : IDisposable
         Publish(1);
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Run(0.5);
+        stage.Settle();
         Publish(2);
         Assert.Equal(["[]", "[1]", "2"], heard);
     }

@@ -15,7 +15,7 @@ public sealed class MessageTests
         using var browser = new Browser();
         using var stage = new OnlineStage();
         var dialog = stage.Get<DialogManager>().CreateDialog<WriteUsDialog>(WriteUsDialog.Path)!;
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Message");
         stage.Type(text[..19]);
         SendAndSee(LocText.NOTIFICATION_WRITEUS_NOSUBJECT);
@@ -60,7 +60,7 @@ public sealed class MessageTests
 
         var delayed = stage.Get<ShowInGameNotificIfAppNotUnfocused>();
         delayed.TryShowAfter(1, InGameNotificationType.NEGATIVE, "Left", () => stage.World.Focus(false));
-        stage.Run(0.3);
+        stage.Settle();
         stage.World.Focus(true);
         delayed.TryShowAfter(1, InGameNotificationType.NEGATIVE, "Stayed", () => { });
         stage.Run(0.9);
@@ -75,9 +75,9 @@ public sealed class MessageTests
         var dialogs = stage.Get<DialogManager>();
         var stubborn = dialogs.CreateDialog(WriteUsDialog.Path);
         ((DialogSimple)dialogs.CreateDialog(WriteUsDialog.Path)).ClickOutsideToClose = true;
-        stage.Run(0.5);
+        stage.Settle();
         stage.Get<ClosableDialogCloser>().CloseAllCurrentlyOpenedDialogsWithXBtn();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal([stubborn], dialogs.ActiveDialogs);
     }
 }

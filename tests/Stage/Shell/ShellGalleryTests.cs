@@ -19,10 +19,9 @@ public sealed class ShellGalleryTests
         using var stage = new Stage(world => GameProgram.Start(world, new ServerAddress(address.Task)), width, height);
         Save(stage, $"consent-{width}x{height}");
         stage.Tap(LocText.OK_BUTTON);
-        stage.Run(1);
         Save(stage, $"login-{width}x{height}");
         address.SetCanceled();
-        stage.Run(2);
+        stage.Settle();
         Save(stage, $"offline-{width}x{height}");
         stage.Services.Resolve<VersionCheck>().CompareVersions("99");
         Save(stage, $"update-{width}x{height}");
@@ -33,7 +32,7 @@ public sealed class ShellGalleryTests
     {
         await Materials.Prepare();
         using var stage = new Stage(world => GameProgram.Start(world, ServerAddress.None));
-        stage.Run(0.3);
+        stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         Show<ConfirmationDialog>("confirmation", ConfirmationDialog.Path, static dialog => dialog.Set(
             LocText.DOUBLE_REQUEST_TITLE, LocText.DOUBLE_REQUEST_TEXT, null, LocText.RESIGN_BUTTON, null, LocText.RESUME_BUTTON,
@@ -63,7 +62,7 @@ public sealed class ShellGalleryTests
             fill?.Invoke(dialog);
             Save(stage, name);
             dialogs.ForemostDialog!.CloseDialog();
-            stage.Run(0.3);
+            stage.Settle();
         }
     }
 
@@ -91,7 +90,7 @@ public sealed class ShellGalleryTests
 
     private static void Save(Stage stage, string name)
     {
-        stage.Run(0.8);
+        stage.Settle();
         stage.Save($"gallery/shell/{name}");
         Assert.Empty(stage.Errors);
     }

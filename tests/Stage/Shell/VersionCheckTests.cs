@@ -20,12 +20,12 @@ public sealed class VersionCheckTests
         // The answer comes while the menu is on its way.
         stage.RunUntilSignedIn();
         answer.SetResult(new(status, System.Text.Encoding.UTF8.GetBytes(minimum), new Uri("http://localhost")));
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(isStopped, stage.Scene == AppUpdateUI.SceneName);
         if (!isStopped) return;
 
         stage.Get<SafeMainMenuSceneOpener>().OpenMainMenuOrAuthSceneIfNotAuthenticated();
-        stage.Run(1);
+        stage.Settle();
         stage.Tap(LocText.UPDATE_NOW);
         Assert.Equal(200, stage.Server.Web(Assert.Single(browser.Opened).AbsoluteUri).Status);
         Assert.Empty(stage.Errors);
@@ -46,7 +46,7 @@ public sealed class VersionCheckTests
     {
         using var stage = OnlineStage.FirstStart(isNewcomer: true);
         using var browser = new Browser();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.Scene == "Game", "first lesson");
         stage.Run(3);

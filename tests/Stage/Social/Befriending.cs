@@ -43,8 +43,8 @@ public static class Befriending
     public static void OpenMode(this OnlineStage stage, string tile)
     {
         stage.Get<RoomPanel>().SetPage(0, instant: true);
-        stage.Run(0.2);
-        stage.Go(tile);
+        stage.Settle();
+        stage.Tap(tile);
     }
 
     /// <summary>Until a toast or anything else shows these words.</summary>

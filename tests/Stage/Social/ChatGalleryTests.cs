@@ -22,13 +22,13 @@ public sealed class ChatGalleryTests
         stage.Save("gallery/social/chat-recording");
         stage.Tap("StopRecording");
         stage.AwaitEncoding();
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/social/chat-recorded");
         stage.SendVoice();
         friend.Writes(stage.UserId, ChatMessageJsonBase.MESSAGE_WITH_JSON_PREFIX);
-        stage.Go("Ha! Want your revenge?", "SendEmote");
+        stage.Tap("Ha! Want your revenge?", "SendEmote");
         stage.Save("gallery/social/chat-emotes");
-        stage.Go("Emote 12");
+        stage.Tap("Emote 12");
         stage.SendPicture();
         stage.Type("See you at the table");
         stage.Run(4);

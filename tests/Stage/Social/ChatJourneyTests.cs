@@ -49,7 +49,7 @@ public sealed class ChatJourneyTests : IDisposable
         stage.SendVoice();
         stage.SendEmote();
         Assert.Equal(1, Charges);
-        stage.Go("SendPicture");
+        stage.Tap("SendPicture");
         Assert.Equal(2, stage.World.FindAll<DialogSimple>().Count());
         stage.Get<ChargesManager>().ReportConsumedCharges();
         stage.Exchange();
@@ -70,7 +70,7 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Tap("PlayVoice");
         stage.Await(() => voice.Source.IsPlaying);
         Assert.InRange(voice.Source.Clip!.Length, 1.4f, 1.7f);
-        stage.Go("CloseConversation");
+        stage.Tap("CloseConversation");
 
         Assert.Equal((0, 1), (stage.Get<UnreadConversationCountStorage>().UnreadConversationCount, me.Account.Charges));
         Assert.DoesNotContain(stage.Log, line => secrets.Any(line.Text.Contains));
@@ -80,7 +80,7 @@ public sealed class ChatJourneyTests : IDisposable
     public void A_message_is_a_toast_unless_a_chat_is_open_and_an_unchanged_chat_opens_without_the_server()
     {
         ben.Writes(me.Id, "Hello");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.True(stage.Toasts("Ben: Hello"));
         InGameNotificationManagerSingleton.HideAllNotifications();
 
@@ -95,7 +95,7 @@ public sealed class ChatJourneyTests : IDisposable
         // The answer comes when the panel is gone.
         stage.Line.IsStalled = true;
         stage.Say("Bye");
-        stage.Go("CloseConversation");
+        stage.Tap("CloseConversation");
         stage.Line.IsStalled = false;
         stage.Exchange();
         stage.OpenChat(ben.Id);
@@ -103,7 +103,7 @@ public sealed class ChatJourneyTests : IDisposable
 
         int Reopen()
         {
-            stage.Go("CloseConversation");
+            stage.Tap("CloseConversation");
             Assert.Equal(2, stage.OpenChat(ben.Id).Messages.Rows.Count);
             return stage.Line.Sent<GetMessagesReq>().Count;
         }
@@ -121,17 +121,17 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Skip(TimeSpan.FromSeconds(13));
         stage.Run(0.5);
 
-        stage.Go("Translate");
+        stage.Tap("Translate");
         Assert.NotNull(stage.See("The same to you!"));
-        stage.Go("ShowOriginal");
+        stage.Tap("ShowOriginal");
         Assert.NotNull(stage.See("Sana da!"));
-        stage.Go("Translate", "CloseConversation");
+        stage.Tap("Translate", "CloseConversation");
         Assert.Equal((6, 1), (Charges, stage.Line.Sent<TranslateMessageReq>().Count));
 
         ben.Writes(me.Id, "Η θεία μου έχει μελίσσια");
         stage.OpenChat(ben.Id);
         InGameNotificationManagerSingleton.HideAllNotifications();
-        stage.Go("Translate");
+        stage.Tap("Translate");
         stage.RunUntil(() => stage.Toasts(LocText.CHAT_TRANSLATION_FAILED), "the toast");
         Assert.Equal(6, Charges);
         Assert.NotNull(stage.See("Translate"));
@@ -159,7 +159,7 @@ public sealed class ChatJourneyTests : IDisposable
         Assert.Equal((5, 1), (Charges, ben.Take<MessageReceivedEvt>().Count));
 
         ben.Call<BlockUserRes>(new BlockUserReq { TargetUserId = me.Id }, id: 404);
-        stage.Go("SendMessage");
+        stage.Tap("SendMessage");
         Assert.NotNull(stage.See(LocText.CHAT_ONLY_FRIENDS));
         Assert.Null(stage.See("SendMessage"));
     }
@@ -220,23 +220,23 @@ public sealed class ChatJourneyTests : IDisposable
         stage.OpenChat(ben.Id);
         var recorder = Input.VoiceRecorder;
         stage.Get<Microphone>().Input = new Hum { IsPluggedIn = false };
-        stage.Go("Record");
+        stage.Tap("Record");
         Assert.True(stage.Toasts(LocText.CHAT_NO_MICROPHONE));
 
         var hum = stage.Speak(0.05);
         recorder.Cancel();
-        stage.Run(0.6);
+        stage.Settle();
         Assert.Equal((VoiceRecordUI.State.RECORDING_NOT_STARTED, false), (recorder.CurrentState, hum.IsOpen));
 
         hum = stage.Speak(0.6);
         stage.Skip(TimeSpan.FromSeconds(42.5));
         stage.AwaitEncoding();
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Equal(("44s", false), (recorder.Player.TimeText.Text, hum.IsOpen));
 
-        stage.Go("DiscardRecording");
+        stage.Tap("DiscardRecording");
         hum = stage.Speak(0.6);
-        stage.Go("CloseConversation");
+        stage.Tap("CloseConversation");
         Assert.Equal((false, 7), (hum.IsOpen, Charges));
     }
 
@@ -247,13 +247,12 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Exchange();
         var list = stage.OpenChat(ben.Id).Messages;
         list.Scroll.VerticalNormalizedPosition = 1;
-        stage.Run(0.2);
+        stage.Settle();
         float place = stage.See("Line 0")!.Transform.Position.Y;
         ben.Writes(me.Id, "The latest");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(place, stage.See("Line 0")!.Transform.Position.Y, 0.5f);
-        stage.Go("NewMessages");
-        stage.Run(0.6);
+        stage.Tap("NewMessages");
         Assert.NotNull(stage.See("The latest"));
         Assert.Null(stage.See("NewMessages"));
 

@@ -16,14 +16,14 @@ public static class ChatSteps
     {
         var dialog = stage.Get<DialogManager>().CreateDialog<ChatDialog>(ChatDialog.Path)!;
         dialog.StartConversation(stage.Server.Get<LocalServer.Accounts>().RepOf(friendId));
-        stage.Run(0.7);
+        stage.Settle();
         return dialog.ConversationPanel;
     }
 
     public static void OpenClubChat(this OnlineStage stage)
     {
         stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.ShowClubConversation();
-        stage.Run(0.7);
+        stage.Settle();
     }
 
     public static void Say(this OnlineStage stage, string text)
@@ -31,7 +31,7 @@ public static class ChatSteps
         stage.Tap("MessageField");
         stage.Type(text);
         stage.Press(Key.Enter);
-        stage.Run(0.4);
+        stage.Settle();
     }
 
     public static void SendPicture(this OnlineStage stage)
@@ -75,13 +75,13 @@ public static class ChatSteps
         return !stage.World.Find<VoiceRecordUI>()!.StoppingRecordingNow;
     }, TimeSpan.FromSeconds(60)));
 
-    public static void SendEmote(this OnlineStage stage, int id = 12) => stage.Go("SendEmote", $"Emote {id}");
+    public static void SendEmote(this OnlineStage stage, int id = 12) => stage.Tap("SendEmote", $"Emote {id}");
 
     /// <summary>Until nothing is on its way up or down.</summary>
     public static void AwaitMedia(this OnlineStage stage)
     {
         stage.Await(() => !stage.World.Find<ChatInput>()!.Uploading.Active);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Await(() => stage.See("Loading") is null);
     }
 

@@ -56,12 +56,12 @@ public sealed class EmojiTextGalleryTests
         field.NumCharExceeded += () => heard.Add("too long");
 
         linked.Text = @"\u1F3B2 Read [the rules of the game](rules) first \u1F34B";
-        stage.Go("Linked", "Name");
+        stage.Tap("Linked", "Name");
         stage.Type("<b>a</b>👍🏽bcd");
         stage.Save("gallery/social/emoji-field");
-        stage.Go(LocText.OK_BUTTON, "Name");
+        stage.Tap(LocText.OK_BUTTON, "Name");
         stage.Type("x");
-        stage.Go(LocText.CANCEL_BUTTON);
+        stage.Tap(LocText.CANCEL_BUTTON);
 
         Assert.Equal(["rules", "too long", "a?bc", "a?bc"], heard);
         Assert.False(hint.Enabled);

@@ -78,7 +78,7 @@ public sealed class FriendsGalleryTests
         Save(stage, "code-stakes");
         stage.Tap("Stake 500");
         Save(stage, "code-created");
-        stage.Go("Back", "JoinGame");
+        stage.Tap("Back", "JoinGame");
         string code = $"{ben.Call<CreateNewGameRes>(new CreateNewGameReq { BetRoomId = "room4" }).GameCode}";
         stage.Type(code[..4]);
         Save(stage, "code-pad");
@@ -103,7 +103,7 @@ public sealed class FriendsGalleryTests
         SpinWait.SpinUntil(() => stage.World.Find<BoardModel>()!.Picture is not null, TimeSpan.FromSeconds(30));
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
         Save(stage, "table-invitation");
-        stage.Go("Later");
+        stage.Tap("Later");
         Save(stage, "table-waiting");
         stage.Tap("WaitingFriend");
         Save(stage, "table-waiting-open");
@@ -127,13 +127,12 @@ public sealed class FriendsGalleryTests
         Save(stage, "gift-waiting");
         InGameNotificationManagerSingleton.HideAllNotifications();
         stage.Tap("WaitingGift");
-        stage.Run(2);
         Save(stage, "gift-claim");
         stage.Tap("Claim");
         stage.Await<GiftRepayDialog>();
-        stage.Run(2);
+        stage.Settle();
         Save(stage, "gift-repay");
-        stage.Go(LocText.SEND_GIFT_TEXT, "Wrapping 4", "Message");
+        stage.Tap(LocText.SEND_GIFT_TEXT, "Wrapping 4", "Message");
         stage.Type("Καλή τύχη!");
         Save(stage, "gift-send");
         Assert.Empty(stage.Errors);
@@ -160,8 +159,8 @@ public sealed class FriendsGalleryTests
         dialogs.CreateDialog(LeaderboardsTabsTwo.Path);
         SaveAndClose(stage, "arabic-rankings");
         dialogs.CreateDialog(CodeBasedJoiningDialog.Path);
-        stage.Run(0.5);
-        stage.Go("JoinGame");
+        stage.Settle();
+        stage.Tap("JoinGame");
         stage.Type("٤٢٧");
         Save(stage, "arabic-code");
         Assert.Empty(stage.Errors);
@@ -177,7 +176,7 @@ public sealed class FriendsGalleryTests
 
     private static void Save(OnlineStage stage, string name)
     {
-        stage.Run(0.9);
+        stage.Settle();
         stage.Save($"gallery/friends/{name}");
     }
 
@@ -185,6 +184,6 @@ public sealed class FriendsGalleryTests
     {
         Save(stage, name);
         stage.Press(Key.Escape);
-        stage.Run(0.7);
+        stage.Settle();
     }
 }

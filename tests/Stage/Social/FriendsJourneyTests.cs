@@ -20,25 +20,25 @@ public sealed class FriendsJourneyTests
         var (ann, ben) = (stage.Server.NewPlayer(name: "Ann"), stage.Server.NewPlayer(name: "Ben"));
         ann.Ask(stage.UserId);
         ben.Ask(stage.UserId);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal("2", stage.World.Find<NotificationCountText>()!.Tile.Badge);
-        stage.Go("OpenFriends");
+        stage.Tap("OpenFriends");
         Assert.Null(stage.See("Block"));
 
         stage.Line.FailNext<AcceptFriendRequestReq>();
-        stage.Go("Accept", "Reject");
+        stage.Tap("Accept", "Reject");
         Assert.Single(ben.Take<FriendRequestRejectedEvt>());
-        stage.Go("Accept");
+        stage.Tap("Accept");
         Assert.Equal(["Ann"], stage.ListedNames());
 
         ben.Ask(stage.UserId);
-        stage.Run(0.3);
-        stage.Go("Block");
+        stage.Settle();
+        stage.Tap("Block");
         Assert.False(ben.Ask(stage.UserId));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((0, ""), (stage.Get<DialogManager>().CreatedDialogCount, stage.World.Find<NotificationCountText>()!.Tile.Badge));
-        stage.Go("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_BLOCKED_USERS, "Unblock");
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_BLOCKED_USERS, "Unblock");
         Assert.True(ben.Ask(stage.UserId));
     }
 
@@ -49,26 +49,26 @@ public sealed class FriendsJourneyTests
         var (ann, ben, cleo, dan) = (stage.NewFriend("Ann"), stage.NewFriend("Ben"), stage.NewFriend("Cleo"), stage.NewFriend("Dan"));
         dan.WriteTo(stage.UserId, "Goodbye");
         dan.Send(new RemoveFriendReq { TargetUserId = stage.UserId });
-        stage.Go("FriendsTile");
+        stage.Tap("FriendsTile");
         Assert.Equal(["Ann", "Ben", "Cleo", "Dan"], stage.ListedNames());
         Assert.NotNull(stage.See(LocText.REMOVED_TEXT.ToUpperInvariant()));
 
         ann.Disconnect();
         cleo.WriteTo(stage.UserId, "Hello");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(["Cleo", "Ben", "Ann", "Dan"], stage.ListedNames());
         stage.Press(Key.Escape);
         InGameNotificationManagerSingleton.HideAllNotifications();
         ben.WriteTo(stage.UserId, "A game?");
-        stage.Run(1);
-        stage.Go("OpenChat");
+        stage.Settle();
+        stage.Tap("OpenChat");
         Assert.Equal(ben.Id, stage.World.Find<ConversationPanel>()!.RecipientUserRep!.UserId);
         Assert.Equal([("Ben", 0), ("Cleo", 1)], stage.World.Find<ConversationList>()!.Items.Take(2)
             .Select(static row => (row.UserRep.Name, row.Conversation!.UnreadMessages)));
 
         // A conversation in a hidden panel must not keep toasts away.
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         cleo.WriteTo(stage.UserId, "Still there?");
         stage.RunUntilRead("Cleo: Still there?");
         Assert.Empty(stage.Errors);
@@ -84,7 +84,7 @@ public sealed class FriendsJourneyTests
             ann.Disconnect();
             stage.Run(away);
             ann.SignIn();
-            stage.Run(0.7);
+            stage.Settle();
             Assert.Equal(isAnnounced, stage.See("Ann is online") is not null);
         }
     }
@@ -94,14 +94,14 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var ben = stage.NewFriend("Ben");
-        stage.Go("FriendsTile", "Ben");
+        stage.Tap("FriendsTile", "Ben");
         ben.WriteTo(stage.UserId, "Loser!");
         stage.Line.FailNext<RemoveFriendReq>();
-        stage.Go("ConversationOptions", LocText.REMOVE_FRIEND_BUTTON, LocText.YES_BUTTON);
+        stage.Tap("ConversationOptions", LocText.REMOVE_FRIEND_BUTTON, LocText.YES_BUTTON);
         stage.RunUntilRead(LocText.NOTIFICATION_ERROR_COMMON);
         Assert.Equal(["Ben"], stage.ListedNames());
 
-        stage.Go("ConversationOptions", LocText.BLOCK_USER_BUTTON, LocText.YES_BUTTON);
+        stage.Tap("ConversationOptions", LocText.BLOCK_USER_BUTTON, LocText.YES_BUTTON);
         Assert.Empty(stage.ListedNames());
         Assert.Null(stage.World.Find<ConversationPanel>());
         Assert.Equal((SendMessageResult.NOT_FRIENDS, false), (ben.WriteTo(stage.UserId, "Hey"), ben.Ask(stage.UserId)));
@@ -114,14 +114,14 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.BefriendResidents(me.Id, 20, awake: false));
         stage.NewFriend("Ben").WriteTo(stage.UserId, "Keep me");
-        stage.Go("FriendsTile");
+        stage.Tap("FriendsTile");
         stage.World.Find<ConversationList>()!.SceneObject.GetComponentInChildren<ScrollList>()!.VerticalNormalizedPosition = 0;
-        stage.Run(0.1);
-        stage.Go("TidyUp", "Remove");
+        stage.Settle();
+        stage.Tap("TidyUp", "Remove");
         stage.Line.FailNext<RemoveFriendReq>();
-        stage.Go(LocText.YES_BUTTON);
+        stage.Tap(LocText.YES_BUTTON);
         stage.RunUntilRead(LocText.CLEAN_FRIEND_LIST_FAILED);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(2, stage.ListedNames().Count);
         Assert.Contains("Ben", stage.ListedNames());
     }
@@ -140,12 +140,12 @@ public sealed class FriendsJourneyTests
         foreach (string answer in new[] { LocText.ACCEPT_BUTTON, LocText.REJECT_BUTTON, LocText.ACCEPT_BUTTON })
         {
             stage.Await<FriendRequestAcceptDialog>();
-            stage.Go(answer);
+            stage.Tap(answer);
         }
         stage.Await<ClaimGiftDialog>();
         Assert.Equal((3, 1), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
-        stage.Run(2);
-        stage.Go("Claim");
+        stage.Settle();
+        stage.Tap("Claim");
         stage.Await<GiftboxOpeningDialog>();
         Assert.Null(stage.World.Find<GiftRepayDialog>());
         Assert.Empty(stage.Errors);
@@ -178,10 +178,10 @@ public sealed class FriendsJourneyTests
         foreach (var (writer, toast) in new[] { (ben, "Ben · Where are you?"), (cleo, "Cleo · A game?") })
         {
             stage.Await(() => stage.See(toast) is not null);
-            stage.Run(0.3);
-            stage.Go(toast);
+            stage.Settle();
+            stage.Tap(toast);
             Assert.Equal(writer.Id, stage.Await<ConversationPanel>().RecipientUserRep!.UserId);
-            stage.Go("CloseConversation");
+            stage.Tap("CloseConversation");
             stage.Press(Key.Escape);
         }
 
@@ -198,23 +198,23 @@ public sealed class FriendsJourneyTests
         var resident = server.Get<Residents>().Awake.MaxBy(static one => one.Sociability)!;
         string name = server.Get<LocalServer.Accounts>().Get(resident.Id).Name;
         PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile(resident.Id, canAdd: true);
-        stage.Run(1);
-        stage.Go("AddFriend");
+        stage.Settle();
+        stage.Tap("AddFriend");
         Assert.NotNull(stage.See(LocText.REQUEST_PENDING_INFO));
         stage.Press(Key.Escape);
         stage.Skip(TimeSpan.FromSeconds(45));
         stage.Run(1);
 
-        stage.Go("OpenChat", "SendGift", IAPProductIdList.GiftCoinsPack2, "Wrapping 3", "BuyAndSend");
+        stage.Tap("OpenChat", "SendGift", IAPProductIdList.GiftCoinsPack2, "Wrapping 3", "BuyAndSend");
         stage.ConfirmPurchase();
         stage.RunUntilRead(LocText.SEND_GIFT_SUCCESS_NOTIFICATION);
-        stage.Run(0.5);
-        stage.Go(LocText.OK_BUTTON);
+        stage.Settle();
+        stage.Tap(LocText.OK_BUTTON);
         Assert.Equal((3, 9000), (stage.Line.Sent<DeclareGiftReq>().Single().PackageId, stage.Account.Coins));
         stage.Skip(TimeSpan.FromSeconds(95));
 
         server.NextTable(TestGames.AboutToWin());
-        stage.Go("PlayWithFriend", "Stake 200", "SendChallenge");
+        stage.Tap("PlayWithFriend", "Stake 200", "SendChallenge");
         var game = new OnlineGame(stage).RunUntilAnother(former: null).PlayToEnd();
         Assert.Equal(9200, stage.Account.Coins);
         game.Leave();
@@ -233,15 +233,14 @@ public sealed class FriendsJourneyTests
         stage.Line.FailNext<DataMainServer.PersistentNotifications.RemoveNotificationReq>();
         foreach (long coins in new[] { 1000, 21_000 })
         {
-            stage.Run(1);
-            stage.Go("WaitingGift");
-            stage.Run(2);
+            stage.Settle();
+            stage.Tap("WaitingGift");
             Assert.NotNull(stage.See("<b>{0}</b>"));
-            stage.Go("Claim");
+            stage.Tap("Claim");
             Assert.Equal(coins, stage.Account.Coins);
         }
         stage.Await<GiftRepayDialog>();
-        stage.Go(LocText.MAYBE_LATER_BUTTON);
+        stage.Tap(LocText.MAYBE_LATER_BUTTON);
         Assert.Null(stage.See("WaitingGift"));
     }
 
@@ -289,7 +288,7 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12, language: SupportedLanguages.Turkish);
         stage.NewFriend("Ann");
-        stage.Go("FriendsTile");
+        stage.Tap("FriendsTile");
         Assert.NotNull(stage.See("ÇEVRİMİÇİ"));
     }
 }

@@ -78,7 +78,7 @@ public sealed class PrivateGameJourneyTests
 
         Invite("room0");
         stage.Line.AnswerNext<DeclareIntentReq>(new DeclareIntentRes());
-        stage.Go("Ready");
+        stage.Tap("Ready");
         stage.Press(Key.Escape);
         stage.Run(3);
         stage.Get<MainServerConnection>().FriendsGameService.DeclareIntent(new() { Intent = InviteResponseIntent.READY })
@@ -99,8 +99,8 @@ public sealed class PrivateGameJourneyTests
         var ben = stage.NewFriend("Ben");
         var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
-        stage.Run(0.7);
-        stage.Go("Later", "WaitingFriend", "DeclineWaiting");
+        stage.Settle();
+        stage.Tap("Later", "WaitingFriend", "DeclineWaiting");
         Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Last().Intent);
         Assert.Null(stage.See("WaitingFriend"));
 
@@ -116,8 +116,8 @@ public sealed class PrivateGameJourneyTests
         MatchJourneyTests.EnterFirstRoom(stage);
         stage.RunUntil(() => stage.Line.Sent<DataMainServer.Matchmaking.StartMatchmakingBetReq>().Count > 0, "search");
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
-        stage.Run(0.7);
-        stage.Go("Ready");
+        stage.Settle();
+        stage.Tap("Ready");
         new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
         new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
         Assert.Equal((8000, 1000), (stage.Account.Coins, stage.Get<NetworkGameDataProvider>().Data.MatchData!.BetCoins));
@@ -132,7 +132,7 @@ public sealed class PrivateGameJourneyTests
         stage.Get<RoomInfosRepresentation>().RoomInfos!.BetRooms!.RemoveAll(static room => room.RoomId == "room14");
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room14" });
         stage.RunUntilRead(LocText.PRIVATE_GAME_UNKNOWN_ROOM);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Single().Intent);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }
@@ -144,18 +144,18 @@ public sealed class PrivateGameJourneyTests
         var (ann, ben) = (stage.NewFriend("Ann"), stage.NewFriend("Ben", coins: 1500));
         ann.Disconnect();
         stage.OpenMode("PlayWithFriendsTile");
-        stage.Go("Ann");
+        stage.Tap("Ann");
         stage.RunUntilRead(LocText.PLAYWITHFRIENDS_NOTONLINE);
-        stage.Go("Ben", "Stake 2000", "SendChallenge");
+        stage.Tap("Ben", "Stake 2000", "SendChallenge");
         Assert.Equal("room1", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
 
         ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
-        stage.Run(0.5);
-        stage.Go("Stake 100", "SendChallenge", "StopWaiting");
+        stage.Settle();
+        stage.Tap("Stake 100", "SendChallenge", "StopWaiting");
         Assert.Single(ben.Take<InvitationCancelledEvt>());
-        stage.Go("SendChallenge");
+        stage.Tap("SendChallenge");
         stage.Press(Key.Escape);
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Single(ben.Take<InvitationCancelledEvt>());
         Assert.Empty(stage.Errors);
     }
@@ -167,7 +167,7 @@ public sealed class PrivateGameJourneyTests
         var ben = stage.Server.NewPlayer(coins: 9000);
         int code = ben.Call<CreateNewGameRes>(new CreateNewGameReq { BetRoomId = "room5" }).GameCode;
         stage.OpenMode("PrivateGameTile");
-        stage.Go("JoinGame");
+        stage.Tap("JoinGame");
         stage.Type("000000");
         Assert.Empty(stage.Line.Sent<JoinGameReq>());
         stage.Press(Key.Backspace);
@@ -175,24 +175,24 @@ public sealed class PrivateGameJourneyTests
         stage.Exchange();
         Assert.True(Tweens.IsMoving(stage.World.Find<CodeBasedJoiningDialog>()!.Transform));
 
-        stage.Run(0.5);
+        stage.Settle();
         stage.Type($"{code}9");
-        stage.Run(0.3);
-        stage.Go("AcceptGame");
+        stage.Settle();
+        stage.Tap("AcceptGame");
         new TestSeat(stage.Server, ben.Take<CodeGameStart>().Single().GameStartData!).Ready();
         new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
         Assert.Equal((7000, 2000), (stage.Account.Coins, stage.Get<NetworkGameDataProvider>().Data.MatchData!.BetCoins));
 
-        stage.Go("AddFriend", LocText.YES_BUTTON);
+        stage.Tap("AddFriend", LocText.YES_BUTTON);
         ben.Send(new AcceptFriendRequestReq { TargetUserId = stage.UserId });
-        stage.Run(0.3);
+        stage.Settle();
         InGameNotificationManagerSingleton.HideAllNotifications();
         ben.WriteTo(stage.UserId, "Hello");
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((null, true), (stage.See("AddFriend"), stage.See("WriteToOpponent") is not null));
-        stage.Go("OpenChat");
+        stage.Tap("OpenChat");
         Assert.Null(stage.See("Resume"));
-        stage.Go("CloseConversation", "Resume");
+        stage.Tap("CloseConversation", "Resume");
         Assert.Empty(stage.Errors);
     }
 
@@ -203,13 +203,13 @@ public sealed class PrivateGameJourneyTests
         using var stage = new OnlineStage(level: 2, coins: 9000, prepare: (server, me) => friend = server.BefriendResidents(me.Id, 1)[0]);
         var ben = stage.Server.NewPlayer();
         stage.OpenMode("PrivateGameTile");
-        stage.Go("CreateGame", "Stake 50", "CopyCode");
+        stage.Tap("CreateGame", "Stake 50", "CopyCode");
         ben.Send(new JoinGameReq { GameCode = int.Parse(stage.World.Input.Host.ClipboardText!) });
         stage.Press(Key.Escape);
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Single(ben.Take<GameDestroyedEvt>());
 
-        stage.Go("PrivateGameTile", "CreateGame", "Stake 500", "SendCode", "Conversation", "MessageField");
+        stage.Tap("PrivateGameTile", "CreateGame", "Stake 500", "SendCode", "Conversation", "MessageField");
         stage.Press(Key.Enter);
         var game = new OnlineGame(stage).RunUntilAnother(former: null);
         Assert.Equal(("room3", true), (game.Table.Room.Id, game.Table.Seats.Any(seat => seat.UserId == friend)));
@@ -227,18 +227,18 @@ public sealed class PrivateGameJourneyTests
         var list = stage.World.Find<SpectateGameDialog>()!;
         var heights = new HashSet<float>();
         stage.World.OnFrame(FramePhase.Painted, () => heights.Add(list.IsDestroyed ? 0 : list.Rect.Height));
-        stage.Go("Refresh", "Refresh");
+        stage.Tap("Refresh", "Refresh");
         Assert.True(heights.Count <= 2, $"While its rows are built, the dialog jumps: {string.Join(", ", heights)}.");
         Assert.Equal(2, stage.Line.Sent<GetGamesToSpectateReq>().Count);
-        stage.Go("RunningGame");
+        stage.Tap("RunningGame");
         var game = new OnlineGame(stage, ben.Id).RunUntilAnother(former: null).RunUntilRunning();
 
         stage.Server.Seat(ben, stage.Server.NewPlayer());
-        stage.Run(1);
+        stage.Settle();
         stage.Press(Key.Escape);
-        stage.Run(0.7);
+        stage.Settle();
         var first = game.Controller;
-        stage.Go("Watch");
+        stage.Tap("Watch");
         game.RunUntilAnother(first).RunUntilRunning();
         Assert.Contains(ben.Id, stage.Get<NetworkGameDataProvider>().Data.SeatUserReps.Values.Select(static user => user!.UserId));
     }

@@ -68,15 +68,15 @@ public sealed class BoardLoadingTests : IDisposable
     {
         if (result == AssetLoadingResult.FAIL) catalog.Answer = null;
         loader.LoadBoard(regatta, results.Add, useLoadingDialog: true, target: null);
-        stage.Run(1.5);
+        stage.Settle();
         stage.Drag(new System.Numerics.Vector2(20, 20), new(20, 20));
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("table/loading");
         Assert.NotNull(stage.See(Waiting));
         Assert.Empty(results);
 
         Answer();
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Equal([result], results);
         Assert.Null(stage.See(Waiting));
         Assert.Empty(stage.Errors);

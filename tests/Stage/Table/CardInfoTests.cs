@@ -45,7 +45,7 @@ public sealed class CardInfoTests
         info.ShowText1(missing: 0);
         Assert.False(fade.SceneObject.Active);
         info.ShowText1(missing: 3);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.NotNull(stage.See("Cards still missing: 3"));
         Assert.Equal((true, false), (missing.Active, tooMany.Active));
 
@@ -58,11 +58,11 @@ public sealed class CardInfoTests
         Assert.Equal((false, true), (missing.Active, tooMany.Active));
 
         info.Hide();
-        stage.Run(0.3);
+        stage.Settle();
         info.Hide();
         Assert.False(fade.SceneObject.Active);
         info.ShowText1(missing: 1);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Equal((new Vector2(0, 80), 1, 1), (fade.Rect.AnchoredPosition, fade.Rect.LocalScale.X, fade.GetComponent<GroupAlpha>()!.Alpha));
         Assert.Empty(stage.Errors);
     }

@@ -48,7 +48,7 @@ public sealed class DiceTests
                 Assert.True(lies.Position.X * (direction == ControllerDirection.FORWARD ? 1 : -1) > 0);
             }
             Assert.True(Vector3.Distance(before[0], before[1]) > 1.42f);
-            stage.Run(0.2);
+            stage.Settle();
             Assert.Equal(before, Places());
             dice.Clear(instant: true);
             Assert.False(view.SceneObject.Active);
@@ -69,15 +69,15 @@ public sealed class DiceTests
             view.SetDice(0, sound);
             view.Show();
             view.PlayRandom(instant: false, null, null, 0);
-            stage.Run(0.2);
+            stage.Settle();
             view.Hide(instant: true);
             view.Hide(instant: true);
-            stage.Run(0.2);
+            stage.Settle();
             Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
         }
         view.Show();
         view.PlayRandom(instant: false, null, null, 0);
-        stage.Run(0.7);
+        stage.Settle();
         Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
         view.Hide(instant: true);
         stage.Run(0.6);
@@ -90,7 +90,7 @@ public sealed class DiceTests
     {
         await Task.WhenAll(Materials.Prepare(), BoardPictures.Of(BoardSkins.Terrace).Prepare());
         using var stage = new Stage(world => SetUp(world).Add(DiceLook.BuildHands()));
-        stage.Run(0.3);
+        stage.Settle();
         var dice = stage.World.Find<DiceRollAnimator>()!;
         dice.PlayRollDice(0, [6, 6], ControllerDirection.FORWARD, instant: false, null);
         stage.Frames(1);

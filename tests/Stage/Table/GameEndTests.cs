@@ -57,7 +57,7 @@ public sealed class GameEndTests
         table.BearOff(table.Opponent, 15);
         if (table.Game.GetCurrentController() is ControllerUser player) player.EndTurn();
         stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog");
-        stage.Run(1.5);
+        stage.Settle();
         stage.Save("end/event");
         Assert.NotNull(stage.See("Twice the gifts until Sunday"));
         Assert.Null(stage.See("Only for games with a stake"));

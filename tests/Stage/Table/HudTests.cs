@@ -20,9 +20,9 @@ public sealed class HudTests
         stage.World.Display.Resize(width, height);
         var hud = stage.World.Find<HUD>()!;
         hud.PlayerTwo.AssignPlayer(table.Opponent, new() { Name = "Maximilian-Alexander von Hohen-Schwangau", Level = 104, CountryCode = "de" });
-        stage.Run(2);
+        stage.Settle();
         hud.ShowInfoText("Dein Gegner kann nicht ziehen");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save($"hud/{width}x{height}");
         var (min, max) = stage.World.Find<GameAspectRatioHandler>()!.TableOnScreen;
         for (int step = 0; step < 400; step++)
@@ -42,17 +42,17 @@ public sealed class HudTests
         var table = new GameTable(stage);
         var player = (ControllerUser)table.Player;
         stage.RunUntil(() => player.TurnState == ControllerTurnState.ROLL || player.TurnState == ControllerTurnState.MOVE, "turn of the player", 60);
-        stage.Run(0.3);
+        stage.Settle();
         if (player.TurnState == ControllerTurnState.ROLL) stage.Tap("Roll");
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
-        stage.Run(2);
+        stage.Settle();
         stage.Save("hud/moving");
         Assert.Null(stage.See("Undo"));
 
         Move move = new();
         table.Resolve<IGameUndoManager>().AddStep(move);
         player.AfterUndo(move);
-        stage.Run(0.3);
+        stage.Settle();
         stage.Tap("Done");
         Assert.Equal(ControllerTurnState.MOVE, player.TurnState);
         stage.Tap("Undo");
@@ -63,11 +63,11 @@ public sealed class HudTests
         table.Resolve<IGameUndoManager>().AddStep(move);
         player.DiceRollState!.Consume(player.DiceRollState.AsUnconsumedValueArray());
         player.AfterUndo(move);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("hud/done");
         stage.Tap("Done");
         Assert.Equal(ControllerTurnState.IDLE, player.TurnState);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("hud/opponent");
         Assert.Null(stage.See("Done"));
         Assert.Empty(stage.Errors);
@@ -114,10 +114,10 @@ public sealed class HudTests
         stage.Frames(2);
         Assert.True(hand.IsCheckerBeingHeld);
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((false, null), (hand.IsCheckerBeingHeld, stage.See("Resume")));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.NotNull(stage.See("Resume"));
     }
 
@@ -128,7 +128,7 @@ public sealed class HudTests
         using var stage = new Stage(GameProgram.StartAtTable);
         var table = new GameTable(stage);
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Save("hud/pause");
         stage.Touch("Sounds");
         Assert.False(table.Resolve<SettingsService>().SoundFXEnabled);
@@ -142,14 +142,14 @@ public sealed class HudTests
         while (stage.World.Input.Selected?.Name != "Resign") stage.Press(Key.Tab);
         stage.Press(Key.Escape);
         stage.Press(Key.Enter);
-        stage.Run(1);
+        stage.Settle();
         Assert.Same(table.Game, stage.World.Find<GameController>());
 
         // One click too many opens it all the same.
         var button = stage.See("Pause")!;
         stage.Touch("Pause");
         stage.World.Input.Tap(button);
-        stage.Run(0.4);
+        stage.Settle();
         stage.Touch("Give up");
         stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
         Assert.Empty(stage.Errors);
@@ -162,7 +162,6 @@ public sealed class HudTests
         using var stage = new Stage(GameProgram.StartAtTable);
         _ = new GameTable(stage);
         stage.Tap("DoublingCube");
-        stage.Run(0.2);
         Assert.NotNull(stage.See(LocText.DOUBLING_MAX_REACHED));
         Assert.Empty(stage.Errors);
     }
@@ -175,7 +174,7 @@ public sealed class HudTests
         var table = new GameTable(stage);
         WaitForRoll(stage, (ControllerUser)table.Player);
         var list = stage.World.Find<DiceRollList>()!;
-        stage.Run(0.5);
+        stage.Settle();
         var heard = new List<string>();
         list.OnPlayerShowStart += () => heard.Add("shows");
         list.OnPlayerHideStart += () => heard.Add("hides");
@@ -187,22 +186,22 @@ public sealed class HudTests
 
         list.ShowOrRefresh(dice, table.Player);
         dice.Consume(4);
-        stage.Run(1.2);
+        stage.Settle();
         list.ShowOrRefresh(dice, table.Player);
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("hud/double");
         var first = list.Player.Items[0];
         Assert.Equal(first.ConsumedColor, first.RollNumber.Color);
         Assert.All(list.Player.Items, item => Assert.Equal(1, item.Rect.LocalScale.X, 0.001f));
         dice.Unconsume(4);
         list.ShowOrRefresh(dice, table.Player);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Equal(first.NormalColor, first.RollNumber.Color);
 
         list.Hide();
         dice.SetRolls([6, 1]);
         list.ShowOrRefresh(dice, table.Player);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal([true, true, false, false], list.Player.Items.Select(item => item.IsShown));
         Assert.Equal(["shows", "hides", "shows"], heard);
         Assert.Empty(stage.Errors);
@@ -245,17 +244,17 @@ public sealed class HudTests
         var table = new GameTable(stage);
         var hud = stage.World.Find<HUD>()!;
         WaitForRoll(stage, (ControllerUser)table.Player);
-        stage.Run(0.5);
+        stage.Settle();
         hud.ShowInfoText(LocText.INFO_BLOCKED_OPPONENT);
         hud.UndoButtonRoot.IsShown = true;
-        stage.Run(0.5);
+        stage.Settle();
         Look("hud/german-roll");
         hud.RollButtonRoot.IsShown = false;
         hud.DoneButtonRoot.IsShown = true;
-        stage.Run(0.5);
+        stage.Settle();
         Look("hud/german-done");
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         Look("hud/german-pause");
         stage.Press(Key.Escape);
         table.BearOff(table.Opponent, 15);
@@ -263,7 +262,7 @@ public sealed class HudTests
         stage.RunUntil(() => table.Player.TurnState == ControllerTurnState.MOVE, "roll");
         ((ControllerUser)table.Player).EndTurn();
         stage.RunUntil(() => stage.See("GameEnd") is not null, "end dialog", 20);
-        stage.Run(2);
+        stage.Settle();
         Look("hud/german-end");
         Assert.Empty(stage.Errors);
 

@@ -53,7 +53,7 @@ public sealed class TableLookTests
             var table = new BareTable(world);
             for (int value = 1; value <= 6; value++) table.PutDie(new(-7.7f + (value * 2.2f), DieLook.RestHeight, 0), value, 0);
         });
-        stage.Run(0.2);
+        stage.Settle();
         using var picture = stage.Capture();
         int last = 0;
         for (int value = 1; value <= 6; value++)
@@ -110,7 +110,7 @@ public sealed class TableLookTests
         using var stage = new Stage(world => table = new BareTable(world));
         GameChecker checker = null!;
         table.View.StartRoutine(Put());
-        stage.Run(0.2);
+        stage.Settle();
         var shadow = stage.World.FindAll<CheckerShadowPlane>().Single(shadow => shadow.Target == checker.Transform);
         Assert.InRange(shadow.Transform.LossyScale.X, 0.9f, 1.2f);
         Assert.True(shadow.ShadowRenderer is { IsActive: true, Alpha: > 0.3f });
@@ -133,7 +133,7 @@ public sealed class TableLookTests
         stage.Run(0.2);
         Assert.False(HasLemon());
         checker.View.SetIndicateFlashEffect(true);
-        stage.Run(0.2);
+        stage.Settle();
         Assert.True(HasLemon());
         checker.View.SwitchToNormalQuality();
         checker.View.SetIndicateFlashEffect(false);

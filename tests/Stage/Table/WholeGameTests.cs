@@ -23,7 +23,7 @@ public sealed class WholeGameTests
         Assert.True(player.Taps > 5 && player.Drags > 5, $"{player.Taps} taps, {player.Drags} drags");
         stage.World.Time.Scale = 1;
         stage.RunUntil(() => stage.See("Continue") != null, "way on", 20);
-        stage.Run(2);
+        stage.Settle();
         stage.Save($"whole-game-{seed}");
         stage.Tap("Continue");
         stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");

@@ -21,7 +21,7 @@ public sealed class FirstGameTests
         Assert.Equal(10, stage.Get<GameController>().WinnerControllerId);
         Assert.Equal(coins, stage.Account.Coins);
 
-        stage.Run(2);
+        stage.Settle();
         stage.Tap("Continue");
         pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
         stage.RunUntil(() => stage.World.Find<NetworkGameController>() is not null, "table", 30);
@@ -38,7 +38,7 @@ public sealed class FirstGameTests
         pupil.FollowUntil(() => stage.World.Find<UploadPhotoAvatarDialog>() is not null && stage.World.Input.OnFilterClick is null, "picture's dialog");
         stage.Press(Key.Escape);
         pupil.FollowUntil(() => stage.World.Find<NameChangeDialog>() is not null && stage.World.Input.OnFilterClick is null, "name's dialog");
-        stage.Run(0.5);
+        stage.Settle();
         stage.World.Input.Tap(stage.World.Find<TextField>()!.SceneObject);
         stage.Frames(2);
         stage.Type("Marina");
@@ -59,7 +59,7 @@ public sealed class FirstGameTests
         hostess.UI_Ok();
         stage.Run(2.1);
         Assert.False(hostess.IsShown);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.True(hostess.IsShown);
     }
 
@@ -97,7 +97,7 @@ public sealed class FirstGameTests
             {
                 if (board.GetCheckerPoint(from).Count == 0) continue;
                 pupil.Move(from, to, drags: true);
-                stage.Run(0.4);
+                stage.Settle();
             }
             Assert.Equal(before, Position());
             Assert.False(hud.AutoRoll);
@@ -116,12 +116,10 @@ public sealed class FirstGameTests
         pupil.FollowUntil(() => pupil.Steps == steps, "step");
 
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap(LocText.NO_BUTTON);
-        stage.Run(0.5);
         pupil.FollowUntil(() => pupil.Steps == steps + 1, "next step");
         stage.Tap(LocText.TUTORIAL_SKIP_BUTTON);
-        stage.Run(0.5);
         stage.Tap(LocText.YES_BUTTON);
         stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
         stage.Run(1);

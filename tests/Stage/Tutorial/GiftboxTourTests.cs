@@ -55,7 +55,7 @@ public sealed class GiftboxTourTests
     private static void Hear(Stage stage, string text, string picture)
     {
         stage.RunUntil(() => stage.World.FindAll<Label>().Any(label => label.Text == text), text);
-        stage.Run(1.5);
+        stage.Settle();
         stage.Save("gallery/tutorial/" + picture);
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Pupil(OnlineStage stage)
     public static OnlineStage Arrive(int width = 1280, int height = 720, string language = "en", TestServer? server = null)
     {
         var stage = OnlineStage.FirstStart(server, width: width, height: height, language: language, isNewcomer: true);
-        stage.Run(1);
+        stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.World.Find<HostessUI>() is { IsShown: true }, "hostess", 30);
         return stage;
@@ -60,12 +60,12 @@ internal sealed class Pupil(OnlineStage stage)
     {
         if (FindNextStep() is null) return false;
         // He takes a moment to read, and what was about to come is there by then.
-        stage.Run(0.5);
+        stage.Settle();
         if (FindNextStep() is null) return false;
         BeforeEachStep?.Invoke(this);
         FindNextStep()!();
         Steps++;
-        stage.Run(0.2);
+        stage.Settle();
         return true;
     }
 

@@ -16,7 +16,7 @@ public sealed class TutorialGalleryTests
         pupil.FollowUntil(() => stage.World.Find<TutorialFastForwardUI>() is { CanvasGroup.Alpha: 1 }, "jump ahead");
         stage.Save($"gallery/tutorial/{width}/jump");
         pupil.FollowUntil(() => stage.See("Continue") is not null, "end of the first game");
-        stage.Run(2);
+        stage.Settle();
         stage.Tap("Continue");
         pupil.FollowUntil(() => stage.World.Find<MatchMakingDialog>() is not null, "search");
         Assert.Empty(stage.Errors);
@@ -57,13 +57,13 @@ public sealed class TutorialGalleryTests
             new TutorialStage_SetProgressBar(2), new TutorialStage_SetTint(TutorialTintMode.FOCUS_BOARD), new TutorialStage_SetHomeIndicatorActive(true),
             new TutorialStage_FlashScreen(),
         ]);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/tutorial/aids");
 
         foreach (string path in (string[])[TutorialOfferDialog.Path, TutorialExitDialog.Path])
         {
             var dialog = dialogs.CreateDialog(path);
-            stage.Run(1.3);
+            stage.Settle();
             stage.Save("gallery/tutorial/" + Path.GetFileName(path));
             dialog.CloseDialog();
         }

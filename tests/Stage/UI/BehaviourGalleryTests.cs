@@ -42,7 +42,7 @@ public sealed class BehaviourGalleryTests
         ColorUtils.ColorAllImagesAndParticlesInside(tinted, SKColors.Gray);
         wipe.Set(Things.Amphora.ToPicture(), Things.Boat.ToPicture());
         flip.Set(Things.Boat.ToPicture(), picture => mirrored.Picture = picture);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/widgets/colourings");
         Assert.Empty(stage.Errors);
     }
@@ -58,9 +58,9 @@ public sealed class BehaviourGalleryTests
         void Show(TransitionBase fade, string name)
         {
             fade.Fade(static () => { });
-            stage.Run(0.25);
+            stage.Settle();
             stage.Save("gallery/widgets/fade-" + name);
-            stage.Run(0.5);
+            stage.Settle();
         }
     }
 

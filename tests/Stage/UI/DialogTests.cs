@@ -40,12 +40,12 @@ public sealed class DialogTests
         foreach (var goOut in new Action[] { () => stage.Tap("Close"), () => TapAt(stage, 40, 40) })
         {
             dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
-            stage.Run(0.05);
+            stage.Settle();
             stage.Save("dialog-coming");
-            stage.Run(0.3);
+            stage.Settle();
             Assert.Equal(1, dialogs.ShownDialogCount);
             int paintings = stage.PaintCount;
-            stage.Run(0.5);
+            stage.Settle();
             Assert.Equal(paintings, stage.PaintCount);
             goOut();
             stage.Run(0.3);
@@ -82,20 +82,20 @@ public sealed class DialogTests
         Open(Note);
         var alone = PixelBehind();
         dialogs.ForemostDialog!.CloseDialog();
-        stage.Run(0.5);
+        stage.Settle();
 
         var below = Open(Rules);
         Open(Note);
         Assert.NotEqual(alone, PixelBehind());
         below.CloseDialog();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(alone, PixelBehind());
         Assert.Empty(stage.Errors);
 
         IDialog Open(Template<DialogSimple> template)
         {
             var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(template));
-            stage.Run(0.5);
+            stage.Settle();
             return dialog;
         }
 
@@ -119,9 +119,9 @@ public sealed class DialogTests
             clicks++;
             dialog.CloseDialog();
         };
-        stage.Run(0.3);
-        stage.Tap("Play");
-        stage.Tap("Play");
+        stage.Settle();
+        stage.Touch("Play");
+        stage.Touch("Play");
         stage.Press(Key.Enter);
         Assert.Equal(1, clicks);
         stage.Run(0.3);
@@ -137,12 +137,12 @@ public sealed class DialogTests
         using var stage = new Stage(world => services = StartScene(world)) { UnseenPaintings = 0 };
         var dialogs = services.Resolve<DialogManager>();
         var first = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
-        stage.Run(0.5);
+        stage.Settle();
         using var alone = stage.Capture();
 
         first.CloseDialog();
         dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
-        stage.Run(0.5);
+        stage.Settle();
         using var after = stage.Capture();
         Assert.Equal(alone.GetPixel(200, 360), after.GetPixel(200, 360));
     }

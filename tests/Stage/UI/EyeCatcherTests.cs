@@ -73,13 +73,13 @@ public sealed class EyeCatcherTests
         using var stage = BareScreen.With(thing);
         circle.Show(new Vector2(200, 600), diameter: 300, borderRadius: 4);
         Assert.Equal(400, circle.Opening.Diameter, 0.01f);
-        stage.Run(0.6);
+        stage.Settle();
         Assert.Equal((false, true), (IsDark(200, 120), IsDark(200, 260)));
         circle.Show(new Vector2(1000, 600), diameter: 300, borderRadius: 4);
         stage.Run(0.2);
         Assert.InRange(circle.Opening.Center.X, 300, 900);
         circle.ShowCoverAll();
-        stage.Run(0.4);
+        stage.Settle();
         Assert.True(IsDark((int)circle.Opening.Center.X, 120));
         circle.Hide();
         stage.Run(0.4);
@@ -117,12 +117,12 @@ public sealed class EyeCatcherTests
         var fade = On(new ImageFadeOutFadeIn(), out var thing);
         using var stage = BareScreen.With(thing);
         fade.Show(0, 1);
-        stage.Run(0.2);
+        stage.Settle();
         fade.Hide(0);
-        stage.Run(0.2);
+        stage.Settle();
         Assert.Equal((false, 0), (thing.Active, thing.GetComponent<GroupAlpha>()!.Alpha));
         fade.Show(0, 0.1f);
-        stage.Run(0.2);
+        stage.Settle();
         Assert.Equal((true, 1), (thing.Active, thing.GetComponent<GroupAlpha>()!.Alpha));
     }
 
@@ -133,7 +133,7 @@ public sealed class EyeCatcherTests
         On(new CopyTextOnLongPress(), out var thing, label);
         using var stage = BareScreen.With(thing);
         stage.Drag(BareScreen.Middle, BareScreen.Middle, seconds);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((copied, Theme.Name), (stage.World.Input.Host.ClipboardText, label.Style));
     }
 

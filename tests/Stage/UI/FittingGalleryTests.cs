@@ -39,7 +39,7 @@ public sealed class FittingGalleryTests
             Cells.Shown(new ChangeScaleBasedOnAspectRatio { ScaleAtMinAspectRatio = 0.4f, ScaleAtMaxAspectRatio = 1.2f }, Cells.Drawn(Things.Amphora)),
             Measured("Without them"), Measured(nameof(CanvasForceUpdater), new CanvasForceUpdater()),
             Measured(nameof(ForceRebuildLayoutAfterStart), new ForceRebuildLayoutAfterStart()), Measured(nameof(ForceLayoutUpdater), new ForceLayoutUpdater())));
-        stage.Run(0.2);
+        stage.Settle();
         stage.Save("gallery/widgets/fitting");
         Assert.Empty(stage.Errors);
     }

@@ -23,11 +23,11 @@ public sealed class PageGalleryTests
             Sliding(sliding), Fading(fading), Parts(parts), TwoTabs(), MarkedTabs(), Lamps(), choice, row, Touring()));
         chosen.Set(Wares.Take(4).Select(static (ware, i) => new SelectItemFromGroup.ItemData(ware.ToPicture(), null, IsSelectedOnStart: i == 2)));
         rowView.HorizontalScrollTo(rowView.Content.SceneObject.Children.ElementAt(3).Transform, offset: 40, rebuildLayout: true);
-        stage.Run(0.1);
+        stage.Settle();
         sliding.SwitchToNext();
         fading[1].Click();
         parts[1].Click();
-        stage.Run(0.1);
+        stage.Settle();
         stage.Save("gallery/widgets/choices");
         Assert.Empty(stage.Errors);
     }

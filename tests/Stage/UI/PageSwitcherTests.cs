@@ -48,7 +48,7 @@ public sealed class PageSwitcherTests
         Assert.Equal(("3/3", false), (number.Text, next.Interactable));
         stage.Frames(4);
         previous.Click();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(["Page 1"], Shown);
         Assert.Equal((1, "2/3"), (pages[1].GetComponent<GroupAlpha>()!.Alpha, number.Text));
     }
@@ -71,7 +71,7 @@ public sealed class PageSwitcherTests
             Children = [content],
         });
         next.Click();
-        stage.Run(0.6);
+        stage.Settle();
         Assert.Equal(("Part 2/3", new Vector2(-400, 0)), (number.Text, content.Rect.AnchoredPosition));
 
         bool isDone = false;
@@ -94,9 +94,9 @@ public sealed class PageSwitcherTests
 
         feed.AddItem(new ScreenObject("6").Rect, instant: false);
         Assert.Equal(new Vector2(x, y), feed.Content.AnchoredPosition);
-        stage.Run(0.2);
+        stage.Settle();
         feed.AddItem(new ScreenObject("7").Rect, instant: false);
-        stage.Run(0.6);
+        stage.Settle();
         Assert.Equal(Vector2.Zero, feed.Content.AnchoredPosition);
         Assert.Equal(["5", "6", "7"], feed.Content.SceneObject.Children.Select(item => item.Name).Order());
     }

@@ -49,7 +49,7 @@ public sealed class ServiceGalleryTests : IDisposable
             Cells.Shown(text, [], tagged), Cells.Shown(standIn, [], Line(label)), Cells.Shown(handle, [], Line(button)),
             Cells.Shown(new UIFeatureFlagSetNonInteractive { FeatureFlag = lowered }, [], Line(new GlazedButton { Text = "Closed" }))));
         (text.Text, standIn.Text, handle.Interactable) = ("Harbour", "Pier 2", false);
-        stage.Run(0.2);
+        stage.Settle();
         stage.Save("gallery/widgets/switches");
         tags.UpdateAllowedTag(TagAllower.Tag.DiceCollectionElement, true);
     }
@@ -92,7 +92,7 @@ public sealed class ServiceGalleryTests : IDisposable
         };
         var template = new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel));
         var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(template));
-        stage.Run(0.4);
+        stage.Settle();
         stage.Save("gallery/widgets/tagged-dialog");
         close.GetComponent<Button>()!.Click();
         stage.RunUntil(() => dialog.IsDestroyed, "the end of the dialog");

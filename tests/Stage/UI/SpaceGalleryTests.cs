@@ -31,11 +31,11 @@ public sealed class SpaceGalleryTests
         }
         follower.World.Children.Last().AddComponent(attached);
         attached.Initialize(boat.Transform, usual.Camera, follower.Camera);
-        stage.Run(0.1);
+        stage.Settle();
         foreach (var view in views) view.Begun?.Invoke();
         Write("Argo", followed.View, new SetScreenSpacePositionToRectTransform { CameraTarget = followed.View.Camera, ObjectToTrack = followed.Mast });
         Write("Argo", marked.View, new SetPositionToWorldSpaceTransform { MainCamera = marked.View.Camera, WorldLocator = marked.Mast });
-        stage.Run(0.4);
+        stage.Settle();
         stage.Save("gallery/widgets/space");
         Assert.Empty(stage.Errors);
     }

@@ -50,7 +50,6 @@ public sealed class TooltipTests
             Thing("Corner", At.TopRight, new DisplayTooltipUponTouch { Text = "SETTINGS_TITLE" }),
             Thing("Nothing", At.Left, new DisplayTooltipUponTouch { Text = "" }));
         stage.Tap("Ticket");
-        stage.Run(0.5);
         stage.Save("tooltip");
         Assert.NotNull(stage.See(explanation));
         stage.Tap("Corner");

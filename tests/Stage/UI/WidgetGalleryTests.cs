@@ -30,7 +30,7 @@ public sealed class WidgetGalleryTests
         ]);
         foreach (var timer in timers) timer.SetDateTime(TimeGetter.UtcNow.AddHours(123.5));
         foreach (var thing in things.Concat(things)) feed.AddItem(Card(thing, new Vector2(130, 110)).Rect, instant: true);
-        stage.Run(0.2);
+        stage.Settle();
         stage.Save("gallery/widgets/" + name);
         Assert.Empty(stage.Errors);
     }
@@ -55,7 +55,7 @@ public sealed class WidgetGalleryTests
         circle.Show(RectTransformUtils.GetRectCenterScreenPosition(play.Rect), diameter: 420, borderRadius: 4);
         hand.PlayClick(play.Rect);
         sweep.Highlight(1.3f);
-        stage.Run(0.63);
+        stage.Settle();
         stage.Save("gallery/widgets/eye-catchers");
         hand.PlayClick(play.Rect);
         ContactSheet.Save(stage, "gallery/widgets/hand", seconds: 0.08, SKRectI.Create(150, 340, 340, 260));
@@ -73,7 +73,7 @@ public sealed class WidgetGalleryTests
     {
         using var stage = new OnlineStage(language: language);
         stage.Get<DialogManager>().CreateDialog(WriteUsDialog.Path);
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/shell/write-us-" + language);
         Assert.Empty(stage.Errors);
     }
@@ -85,7 +85,7 @@ public sealed class WidgetGalleryTests
         using var stage = new OnlineStage();
         stage.RestartWith("""{ "CommunityPageUrl": "https://example.org/terrace" }""");
         stage.Get<DialogManager>().CreateDialog(CreditsPages.Path);
-        stage.Run(0.6);
+        stage.Settle();
         stage.Save("gallery/shell/credits");
         foreach (string page in (string[])[LocText.SETTINGS_WEBSITE, LocText.SETTINGS_TWITTER, LocText.SETTINGS_FACEBOOK]) stage.Tap(page);
         Assert.Equal(["/", "/news", "/terrace"], browser.Opened.Select(static address => address.AbsolutePath));

@@ -141,7 +141,7 @@ internal sealed class Month : IDisposable
         var best = rooms.LastOrDefault(room => room.MinLevel <= Account.Level && room.BetCoins * Caution <= Account.Coins) ?? rooms[0];
         if (best.BetCoins > Account.Coins) WaitForBonus(best.BetCoins);
         stage.Get<RoomPanel>().SetPage(best.GroupId + 1, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         stage.World.FindAll<BetRoomButton>().First(room => room.RoomInfo?.RoomId == best.RoomId).ClickFromCode();
         Settle(presses: 0);
     }

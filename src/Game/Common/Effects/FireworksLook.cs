@@ -21,25 +21,31 @@ public static class FireworksLook
     /// <summary>When they burst, in seconds after the first.</summary>
     public static IEnumerable<float> Moments => Bursts.Select(static burst => burst.At);
 
-    public static ScreenObject Build() => new("Fireworks")
+    public static ScreenObject Build() => new("Fireworks") { Active = false, Fill = new(0), Components = [new Bursting()] };
+
+    private static ScreenObject Petals((float X, float Y, float At) burst, SKColor color) => new("Burst")
     {
-        Active = false, Fill = new(0),
-        Children =
+        Place = (At.Center, burst.X, burst.Y, 10, 10),
+        Components =
         [
-            .. Bursts.SelectMany(static (burst, i) => Enumerable.Range(i, 3).Select(color => new ScreenObject("Burst")
+            new ParticleEmitter
             {
-                Place = (At.Center, burst.X, burst.Y, 10, 10),
-                Components =
-                [
-                    new ParticleEmitter
-                    {
-                        Duration = burst.At + 0.1f, Bursts = [new(burst.At, PetalsOfAColor)], Area = new(130, 90, 0),
-                        Speed = (180, 980), Drag = 3.2f, Gravity = Wind, Lifetime = (1.5f, 2.9f), Angle = (0, 360), Spin = (-240, 240),
-                        Size = (13, 28), SizeOverLife = Curve.Smooth((0, 0.1f), (0.1f, 1), (1, 0.9f)),
-                        Color = Colors[color % Colors.Length], Draw = Burst.PaintPetal,
-                    },
-                ],
-            })),
+                Duration = burst.At + 0.1f, Bursts = [new(burst.At, PetalsOfAColor)], Area = new(130, 90, 0),
+                Speed = (180, 980), Drag = 3.2f, Gravity = Wind, Lifetime = (1.5f, 2.9f), Angle = (0, 360), Spin = (-240, 240),
+                Size = (13, 28), SizeOverLife = Curve.Smooth((0, 0.1f), (0.1f, 1), (1, 0.9f)), Color = color, Draw = Burst.PaintPetal,
+            },
         ],
     };
+
+    /// <summary>Makes the petals when they are first wanted: most dialogs that have fireworks open without them.</summary>
+    private sealed class Bursting : Component
+    {
+        protected override void OnCreated()
+        {
+            foreach (var (i, burst) in Bursts.Index())
+            {
+                for (int color = i; color < i + 3; color++) this.Hang(Petals(burst, Colors[color % Colors.Length]));
+            }
+        }
+    }
 }

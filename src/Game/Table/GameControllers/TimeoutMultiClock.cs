@@ -80,7 +80,7 @@ public sealed class TimeoutMultiClock : ITickable
     {
         // A frame that took long counts in full: the server's clock has not waited for it.
         double now = World.Current.Time.UnscaledNow;
-        float passed = (float)(now - (lastTick ?? now));
+        float passed = lastTick is { } before ? (float)(now - before) : World.Current.Time.UnscaledDelta;
         lastTick = now;
         if (IsHeld || runningTimer is not { } timer) return;
         float previousSoft = timer.SoftTimeLeft;
