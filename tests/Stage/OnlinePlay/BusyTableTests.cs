@@ -51,10 +51,12 @@ public sealed class BusyTableTests
         stage.Run(0.8);
         stage.Save("gallery/online-play/end-alone");
         Assert.Null(stage.See("BoardPopout"));
+        Assert.Null(stage.See("Notification"));
         stage.World.Input.Post(InputEvent.Pressed(new(20, 700)));
         stage.World.Input.Post(InputEvent.Released(new(20, 700)));
         stage.Run(0.3);
         Assert.NotNull(stage.See("BoardPopout"));
+        Assert.NotNull(stage.World.Find<InGameNotification>());
     }
 
     [Fact]

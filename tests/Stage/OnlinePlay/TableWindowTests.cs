@@ -1,7 +1,6 @@
 using System.Numerics;
 using DataMainServer.FriendsGame;
 using Engine;
-using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;

@@ -36,6 +36,8 @@ public sealed class FriendsGalleryTests
         var (dialogs, rep) = (stage.Get<DialogManager>(), stage.Server.Get<LocalServer.Accounts>().RepOf(ben.Id));
         var strangers =
             stage.Server.Get<LocalServer.Accounts>().Residents().FindAll(one => !stage.Get<FriendsManager>().IsYourFriend(one.Id));
+        dialogs.CreateDialog(BlockedUsersListDialog.Path);
+        SaveAndClose(stage, "blocked-nobody");
         stage.Get<FriendsManager>().BlockUser(strangers[0].Id);
         stage.Get<FriendSentRequestsManager>().SendFriendRequest(stage.Server.Get<LocalServer.Accounts>().RepOf(strangers[1]));
         foreach (var (name, path) in new[]

@@ -25,7 +25,10 @@ public sealed class DialogFrame : Component
         Close = new GlazedButton { Sign = Signs.Close };
         titlePlace = new ScreenObject("Title") { Components = [title] };
         thingPlace = new ScreenObject("Thing") { Active = false, Box = (26, -12, 92, 92), Components = [thing] };
-        closePlace = new ScreenObject("Close") { Place = (At.TopRight, -18, -26, 44, 44), Components = [Close] };
+        closePlace = new ScreenObject("Close")
+        {
+            Place = (At.TopRight, -18, -26, 44, 44), Components = [Close], Children = [FingerRoom.Around(44, 44)],
+        };
         head = new ScreenObject("Head")
         {
             Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, 92) },

@@ -12,7 +12,6 @@ public sealed class Price : Component, ILayoutSource
     private readonly Label amount = new()
     {
         Style = Theme.Round(18),
-        Alignment = At.Left,
         Wrap = false,
         BestFit = true,
         SmallestSize = Theme.SmallestLetters,
@@ -62,6 +61,8 @@ public sealed class Price : Component, ILayoutSource
     {
         float width = MathF.Min(amount.PreferredSize.X, Rect.Width - ThingSize - Gap), all = ThingSize + Gap + width;
         float start = IsCentred ? (Rect.Width - all) / 2 : 0;
+        // A number that had to shrink stays beside its thing.
+        amount.Alignment = Reading.IsFromRight ? At.Right : At.Left;
         Put(thingPlace, start, ThingSize, ThingSize);
         Put(amountPlace, start + ThingSize + Gap, width, Rect.Height);
     }

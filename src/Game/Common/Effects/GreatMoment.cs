@@ -13,10 +13,17 @@ public sealed class GreatMoment : Component
     public const float Breath = 1.5f;
 
     private readonly List<(float After, Action Act)> coming = [];
+    private bool isAwaited;
     private float passed;
+
+    /// <summary>It is about to begin, or takes its breath: nothing else may show now.</summary>
+    public bool HasStage => (isAwaited || passed > 0) && passed < Breath && !IsHurried;
 
     /// <summary>The player has pressed.</summary>
     public bool IsHurried { get; private set; }
+
+    /// <summary>Keeps the stage free from now on, until it begins and has had its breath.</summary>
+    public void Await() => isAwaited = true;
 
     /// <param name="after">Seconds from the beginning of the moment.</param>
     /// <param name="act">Never runs when the moment is left before.</param>

@@ -11,7 +11,8 @@ public sealed partial class QuestManager
         OnQuestProgress?.Invoke(quest);
         if (!isCompleted) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(LocKey.NOTIFICATION_QUEST_COMPLETED, QuestDescription.Get(quest)));
+            Translator.T(LocKey.NOTIFICATION_QUEST_COMPLETED, QuestDescription.Get(quest)),
+            image: NotificationImages.OnDisc(QuestIcons.GetIcon(quest.QuestType)));
         OnQuestComplete?.Invoke(quest);
     }
 

@@ -132,6 +132,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnNetworkGameWon(int winnerSeat)
     {
         sender?.Dispose();
+        World.Find<GreatMoment>(includeInactive: true)?.Await();
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);

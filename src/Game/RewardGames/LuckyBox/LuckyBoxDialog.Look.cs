@@ -14,12 +14,15 @@ public sealed partial class LuckyBoxDialog
 
     private ScreenObject Rewards { get; init; } = null!;
 
+    /// <summary>The question, which is answered once a prize flies across it.</summary>
+    private Label Question { get; init; } = null!;
+
     private ScreenObject Fireworks { get; } = FireworksLook.Build();
 
     public static ScreenObject Build()
     {
         var dialog = new DialogFadeTo();
-        GlazedButton[] buy = [.. Enumerable.Range(0, LuckyBoxDeal.Boxes).Select(static _ => new GlazedButton { Kind = ButtonKind.Lemon })];
+        GlazedButton[] buy = [.. Enumerable.Range(0, LuckyBoxDeal.Boxes).Select(static _ => new GlazedButton { Kind = ButtonKind.Sea })];
         var next = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
         var total = Writing.Line("", Theme.Round(42), At.Center);
         Gain clover = Clover(), jackpot = Jackpot(), basic = Part(Things.Coin, Theme.Sea, LocText.MATCH_GAIN_COINS);
@@ -28,7 +31,7 @@ public sealed partial class LuckyBoxDialog
         {
             Table = LuckyBoxTable.Build(), PurchaseButtons = buy, RewardsShownButton = next, GuaranteedSumText = Notice.Text(" "),
             CloverOffer = clover, JackpotOffer = jackpot, BasicReward = basic, CloverReward = cloverWon, JackpotReward = jackpotWon,
-            TotalRewardText = total,
+            TotalRewardText = total, Question = Notice.Title(LocText.LUCKY_BOX_FIND),
             Offer = new ScreenObject("Offer")
             {
                 Fill = new(0),
@@ -53,7 +56,7 @@ public sealed partial class LuckyBoxDialog
             },
         };
         var panel = Notice.Panel(nameof(LuckyBoxDialog), Width,
-            Notice.Row(Notice.Title(LocText.LUCKY_BOX_FIND)), Notice.Row(game.GuaranteedSumText),
+            Notice.Row(game.Question), Notice.Row(game.GuaranteedSumText),
             Notice.Room("Table", LuckyBoxTable.Height, (ScreenObject)game.Table.SceneObject),
             Notice.Room("Below", 160, game.Offer, game.Rewards),
             Notice.Close(dialog));
@@ -77,7 +80,13 @@ public sealed partial class LuckyBoxDialog
         Children = [.. parts.Select(static part => part.SceneObject)],
     };
 
-    private void ShowOffer() => (Offer.Active, Rewards.Active, Fireworks.Active) = (true, false, false);
+    private void ShowOffer() => Show(offer: true);
 
-    private void ShowRewards(bool isGreat) => (Offer.Active, Rewards.Active, Fireworks.Active) = (false, true, isGreat);
+    private void ShowRewards(bool isGreat) => Show(offer: false, isGreat);
+
+    private void Show(bool offer, bool isGreat = false)
+    {
+        (Offer.Active, Rewards.Active, Fireworks.Active) = (offer, !offer, isGreat);
+        foreach (var words in new[] { Question, GuaranteedSumText }) words.FadeTo(offer ? 1 : 0, Theme.Release);
+    }
 }

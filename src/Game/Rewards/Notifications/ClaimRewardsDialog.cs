@@ -1,5 +1,6 @@
 using DataMainServer.PersistentNotifications;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -46,6 +47,8 @@ public sealed partial class ClaimRewardsDialog : NotificationClaimDialog, IGiftb
         var claim = Claims.Begin(this);
         Redeem(notification, paid =>
         {
+            // They have been read, and the flights would cross them.
+            foreach (var words in new[] { TitleText, DescriptionText }) words.FadeTo(0, Theme.Release);
             claim.FlyCoins(paid?.Coins ?? 0, CoinsRewardItem.Rect, Animations.LargeRectCoinsAnimation);
             claim.FlyCharges(paid?.Charges ?? 0, ChargesRewardItem.Rect);
             RunAfter(paid is null ? AfterNothing : TicketsOf(paid).Sum() > 0 ? AfterGiftboxes : AfterFlights, Close);

@@ -14,7 +14,7 @@ public enum InGameNotificationType
     CAFE,
 }
 
-/// <summary>Shows short messages over whatever is on the screen, one at a time; the others wait.</summary>
+/// <summary>Shows short messages over whatever is on the screen, one at a time; the others wait, and all wait for a great moment.</summary>
 public sealed class InGameNotificationManager : Component
 {
     private const float SecondsPerCharacter = 0.06f, ShortestTime = 1.5f;
@@ -50,15 +50,9 @@ public sealed class InGameNotificationManager : Component
         int length = (truncate ? InGameNotificationBase.Truncate(text) : text).Length;
         var data = new NotificationData(
             text, tag, (length * SecondsPerCharacter) + ShortestTime, notificationType, panelColor, onClick, image, extraData, truncate);
-        if (currentNotification is null)
-        {
-            currentNotification = instantiator.Create(Resources.Load<Template<InGameNotificationBase>>("Notifications/Notification")!, Transform);
-            currentNotification.OnComplete += ShowNext;
-            Show(data);
-            return;
-        }
         if (!allowDuplicates && (data == currentNotificationData || notificationsQueue.Contains(data))) return;
         notificationsQueue.Add(data);
+        if (currentNotification is null) ShowNext();
     }
 
     public void HideAllNotifications()
@@ -78,13 +72,24 @@ public sealed class InGameNotificationManager : Component
     /// <summary>Shown or waiting.</summary>
     public bool IsTagInQueue(string tag) => currentNotificationData?.Tag == tag || notificationsQueue.Exists(data => data.Tag == tag);
 
+    /// <summary>What had to wait for a great moment.</summary>
+    protected override void OnUpdated()
+    {
+        if (currentNotification is null && notificationsQueue.Count > 0) ShowNext();
+    }
+
     private void ShowNext()
     {
-        if (notificationsQueue is not [var next, ..])
+        if (notificationsQueue is not [var next, ..] || World.Find<GreatMoment>(includeInactive: true) is { HasStage: true })
         {
             currentNotification?.SceneObject.Destroy();
             (currentNotification, currentNotificationData) = (null, null);
             return;
+        }
+        if (currentNotification is null)
+        {
+            currentNotification = instantiator.Create(Resources.Load<Template<InGameNotificationBase>>("Notifications/Notification")!, Transform);
+            currentNotification.OnComplete += ShowNext;
         }
         notificationsQueue.RemoveAt(0);
         Show(next, notificationsQueue.Count >= 2 ? HurriedShare : 1);

@@ -23,4 +23,12 @@ public sealed class NotificationImages
     /// <summary>An advert is about to be shown.</summary>
     public Picture WatchAd => field ??=
         PictureComposer.Compose(new Vector2(Size), 2, static canvas => Screen.Paint(canvas, Size / 2, Size / 2, Size, shadow: false));
+
+    /// <summary>What the message is about, on the sea, for many things are white.</summary>
+    public static Picture OnDisc(Thing thing) => PictureComposer.Compose(new Vector2(Size), 2, canvas =>
+    {
+        using var disc = Shape.Circle(Size / 2, Size / 2, Size / 2);
+        canvas.Fill(disc, Theme.SeaDeep);
+        thing.Paint(canvas, Size / 2, Size / 2, Size * 0.72f, shadow: false);
+    });
 }

@@ -74,17 +74,17 @@ internal static class SpinStages
         const int steps = 4;
         const float tread = Seen / steps;
         Sky(canvas, look, look.Tone.Tint(0.1f), look.Tone.Tint(0.8f));
-        canvas.Sun(Middle - 150, 44, 15, Yellow);
+        canvas.Sun(Middle - 45, 40, 15, Yellow);
         for (int i = 0; i < steps; i++)
         {
             float left = Middle - (Seen / 2) + (i * tread), top = Ledge - (i * 15), size = 76 + (14 * i);
-            if (i == steps - 1) look.Company.Paint(canvas, left + tread - 12, top - 52, 112);
             using (var block = Shape.Rectangle(new SKRect(left, top, Middle + Seen, Height + 2)))
             {
                 canvas.Drop(block, 0, 5, Theme.Shadow.Alpha(0.3f));
                 canvas.Fill(block, SKColors.White, Theme.Well.Tint(-0.06f * i));
             }
-            Plates.Paid(i + 2).Icon.Paint(canvas, left + (tread * 0.5f), top - (size * 0.44f), size);
+            // The larger ones lean inwards, clear of the cross in the corner.
+            Plates.Paid(i + 2).Icon.Paint(canvas, left + (tread * (0.5f - (0.06f * i))), top - (size * 0.44f), size);
         }
     }
 
