@@ -50,6 +50,18 @@ public sealed class MusicTests : LibraryTest
     }
 
     [Fact]
+    public void A_track_that_began_late_is_heard_to_its_end()
+    {
+        new MusicManagerDJBasic { Musics = [A, B] }.Activate(playAfterActivate: true);
+        Wait(5);
+        music.SceneObject.GetComponents<AudioSource>().Single(source => source.IsPlaying).Time = 0;
+        Wait(7.9);
+        Assert.Equal("A 1.0", Playing);
+        Wait(1.3);
+        Assert.Contains("B ", Playing);
+    }
+
+    [Fact]
     public void Without_another_track_the_last_goes_on()
     {
         music.PlayMusic(A, loop: false);

@@ -299,8 +299,8 @@ public sealed class ProfileJourneyTests
         stage.Run(0.3);
         Assert.False(stage.World.Find<ProfileClickPromptView>()!.IsShown);
         Assert.True(stage.World.Find<PlayerProfileUI>()!.FrameTutorialHand.IsPlaying);
-        stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON);
-        Assert.True(stage.World.Find<AvatarDialog>()!.FrameTutorialHand.IsPlaying);
+        stage.Touch(LocText.CUSTOMIZE_AVATAR_BUTTON);
+        stage.RunUntil(() => stage.World.Find<AvatarDialog>()?.FrameTutorialHand.IsPlaying == true, "the hand at the frames");
 
         Assert.False(stage.Get<ProfileClickPrompt>().ShouldShowProfileTutorial());
         foreach (var (hours, isDue) in new[] { (335, false), (2, true) })

@@ -64,11 +64,10 @@ public sealed class ClashJourneyTests
             var view = stage.Await<ClubClashDialogBattlePhaseView>();
 
             stage.Server.FinishGame(fellow.Id, room: "room4");
-            stage.Settle();
+            stage.RunUntil(() => stage.See($"Fellow {wins}") is not null, "the winner");
             Assert.Equal((0, 12 * wins), view.Score);
-            Assert.NotNull(stage.See($"Fellow {wins}"));
-            stage.Settle();
-            Assert.Equal((12, 12 * wins++), view.Score);
+            stage.RunUntil(() => view.Score == (12, 12 * wins), "the points");
+            wins++;
         }
     }
 
@@ -225,10 +224,8 @@ public sealed class ClashJourneyTests
         var page = stage.World.Find<ClubClashDialogView>()!;
         page.Set();
         page.ForwardLog(new() { ContributedPoints = 30, PointsBeforeContributorsClub = 120, PointsOpponentClub = 95 });
-        stage.Settle();
-        Assert.Equal((120, 95), page.BattleView.Score);
-        stage.Settle();
-        Assert.Equal((150, 95), page.BattleView.Score);
+        stage.RunUntil(() => page.BattleView.Score == (120, 95), "the score before the win");
+        stage.RunUntil(() => page.BattleView.Score == (150, 95), "the score after it");
         page.Set();
         stage.Run(2.4);
         Assert.Equal((0, 0), page.BattleView.Score);

@@ -76,11 +76,11 @@ public sealed class MenuJourneyTests
 
     [Theory]
     [InlineData(1, 0, 1, null)]
-    [InlineData(9, 500, 1, "BetRoom1_Page1")]
-    [InlineData(9, 501, 2, "BetRoom1_Page1")]
+    [InlineData(9, 500, 1, "BetRoom1_Page0")]
+    [InlineData(9, 501, 2, "BetRoom1_Page0")]
     [InlineData(9, 9_000_000, 2, "BetRoom2_Page1")]
-    [InlineData(40, 9_000_000, 5, "BetRoom3_Page4")]
-    public void The_menu_opens_where_the_player_has_coins_to_spare_and_the_dearest_room_he_can_enter_is_lemon(
+    [InlineData(40, 9_000_000, 5, "BetRoom1_Page4")]
+    public void The_menu_opens_where_the_player_has_coins_to_spare_and_the_dearest_room_that_he_could_lose_ten_times_is_lemon(
         int level, long coins, int page, string? lemon)
     {
         using var stage = new OnlineStage(level, coins);
@@ -102,7 +102,7 @@ public sealed class MenuJourneyTests
         Assert.Empty(stage.Line.Sent<StartMatchmakingBetReq>());
         CloseDialogs(stage);
 
-        stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 1, default));
+        stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 901, default));
         stage.Exchange();
         Assert.Equal(ButtonKind.Lemon, rooms[1].Arch.Enter.Kind);
         foreach (var room in rooms) room.MarkAsNew();

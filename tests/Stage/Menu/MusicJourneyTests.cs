@@ -18,8 +18,9 @@ public sealed class MusicJourneyTests
         Assert.Same(first, Current);
 
         var mixer = stage.Get<GameAudioMixerGroupsData>().MusicMixer;
-        stage.Get<DialogManager>().CreateDialog<QuestsDialog>(QuestsDialog.Path);
+        stage.Tap("Quests");
         stage.Run(1);
+        Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Equal(GameAudioMixerGroupsData.PageMusic, mixer.Current!.Name);
         stage.Press(Key.Escape);
         stage.Run(1);

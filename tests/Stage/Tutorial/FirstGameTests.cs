@@ -1,3 +1,5 @@
+using System.Numerics;
+using Board;
 using Engine;
 using Externals;
 using Game;
@@ -59,6 +61,18 @@ public sealed class FirstGameTests
         Assert.False(hostess.IsShown);
         stage.Settle();
         Assert.True(hostess.IsShown);
+    }
+
+    [Fact]
+    public void The_arrow_leaves_with_a_move_by_a_quick_tap()
+    {
+        using var stage = Pupil.Arrive();
+        new Pupil(stage).FollowUntil(() => stage.World.Find<GameHeldCheckerController>()?.GetFilter() is GuidedMoveStage, "first move");
+        var checker = stage.Get<GameBoard>().GetCheckerOnTop(18)!;
+        var at = stage.World.Input.InWindow(Camera.Main!.WorldToScreen(checker.Transform.Position).AsVector2());
+        foreach (var input in (InputEvent[])[InputEvent.Moved(at), InputEvent.Pressed(at), InputEvent.Released(at)]) stage.World.Input.Post(input);
+        stage.RunUntil(() => stage.Get<GameBoard>().GetCheckerPoint(19).Count == 1, "the move", 2);
+        Assert.False(stage.Get<TutorialArrowController>().IsPlaying);
     }
 
     [Fact]

@@ -108,12 +108,14 @@ public sealed class MusicManager : ZuvoBehaviourSingleton<MusicManager>
         (source.Clip, source.Loops) = (wanted.Clip, wanted.Loop);
         source.Play();
         internalSwitchRoutine?.Stop();
-        internalSwitchRoutine = wanted.Loop ? null : StartRoutine(FollowUp(wanted.Clip.Length - secondsBeforeEnd));
+        internalSwitchRoutine = wanted.Loop ? null : StartRoutine(FollowUp(source, wanted.Clip.Length - secondsBeforeEnd));
     }
 
-    private IEnumerator<Wait> FollowUp(float seconds)
+    private IEnumerator<Wait> FollowUp(AudioSource source, float seconds)
     {
-        yield return Wait.RealSeconds(seconds);
+        const float unheard = 0.2f;
+        // A piece that was still being made when it was called for begins later, and is heard to its end all the same.
+        for (float rest = seconds; rest > unheard; rest = source.IsPlaying ? seconds - source.Time : 0) yield return Wait.RealSeconds(rest);
         bool loop = false;
         if (OnRequestClip?.Invoke(out loop) is { } clip) Play(new Transition(defaultSwitchTime, clip, InternalCall: true, loop));
         else currentSource!.Loops = true;

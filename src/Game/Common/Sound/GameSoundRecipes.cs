@@ -11,7 +11,7 @@ internal static class GameSoundRecipes
 {
     // The notes of the melodies, in swings a second.
     public const float D4 = 293.7f, G4 = 392, A4 = 440, B4 = 493.9f, D5 = 587.3f, E5 = 659.3f, FSharp5 = 740, G5 = 784, A5 = 880, B5 = 987.8f, D6 = 1174.7f,
-        E6 = 1318.5f, G6 = 1568, A6 = 1760;
+        E6 = 1318.5f, G6 = 1568;
 
     public static AudioUnit Varied(
         string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) =>

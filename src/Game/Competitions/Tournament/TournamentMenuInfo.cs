@@ -23,7 +23,7 @@ public sealed class TournamentMenuInfo : Component
             Fill = new(0), Components = [new GroupAlpha { BlocksPointer = false }],
             Children =
             [
-                new ScreenObject("WeeksRing") { Place = (At.Top, 0, 22, 76, 76), Components = [ring] },
+                new ScreenObject("WeeksRing") { Place = (At.Top, 0, 23, 69, 69), Components = [ring] },
                 new ScreenObject("Pill")
                 {
                     Place = (At.Top, 0, -46, 104, 21), Components = [new Painted { Draw = PaintPill }],

@@ -18,7 +18,7 @@ public static class MenuMusic
     {
         Verse walk = new("D | D | G | D | Em | A | C | D", """
             A4 . . D5 . . E5 .  | F#5 . . . . . E5 F#5 | G5 . . G5/F#5 . . E5 . | F#5 . . D5 . . . .
-            G5 . . G5/F#5 . . E5 . | E5 . . C#5 . . A4 .  | D5 . . E5 . . C5 .  | D5 . . . . . - -
+            B4 . . E5 . . F#5 . | G5 . . E5 . . C#5 .  | D5 . . E5 . . C5 .     | D5 . . . . . - -
             """);
         Verse lift = new("D | G | A | D | G | D | A | D", """
             A5 . . A5 . . G5 F#5 | G5 . . B5 . . A5 G5  | E5 . . A5 . . G5 E5     | F#5~ . . . . . . .
@@ -28,7 +28,7 @@ public static class MenuMusic
             D5 . . Eb5 . . F#5 . | G5 . . F#5 . . Eb5 . | D5 . . G5 . . A5 Bb5 | A5~ . . . . . . .
             Bb5 . . A5 . . G5 .  | A5 . . F#5 . . Eb5 . | Eb5 . . D5 . . C5 .  | D5~ . . . . . - -
             """);
-        Verse alone = new("D5 | D5 | Gm | D5 | Cm | D5", """
+        Verse alone = new("D5 | D5 | Gm | D5 | Gm | D5", """
             - - A5 . . Bb5/A5 . . | . . G5 . F#5 . Eb5 .  | D5 . . . Eb5/D5 . . -
             - - D5 Eb5 F#5 . G5 . | A5 . . . G5 F#5 Eb5 . | F#5/Eb5 . D5 . . . . -
             """);
@@ -51,11 +51,11 @@ public static class MenuMusic
             E5 . . C5 . D5 . | E5 . . A5 . . .  | G5 . . F5 . E5 . | D5 . . . . - -
             F5 . . D5 . E5 . | F5 . . G5 . F5 . | E5 . . D5 . B4 . | A4 . . . . - -
             """);
-        Verse sail = new("C | C | F | C | G | Am | E | Am", """
+        Verse sail = new("C | C | F | C | G | Am | Em | Am", """
             G5 . . E5 . G5 .  | C6 . . B5 . A5 G5 | A5 . . G5 . F5 .   | E5~ . . . . . .
             D5 . . F5 . E5 D5 | E5 . . C5 . A4 .  | B4 . . D5 . C5 B4  | A4~ . . . . - -
             """);
-        Verse deep = new("A | A | Dm | A | Dm | Gm | Gm | A", """
+        Verse deep = new("A | A | Dm | A | Dm | Gm | A | A", """
             A4 . . Bb4 . C#5 . | D5 . . C#5 . Bb4 . | D5 . . F5 . E5 D5   | E5~ . . . . . .
             F5 . . E5 . D5 .   | G5 . . F5 . D5 .   | D5 . . C#5 . Bb4 .  | A4~ . . . . - -
             """);
@@ -73,7 +73,7 @@ public static class MenuMusic
     /// <summary>A slow hasapiko late in the evening, arm in arm. It climbs twice, the second time higher, and bows.</summary>
     private static AudioClip Lanterns()
     {
-        Verse arms = new("Dm | Dm | Gm | A | F | Gm | A | Dm", """
+        Verse arms = new("Dm | Dm | Gm C | A | F | Gm | A | Dm", """
             D5 . . E5 F5 . E5 D5 | A5 . . . . . G5 F5  | G5 . . F5 E5 . D5 .  | E5~ . . . . . . .
             F5 . . G5 A5 . G5 F5 | Bb5 . . . . . A5 G5 | A5 . G5 F5 E5 . C#5 . | D5~ . . . . . - -
             """);

@@ -32,6 +32,12 @@ public sealed class PanoramaView : GrownGraphic
         using var arch = Shape.Arch(SKRect.Create(size).Grow(-0.5f), 4);
         canvas.ClipPath(arch, antialias: true);
         if (Panorama.Picture.Image is not { } picture) canvas.DrawColor(Panorama.Air);
-        else canvas.DrawImage(picture, Panorama.Whole.Move(drift.X - From, drift.Y + size.Height - Panorama.Height), Smooth);
+        else canvas.DrawImage(picture, Panorama.Whole.Move(ShiftIn(size.Width), drift.Y + size.Height - Panorama.Height), Smooth);
     }
+
+    /// <summary>
+    /// Each room keeps its own part of the view, also where the rooms run from the right. There a turning page would look past
+    /// the picture's end.
+    /// </summary>
+    private float ShiftIn(float width) => Math.Clamp(drift.X - From, width - Panorama.Whole.Right, -Panorama.Whole.Left);
 }

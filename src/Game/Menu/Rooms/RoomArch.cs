@@ -136,14 +136,12 @@ public sealed class RoomArch : Button
 
     private static ScreenObject Window(int groupId, int index, out ArchedWindow window)
     {
-        // Arches change places in languages read from the right; the view behind them doesn't.
-        int place = Reading.IsFromRight ? ArchesOfPage - 1 - index : index;
         var panorama = Panorama.Of(groupId);
-        window = new ArchedWindow { ShowsSea = false, Garden = panorama.Gardens[place], ShutterColor = panorama.Shutters };
+        window = new ArchedWindow { ShowsSea = false, Garden = panorama.Gardens[index], ShutterColor = panorama.Shutters };
         return new ScreenObject("Window")
         {
             Fill = new(0, 0, 0, BelowSill),
-            Components = [new PanoramaView { Panorama = panorama, From = ((place + 0.5f) * Step) - (Width / 2) }],
+            Components = [new PanoramaView { Panorama = panorama, From = ((index + 0.5f) * Step) - (Width / 2) }],
             Children = [new ScreenObject("Reveal") { Fill = new(0), Components = [window] }],
         };
     }

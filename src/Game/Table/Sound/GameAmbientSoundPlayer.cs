@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The terrace is heard while the player likes it: the sea below, and cicadas.</summary>
+/// <summary>The sea below the terrace is heard while the player likes it.</summary>
 public sealed class GameAmbientSoundPlayer : Component
 {
     [Inject] private readonly SettingsService settingsService = null!;

@@ -15,7 +15,7 @@ public sealed class PassingSound : ZuvoBehaviour
 
     public required IReadOnlyList<AudioClip> Recordings { get; init; }
 
-    /// <summary>Seconds between two of them: the least and the most.</summary>
+    /// <summary>Seconds of silence between two of them: the least and the most.</summary>
     public required (float Least, float Most) Pause { get; init; }
 
     protected override void OnStarted()
@@ -36,12 +36,14 @@ public sealed class PassingSound : ZuvoBehaviour
 
     private void Pass()
     {
+        float pause = Between(Pause.Least, Pause.Most);
         if (settingsService.GameAmbienceSoundEnabled)
         {
-            (Source.Clip, Source.Pan, Source.Pitch, Source.Volume) =
-                (Recordings[Chance.Next(Recordings.Count)], Between(-0.8f, 0.8f), Between(0.93f, 1.07f), Between(0.5f, 1));
+            var recording = Recordings[Chance.Next(Recordings.Count)];
+            (Source.Clip, Source.Pan, Source.Pitch, Source.Volume) = (recording, Between(-0.8f, 0.8f), Between(0.93f, 1.07f), Between(0.5f, 1));
             Source.Play();
+            pause += recording.Length / Source.Pitch;
         }
-        RunAfter(Between(Pause.Least, Pause.Most), Pass);
+        RunAfter(pause, Pass);
     }
 }

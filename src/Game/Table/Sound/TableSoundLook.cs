@@ -19,7 +19,7 @@ public static class TableSoundLook
             Components =
             [
                 ambience, new GameAmbientSoundPlayer { Source = ambience },
-                .. Passing(TerraceSounds.Cicada, 4, 22), .. Passing(TerraceSounds.Gull, 25, 80),
+                .. Passing(TerraceSounds.Cicada, 1, 9), .. Passing(TerraceSounds.Gull, 25, 80),
                 .. Passing(TerraceSounds.Halyard, 18, 55), .. Passing(TerraceSounds.Cup, 40, 120),
                 clock, new GameHardTimeoutSound { Source = clock },
                 new RecordingAudioTransition(),

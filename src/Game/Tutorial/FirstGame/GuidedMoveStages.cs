@@ -59,7 +59,7 @@ public abstract class GuidedMoveStage(int startPoint) : WaitingStage, IGameHeldC
         heldCheckerController.OnCheckerReverted -= Demonstrate;
         heldCheckerController.SetFilter(filterBackup);
         HideDemonstration();
-        arrow.Stop();
+        HideArrow();
     }
 
     public override void Cancel() => End();
@@ -75,7 +75,7 @@ public abstract class GuidedMoveStage(int startPoint) : WaitingStage, IGameHeldC
 
     private void Demonstrate(GameChecker held)
     {
-        arrow.Stop();
+        HideArrow();
         hand.PlayDragDrop([(from, to)]);
         checkerIndicator.HighlightChecker(targetChecker);
     }
@@ -90,6 +90,13 @@ public abstract class GuidedMoveStage(int startPoint) : WaitingStage, IGameHeldC
     {
         HideDemonstration();
         arrow.Play(to, pointing, 0);
+    }
+
+    /// <summary>A quick tap takes and drops the checker in one frame, at whose end the arrow would still begin.</summary>
+    private void HideArrow()
+    {
+        arrow.Stop();
+        arrow.RunAtFrameEnd(arrow.Stop);
     }
 
     private void Complete(GameChecker held, bool didHit) => isCompleted = true;

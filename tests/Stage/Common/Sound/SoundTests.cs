@@ -63,6 +63,26 @@ public sealed class SoundTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void What_passes_the_terrace_is_heard_to_its_end()
+    {
+        const float look = 0.5f;
+        using var stage = new Stage(GameProgram.StartAtTable);
+        var cicadas = stage.World.FindAll<PassingSound>().First(static sound => sound.Recordings[0].Name == "Terrace/Cicada").Source;
+        int songs = 0;
+        for (float seconds = 0, heard = 0, length = 0; seconds < 60; seconds += look)
+        {
+            stage.Run(look);
+            if (cicadas.Time < heard)
+            {
+                Assert.InRange(heard, length - (2 * look), length);
+                songs++;
+            }
+            (heard, length) = (cicadas.Time, cicadas.Clip?.Length ?? 0);
+        }
+        Assert.InRange(songs, 2, 5);
+    }
+
     [Theory]
     [InlineData(-50, -0.65)]
     [InlineData(0, 0)]

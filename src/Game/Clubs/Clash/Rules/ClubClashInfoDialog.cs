@@ -25,8 +25,9 @@ public sealed partial class ClubClashInfoDialog : Component
     protected override void OnStarted()
     {
         var settings = general.ClubClashGeneralFeatureInfo;
-        clashesInSeasonText.Text =
-            Translator.T(LocKey.CLUB_CLASH_INFO_1, $"{storage.ClubClashStateOfClub_MediumInfo?.LastPhaseIndexOfCurrentSeason + 1}");
+        // Only a club's members are told how long the season is.
+        if (storage.ClubClashStateOfClub_MediumInfo is { } club)
+            clashesInSeasonText.Text = Translator.T(LocKey.CLUB_CLASH_INFO_1, $"{club.LastPhaseIndexOfCurrentSeason + 1}");
         dominationText.Text = Translator.T(LocKey.CLUB_CLASH_INFO_2, $"{settings?.ClashPointsLeadRequiredForKnockout}");
         Fill(battleRewards, settings?.ClashRewardsInfo);
         Fill(seasonRewards, settings?.SeasonRewardsInfo);

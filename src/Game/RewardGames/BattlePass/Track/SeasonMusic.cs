@@ -10,13 +10,13 @@ public static class SeasonMusic
 
     public static AudioClip Compose()
     {
-        Verse square = new("D | G | A | D | D | G | A | D", """
-            D5 . E5 . F#5 . A5 . . | G5 . F#5 . E5 . D5 . .  | E5 . F#5 . G5 . E5 . . | F#5 . D5 . A4 . D5 . .
-            D5 . E5 . F#5 . A5 . . | B5 . A5 . G5 . F#5 G5 . | E5 . G5 . F#5 . E5 . . | D5 . A4 . D5 . - - -
+        Verse square = new("D | G | Em | A | D | G | A | D", """
+            F#5 . F#5 . E5 F#5 A5 . . | G5 . F#5 . E5 . D5 . . | E5 . E5 . D5 E5 G5 . .   | F#5 . E5 . D5 . E5 . .
+            F#5 . F#5 . E5 F#5 A5 . . | B5 . A5 . G5 . B5 . .  | A5 G5 F#5 . E5 . C#5 E5 . | D5 . A4 . D5 . - - -
             """);
         Verse alley = new("Bm | Em | F# | Bm | G | D | A | D", """
-            F#5 . D5 . B4 . D5 . . | G5 . F#5 . E5 . G5 . .  | F#5 . E5 . C#5 . E5 . . | D5~ . . . . . B4 . .
-            B4 . D5 . G5 . B5 . .  | A5 . F#5 . D5 . F#5 . . | E5 . G5 . F#5 . E5 . .  | D5~ . . . . . - - -
+            F#5 . . . D5 E5 F#5 . . | G5 . F#5 . E5 . B4 . . | C#5 . D5 . E5 . C#5 . . | D5~ . . . . . E5 F#5 .
+            G5 . . . F#5 G5 B5 . .  | A5 . G5 . F#5 . D5 . . | E5 . F#5 . G5 . E5 . .  | D5~ . . . . . - - -
             """);
         return new Band(Metre.Karsilamas, step: 0.18f)
             .Play(Players.Few, square).Play(Players.Some, square).Play(Players.Some, alley)
