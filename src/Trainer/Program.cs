@@ -1,15 +1,23 @@
 using System.Diagnostics;
+using System.Globalization;
 using BackgammonAI;
 using Trainer;
 
 // The first argument is the file with what the players know, the others are the caller's.
 const int UsualGames = 3_000_000, GamesOfComparison = 20_000;
-var (file, isFurther) = (args[0], args.Contains("--further"));
-var games = args.Skip(1).FirstOrDefault(argument => argument != "--further") is { } number
-    ? int.Parse(number, System.Globalization.NumberStyles.AllowThousands)
-    : UsualGames;
+var file = args[0];
+var games = UsualGames;
+if (args.Skip(1).FirstOrDefault(argument => argument != "--further") is { } number
+    && !(int.TryParse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out games) && games > 0))
+{
+    Console.Error.WriteLine($"\"{number}\" is no number of games.");
+    return 1;
+}
 var known = Read();
-var judge = isFurther && known is not null ? Judge.Load(known.Save()) : Judge.Untaught(new Random(1));
+
+// Where nothing is known, there is nothing to go on from.
+var isFurther = args.Contains("--further") && known is not null;
+var judge = isFurther ? Judge.Load(known!.Save()) : Judge.Untaught(new Random(1));
 
 // It learns in great steps at first, and in small ones when only the finer points are left.
 var (firstRate, lastRate) = isFurther ? (0.004f, 0.0004f) : (0.1f, 0.001f);
@@ -20,12 +28,16 @@ threads.ForEach(thread => thread.Join());
 
 if (known is null || Compare() > 0)
 {
-    File.WriteAllBytes(file, judge.Save());
+    // Written aside first, so that a full disk costs nothing that was known.
+    File.WriteAllBytes($"{file}.new", judge.Save());
+    File.Move($"{file}.new", file, overwrite: true);
     Console.WriteLine($"{file} holds what was learned.");
-    return 0;
 }
-Console.WriteLine("What was known before plays better, and stays.");
-return 1;
+else
+{
+    Console.WriteLine("What was known before stays.");
+}
+return 0;
 
 Judge? Read()
 {

@@ -20,6 +20,17 @@ public sealed class WeighingTests
         Assert.True(plan.Contains(expected, StringComparison.Ordinal), $"{what}: {plan}");
     }
 
+    /// <summary>Players of these levels err often, but this shot is the last chance in a game that is all but lost.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    public void What_is_plainly_right_tempts_nobody_to_play_otherwise(int level)
+    {
+        var position = Positions.ByPoints("24 24 24 9 4 4 4 4 3 3 2 2 1 1 1", "6 5 4 4 3 3 2 2 2 2");
+        for (var seed = 0; seed < 200; seed++)
+            Assert.Equal(1, Learned.Brain(Skill.OfLevel(level), seed).Choose(position, [4, 2]).Result.Other[Side.Bar]);
+    }
+
     /// <summary>Each roll with the plays that the books call best, or as good.</summary>
     [Theory]
     [InlineData(2, 1, "13/11 6/5", "13/11 24/23")]

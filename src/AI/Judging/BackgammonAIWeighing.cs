@@ -37,13 +37,9 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
     {
         var all = turns.Fill(position, dice);
         if (all.Length == 1) return all[0];
-        var temptations = skill.Loss > 0 ? new Temptations(skill, random) : null;
         var seen = new (WholeTurn Turn, float Worth, float Temptation)[all.Length];
-        for (var i = 0; i < all.Length; i++)
-        {
-            var temptation = temptations?.Of(all[i].Result) ?? 0;
-            seen[i] = (all[i], temptation - judge.Expect(all[i].Result.Turned).Equity, temptation);
-        }
+        for (var i = 0; i < all.Length; i++) seen[i] = (all[i], -judge.Expect(all[i].Result.Turned).Equity, 0);
+        if (skill.Loss > 0) Tempt(seen);
         Array.Sort(seen, (one, other) => other.Worth.CompareTo(one.Worth));
         return skill.LooksAhead ? LookAgain(seen) : seen[0].Turn;
     }
@@ -59,6 +55,19 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
     /// <summary>Asked before the doubler's roll.</summary>
     public bool WantsToTake(AIInput table) =>
         CubeDecision.In(new Position(table).Turned, holdsCube: false, foresight).GainOfTake > Doubt();
+
+    /// <summary>A turn that throws away too much tempts nobody.</summary>
+    private void Tempt(Span<(WholeTurn Turn, float Worth, float Temptation)> seen)
+    {
+        var temptations = new Temptations(skill, random);
+        var least = float.NegativeInfinity;
+        foreach (ref readonly var one in seen) least = Math.Max(least, one.Worth - skill.MostLoss);
+        foreach (ref var one in seen)
+        {
+            one.Temptation = one.Worth < least ? float.NegativeInfinity : temptations.Of(one.Turn.Result);
+            one.Worth += one.Temptation;
+        }
+    }
 
     private WholeTurn LookAgain((WholeTurn Turn, float Worth, float Temptation)[] seen)
     {

@@ -11,9 +11,12 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
     /// <summary>So many levels halve what is lost.</summary>
     private const float LevelsToHalve = 9;
 
-    /// <summary>What players lose who are tempted so much. "./bench opponent" measures it again.</summary>
+    /// <summary>
+    /// How much tempts players who lose so much. The good ones aren't tempted less, but see what is wrong. "./bench opponent" measures
+    /// what they lose again.
+    /// </summary>
     private static readonly (float Loss, float Temptation)[] measured =
-        [(0, 0), (0.005f, 0.09f), (0.0086f, 0.19f), (0.017f, 0.43f), (0.033f, 1.2f), (0.048f, 3), (0.066f, 12), (0.073f, 40), (0.079f, 150), (0.083f, 1000)];
+        [(0, 3), (0.03f, 3), (0.04f, 4), (0.0588f, 11), (0.07f, 40), (0.08f, 700)];
 
     public static Skill Best => new(0, LooksAhead: true);
 
@@ -31,6 +34,11 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
             return from.Temptation + ((to.Temptation - from.Temptation) * (Loss - from.Loss) / (to.Loss - from.Loss));
         }
     }
+
+    /// <summary>
+    /// A turn that seems to lose more at first sight is plainly wrong to this player, and tempts him no longer. Beginners see few such.
+    /// </summary>
+    public float MostLoss => (6 * Loss) + (100 * Loss * Loss);
 
     /// <summary>The most points by which it misjudges a double.</summary>
     public float Doubt => 3 * Loss;

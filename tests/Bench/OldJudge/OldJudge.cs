@@ -33,16 +33,6 @@ internal static class OldJudge
     }
 
     /// <summary>
-    /// The own side's chance of winning before it rolls. A lead counts for less the longer the way, and while shots can
-    /// fall.
-    /// </summary>
-    public static double ChanceOnRoll(in Position position)
-    {
-        var spread = Math.Sqrt(position.Own.Pips + position.Other.Pips) * (position.HasContact ? 3.2 : 0.8);
-        return 1 / (1 + Math.Exp(Lead(position.Turned) / spread));
-    }
-
-    /// <summary>
     /// The pips, and those that will be wasted: on every checker, more on the lowest points, on gaps, and in coming home.
     /// </summary>
     private static double RaceLength(in Side side)

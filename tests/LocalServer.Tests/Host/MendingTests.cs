@@ -103,6 +103,25 @@ public sealed class MendingTests : IDisposable
     }
 
     [Fact]
+    public void A_mending_that_was_cut_short_is_finished_without_what_belongs_to_the_damaged_one()
+    {
+        string path = CopyOfFolder("halfway", []);
+        File.Move(Directory.GetFiles(Path.Combine(path, "copies")).Single(), Path.Combine(path, "server.db.mended"));
+        File.Delete(Path.Combine(path, "server.db"));
+        using (var original = new ServerFolder(Original))
+        {
+            using var damaged = original.OpenDatabase(Options.Log);
+            damaged.Run($"UPDATE accounts SET coins = 1");
+            File.Copy(Path.Combine(Original, "server.db-wal"), Path.Combine(path, "server.db-wal"));
+        }
+
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Equal(copied, StateIn(db));
+        Assert.Single(Directory.GetFiles(path, "server.db.damaged*-wal"));
+    }
+
+    [Fact]
     public void The_last_three_copies_are_kept_and_nobody_else_can_read_them()
     {
         using var folder = new ServerFolder(Original);

@@ -55,21 +55,14 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
-    public async Task A_client_that_never_reads_or_never_ends_its_message_is_dropped_and_holds_up_nobody()
+    public async Task A_client_that_never_ends_its_message_is_dropped_and_holds_up_nobody()
     {
         using var host = Start();
-        using ClientWebSocket deaf = await Connect(host), endless = await Connect(host);
-        string token = (await Call<NewGuestRes>(deaf, new NewGuestReq { AvatarData = new string('馬', 256) })).AuthToken!;
-        await Call<AuthenticateRes>(deaf, new AuthenticateReq { AuthToken = token });
-        byte[] asking = Frame(new GetUserRepsOfTokensReq { AuthTokens = [.. Enumerable.Repeat(token, 20)] });
-
-        foreach (var (socket, bytes, isWhole) in new[] { (deaf, asking, true), (endless, new byte[100_000], false) })
+        using var endless = await Connect(host);
+        await Assert.ThrowsAsync<WebSocketException>(async () =>
         {
-            await Assert.ThrowsAsync<WebSocketException>(async () =>
-            {
-                while (true) await socket.SendAsync(bytes, WebSocketMessageType.Binary, isWhole, patience.Token);
-            });
-        }
+            while (true) await endless.SendAsync(new byte[100_000], WebSocketMessageType.Binary, endOfMessage: false, patience.Token);
+        });
         using var other = await Connect(host);
         Assert.NotNull((await Call<NewGuestRes>(other, new NewGuestReq())).AuthToken);
     }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Json;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json;
 using DataMainServer.Auth;
@@ -91,6 +92,22 @@ public sealed class StrangerTests
         var hashing = answers.Where(answer => answer.StatusCode == HttpStatusCode.OK).Min(answer => answer.Time);
         var wait = waits.Order().ElementAt(waits.Count / 2);
         Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
+    }
+
+    /// <summary>The server holds only so much at a time of what is on its way, and everybody once waited for those who sent nothing.</summary>
+    [Fact]
+    public async Task Who_announces_much_and_sends_nothing_is_turned_away_before_he_fills_all_places()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        List<TcpClient> silent = [.. Enumerable.Range(0, 40).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
+        var answers = silent.ConvertAll(async client =>
+        {
+            await client.GetStream().WriteAsync("POST /push HTTP/1.1\r\nHost: localhost\r\nContent-Length: 1000\r\n\r\n"u8.ToArray());
+            return await new StreamReader(client.GetStream()).ReadLineAsync();
+        });
+        Assert.Contains("429", await await Task.WhenAny(answers));
+        silent.ForEach(client => client.Dispose());
     }
 
     [Theory]

@@ -84,7 +84,9 @@ public sealed class PassGalleryTests
             stage.CloseAll();
         }
         OnlineGame.Begin(stage, TestGames.AboutToWin(), stage.Get<HotBoardMenu>().HotRoom!.RoomId!).PlayToEnd();
-        Save(stage, "hot-win");
+        stage.RunUntil(() => stage.See(LocText.HOT_BOARD) is not null, "coins of the hot board");
+        stage.Run(0.7);
+        stage.Save("gallery/pass/hot-win");
         Assert.Equal((1, 50), stage.Progress);
     }
 

@@ -141,7 +141,7 @@ public sealed class PassJourneyTests
     public void A_loss_pays_for_the_checkers_that_are_off_also_across_a_restart()
     {
         using var stage = PassStage.InSeason();
-        var game = OnlineGame.Begin(stage, OnlineGame.Race([(0, 11)], [(0, 2)], 2, 1, 2, 1), opponent: stage.Server.NewPlayer(coins: 5000));
+        var game = OnlineGame.Begin(stage, OnlineGame.Race([(0, 11)], [(0, 12)], 2, 1, 2, 1));
         game.RunUntilRunning().PlayTurn();
         stage.RunUntil(() => stage.Get<BattlePassRepresentation>().NotYetReportedPoints == 60, "sixth checker in the tray");
         stage.RestartGame();

@@ -79,6 +79,8 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var ann = stage.NewFriend("Ann");
+        // In its first minute a server may have been restarted, and whoever comes has never been away.
+        stage.Server.Skip(TimeSpan.FromMinutes(1));
         foreach (var (away, isAnnounced) in new[] { (11, true), (5, false), (10.5, true) })
         {
             ann.Disconnect();

@@ -69,15 +69,15 @@ public sealed class DiceTests
             view.SetDice(0, sound);
             view.Show();
             view.PlayRandom(instant: false, null, null, 0);
-            stage.Settle();
+            stage.Run(0.2);
             view.Hide(instant: true);
             view.Hide(instant: true);
-            stage.Settle();
+            stage.Run(0.2);
             Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
         }
         view.Show();
         view.PlayRandom(instant: false, null, null, 0);
-        stage.Settle();
+        stage.Run(0.7);
         Assert.True(SoundManager2D.isLoopingSoundPlaying(view.LoopingSoundId));
         view.Hide(instant: true);
         stage.Run(0.6);

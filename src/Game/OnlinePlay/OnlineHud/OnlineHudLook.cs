@@ -61,8 +61,8 @@ public static class OnlineHudLook
                     Children =
                     [
                         Stake(isBlitz), isBlitz ? Clocks() : TurnBar(),
-                        Unplugged(controller: 1, At.Top, -OpponentTop - 10, new(At.TopLeft, 32, -10)),
-                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 50, new(At.BottomLeft, 32, 98)),
+                        Unplugged(controller: 1, At.Top, -OpponentTop - 84, new(At.TopLeft, 32, -54)),
+                        Unplugged(controller: 0, At.Bottom, PlayerFoot + CardHeight - 124, new(At.BottomLeft, 32, 54)),
                         TableFriends.Build(OpponentTop, PlayerFoot + CardHeight), theirWords, ownWords,
                     ],
                 },
@@ -175,7 +175,7 @@ public static class OnlineHudLook
         }
     }
 
-    /// <summary>In the upper left corner of a player's card.</summary>
+    /// <summary>At the lower left of a player's portrait, for level and flag stand above.</summary>
     private static ScreenObject Unplugged(int controller, Vector2 at, float y, TallPlace tall)
     {
         var group = new FadeInOut();

@@ -10,15 +10,19 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Gatekeeper(ServerOptions options)
 {
-    private const int MostSocketsOfOnePlace = 1000, MostInQueue = 4, MostPlacesKept = 10_000;
+    private const int MostSocketsOfOnePlace = 1000, MostBodiesOfOnePlace = 16, MostInQueue = 4, MostPlacesKept = 10_000;
 
     /// <summary>Whoever would have to wait longer is sent away.</summary>
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(3);
 
     private readonly Dictionary<string, Pace> places = [];
-    private readonly Dictionary<string, int> sockets = [];
     private readonly Pace everywhere = new(perSecond: 400, atOnce: 800);
     private readonly SemaphoreSlim queue = new(MostInQueue);
+
+    public Crowd Sockets { get; } = new(options.BoundsStrangers ? MostSocketsOfOnePlace : int.MaxValue);
+
+    /// <summary>Requests whose content is still on its way, or waits for the loop.</summary>
+    public Crowd Bodies { get; } = new(options.BoundsStrangers ? MostBodiesOfOnePlace : int.MaxValue);
 
     /// <summary>One machine, or the network of one household: it has as many addresses as it likes.</summary>
     public static string PlaceOf(IPAddress? address)
@@ -64,26 +68,6 @@ internal sealed class Gatekeeper(ServerOptions options)
         }
     }
 
-    /// <summary>False when this place has too many already. Otherwise one must be given back.</summary>
-    public bool TryTakeSocket(string place)
-    {
-        lock (sockets)
-        {
-            int open = sockets.GetValueOrDefault(place);
-            if (options.BoundsStrangers && open >= MostSocketsOfOnePlace) return false;
-            sockets[place] = open + 1;
-            return true;
-        }
-    }
-
-    public void GiveBackSocket(string place)
-    {
-        lock (sockets)
-        {
-            if (--sockets[place] == 0) sockets.Remove(place);
-        }
-    }
-
     private void Forget(string[] idle) => Array.ForEach(idle, place => places.Remove(place));
 
     /// <summary>So many a second, and so many at once after a rest.</summary>
@@ -100,5 +84,31 @@ internal sealed class Gatekeeper(ServerOptions options)
             busyUntil - now <= step * atOnce ? TimeSpan.Zero : Stopwatch.GetElapsedTime(now, busyUntil - (step * atOnce));
 
         public void Count(long now) => busyUntil = Math.Max(busyUntil, now) + step;
+    }
+
+    /// <summary>How many there are at once, of each place.</summary>
+    internal sealed class Crowd(int mostOfOnePlace)
+    {
+        private readonly Dictionary<string, int> counts = [];
+
+        /// <summary>False when this place has too many already. Otherwise it must <see cref="Leave"/> again.</summary>
+        public bool TryEnter(string place)
+        {
+            lock (counts)
+            {
+                int present = counts.GetValueOrDefault(place);
+                if (present >= mostOfOnePlace) return false;
+                counts[place] = present + 1;
+                return true;
+            }
+        }
+
+        public void Leave(string place)
+        {
+            lock (counts)
+            {
+                if (--counts[place] == 0) counts.Remove(place);
+            }
+        }
     }
 }

@@ -92,7 +92,7 @@ internal sealed class WebDoor : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        if (!gate.TryTakeSocket(place))
+        if (!gate.Sockets.TryEnter(place))
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
@@ -104,31 +104,47 @@ internal sealed class WebDoor : IDisposable
         }
         finally
         {
-            gate.GiveBackSocket(place);
+            gate.Sockets.Leave(place);
         }
     }
 
     private async Task ServeWeb(HttpContext context, string place)
     {
-        bool hasBody = !HttpMethods.IsGet(context.Request.Method);
-        if (hasBody) await bodies.WaitAsync(context.RequestAborted);
+        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method))
+        {
+            await Answer(context, place, content: []);
+            return;
+        }
+        // Whoever sends slowly, or nothing, would keep all others waiting.
+        if (!gate.Bodies.TryEnter(place))
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
         try
         {
-            await Answer(context, place);
+            await bodies.WaitAsync(context.RequestAborted);
+            try
+            {
+                using var body = new MemoryStream();
+                await context.Request.Body.CopyToAsync(body);
+                await Answer(context, place, body.ToArray());
+            }
+            finally
+            {
+                bodies.Release();
+            }
         }
         finally
         {
-            if (hasBody) bodies.Release();
+            gate.Bodies.Leave(place);
         }
     }
 
-    private async Task Answer(HttpContext context, string place)
+    private async Task Answer(HttpContext context, string place, byte[] content)
     {
         var (request, response) = (context.Request, context.Response);
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        var (method, target, content) =
-            (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent(), body.ToArray());
+        var (method, target) = (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent());
         var answer = await gate.InTurn(() => loop.Do(server => server.Begin(method, target, content, place)));
         if (answer.Beside is { } work) answer = await DoBeside(work);
 

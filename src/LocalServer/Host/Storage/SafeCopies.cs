@@ -24,7 +24,8 @@ public sealed class SafeCopies(string folder, string databasePath)
         string path = Path.Combine(folder, FormattableString.Invariant($"{now:yyyy-MM-dd-HHmmss}{Ending}")), part = path + Unfinished;
         try
         {
-            foreach (string old in Directory.GetFiles(folder, "*" + Unfinished)) File.Delete(old);
+            // With what SQLite puts beside them.
+            foreach (string old in Directory.GetFiles(folder, $"*{Unfinished}*")) File.Delete(old);
             PrivateFiles.Create(part);
             using (var source = new Database(databasePath))
             {

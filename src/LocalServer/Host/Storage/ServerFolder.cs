@@ -83,7 +83,12 @@ public sealed class ServerFolder : IDisposable
     /// </summary>
     public Database OpenDatabase(ServerLog log)
     {
-        if (!File.Exists(DatabasePath) && File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
+        if (!File.Exists(DatabasePath) && File.Exists(MendedPath))
+        {
+            // A mending was cut short. What still lies here belongs to the damaged one, and SQLite would write it into the mended.
+            SetAside();
+            File.Move(MendedPath, DatabasePath);
+        }
         if (TryOpen() is not { } db)
         {
             var mending = Mend();
