@@ -123,6 +123,24 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void A_flag_is_painted_in_its_colours_at_its_place_and_fades_with_the_text()
+    {
+        var text = new TextPainter { Style = Plain with { Size = 50, Color = SKColors.Red.WithAlpha(128) }, Text = "\u2003" + Flag };
+        using var paper = new SKBitmap(150, 80);
+        using var canvas = new SKCanvas(paper);
+        text.Paint(canvas, 0, 0);
+
+        var place = BoxOf(text, 1, Flag.Length);
+        var painted = (from x in Enumerable.Range(0, paper.Width) from y in Enumerable.Range(0, paper.Height) where paper.GetPixel(x, y).Alpha > 0 select (x, y)).ToArray();
+        Assert.InRange(painted.Min(static dot => dot.x), place.Left - 1, place.Left + 5);
+        Assert.InRange(painted.Max(static dot => dot.x), place.Right - 5, place.Right + 1);
+        Assert.InRange(painted.Max(static dot => dot.y), 40, place.Bottom);
+        var colors = painted.Select(dot => paper.GetPixel(dot.x, dot.y)).ToArray();
+        Assert.Equal(128, colors.Max(static color => color.Alpha));
+        Assert.InRange(colors.Count(static color => color.Blue > color.Red + 50), painted.Length / 4, painted.Length);
+    }
+
+    [Fact]
     public void Letters_stand_where_their_direction_puts_them()
     {
         var text = new TextPainter { Style = Plain, Text = "שלום Anna" };
@@ -209,10 +227,10 @@ public sealed class TextTests
         Assert.Null(label.LinkAt(new Vector2(word.MidX, 5)));
     }
 
-    private static SKRect BoxOf(TextPainter text, int place)
+    private static SKRect BoxOf(TextPainter text, int place, int length = 1)
     {
         var boxes = new List<SKRect>();
-        text.AddBoxes(place, 1, boxes);
+        text.AddBoxes(place, length, boxes);
         return Assert.Single(boxes);
     }
 }

@@ -32,9 +32,14 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     private static readonly ConcurrentDictionary<SKTypeface, FontHeights> Heights = [];
     private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face && IsCalled(face, EmojiFamily) ? new SKFont(face) : null);
 
+    private static readonly Lazy<EmojiPictures?> Pictures = new(() => Emoji.Value is { } emoji ? EmojiPictures.Open(emoji.Typeface) : null);
+
     public static Fonts Instance { get; } = new();
 
     public static bool HasEmoji(int letter) => Emoji.Value?.ContainsGlyph(letter) == true;
+
+    /// <summary>The pictures that stand for this font's letters; null for an ordinary font.</summary>
+    public static EmojiPictures? PicturesOf(SKTypeface face) => face.FamilyName == EmojiFamily ? Pictures.Value : null;
 
     public static SKTypeface Face(string family, int weight, bool italic)
     {

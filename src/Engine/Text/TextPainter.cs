@@ -10,9 +10,12 @@ namespace Engine;
 /// </summary>
 public sealed partial class TextPainter
 {
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
     private readonly List<Line> lines = [];
     private readonly List<Stretch> stretches = [];
+    private readonly List<(SKImage Image, SKRect Place, SKColor Color)> emoji = [];
     private readonly List<TextSpan> spans = [];
     private string text = "", shown = "";
     private TextStyle style = TextStyle.Default;
@@ -165,7 +168,7 @@ public sealed partial class TextPainter
     {
         Update();
         if (lines.Count == 0) return;
-        if (stretches.Count == 0) Shape();
+        if (stretches.Count + emoji.Count == 0) Shape();
         canvas.Save();
         canvas.Translate(x, y);
         if (style.Shadow is { } shadow)
@@ -200,6 +203,12 @@ public sealed partial class TextPainter
             brush.StrokeWidth = stretch.Thickening;
             brush.Color = stretch.Letters.Look.Color;
             canvas.DrawText(stretch.Blob, 0, 0, brush);
+        }
+        foreach (var (image, place, color) in emoji)
+        {
+            // Of the colour only the transparency counts.
+            brush.Color = color;
+            canvas.DrawImage(image, place, Smooth, brush);
         }
     }
 
@@ -238,6 +247,7 @@ public sealed partial class TextPainter
     {
         foreach (var stretch in stretches) stretch.Blob.Dispose();
         stretches.Clear();
+        emoji.Clear();
     }
 
     /// <summary>A number reads from the left, and so does its sign: left alone, "+5" would be shown as "5+".</summary>
@@ -320,6 +330,11 @@ public sealed partial class TextPainter
                 var places = run.GlyphPositions.ToArray();
                 float down = line.Baseline - line.Kit.YCoord - line.Kit.BaseLine;
                 for (int i = 0; i < places.Length; i++) places[i].Offset(line.Shift, down);
+                if (Fonts.PicturesOf(run.Typeface) is { } pictures)
+                {
+                    for (int i = 0; i < places.Length; i++) AddEmoji(pictures.Find(run.Glyphs[i]), places[i], letters);
+                    continue;
+                }
                 builder.AddPositionedRun(run.Glyphs.AsSpan(), font, places);
                 float thickening = run.Typeface.FamilyName == Fonts.EmojiFamily ? 0 : letters.Look.Thickening * letters.Size;
                 // Other writings come without the semi-bold weights.
@@ -327,6 +342,13 @@ public sealed partial class TextPainter
                 if (builder.Build() is { } blob) stretches.Add(new Stretch(blob, letters, thickening));
             }
         }
+    }
+
+    private void AddEmoji(EmojiPicture? picture, SKPoint foot, LetterStyle letters)
+    {
+        if (picture is null) return;
+        var (place, size) = (picture.Place, letters.FontSize);
+        emoji.Add((picture.Image, SKRect.Create(foot.X + (place.Left * size), foot.Y + (place.Top * size), place.Width * size, place.Height * size), letters.Look.Color));
     }
 
     private void Change<T>(ref T field, T value)

@@ -46,7 +46,7 @@ public sealed class ProfileGalleryTests
         })));
         Show("photo-crop", stays: true);
         Show("photo-stored", stays: true, "Accept");
-        stage.Go(LocText.DONE_BUTTON);
+        stage.Tap(LocText.DONE_BUTTON);
         dialogs.CreateDialog<ProfilePicturePreviewDialog>(ProfilePicturePreviewDialog.Path)!.Set(stage.Get<UserRepStorage>().UserRepData!);
         Show("photo-large", stays: false);
         dialogs.CreateDialog<EquipAvatarFrameDialog>(EquipAvatarFrameDialog.Path)!.Set(5);
@@ -59,7 +59,7 @@ public sealed class ProfileGalleryTests
 
         void Show(string name, bool stays, params string[] way)
         {
-            stage.Go(way);
+            stage.Tap(way);
             stage.Run(1.2);
             stage.Save($"gallery/accounts/{name}");
             if (!stays) Back();
@@ -119,13 +119,13 @@ public sealed class ProfileGalleryTests
         stage.Run(0.6);
         foreach (var (part, (name, _, _)) in parts)
         {
-            stage.Go(name);
+            stage.Tap(name);
             // The awning moves on with each tab.
             wall.OffsetX += 0.03f;
             stage.Run(0.2);
             stage.Save($"gallery/accounts/avatar-{part}".ToLowerInvariant());
         }
-        stage.Go("Earrings");
+        stage.Tap("Earrings");
         tabs.SetGender("M");
         Assert.Equal((AvatarDialogTabs.Part.FacialHair, false), (tabs.Shown, buttons[AvatarDialogTabs.Part.FemaleAccessories].SceneObject.Active));
         Assert.Empty(stage.Errors);

@@ -8,8 +8,6 @@ namespace Tests.Stage;
 /// <summary>What a player does in and around his profile.</summary>
 public static class ProfileSteps
 {
-    public static void Go(this Stage stage, params string[] way) => stage.Tap(way);
-
     public static void Rename(this Stage stage, string name)
     {
         stage.Tap("ChangeName");

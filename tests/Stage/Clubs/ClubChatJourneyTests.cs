@@ -32,7 +32,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         int notes = Rows.Count;
         stage.Say("Γεια σας {0}");
-        stage.Go("Announce");
+        stage.Tap("Announce");
         stage.Say("Battle at eight");
         stage.SendPicture();
         stage.Speak(1);
@@ -45,7 +45,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.Show();
         stage.Run(0.6);
         Assert.NotNull(stage.See("ClubNews"));
-        stage.Go("ClubRow");
+        stage.Tap("ClubRow");
         stage.AwaitMedia();
         Assert.Equal(
             [MessageType.NORMAL, MessageType.ANNOUCEMENT, MessageType.NORMAL, MessageType.NORMAL, MessageType.NORMAL],
@@ -62,7 +62,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Press(Key.Enter);
         stage.Await<ClubChatButton>();
         stage.Run(1);
-        stage.Go("ClubChat");
+        stage.Tap("ClubChat");
         stage.Run(1);
         stage.Type("Hello");
         stage.Press(Key.Enter);
@@ -78,7 +78,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         var cleo = stage.Server.NewPlayer(level: 9, name: "Cleo");
         cleo.AskToJoin(clubId);
         stage.Run(0.5);
-        stage.Go("AcceptRequest");
+        stage.Tap("AcceptRequest");
         Assert.Null(stage.See("AcceptRequest"));
         Assert.NotNull(stage.See(Translator.T(LocKey.CLUB_USER_JOINED, "Cleo")));
 
@@ -86,7 +86,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         ben.SaysInClub("Ruder");
         stage.Run(0.5);
         Assert.NotNull(stage.See("<b>Ben{0}"));
-        stage.Go("Rude", ClubStage.Loud(LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES));
+        stage.Tap("Rude", ClubStage.Loud(LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES));
         Assert.Equal([false, true, true], Rows.TakeLast(3).Select(row => row.Data.MessageDeleted));
         Assert.DoesNotContain(stage.World.FindAll<Label>(), label => label.Shown.Contains("Rude"));
     }
@@ -98,7 +98,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         cleo.AskToJoin(clubId);
         stage.Exchange();
         stage.OpenClubChat();
-        stage.Go("DeclineRequest");
+        stage.Tap("DeclineRequest");
         Assert.Null(stage.See("DeclineRequest"));
         Assert.NotNull(stage.See(Translator.T(LocKey.X_S_REQUEST_HAS_BEEN_REJECTED, "Cleo")));
         Assert.Null(cleo.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
@@ -108,7 +108,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         Assert.Single(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
 
-        stage.Go("ViewClub", LocText.APPLICATIONS);
+        stage.Tap("ViewClub", LocText.APPLICATIONS);
         stage.TapIn("Row Cleo", "Second");
         Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
         Assert.DoesNotContain(Rows, row => row.Data.Type == MessageType.REQUEST_TO_JOIN);
@@ -174,10 +174,10 @@ public sealed class ClubChatJourneyTests : IDisposable
         ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel();
         stage.Run(0.7);
         Assert.NotNull(stage.See("ClubNews"));
-        stage.Go("ClubChat");
+        stage.Tap("ClubChat");
         stage.Run(0.5);
         Assert.NotNull(stage.See("News"));
-        stage.Go("ViewClub");
+        stage.Tap("ViewClub");
         Assert.Null(stage.See("ClubNews"));
         stage.Press(Key.Escape);
         stage.Run(0.5);
@@ -187,7 +187,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         stage.Get<ConversationPanelGetter>().PauseMenuPanel!.Show();
         stage.Run(0.6);
-        stage.Go("ClubRow");
+        stage.Tap("ClubRow");
         stage.Say("At the table");
         Assert.Equal("At the table", ben.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);
         Assert.Null(stage.See("ViewClub"));
@@ -202,7 +202,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         steps.InsertDialog(0, ClubDialog.Queued(dialogs, static club => club.OpenClubPanel()));
         stage.Await<ClubMemberItem>();
 
-        stage.Go("ClubChat");
+        stage.Tap("ClubChat");
         stage.Await<ClubConversationPanel>();
         stage.Say("Still here");
         Assert.Equal("Still here", Rows[^1].Data.Text);
@@ -223,7 +223,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenChat(ben.Id);
 
         Assert.NotNull(stage.See(Translator.T(LocKey.NOT_IN_CLUB_ANYMORE, "<b>Ben{0}")));
-        stage.Go(Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, "<b>Ben{0}"));
+        stage.Tap(Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, "<b>Ben{0}"));
         Assert.Equal(grove, stage.World.Find<ClubDialog>()!.LastOpenedClubId);
     }
 }

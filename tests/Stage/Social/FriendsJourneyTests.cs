@@ -250,12 +250,12 @@ public sealed class FriendsJourneyTests
     public void People_from_the_network_are_listed_and_a_newcomer_among_them_is_announced()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Go("FriendsTile");
+        stage.Tap("FriendsTile");
         Assert.Null(stage.See("KnownPeople"));
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
         stage.Await(() => stage.See("Allow") is not null);
         stage.Run(0.5);
-        stage.Go("Allow", "FriendsTile", "KnownPeople", "ProfileName");
+        stage.Tap("Allow", "FriendsTile", "KnownPeople", "ProfileName");
         stage.Type("Ann Lee");
         stage.Tap("Password");
         stage.Type("secret");
@@ -272,16 +272,16 @@ public sealed class FriendsJourneyTests
         stage.Await(() => stage.See("KnownPersonJoined") is not null);
         stage.Run(0.7);
         stage.Save("gallery/friends/known-joined");
-        stage.Go(LocText.ADD_TO_FRIENDS_BUTTON);
+        stage.Tap(LocText.ADD_TO_FRIENDS_BUTTON);
         Assert.Single(ben.Take<FriendRequestReceivedEvt>());
 
         stage.Run(1);
-        stage.Go("FriendsTile", "KnownPeople");
+        stage.Tap("FriendsTile", "KnownPeople");
         stage.Save("gallery/friends/known");
         Assert.Equal(5, stage.World.FindAll<FacebookFriendElement>().Count());
         Assert.NotNull(stage.See(LocText.FACEBOOK_FRIEND_PENDING));
         stage.Line.AnswerNext<SendFriendRequestReq>(new SendFriendRequestRes { RequestAdded = false });
-        stage.Go(LocText.ADD_TO_FRIENDS_BUTTON);
+        stage.Tap(LocText.ADD_TO_FRIENDS_BUTTON);
         stage.RunUntilRead(LocText.FRIEND_REQUEST_NOT_POSSIBLE);
     }
 

@@ -25,14 +25,14 @@ public sealed class PrivateGameJourneyTests
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
         stage.Run(0.7);
         Assert.Null(stage.See("Ready"));
-        stage.Go("Later");
+        stage.Tap("Later");
         Assert.Equal(InviteResponseIntent.ACCEPT, ben.Take<IntentReceivedEvt>().Single().Intent);
         Assert.NotNull(stage.See("WaitingFriend"));
 
         var first = game.PlayToEnd().Controller;
         stage.Server.NextTable(TestGames.AboutToWin());
         game.RunUntilSeen("Ready");
-        stage.Go("Ready");
+        stage.Tap("Ready");
         new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
         game.RunUntilAnother(first).RunUntilRunning();
         var cleo = stage.Server.NewPlayer();

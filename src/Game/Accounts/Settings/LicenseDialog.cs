@@ -15,7 +15,7 @@ public static class LicenseDialog
     [
         (".NET, ASP.NET Core", Mit), ("SDL 3", "zlib License"), ("ppy.SDL3-CS", Mit), ("Skia", "BSD 3-Clause License"),
         ("SkiaSharp, HarfBuzzSharp", Mit), ("HarfBuzz", "“Old MIT” License"), ("Topten.RichTextKit", "Apache License 2.0"),
-        ("Microsoft.Data.Sqlite", Mit), ("SQLitePCLRaw", "Apache License 2.0"), ("SQLite", "Public domain"), ("Manrope", OpenFont),
+        ("Concentus", "BSD 3-Clause License"), ("Microsoft.Data.Sqlite", Mit), ("SQLitePCLRaw", "Apache License 2.0"), ("SQLite", "Public domain"), ("Manrope", OpenFont),
         ("Noto, Noto CJK, Noto Color Emoji", OpenFont),
     ];
 
