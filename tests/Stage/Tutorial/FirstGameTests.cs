@@ -39,8 +39,6 @@ public sealed class FirstGameTests
         stage.Press(Key.Escape);
         pupil.FollowUntil(() => stage.World.Find<NameChangeDialog>() is not null && stage.World.Input.OnFilterClick is null, "name's dialog");
         stage.Settle();
-        stage.World.Input.Tap(stage.World.Find<TextField>()!.SceneObject);
-        stage.Frames(2);
         stage.Type("Marina");
         stage.Tap(LocText.ACCEPT_BUTTON);
         stage.RunUntil(() => stage.World.Find<WelcomeBonusDialog>() is not null, "welcome gift");

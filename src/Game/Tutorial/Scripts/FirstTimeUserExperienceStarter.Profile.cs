@@ -1,3 +1,4 @@
+using Engine;
 using Externals;
 using static Game.HostessPosition;
 using static Game.HostessState;
@@ -38,6 +39,8 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_HideHand(),
         new TutorialStage_UnblockUIClicks(),
         new TutorialStage_HideBackgroundAreaFade(),
+        // The tap on her button took the focus from the field.
+        new TutorialStage_Action(static _ => World.Current.Find<NameChangeDialog>()?.NewNameInput.Select()),
         WaitForAnswer("avatarNameSetup_2"),
         Report("avatarNameSetup_2"),
         Wait(0.4f),
