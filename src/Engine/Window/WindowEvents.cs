@@ -7,6 +7,12 @@ namespace Engine;
 /// <summary>Turns what the window system tells into input and news for the world.</summary>
 internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, World world)
 {
+    /// <summary>Nobody presses twice in so short a time, in nanoseconds.</summary>
+    private const ulong BetweenPresses = 50_000_000;
+
+    private SDL_MouseButtonEvent lastPress;
+    private bool isEcho;
+
     /// <summary>Hands out all that happened since the last call.</summary>
     public void HandOut()
     {
@@ -75,6 +81,14 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
             _ => null,
         };
         if (button is not { } known) return;
+        // A window manager that watches for clicks may hand a quick one on a second time.
+        if (e.down)
+        {
+            isEcho = e.Button == lastPress.Button && (e.x, e.y) == (lastPress.x, lastPress.y)
+                && e.timestamp - lastPress.timestamp < BetweenPresses;
+            lastPress = e;
+        }
+        if (isEcho) return;
         var position = InPixels(e.x, e.y);
         world.Input.Post(e.down ? InputEvent.Pressed(position, known) : InputEvent.Released(position, known));
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Board;
 using Engine;
 using Externals;
 using Game;
