@@ -240,6 +240,8 @@ public sealed class MenuJourneyTests
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
+    [InlineData(640, 716)]
+    [InlineData(480, 800)]
     public void At_its_fullest_nothing_in_the_menu_overlaps_or_leaves_the_window_whatever_size_it_is_given(int width, int height)
     {
         using var stage = new OnlineStage(level: 40, coins: 100_000, width: 1500, height: 900);

@@ -9,6 +9,10 @@ public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
 {
     private const float Beside = 102, Room = 126;
 
+    /// <summary>Where its words begin in a tall menu that has room for low cards only.</summary>
+    public const float BesideLowRing = 54;
+
+
     /// <summary>Highlight it when the bonus is ripe.</summary>
     public Panel Ground { get; } = new();
 
@@ -31,10 +35,16 @@ public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
         new ScreenObject("Ring")
         {
             Place = (At.Left, 13, 0, 78, 78), Components = [Ring],
-            Children = [new ScreenObject("Picture") { Fill = new(15), Components = [Picture] }],
-        },
-        new ScreenObject("Title") { Place = (At.Left, Beside, 33, Room, 24), Components = [Title] },
-        new ScreenObject("Time") { Place = (At.Left, Beside, 1, Room, 34), Components = [Time] },
-        new ScreenObject("Sum") { Place = (At.Left, Beside, -33, Room, 24), Components = [Sum] },
+            Children =
+            [
+                new ScreenObject("Picture") { Fill = new(15), Components = [Picture] }.InLowMenu(static picture => picture.Stretch(9, 9, 9, 9)),
+            ],
+        }.InLowMenu(static ring => ring.Place(At.Left, 4, 0, 42, 42)),
+        new ScreenObject("Title") { Place = (At.Left, Beside, 33, Room, 24), Components = [Title] }
+            .InLowMenu(static title => title.Place(At.Left, BesideLowRing, 12, 102, 24)),
+        new ScreenObject("Time") { Place = (At.Left, Beside, 1, Room, 34), Components = [Time] }
+            .InLowMenu(static time => time.Place(At.Right, -12, 0, 104, 34)),
+        new ScreenObject("Sum") { Place = (At.Left, Beside, -33, Room, 24), Components = [Sum] }
+            .InLowMenu(static sum => sum.Place(At.Left, BesideLowRing, -11, 60, 24)),
     ];
 }
