@@ -24,10 +24,14 @@ public sealed partial class HourlyBonusInfoUI
                     .InTallMenu(static (button, tall) =>
                     {
                         if (tall.HasLowCards) button.Place(At.Right, 0, 0, 118, 50);
-                        else button.SizeDelta = new(tall.Column - 112, 50);
+                        else button.Place(At.Left, 100, 2, tall.Column - 112, 50);
                     }).Tagged(TutorialTags.COLLECT_BONUS_BUTTON_TAG),
                 new ScreenObject("Charges") { Place = (At.Left, 178, -33, 54, 24), Components = [panel.Charges] }
-                    .InLowMenu(static charges => charges.Place(At.Left, BonusCard.BesideLowRing + 62, -11, 48, 24)),
+                    .InTallMenu(static (charges, tall) =>
+                    {
+                        if (tall.HasLowCards) charges.Place(At.Left, BonusCard.BesideLowRing + 62, -11, 48, 24);
+                        else charges.AnchoredPosition = new(178, -BonusCard.AboveTallButton);
+                    }),
             ],
         };
         return new ScreenObject("HourlyBonus") { Components = [panel.Card, panel], Children = [beside] };
