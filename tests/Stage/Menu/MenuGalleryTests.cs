@@ -63,7 +63,7 @@ public sealed class MenuGalleryTests
         MenuSamples.Fill(stage);
         stage.Get<InitialMainMenuAnim>().Play();
         ContactSheet.Save(stage, "gallery/menu/opening", seconds: 0.05);
-        stage.Tap("NextPage");
+        stage.Touch("NextPage");
         ContactSheet.Save(stage, "gallery/menu/turning", seconds: 0.03);
     }
 

@@ -90,6 +90,28 @@ public sealed class MenuJourneyTests
     }
 
     [Fact]
+    public void On_every_page_the_yellow_button_is_the_proposed_room_or_the_arrow_that_leads_there()
+    {
+        using var stage = new OnlineStage(level: 40, coins: 9_000);
+        var panel = stage.Get<RoomPanel>();
+        string[] lemon = [.. Enumerable.Range(0, panel.RoomPages.Count).Select(page =>
+        {
+            panel.SetPage(page, instant: true);
+            stage.Settle();
+            return LemonOf(page);
+        })];
+        Assert.Equal(["NextPage", "NextPage", "Enter", "PreviousPage", "PreviousPage", "PreviousPage"], lemon);
+
+        stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 9_000_000, default));
+        stage.Exchange();
+        Assert.Equal("Enter", LemonOf(page: 5));
+
+        string LemonOf(int page) => Assert.Single(
+            ((SceneObject[])[panel.RoomPages[page].SceneObject, stage.See("PageTurner")!]).SelectMany(part => part.GetComponentsInChildren<GlazedButton>()),
+            button => button.Kind == ButtonKind.Lemon).Name;
+    }
+
+    [Fact]
     public void A_tap_passes_the_level_and_the_coins_before_it_searches_and_a_game_takes_the_badges_up_to_its_room()
     {
         using var stage = new OnlineStage(level: 2, coins: 99);

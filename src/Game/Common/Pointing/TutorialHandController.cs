@@ -20,12 +20,18 @@ public sealed class TutorialHandController : PointingHand
     /// <summary>Taps a rectangle, wherever that goes meanwhile.</summary>
     public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
     {
-        var place = TutorialPlaces.On(target, Corner);
+        var place = TutorialPlaces.On(target.SceneObject.GetComponent<IHandTarget>()?.PointedAt ?? target, Corner);
         PlayClick(() => place() + offset, delay);
     }
 
     public void PlayClick(Func<Vector2> target, float delay) =>
         PlayTaps(() => target() - new Vector2(0, World.Display.Size.Height * Below), target, delay, rest: 0.4f);
+}
+
+/// <summary>Something that can be pressed everywhere, but carries words: the hand points at a part without any.</summary>
+public interface IHandTarget
+{
+    RectTransform PointedAt { get; }
 }
 
 /// <summary>On a button: after a while a hand taps it, until the player has done so once.</summary>

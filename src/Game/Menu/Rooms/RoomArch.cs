@@ -9,7 +9,7 @@ namespace Game;
 /// One of the four arches of a page as a way to a game: the view of its place, what is played on the sill, two sums and a
 /// button. The whole arch takes a tap. What the screen puts on it lies between the window and the sums.
 /// </summary>
-public sealed class RoomArch : Button
+public sealed class RoomArch : Button, IHandTarget
 {
     public const int ArchesOfPage = 4;
 
@@ -87,6 +87,8 @@ public sealed class RoomArch : Button
     public bool IsNew { get => badgePlace.Active; set => badgePlace.Active = value; }
 
     public bool IsShut => window.IsShut;
+
+    public RectTransform PointedAt => back.Rect;
 
     /// <summary>Gives an arch its place on a page.</summary>
     public static ScreenObject Put(int index, ScreenObject arch)

@@ -15,6 +15,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
     private DialogManager? dialogs;
     private IDialog? foremost;
+    private float aside = Theme.ScreenMargin;
 
     /// <summary>A child, which slides in and out.</summary>
     public required RectTransform Panel { get; init; }
@@ -30,7 +31,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
     {
         get
         {
-            if (MathF.Abs(Panel.AnchoredPosition.X) > Theme.ScreenMargin) return new(0, Panel.Height + Theme.ScreenMargin - Rect.AnchoredPosition.Y);
+            if (aside > Theme.ScreenMargin) return new(0, Panel.Height + Theme.ScreenMargin - Rect.AnchoredPosition.Y);
             float way = Panel.Width + (2 * Theme.ScreenMargin);
             return new(IsAtRight ? way : -way, 0);
         }
@@ -42,7 +43,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
         foremost = Foremost;
         Tweens.Kill(Rect);
         bool isOnMenu = foremost is null && World.Find<MainMenuUI>() is not null;
-        var (aside, top) = FindPlace(isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin, isOnMenu);
+        (aside, float top) = FindPlace(isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin, isOnMenu);
         Panel.AnchoredPosition = new(IsAtRight ? -aside : aside, 0);
         Rect.AnchoredPosition = new(0, -top);
     }
@@ -53,7 +54,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
         foremost = Foremost;
         RunAfter(DialogSimple.FadeInTime, () =>
         {
-            float aside = MathF.Abs(Panel.AnchoredPosition.X), back = foremost is null ? 0 : Theme.ScreenMargin - aside;
+            float back = foremost is null ? 0 : Theme.ScreenMargin - aside;
             float top = FindPlace(Theme.ScreenMargin, sparesWords: false).Top;
             Rect.AnchorTo(new(IsAtRight ? -back : back, -top), GlideSeconds).Ease(Ease.OutCubic).Unscaled();
         });
@@ -71,16 +72,16 @@ internal sealed class ToastPlace : ZuvoBehaviour
         float least = Covered(best.Aside, best.Top);
         for (float top = highest; least > 0 && top <= lowest; top += Step)
         {
-            for (float aside = Theme.ScreenMargin; least > 0 && aside <= farthest; aside += 2 * Step)
+            for (float inset = Theme.ScreenMargin; least > 0 && inset <= farthest; inset += 2 * Step)
             {
-                if (Covered(aside, top) is var covered && covered < least) (best, least) = ((aside, top), covered);
+                if (Covered(inset, top) is var covered && covered < least) (best, least) = ((inset, top), covered);
             }
         }
         return best;
 
-        float Covered(float aside, float top)
+        float Covered(float inset, float top)
         {
-            float left = IsAtRight ? to.X - aside - Panel.Width : from.X + aside, sum = 0, air = sparesWords ? Air : 0;
+            float left = IsAtRight ? to.X - inset - Panel.Width : from.X + inset, sum = 0, air = sparesWords ? Air : 0;
             foreach (var (min, max) in taken)
             {
                 sum += MathF.Max(0, MathF.Min(to.Y - top, max.Y) - MathF.Max(to.Y - top - Panel.Height, min.Y) + air)
