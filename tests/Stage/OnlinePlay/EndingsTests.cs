@@ -81,6 +81,20 @@ public sealed class EndingsTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void Who_is_still_asked_whether_to_give_up_when_time_runs_out_sees_only_the_table_behind_the_end()
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Run(110);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Touch("Resign");
+        stage.RunUntil(() => stage.World.Find<GameEndRematchDialog>() is not null, "end", 60);
+        Assert.Null(stage.World.Find<ConfirmationDialog>());
+        Assert.False(stage.Get<PauseMenuPanel>().IsShown);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

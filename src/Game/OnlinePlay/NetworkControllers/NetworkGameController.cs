@@ -146,6 +146,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnNetworkGameWon(int winnerSeat)
     {
         sender?.Dispose();
+        CloseQuestions();
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
@@ -188,13 +189,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    /// <summary>A question that is still open, such as whether to give up, has lost its point.</summary>
-    private OnlineGameEndDialog ShowEndDialog()
+    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+
+    /// <summary>Such as whether to give up. It goes before the end's own dialog comes, behind which it would be seen.</summary>
+    private void CloseQuestions()
     {
         foreach (var open in DialogManager.ActiveDialogs)
         {
             if (open.SceneObject.GetComponentInChildren<ConfirmationDialog>() is not null) open.CloseDialog();
         }
-        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 }
