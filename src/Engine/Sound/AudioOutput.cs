@@ -1,13 +1,10 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Engine;
 
 /// <summary>
 /// Where all sound of the running world ends: in the loudspeakers, mixed by a thread of its own, or nowhere. Without a
 /// device time passes for sounds all the same, and they end when they would have ended.
 /// </summary>
-public sealed unsafe class AudioOutput : Component
+public sealed class AudioOutput : Component
 {
     private static AudioOutput? current;
     private readonly VoiceMixer mixer = new();
@@ -45,7 +42,6 @@ public sealed unsafe class AudioOutput : Component
     public bool Open()
     {
         if (HasDevice) return true;
-        HushSystem();
         loudspeakers = Loudspeakers.TryOpen(mixer);
         return HasDevice;
     }
@@ -99,15 +95,4 @@ public sealed unsafe class AudioOutput : Component
     }
 
     private long Now => (long)(World.Time.UnscaledNow * VoiceMixer.Frequency);
-
-    /// <summary>Where there is no device, Linux' own sound library fills the console with complaints; one line of ours is enough.</summary>
-    private static void HushSystem()
-    {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var library)) return;
-        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler)) return;
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)setHandler)(&Ignore);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Engine;
@@ -34,6 +36,7 @@ internal sealed unsafe class Loudspeakers : IDisposable
     /// <summary>Null, with a line in the log, where there are none.</summary>
     public static Loudspeakers? TryOpen(VoiceMixer mixer)
     {
+        HushSystem();
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             EngineLog.Warning($"There is no sound: {SDL3.SDL_GetError()}");
@@ -48,7 +51,6 @@ internal sealed unsafe class Loudspeakers : IDisposable
             SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             return null;
         }
-        PreferSoundServer();
         var opened = new Loudspeakers(mixer, stream);
         SDL3.SDL_ResumeAudioStreamDevice(stream);
         return opened;
@@ -70,6 +72,7 @@ internal sealed unsafe class Loudspeakers : IDisposable
     private void Run()
     {
         SDL3.SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
+        PreferSoundServer();
         for (bool hasFailed = false; !isClosing; news.WaitOne(50))
         {
             try
@@ -87,7 +90,8 @@ internal sealed unsafe class Loudspeakers : IDisposable
     private void MixAhead()
     {
         bool hasNews = VoiceMixer.HasNews;
-        VoiceMixer.HasNews = false;
+        // Only then: what comes right now must not be forgotten.
+        if (hasNews) VoiceMixer.HasNews = false;
         long heard = given - (SDL3.SDL_GetAudioStreamQueued(stream) / (2 * sizeof(float)));
         mixer.Tell(heard);
         if (hasNews) mixer.ReturnTo(heard);
@@ -123,4 +127,15 @@ internal sealed unsafe class Loudspeakers : IDisposable
             }
         }
     }
+
+    /// <summary>Where there is no device, Linux' own sound library fills the console with complaints; one line of ours is enough.</summary>
+    private static void HushSystem()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var library)) return;
+        if (!NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 }

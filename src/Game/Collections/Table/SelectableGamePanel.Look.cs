@@ -49,7 +49,7 @@ public sealed partial class SelectableGamePanel
                 window, panelFade,
                 new ScreenObject("Cost")
                 {
-                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(96, 42) }],
+                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(132, 42) }],
                 },
                 new ScreenObject("Equip")
                 {
