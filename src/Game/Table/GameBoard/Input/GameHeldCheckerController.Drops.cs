@@ -63,7 +63,7 @@ public sealed partial class GameHeldCheckerController
     }
 
     private bool ConsiderTap(Vector2 position) =>
-        World.Time.UnscaledNow < pressTime + LongestTap
+        ZuvoInput.GetMouseButtonTime(0) < pressTime + LongestTap
         && Vector2.Distance(position, pressScreenPosition) < ScreenUtils.InchesToPixels(WidestTapInInches);
 
     private GameHeldCheckerDropResult TryDropToStacks(CheckerBeingHeld held, bool didTap, out BoardMove? move, out object? target)

@@ -146,7 +146,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
 
     private void Press(Vector2 position)
     {
-        pressTime = World.Time.UnscaledNow;
+        pressTime = ZuvoInput.GetMouseButtonTime(0);
         pressScreenPosition = position;
         if (checkerBeingHeld != null)
         {
