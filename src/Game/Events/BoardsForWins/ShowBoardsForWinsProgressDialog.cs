@@ -18,7 +18,8 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
     public static ScreenObject Build()
     {
         var (button, cloud, hide) = (new GlazedButton { Sign = Signs.Info }, new FadeInOut(), new Button { TakesFocus = false });
-        var content = new ScreenObject("BoardInfo") { Fill = new(3), Components = [button] };
+        var content = new ScreenObject("BoardInfo") { Fill = new(3), Components = [button] }
+            .InTallMenu(static (place, _) => place.Stretch());
         var hint = new ScreenObject("BoardHint")
         {
             Place = (At.Bottom, 0, 0, 0, 0),

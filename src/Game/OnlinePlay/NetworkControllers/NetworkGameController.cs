@@ -29,6 +29,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     public event Action? OnDoubleOrNothingShown;
 
+    /// <summary>He has lost the line, and is not back yet.</summary>
+    public bool IsOpponentAway { get; private set; }
+
     private MatchData Match => gameDataProvider.Data.MatchData ?? new();
 
     private long Coins => userRepStorage.UserRepData?.Coins ?? 0;
@@ -77,11 +80,22 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         onNotOffered();
     }
 
+    /// <summary>A sentence for who has just won: after a whole game, or why it ended before.</summary>
+    public string ExplainWin() => GameWonEvt?.GameWinReason switch
+    {
+        GameWinReason.OPPONENT_DOUBLE_REJECTED =>
+            DoublingManager.AnswerTime.TotalSeconds >= DoublingDialog.SecondsToAnswer(container) ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
+        GameWinReason.OPPONENT_RESIGN =>
+            IsOpponentAway ? LocText.WIN_REASON_AWAY
+            : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,
+        _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
+    };
+
     /// <summary>A sentence for who has just lost: after a whole game, or why it ended before.</summary>
     public string ExplainLoss() => GameWonEvt?.GameWinReason switch
     {
         GameWinReason.OPPONENT_DOUBLE_REJECTED =>
-            DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.LOSE_REASON_DOUBLE_UNANSWERED,
+            DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.REASON_DOUBLE_UNANSWERED,
         GameWinReason.OPPONENT_RESIGN =>
             hasResigned ? LocText.LOSE_REASON_RESIGNED
             : StateAtJoin.RunningState == GameRunningState.DONE && HasTimeLeft(gameDataProvider.Data.MySeatId)
@@ -97,6 +111,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         {
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
+        int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
+        GameServer.GameService.OnSeatDisconnected += gone => IsOpponentAway |= gone.SeatId == opponentSeat;
+        GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();
@@ -132,11 +149,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnNetworkGameWon(int winnerSeat)
     {
         sender?.Dispose();
+        CloseQuestions();
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
-        else ShowWinDialog();
+        // What is still leaving the table would stay in sight behind the dialog.
+        else RunAfter(HUD.SecondsToLeave, ShowWinDialog);
     }
 
     protected override void ShowDoublingRequest(int requestedDoubling, int requesterSeatId)
@@ -174,13 +193,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    /// <summary>A question that is still open, such as whether to give up, has lost its point.</summary>
-    private OnlineGameEndDialog ShowEndDialog()
+    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+
+    /// <summary>Such as whether to give up. It goes before the end's own dialog comes, behind which it would be seen.</summary>
+    private void CloseQuestions()
     {
         foreach (var open in DialogManager.ActiveDialogs)
         {
             if (open.SceneObject.GetComponentInChildren<ConfirmationDialog>() is not null) open.CloseDialog();
         }
-        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 }
