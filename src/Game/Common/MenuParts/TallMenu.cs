@@ -35,6 +35,8 @@ public readonly record struct TallMenu(Vector2 Size)
 
     public float CardHeight => IsBroad ? MenuMeasures.Adverts.Y : HasLowCards ? Strip : 104;
 
+    public bool HasNarrowTiles => TileRows == 1 && Columns == 2;
+
     /// <summary>The height of all cards together, with the gap below them.</summary>
     public float Cards => Gap + CardHeight + (Columns == 2 ? Gap + Strip : 0);
 
