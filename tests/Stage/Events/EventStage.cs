@@ -67,15 +67,13 @@ internal static class EventStage
         {
             stage.RunUntilMenu();
             stage.CloseAll();
-            var dialog = stage.Open<T>(kind);
-            stage.Run(1);
-            return dialog;
+            return stage.Open<T>(kind);
         }
 
         public T Shown<T>() where T : Component
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 20);
-            stage.Run(0.8);
+            stage.Settle();
             return stage.World.Find<T>()!;
         }
 
