@@ -65,7 +65,9 @@ public sealed class TextTests
         Assert.True(text.Size.X <= 100);
         Assert.False(text.TearsWords);
         float grandfather = new TextPainter { Style = Plain, Text = "Grandfather" }.Size.X;
-        Assert.True(new TextPainter { Style = Plain, Text = "Grandfather’s study", MaxWidth = grandfather + 1 }.TearsWords);
+        Assert.All(
+            ["Grandfather’s study", "Grandfather-like"],
+            words => Assert.True(new TextPainter { Style = Plain, Text = words, MaxWidth = grandfather + 1 }.TearsWords));
 
         float height = new TextPainter { Style = Plain, Text = "Latin" }.Size.Y;
         foreach (string writing in (string[])["עברית", "العربية", "ไทย", "हिन्दी", "中文", Family, Flag + "A"])

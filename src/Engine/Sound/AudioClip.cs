@@ -94,7 +94,15 @@ public sealed class AudioClip
     internal short[] Data { get; private set; }
 
     /// <summary>Samples of one channel that can be played by now.</summary>
-    internal int Ready { get => ready; set => ready = value; }
+    internal int Ready
+    {
+        get => ready;
+        set
+        {
+            ready = value;
+            VoiceMixer.HasNews = true;
+        }
+    }
 
     /// <summary>Lets a clip be made that waits for its first listener.</summary>
     public void Prepare()

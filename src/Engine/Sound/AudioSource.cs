@@ -112,13 +112,7 @@ public sealed partial class AudioSource : Component
         if (voice is not null) voice.IsPaused = false;
     }
 
-    public void Stop()
-    {
-        voice?.Stop();
-        voice = null;
-        foreach (var shot in shots) shot.Voice.Stop();
-        shots.Clear();
-    }
+    public void Stop() => Stop(gently: false);
 
     public Tween<float> VolumeTo(float volume, float seconds) =>
         Tweens.To(this, static s => s.Volume, static (s, v) => s.Volume = v, volume, seconds);
@@ -128,7 +122,16 @@ public sealed partial class AudioSource : Component
         if (PlaysWhenEnabled) Play();
     }
 
-    protected internal override void OnDisabled() => Stop();
+    /// <summary>Also when its scene ends: the sea doesn't break off because one leaves the table.</summary>
+    protected internal override void OnDisabled() => Stop(gently: true);
+
+    private void Stop(bool gently)
+    {
+        voice?.Stop(gently);
+        voice = null;
+        foreach (var shot in shots) shot.Voice.Stop(gently);
+        shots.Clear();
+    }
 
     private Voice? Start(AudioClip? clip, float delay, float volume, bool loops)
     {

@@ -21,11 +21,21 @@ public sealed class MixerGroup(string name, MixerGroup? parent = null)
         {
             decibels = value;
             gain = ToGain(value);
+            VoiceMixer.HasNews = true;
         }
     }
 
     /// <summary>What the present snapshot makes of the group, beside its own level.</summary>
-    internal float Mood { get => mood; set => mood = value; }
+    internal float Mood
+    {
+        get => mood;
+        set
+        {
+            if (mood == value) return;
+            mood = value;
+            VoiceMixer.HasNews = true;
+        }
+    }
 
     /// <summary>Asked by the mixing thread.</summary>
     internal float TotalGain

@@ -2,31 +2,36 @@ namespace Engine;
 
 /// <summary>
 /// One sounding of a clip. The game sets the wishes at any time, the mixing thread reads them and tells how far it is:
-/// each value has one writer, so neither ever waits for the other.
+/// each value has one writer, so neither ever waits for the other. What was mixed ahead can be taken back.
 /// </summary>
 internal sealed class Voice(AudioClip clip, float delay)
 {
+    /// <summary>What is left of a dying sound after each block, and what nobody hears any more.</summary>
+    private const float Dying = 0.93f, Trace = 0.001f;
+
     private readonly double step = (double)clip.Frequency / VoiceMixer.Frequency;
     private long delayed = (long)(delay * VoiceMixer.Frequency);
-    private double at;
+    private double at, heardAt;
     private float left, right;
-    private bool hasSounded;
+    private bool hasSounded, isOver;
+    private Moment[]? kept;
     private long begins;
     private float share = 1;
     private double wantedTime = double.NaN;
-    private volatile float volume = 1, pitch = 1, pan;
-    private volatile bool loops, isPaused, mustStop, hasEnded;
+    private float volume = 1, pitch = 1, pan;
+    private bool loops, isPaused;
+    private MixerGroup? group;
+    private volatile bool mustStop, diesAway, hasEnded;
 
-    public float Volume { get => volume; set => volume = value; }
-    public float Pitch { get => pitch; set => pitch = value; }
-    public float Pan { get => pan; set => pan = value; }
-    public bool Loops { get => loops; set => loops = value; }
-    public bool IsPaused { get => isPaused; set => isPaused = value; }
+    public float Volume { get => volume; set => Wish(ref volume, value); }
+    public float Pitch { get => pitch; set => Wish(ref pitch, value); }
+    public float Pan { get => pan; set => Wish(ref pan, value); }
+    public bool Loops { get => loops; set => Wish(ref loops, value); }
+    public bool IsPaused { get => isPaused; set => Wish(ref isPaused, value); }
+    public MixerGroup? Group { get => group; set => Wish(ref group, value); }
 
     /// <summary>0 is heard before all others when there are too many.</summary>
     public int Priority { get; set; }
-
-    public MixerGroup? Group { get; set; }
 
     private string? Kind => clip.Kind;
 
@@ -42,12 +47,38 @@ internal sealed class Voice(AudioClip clip, float delay)
         get
         {
             double wanted = Volatile.Read(ref wantedTime);
-            return double.IsNaN(wanted) ? Volatile.Read(ref at) / clip.Frequency : wanted;
+            return double.IsNaN(wanted) ? Volatile.Read(ref heardAt) / clip.Frequency : wanted;
         }
-        set => Volatile.Write(ref wantedTime, Math.Clamp(value, 0, clip.Length));
+        set
+        {
+            Volatile.Write(ref wantedTime, Math.Clamp(value, 0, clip.Length));
+            VoiceMixer.HasNews = true;
+        }
     }
 
-    public void Stop() => mustStop = true;
+    /// <param name="gently">Lets it die away within half a second; otherwise it ends as fast as it can without a click.</param>
+    public void Stop(bool gently = false)
+    {
+        if (mustStop) return;
+        diesAway = gently;
+        mustStop = true;
+        VoiceMixer.HasNews = true;
+    }
+
+    /// <summary>From now on it can go back by so many blocks.</summary>
+    public void KeepMoments(int blocks) => kept = new Moment[blocks];
+
+    /// <summary>Forgets what it has sounded since the block that was kept here.</summary>
+    public void ReturnTo(int block) => (at, delayed, left, right, hasSounded, isOver) = kept![block];
+
+    /// <summary>This much has been heard by now. False when that was all.</summary>
+    public bool Tell(int block)
+    {
+        var heard = kept![block];
+        Volatile.Write(ref heardAt, heard.At);
+        hasEnded = heard.IsOver;
+        return !hasEnded;
+    }
 
     /// <summary>
     /// Takes its place among the others. Fifteen checkers that are set out at once are heard as many, and not as one that is
@@ -60,18 +91,36 @@ internal sealed class Voice(AudioClip clip, float delay)
         float crowd = 1;
         foreach (var other in others)
         {
-            if (other.Kind == kind) crowd += Math.Max(0, 1 - (Math.Abs(begins - other.begins) / together));
+            if (other.Kind == kind && !other.isOver) crowd += Math.Max(0, 1 - (Math.Abs(begins - other.begins) / together));
         }
         share = 1 / crowd;
     }
 
-    /// <summary>Adds its next samples to the mix, left and right in turns. False when it has come to its end.</summary>
-    /// <param name="waits">Holds on until a clip has been read so far; otherwise plays on with silence.</param>
-    public bool Mix(Span<float> mix, bool isAudible, bool waits)
+    /// <summary>Goes to where the game wants it to go on.</summary>
+    public void Jump()
     {
         double wanted = Interlocked.Exchange(ref wantedTime, double.NaN);
-        if (!double.IsNaN(wanted)) Volatile.Write(ref at, wanted * clip.Frequency);
-        if (mustStop && !hasSounded) return End();
+        if (!double.IsNaN(wanted)) Volatile.Write(ref heardAt, at = wanted * clip.Frequency);
+    }
+
+    /// <summary>Adds its next samples to the mix, left and right in turns. False when it has come to its end.</summary>
+    /// <param name="waits">Holds on until a clip has been read so far; otherwise plays on with silence.</param>
+    /// <param name="block">Where it keeps the moment before, if it keeps any.</param>
+    public bool Mix(Span<float> mix, bool isAudible, bool waits, int block)
+    {
+        if (kept is not null) kept[block] = new(at, delayed, left, right, hasSounded, isOver);
+        if (isOver) return false;
+        bool goesOn = Mix(mix, isAudible, waits);
+        isOver = !goesOn;
+        if (kept is not null) return goesOn;
+        Volatile.Write(ref heardAt, at);
+        hasEnded = isOver;
+        return goesOn;
+    }
+
+    private bool Mix(Span<float> mix, bool isAudible, bool waits)
+    {
+        if (mustStop && !hasSounded) return false;
         if (isPaused && !mustStop && left == 0 && right == 0) return true;
 
         int frames = mix.Length / 2, silent = (int)Math.Min(delayed, frames);
@@ -80,21 +129,16 @@ internal sealed class Voice(AudioClip clip, float delay)
         if (frames == 0) return true;
 
         double pace = step * Math.Max(0, pitch);
-        if (waits && clip.Ready < clip.Count && at + (frames * pace) + 2 >= clip.Ready) return !mustStop || End();
-        float gain = mustStop || isPaused || !isAudible ? 0 : share * volume * (Group?.TotalGain ?? 1);
+        if (waits && clip.Ready < clip.Count && at + (frames * pace) + 2 >= clip.Ready) return !mustStop;
+        float gain = mustStop || isPaused || !isAudible ? 0 : share * volume * (group?.TotalGain ?? 1);
         float toLeft = gain * Math.Min(1, 1 - pan), toRight = gain * Math.Min(1, 1 + pan);
+        if (mustStop && diesAway && !isPaused && left + right > Trace) (toLeft, toRight) = (left * Dying, right * Dying);
         if (!hasSounded) (left, right, hasSounded) = (toLeft, toRight, true);
 
         bool goesOn = left == 0 && right == 0 && toLeft == 0 && toRight == 0
             ? Advance(frames * pace)
             : Add(mix[(silent * 2)..], pace, toLeft, toRight);
-        return (goesOn && !mustStop) || End();
-    }
-
-    private bool End()
-    {
-        hasEnded = true;
-        return false;
+        return goesOn && (!mustStop || toLeft + toRight > 0);
     }
 
     private bool Advance(double samples)
@@ -105,7 +149,7 @@ internal sealed class Voice(AudioClip clip, float delay)
             if (!loops) return false;
             next %= clip.Count;
         }
-        Volatile.Write(ref at, next);
+        at = next;
         return true;
     }
 
@@ -137,7 +181,7 @@ internal sealed class Voice(AudioClip clip, float delay)
             place += pace;
         }
         (left, right) = (toLeft, toRight);
-        Volatile.Write(ref at, place);
+        at = place;
         return goesOn && (loops || place < clip.Count);
     }
 
@@ -167,4 +211,13 @@ internal sealed class Voice(AudioClip clip, float delay)
         }
         return clip.Data[(at * clip.Channels) + channel];
     }
+
+    private static void Wish<T>(ref T wish, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(wish, value)) return;
+        wish = value;
+        VoiceMixer.HasNews = true;
+    }
+
+    private readonly record struct Moment(double At, long Delayed, float Left, float Right, bool HasSounded, bool IsOver);
 }

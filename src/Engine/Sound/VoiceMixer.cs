@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain; nothing else is shared. The
-/// device's thread neither waits nor allocates here: what it is late with is a hole in the sound.
+/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain; nothing else is shared. It can
+/// mix far ahead of what is heard, and go back to mix anew what has changed meanwhile.
 /// </summary>
 internal sealed class VoiceMixer
 {
     public const int Frequency = 48_000;
 
     /// <summary>Levels change from block to block: 5 ms.</summary>
-    private const int BlockFrames = 240;
+    public const int BlockFrames = 240;
 
     /// <summary>More at a time can't be told apart; the less important ones play on unheard.</summary>
     private const int MostAudible = 48;
@@ -21,29 +21,81 @@ internal sealed class VoiceMixer
     private readonly float[] unheard = new float[BlockFrames * 2];
     private volatile float volume = 1;
     private Voice? arriving;
+    private float[] headrooms = [];
     private float headroom = 1;
     private long now;
 
+    /// <summary>Something has begun or changed since it was mixed ahead. One for all mixers: only one has loudspeakers.</summary>
+    public static volatile bool HasNews;
+
     /// <summary>Of all that is heard.</summary>
-    public float Volume { get => volume; set => volume = value; }
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = value;
+            HasNews = true;
+        }
+    }
+
+    /// <summary>Frames mixed so far.</summary>
+    public long Now => now;
+
+    private bool GoesBack => headrooms.Length > 0;
+
+    /// <summary>From now on it can go back by so many blocks.</summary>
+    public void KeepMoments(int blocks)
+    {
+        headrooms = new float[blocks];
+        now = 0;
+        foreach (var voice in voices) voice.KeepMoments(blocks);
+    }
 
     public void Add(Voice voice)
     {
         do voice.Next = arriving;
         while (Interlocked.CompareExchange(ref arriving, voice, voice.Next) != voice.Next);
+        HasNews = true;
     }
 
-    /// <summary>Fills a stretch of sound, left and right in turns.</summary>
-    /// <param name="waits">For the loudspeakers, which can't wait for a clip that is still being read.</param>
-    public void Mix(Span<float> sound, bool waits)
+    /// <summary>Fills a stretch of sound, left and right in turns, with all that plays by now.</summary>
+    public void Mix(Span<float> sound)
     {
-        sound.Clear();
         Admit();
         for (int from = 0; from < sound.Length; from += BlockFrames * 2)
         {
-            MixBlock(sound.Slice(from, Math.Min(BlockFrames * 2, sound.Length - from)), MostAudible, waits);
+            MixBlock(sound.Slice(from, Math.Min(BlockFrames * 2, sound.Length - from)), MostAudible, waits: false);
         }
-        Limit(sound);
+    }
+
+    /// <summary>Fills the next block for the loudspeakers, which can't wait for a clip that is still being read.</summary>
+    public void MixAhead(Span<float> block) => MixBlock(block, MostAudible, waits: true);
+
+    /// <summary>Ends the voices that have been heard to their end by this frame.</summary>
+    public void Tell(long heard)
+    {
+        if (heard >= now) return;
+        int block = BlockAt(heard), kept = 0;
+        for (int i = 0; i < voices.Count; i++)
+        {
+            if (voices[i].Tell(block)) voices[kept++] = voices[i];
+        }
+        voices.RemoveRange(kept, voices.Count - kept);
+    }
+
+    /// <summary>Goes back to the first block that nobody has heard yet, and lets the new voices begin there.</summary>
+    public void ReturnTo(long heard)
+    {
+        long from = (heard + BlockFrames - 1) / BlockFrames * BlockFrames;
+        if (from < now)
+        {
+            now = from;
+            int block = BlockAt(from);
+            headroom = headrooms[block];
+            foreach (var voice in voices) voice.ReturnTo(block);
+        }
+        Admit();
     }
 
     /// <summary>Lets time pass without a sound: all voices go on and end as if they were heard.</summary>
@@ -56,18 +108,26 @@ internal sealed class VoiceMixer
         }
     }
 
+    private int BlockAt(long frame) => (int)(frame / BlockFrames % headrooms.Length);
+
     private void MixBlock(Span<float> block, int mostAudible, bool waits)
     {
-        int kept = 0;
+        int place = 0, audible = 0, kept = 0;
+        if (GoesBack) headrooms[place = BlockAt(now)] = headroom;
+        block.Clear();
         for (int i = 0; i < voices.Count; i++)
         {
-            if (voices[i].Mix(block, isAudible: kept < mostAudible, waits)) voices[kept++] = voices[i];
+            var voice = voices[i];
+            bool goesOn = voice.Mix(block, isAudible: audible < mostAudible, waits, place);
+            if (goesOn) audible++;
+            if (goesOn || GoesBack) voices[kept++] = voice;
         }
         voices.RemoveRange(kept, voices.Count - kept);
+        Limit(block);
         now += block.Length / 2;
     }
 
-    /// <summary>The most important first, and among equals who came first.</summary>
+    /// <summary>Lets in who has come: the most important first, and among equals who came first.</summary>
     private void Admit()
     {
         Voice? first = null;
@@ -82,10 +142,12 @@ internal sealed class VoiceMixer
         {
             (first, voice.Next) = (voice.Next, null);
             voice.Join(voices, now, Together);
+            if (GoesBack) voice.KeepMoments(headrooms.Length);
             int at = voices.Count;
             while (at > 0 && voices[at - 1].Priority > voice.Priority) at--;
             voices.Insert(at, voice);
         }
+        foreach (var voice in voices) voice.Jump();
     }
 
     /// <summary>

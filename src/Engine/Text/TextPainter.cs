@@ -124,7 +124,7 @@ public sealed partial class TextPainter
             for (int i = 1; i < lines.Count; i++)
             {
                 int at = block.CodePointToCharacterIndex(lines[i].Kit.Start);
-                if (at > 0 && at < shown.Length && IsSpaced(shown[at - 1]) && IsSpaced(shown[at])) return true;
+                if (at > 0 && at < shown.Length && IsSpaced(shown[at - 1]) && (IsSpaced(shown[at]) || shown[at] == '-')) return true;
             }
             return false;
 

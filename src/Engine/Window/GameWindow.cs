@@ -38,6 +38,8 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         this.painter = painter;
         // The sound mixer and the like name the program by this.
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
+        // Who comes back from another window and presses a button means it.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL_GetError() ?? "");
         placement = new WindowPlacement(memory);
         pacer = new FramePacer(world);

@@ -41,11 +41,12 @@ public static class Reading
         return part;
     }
 
-    /// <summary>For what joins a row after it was arranged: it is read last.</summary>
+    /// <summary>For what joins a row after it was arranged, or changes its place there: it is read last.</summary>
     public static void Append(Transform row, Transform part)
     {
         part.SetParent(row, keepWorldPlace: false);
         if (IsFromRight) part.SetAsFirstSibling();
+        else part.SetAsLastSibling();
     }
 
     private static void TurnRound(LayoutGroup layout)

@@ -60,6 +60,9 @@ public sealed record FinishedSeat(string? UserId, long Staked)
     /// <inheritdoc cref="LocalServer.Seat.WasHit"/>
     public bool WasHit { get; init; }
 
+    /// <inheritdoc cref="LocalServer.Seat.Deeds"/>
+    public IReadOnlyDictionary<Deed, int> Deeds { get; init; } = new Dictionary<Deed, int>();
+
     /// <summary>The board that this seat had chosen, if it has told.</summary>
     public int? BoardId { get; init; }
 

@@ -3,12 +3,18 @@ using DataMainServer.UserStateSharing;
 namespace LocalServer;
 
 /// <summary>Who is here, and what they say they are doing. It ends with the socket, so it is not stored.</summary>
-public sealed class Presence(Sessions sessions, Lazy<Residents> residents) : Feature, IUserStateSharingServiceHandler<Session>
+public sealed class Presence(Sessions sessions, Lazy<Residents> residents, ServerClock clock) : Feature, IUserStateSharingServiceHandler<Session>
 {
+    private static readonly TimeSpan Returning = TimeSpan.FromMinutes(1);
+
     private readonly Dictionary<string, UserState> states = [];
+    private DateTime startedAt;
 
     /// <summary>This player has come, gone, or begun something else.</summary>
     public event Action<string>? Changed;
+
+    /// <summary>After a restart, until everybody who was here is back: who signs in has not just come.</summary>
+    public bool IsGathering => clock.Now - startedAt < Returning;
 
     /// <summary>A resident is by its habits, and whenever it plays.</summary>
     public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || states.ContainsKey(userId) || residents.Value.IsAwake(userId);
@@ -23,6 +29,8 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents) : Fea
         Tell(caller.UserId);
         return new SetUserStateRes();
     }
+
+    public override void Start() => startedAt = clock.Now;
 
     public override void SignedIn(Session session) => Tell(session.UserId);
 

@@ -90,6 +90,13 @@ public sealed class QuestTests : IDisposable
         b.PlayTurn();
         a.PlayTurn();
         foreach (int slotNo in new[] { 2, 3 }) ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 });
+        // What is done in a game is seen at once, and counts with the game.
+        Assert.Equal([ClaimQuestResult.FAIL, ClaimQuestResult.FAIL], new[] { 2, 3 }.Select(slotNo => Claim(ann, slotNo).Result));
+        Assert.Equal([0, 1, 1], server.QuestsOf(ann.Id).Select(quest => quest.ProgressCurrent));
+        b.PlayTurn();
+        a.PlayTurn();
+        b.PlayTurn();
+        a.Resign();
         Assert.Equal([ClaimQuestResult.SUCCESS, ClaimQuestResult.SUCCESS], new[] { 2, 3 }.Select(slotNo => Claim(ann, slotNo).Result));
 
         long before = ann.Coins;

@@ -1,5 +1,7 @@
 using DataMainServer.Arena;
 using DataMainServer.Matchmaking;
+using DataMainServer.Quests;
+using static DataMainServer.Quests.QuestType;
 
 namespace LocalServer.Tests;
 
@@ -34,9 +36,31 @@ public sealed class WalkoverTests : IDisposable
 
         Assert.Equal((950, 1050), (ann.Coins, ben.Coins));
         Assert.Equal(
-            counts ? (40, 1, 1, 1) : (0, 0, 0, 0),
-            (ben.Account.Xp, server.Get<WinPoints>().Of(ben.Id), server.Get<Shelf<PlayRecord>>().Of(ben.Id).Wins,
-                server.Get<QuestFacts>().CountOf(ben.Id, DataMainServer.Quests.QuestType.WIN_GAMES)));
+            counts ? (40, 1, 1) : (0, 0, 0),
+            (ben.Account.Xp, server.Get<WinPoints>().Of(ben.Id), server.Get<Shelf<PlayRecord>>().Of(ben.Id).Wins));
+    }
+
+    [Fact]
+    public void Nothing_that_was_done_in_it_counts_for_quests_not_even_what_they_showed_meanwhile()
+    {
+        var (ann, ben) = (server.NewPlayer(level: 12), server.NewPlayer(level: 12));
+        // Her second roll is a pair of sixes, and his first hits her.
+        var (a, b) = server.Seat(ben, ann, new TableSetup { Dice = [6, 1, 4, 3, 6, 5, 6, 6] });
+        server.DealQuests(ann.Id, (USE_EMOTICONS, 0, 1), (ROLL_66, 0, 1), (OFFER_DOUBLES, 0, 1));
+        ann.SignIn();
+        b.Say("HAPPY_1", DataGameServer.ChatMessageType.EMOTICON);
+        a.PlayTurn();
+        b.PlayTurn();
+        a.PlayTurn();
+        Assert.True(b.Double());
+        foreach (int slotNo in new[] { 1, 2, 3 })
+            Assert.True(ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 }).Completed);
+        a.Answer(takes: false);
+
+        Assert.Equal([0, 0, 0], ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!.Slots!.Select(quest => quest.ProgressCurrent));
+        Assert.Equal(0, Enum.GetValues<QuestType>().Sum(type => Counted(ann, type) + Counted(ben, type)));
+
+        int Counted(TestPlayer player, QuestType type) => server.Get<QuestFacts>().CountOf(player.Id, type);
     }
 
     [Fact]

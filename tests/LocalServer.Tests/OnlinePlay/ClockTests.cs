@@ -58,14 +58,16 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(a.Number, a.Result!.SeatId);
     }
 
-    [Fact]
-    public void Who_comes_back_sees_as_much_of_the_turns_time_as_the_other()
+    [Theory]
+    [InlineData(7, 25 - 7, 120)]
+    [InlineData(25 + 40, 0, 120 - 40)]
+    public void Who_comes_back_sees_as_much_time_as_the_other(int passed, int turn, int reserve)
     {
         var (a, _) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
         a.PlayTurn();
-        server.Run(7);
+        server.Run(passed);
         Assert.True(a.TryJoin());
-        Assert.Equal(25 - 7, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
+        Assert.Equal((turn, reserve), (a.Snapshot.ActivePlayer!.RemainingSoftTimeout, a.Snapshot.GameSeat1!.RealRemainingHardTimeout));
     }
 
     [Fact]
@@ -84,7 +86,7 @@ public sealed class ClockTests : IDisposable
         a.Disconnect();
         server.Run(2 + 25 + 30);
         Assert.True(a.TryJoin());
-        Assert.Equal((60, 120), (a.Snapshot.GameSeat0!.RealRemainingHardTimeout, a.Snapshot.GameSeat1!.RealRemainingHardTimeout));
+        Assert.Equal((58, 120), (a.Snapshot.GameSeat0!.RealRemainingHardTimeout, a.Snapshot.GameSeat1!.RealRemainingHardTimeout));
         server.Run(59);
         Assert.Null(a.Result);
     }

@@ -181,4 +181,16 @@ public sealed class SearchTests : IDisposable
         Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
         Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
     }
+
+    [Fact]
+    public void Who_might_still_ask_for_a_rematch_is_told_when_the_opponent_has_gone_on_to_another_table()
+    {
+        var anna = server.NewPlayer();
+        var seat = server.FindGame(anna);
+        seat.Resign();
+        string resident = server.Get<Tables>().Find(seat.JoinData.GameId)!.Seats[1 - seat.Number].UserId!;
+        Assert.Empty(anna.Take<OpponentIntentChangedEvt>());
+        Assert.NotNull(server.Do((ResidentTables residents) => residents.Open(resident)));
+        Assert.False(anna.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+    }
 }

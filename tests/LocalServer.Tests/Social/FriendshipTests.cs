@@ -47,8 +47,10 @@ public sealed class FriendshipTests : IDisposable
     public void Who_comes_back_after_a_restart_has_not_just_come()
     {
         Befriend();
+        ben.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "bens-device" });
         server.Restart();
         ann.SignIn();
+        Assert.Empty(server.Get<Shelf<PushMessages.Mailbox>>().Of(ben.Id).Waiting);
         ben.SignIn();
         Assert.Equal([false, true], ann.Take<FriendOnlineStateEvt>().Select(static news => news.Online));
         server.Run(120);
@@ -185,6 +187,7 @@ public sealed class FriendshipTests : IDisposable
     public void Who_is_away_gets_the_push_messages_that_he_wants_if_they_still_hold(bool wantsRequests, bool wantsArrivals)
     {
         var (cleo, dan, eve) = (server.NewPlayer(name: "Cleo"), server.NewPlayer(name: "Dan"), server.NewPlayer(name: "Eve"));
+        server.Run(60);
         ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "anns-device" });
         ann.Send(new SetPushNotificationConfigReq { Config = new() { FriendRequests = wantsRequests, FriendCameOnline = wantsArrivals } });
         Ask(ann, cleo.Id);

@@ -17,7 +17,7 @@ public sealed class EndingsTests
     [InlineData("time", LocKey.LOSE_REASON_TIME)]
     [InlineData("resigned", LocKey.LOSE_REASON_RESIGNED)]
     [InlineData("double declined", LocKey.LOSE_REASON_DOUBLE_DECLINED)]
-    [InlineData("double unanswered", LocKey.LOSE_REASON_DOUBLE_UNANSWERED)]
+    [InlineData("double unanswered", LocKey.REASON_DOUBLE_UNANSWERED)]
     [InlineData("away", LocKey.LOSE_REASON_AWAY)]
     public void Who_loses_reads_why(string ending, string sentence)
     {
@@ -51,6 +51,46 @@ public sealed class EndingsTests
         }
         stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 40);
         Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData("time", LocKey.WIN_REASON_TIME)]
+    [InlineData("resigned", LocKey.WIN_REASON_RESIGNED)]
+    [InlineData("double declined", LocKey.WIN_REASON_DOUBLING_REJECTED)]
+    [InlineData("double unanswered", LocKey.REASON_DOUBLE_UNANSWERED)]
+    [InlineData("away", LocKey.WIN_REASON_AWAY)]
+    public void Who_wins_early_reads_why(string ending, string sentence)
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 2, 1, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        switch (ending)
+        {
+            case "time": stage.Run(150); break;
+            case "resigned": game.Opponent.Resign(); break;
+            case "away": game.Opponent.Disconnect(); break;
+            default:
+                game.Opponent.PlayTurn();
+                game.RunUntilSeen("Doubling");
+                stage.Tap("Doubling");
+                if (ending == "double declined") game.Opponent.Answer(takes: false);
+                break;
+        }
+        stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 80);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Who_is_still_asked_whether_to_give_up_when_time_runs_out_sees_only_the_table_behind_the_end()
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Run(110);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Touch("Resign");
+        stage.RunUntil(() => stage.World.Find<GameEndRematchDialog>() is not null, "end", 60);
+        Assert.Null(stage.World.Find<ConfirmationDialog>());
+        Assert.False(stage.Get<PauseMenuPanel>().IsShown);
     }
 
     [Theory]

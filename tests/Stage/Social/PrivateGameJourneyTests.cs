@@ -46,6 +46,19 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void Who_still_sits_at_a_finished_table_takes_a_challenge_at_once()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd();
+        stage.Run(4);
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Settle();
+        stage.Tap("Ready");
+        Assert.Equal(InviteResponseIntent.READY, ben.Take<IntentReceivedEvt>().Single().Intent);
+    }
+
+    [Fact]
     public void The_invitee_waits_for_a_slow_start_and_for_nothing_that_has_been_called_off()
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);

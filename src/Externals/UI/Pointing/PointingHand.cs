@@ -20,6 +20,13 @@ public abstract partial class PointingHand : ZuvoBehaviour
 
     public bool IsPressed => finger.IsDown;
 
+    /// <summary>It lies to the left of what it points at, instead of below.</summary>
+    protected bool LiesOnItsSide
+    {
+        get;
+        set => hand.Transform.LocalEulerAngles = new Vector3(0, 0, (field = value) ? -76 : 0);
+    }
+
     /// <summary>With a second, wider ring.</summary>
     protected abstract bool IsEmphatic { get; }
 
@@ -66,6 +73,10 @@ public abstract partial class PointingHand : ZuvoBehaviour
         Leave(lap).Join(hand.Transform.ScaleTo(1.2f, Vanish)).Interval(rest);
     }
 
+    /// <summary>Pointing here, it would be cut off by the window's right edge.</summary>
+    protected bool IsCutAt(Vector2 screenPoint) =>
+        screenPoint.X + parts.Rect.ToScreen(new Vector2(HandSize * 0.7f, 0)).X - parts.Rect.ToScreen(Vector2.Zero).X > World.Display.Size.Width;
+
     protected override void OnCreated() => this.Hang(parts);
 
     protected override void OnDisabled() => StopInstant();
@@ -73,7 +84,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
     private Sequence Begin()
     {
         End();
-        (group.Alpha, finger.Alpha, finger.IsDown) = (1, 0, false);
+        (group.Alpha, finger.Alpha, finger.IsDown, LiesOnItsSide) = (1, 0, false, false);
         return seq = Tweens.Sequence().For(this).Loop();
     }
 

@@ -48,7 +48,7 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
                 .. container.panels.Select(static panel => panel.Build()),
                 new ScreenObject("PickerTabs")
                 {
-                    Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, new TallPlace(At.TopLeft, 20, -17) { Size = new(220, 48) }],
+                    Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, new TallPlace(At.TopLeft, 20, -17) { Size = new(184, 48) }],
                 },
                 new ScreenObject("ClosePicker")
                 {

@@ -26,7 +26,7 @@ public sealed partial class SelectableGamePanel
     {
         (var window, row) =
             BrowsingLook.Sideways("Items", new RowLayout { Padding = new(4, TitleHeight, 16, 0), Alignment = At.TopLeft }, scroll);
-        window.Rect.Stretch(20, HeadHeight, 20, 10);
+        window.InReadingOrder().Rect.Stretch(20, HeadHeight, 20, 10);
         endNote = Cell("More", 200, BrowsingLook.Words(LocText.OPEN_GIFTBOXES_TO_COLLECT_INFO, Theme.Note, At.Center));
         endNote.Transform.SetParent(row.Transform, keepWorldPlace: false);
         panelFade = new ScreenObject("Blocked")
@@ -49,7 +49,7 @@ public sealed partial class SelectableGamePanel
                 window, panelFade,
                 new ScreenObject("Cost")
                 {
-                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(96, 42) }],
+                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(132, 42) }],
                 },
                 new ScreenObject("Equip")
                 {
@@ -95,7 +95,8 @@ public sealed partial class SelectableGamePanel
             Place = (At.TopRight, TileWidth, TitleHeight - 2, TileWidth - 6, 24),
             Components = [Writing.Line(title, Theme.Strong(16, Theme.SeaDeep))],
         }.Transform.SetParent(header.Transform, keepWorldPlace: false);
-        header.Transform.SetParent(row.Transform, keepWorldPlace: false);
+        Reading.Arrange(header);
+        Reading.Append(row.Transform, header.Transform);
         headers.Add(header);
     }
 
@@ -109,6 +110,6 @@ public sealed partial class SelectableGamePanel
     private void ShowEndNote(bool isShown)
     {
         endNote.Active = isShown;
-        endNote.Transform.SetAsLastSibling();
+        Reading.Append(row.Transform, endNote.Transform);
     }
 }

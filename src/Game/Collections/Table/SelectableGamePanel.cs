@@ -120,7 +120,7 @@ public sealed partial class SelectableGamePanel : ZuvoBehaviour
             item.Clicked += OnItemClick;
         }
         item.SceneObject.Active = true;
-        item.Transform.SetAsLastSibling();
+        Reading.Append(row.Transform, item.Transform);
         item.SetAsHeld(collectable, Manager);
         if (selected is null && collectable.Id == Selectable.ActiveSelectableId) Select(item);
         else if (item.IsDisplayedAsUnlocked && Usage.IsNew(collectable.Id)) item.ShowNewEffect();

@@ -13,6 +13,7 @@ public sealed class TutorialBackgroundAreaFade : Component
     private readonly Cover cover = new() { Alpha = 0, TakesPointer = false };
     private readonly ScreenObject coverPlace;
     private Func<Vector2> from = static () => default, to = static () => default;
+    private Func<Vector2>? besides;
     private float way;
 
     public TutorialBackgroundAreaFade() => coverPlace = new ScreenObject("Cover") { Active = false, Fill = new(0), Components = [cover] };
@@ -29,6 +30,7 @@ public sealed class TutorialBackgroundAreaFade : Component
     /// <param name="radius">For a screen that is 1080 high.</param>
     public void Show(Func<Vector2> screenPos, float radius, float maskAlphaMultiplier = 0.6f)
     {
+        besides = null;
         bool glides = IsShown && cover.Look.Clearness > 0;
         var start = HolePosition;
         (from, to) = (glides ? () => start : screenPos, screenPos);
@@ -36,8 +38,15 @@ public sealed class TutorialBackgroundAreaFade : Component
         Move(first with { Darkness = maskAlphaMultiplier }, radius, clearness: 1, isShown: true);
     }
 
+    /// <summary>Lights what is to be pressed, where that lies in the dark.</summary>
+    public void LightUp(Func<Vector2> screenPos)
+    {
+        if (IsShown && cover.Look.Clearness > 0) besides = screenPos;
+    }
+
     public void ShowCoverAll(float maskAlphaMultiplier = 0.75f)
     {
+        besides = null;
         Hold();
         Move(cover.Look with { Darkness = maskAlphaMultiplier, Clearness = IsShown ? cover.Look.Clearness : 0 }, cover.Look.Radius, 0, isShown: true);
     }
@@ -53,7 +62,8 @@ public sealed class TutorialBackgroundAreaFade : Component
 
     protected override void OnLateUpdated()
     {
-        if (IsVisible) cover.Look = cover.Look with { Center = Rect.FromScreen(HolePosition) };
+        if (IsVisible)
+            cover.Look = cover.Look with { Center = Rect.FromScreen(HolePosition), Besides = besides is null ? null : Rect.FromScreen(besides()) };
     }
 
     private void Hold()
@@ -74,12 +84,14 @@ public sealed class TutorialBackgroundAreaFade : Component
         return cover.FadeTo(isShown ? 1 : 0, Seconds).Ease(Ease.OutSine);
     }
 
-    private readonly record struct CoverLook(Vector2 Center, float Radius, float Clearness, float Darkness);
+    private readonly record struct CoverLook(Vector2 Center, float Radius, float Clearness, float Darkness, Vector2? Besides = null);
 
     /// <summary>Flat but for the square round the hole: that costs less than copying a picture of the whole screen.</summary>
     private sealed class Cover : Graphic
     {
-        private const float ReferenceUnits = 720;
+        private const float ReferenceUnits = 720, BesidesRadius = 130;
+
+        private static readonly float[] Edge = [0.5f, 0.65f, 0.85f, 1];
 
         private CoverLook look;
 
@@ -95,8 +107,10 @@ public sealed class TutorialBackgroundAreaFade : Component
         {
             // In units, so that the hole keeps its size against the table on a screen of any shape.
             float radius = MathF.Max(1, look.Radius / ReferenceHeight * ReferenceUnits), darkness = look.Darkness * opacity;
-            var center = new SKPoint(look.Center.X + (size.Width / 2), (size.Height / 2) - look.Center.Y);
+            var center = OnCanvas(look.Center);
             var square = Shape.Box(center.X, center.Y, 0, 0).Grow(radius);
+            SKPoint? besides = look.Besides is { } place && SKPoint.Distance(OnCanvas(place), center) > radius * Edge[0] ? OnCanvas(place) : null;
+            if (besides is { } other) square.Union(Shape.Box(other.X, other.Y, 0, 0).Grow(BesidesRadius));
             using var paint = new SKPaint { Color = Dark(1) };
             canvas.Save();
             canvas.ClipRect(square, SKClipOperation.Difference);
@@ -105,10 +119,17 @@ public sealed class TutorialBackgroundAreaFade : Component
 
             float clear = look.Clearness;
             using var hole = SKShader.CreateRadialGradient(
-                center, radius, [Dark(1 - clear), Dark(1 - (0.8f * clear)), Dark(1 - (0.2f * clear)), Dark(1)], [0.5f, 0.65f, 0.85f, 1], SKShaderTileMode.Clamp);
-            (paint.Color, paint.Shader) = (SKColors.White, hole);
+                center, radius, [Dark(1 - clear), Dark(1 - (0.8f * clear)), Dark(1 - (0.2f * clear)), Dark(1)], Edge, SKShaderTileMode.Clamp);
+            using var second = besides is not { } middle ? null : SKShader.CreateRadialGradient(
+                middle, BesidesRadius, [Black(0), Black(0.2f), Black(0.8f), Black(1)], Edge, SKShaderTileMode.Clamp);
+            using var both = second is null ? null : SKShader.CreateCompose(hole, second, SKBlendMode.DstIn);
+            (paint.Color, paint.Shader) = (SKColors.White, both ?? hole);
             canvas.ClipRect(square);
             canvas.DrawRect(SKRect.Create(size), paint);
+
+            SKPoint OnCanvas(Vector2 point) => new(point.X + (size.Width / 2), (size.Height / 2) - point.Y);
+
+            static SKColor Black(float share) => SKColors.Black.Alpha(share);
 
             SKColor Dark(float share) => Theme.Shadow.Mix(SKColors.Black, 0.45f).Alpha(darkness * share);
         }

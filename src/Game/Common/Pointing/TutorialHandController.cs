@@ -4,28 +4,33 @@ using Externals;
 
 namespace Game;
 
-/// <summary>The hand of the tutorial, and of every dialog that points at one of its buttons: it comes from just below.</summary>
+/// <summary>
+/// The hand of the tutorial, and of every dialog that points at one of its buttons. It comes from just below, or from the left where
+/// the window ends.
+/// </summary>
 public sealed class TutorialHandController : PointingHand
 {
-    /// <summary>A share of the window's height.</summary>
-    private const float Below = 1 / 15f;
+    /// <summary>How far it comes: a share of the window's height.</summary>
+    private const float Approach = 1 / 15f;
+
+    /// <summary>Where it points within a rectangle, so that it covers no words.</summary>
+    private static readonly Vector2 Corner = new(0.86f, 0.2f), LeftEdge = new(0.14f, 0.45f);
 
     protected override bool IsEmphatic => true;
 
-    public void PlayClick(Vector2 screenPointTarget, float delay = 0) => PlayClick(() => screenPointTarget, delay);
+    private Vector2 Way => (LiesOnItsSide ? Vector2.UnitX : Vector2.UnitY) * (World.Display.Size.Height * Approach);
 
-    /// <summary>On what it points at: within its lower right corner, so that the hand covers no words.</summary>
-    private static readonly Vector2 Corner = new(0.86f, 0.2f);
+    public void PlayClick(Vector2 screenPointTarget, float delay = 0) => PlayClick(() => screenPointTarget, delay);
 
     /// <summary>Taps a rectangle, wherever that goes meanwhile.</summary>
     public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
     {
-        var place = TutorialPlaces.On(target, Corner);
-        PlayClick(() => place() + offset, delay);
+        Func<Vector2> corner = TutorialPlaces.On(target, Corner), edge = TutorialPlaces.On(target, LeftEdge);
+        PlayClick(() => (LiesOnItsSide = IsCutAt(corner() + offset)) ? edge() : corner() + offset, delay);
     }
 
     public void PlayClick(Func<Vector2> target, float delay) =>
-        PlayTaps(() => target() - new Vector2(0, World.Display.Size.Height * Below), target, delay, rest: 0.4f);
+        PlayTaps(() => target() - Way, target, delay, rest: 0.4f);
 }
 
 /// <summary>On a button: after a while a hand taps it, until the player has done so once.</summary>

@@ -34,7 +34,7 @@ public sealed partial class DiceTestController
 
     private static ScreenObject List(string name, Vector2 side, ScrollList list) => new(name)
     {
-        Place = (side, 0, 0, 196, 704),
+        Place = (side, 0, 0, 236, 704),
         Components = [new Panel { Radius = Theme.WellRadius }],
         Children = [new ScreenObject("List") { Fill = new(8, 8, 2, 8), Components = [list] }],
     };

@@ -22,7 +22,14 @@ public sealed class SimpleSceneObjectListItem : Button
                 new ScreenObject("Name")
                 {
                     Fill = new(50, 0, 2, 0),
-                    Components = [new Label { Text = text, Style = Theme.Plain(15, Theme.Ink), Alignment = At.Left, MaxLines = 2 }],
+                    Components =
+                    [
+                        new Label
+                        {
+                            Text = text, Style = Theme.Plain(15, Theme.Ink), Alignment = At.Left, MaxLines = 2,
+                            BestFit = true, SmallestSize = Theme.SmallestLetters,
+                        },
+                    ],
                 },
             ],
         };

@@ -55,7 +55,7 @@ public sealed partial class HotBoardInfoDialog : ZuvoBehaviour
     public void RefreshHistogramTexts(Dictionary<int, int>? playersByBestRun)
     {
         int[] shares = SharesOf(playersByBestRun, Items.Count);
-        foreach (var item in Items) item.PercentageOfPlayersText.Text = Translator.T(LocKey.X_PERC_PLAYERS, shares[item.Wins - 1]);
+        foreach (var item in Items) item.PercentageOfPlayersText.Text = Translator.T(LocKey.X_PERC_PLAYERS, Percentage.Of(shares[item.Wins - 1]));
     }
 
     protected override void OnStarted()

@@ -18,7 +18,9 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
 
     [Inject] protected MultiplayerDoublingDiceManager DoublingManager { get; private set; } = null!;
 
-    public float GetStartDoubleTimeout() => BlitzTimerView.ShouldUseBlitzTimer(diContainer) ? BlitzSeconds : Seconds;
+    public static float SecondsToAnswer(Container table) => BlitzTimerView.ShouldUseBlitzTimer(table) ? BlitzSeconds : Seconds;
+
+    public float GetStartDoubleTimeout() => SecondsToAnswer(diContainer);
 
     protected override void OnCreated()
     {

@@ -62,6 +62,9 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
     /// <summary>In UTC.</summary>
     public DateTime RequestTime { get; private set; }
 
+    /// <summary>So long the opponent has taken for his last answer, if that was one: who lets the time pass has declined too.</summary>
+    public TimeSpan AnswerTime { get; private set; }
+
     /// <summary>Who accepts with less than it costs puts in all that he has.</summary>
     private long BetIncrease => Math.Min(userRepStorage.UserRepData?.Coins ?? 0, GetNextDoublingCoinsToBet());
 
@@ -133,7 +136,7 @@ public sealed class MultiplayerDoublingDiceManager : IDoublingDiceManager, IInit
 
     private void OnAnswered(DoubleResponseEvt answer)
     {
-        RequestedDoubling = false;
+        (RequestedDoubling, AnswerTime) = (false, TimeGetter.UtcNow - RequestTime);
         if (answer.Accepted) TurnCube(answer.NewDoubleValue);
         OnDoublingResponse?.Invoke(RequestedDouble, answer.Accepted);
     }

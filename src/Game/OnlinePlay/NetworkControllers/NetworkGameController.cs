@@ -22,7 +22,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
-    private bool hasResigned;
+    private bool hasResigned, isOpponentAway;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -77,11 +77,22 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         onNotOffered();
     }
 
+    /// <summary>A sentence for who has just won: after a whole game, or why it ended before.</summary>
+    public string ExplainWin() => GameWonEvt?.GameWinReason switch
+    {
+        GameWinReason.OPPONENT_DOUBLE_REJECTED =>
+            DoublingManager.AnswerTime.TotalSeconds >= DoublingDialog.SecondsToAnswer(container) ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
+        GameWinReason.OPPONENT_RESIGN =>
+            isOpponentAway ? LocText.WIN_REASON_AWAY
+            : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,
+        _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
+    };
+
     /// <summary>A sentence for who has just lost: after a whole game, or why it ended before.</summary>
     public string ExplainLoss() => GameWonEvt?.GameWinReason switch
     {
         GameWinReason.OPPONENT_DOUBLE_REJECTED =>
-            DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.LOSE_REASON_DOUBLE_UNANSWERED,
+            DoublingManager.HasDeclined ? LocText.LOSE_REASON_DOUBLE_DECLINED : LocText.REASON_DOUBLE_UNANSWERED,
         GameWinReason.OPPONENT_RESIGN =>
             hasResigned ? LocText.LOSE_REASON_RESIGNED
             : StateAtJoin.RunningState == GameRunningState.DONE && HasTimeLeft(gameDataProvider.Data.MySeatId)
@@ -97,6 +108,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         {
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
+        int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
+        GameServer.GameService.OnSeatDisconnected += gone => isOpponentAway |= gone.SeatId == opponentSeat;
+        GameServer.GameService.OnSeatConnected += back => isOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();
@@ -132,6 +146,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnNetworkGameWon(int winnerSeat)
     {
         sender?.Dispose();
+        CloseQuestions();
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
@@ -174,13 +189,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    /// <summary>A question that is still open, such as whether to give up, has lost its point.</summary>
-    private OnlineGameEndDialog ShowEndDialog()
+    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+
+    /// <summary>Such as whether to give up. It goes before the end's own dialog comes, behind which it would be seen.</summary>
+    private void CloseQuestions()
     {
         foreach (var open in DialogManager.ActiveDialogs)
         {
             if (open.SceneObject.GetComponentInChildren<ConfirmationDialog>() is not null) open.CloseDialog();
         }
-        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 }

@@ -19,8 +19,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     [Inject] private readonly BoardSwitchEnablerPopup boardSwitchEnablerPopup = null!;
     [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
     [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
+    [Inject] private readonly GameServerConnection gameServer = null!;
     private MatchData matchData = new();
-    private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining;
+    private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining, hasLostTable;
 
     public required GlazedButton RematchButton { get; init; }
 
@@ -73,6 +74,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         CloseButton.Clicked += OnCloseClick;
         MainServer.RematchService.OnJoinNewGame += OnJoinNewGame;
         MainServer.OnConnectionStateChanged += OnConnectionStateChanged;
+        gameServer.OnConnectionStateChanged += OnTableConnectionChanged;
+        OnTableConnectionChanged(gameServer.IsConnected);
         opponentRematchTracker.OnOpponentIntentChanged += OnOpponentIntentChanged;
         if (opponentRematchTracker.DidDeclared) OnOpponentIntentChanged(opponentRematchTracker.WantRematch);
         if (suspiciousBehaviour.IsLosingOnPurpose(Opponent.UserId)) ReportLosingOnPurpose();
@@ -83,6 +86,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         base.OnDestroyed();
         MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
         MainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
+        gameServer.OnConnectionStateChanged -= OnTableConnectionChanged;
         opponentRematchTracker.OnOpponentIntentChanged -= OnOpponentIntentChanged;
     }
 
@@ -112,6 +116,13 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         if (!isConnected) StopWaiting();
     }
 
+    /// <summary>For the server, who loses the line to a finished table has left it.</summary>
+    private void OnTableConnectionChanged(bool isConnected)
+    {
+        hasLostTable |= !isConnected;
+        Refresh();
+    }
+
     private void StopWaiting()
     {
         meWantRematch = false;
@@ -122,9 +133,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         bool hasAnswered = opponentRematchTracker.DidDeclared, hasDeclined = hasAnswered && !opponentRematchTracker.WantRematch;
         RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
-        RematchButton.Interactable = !didDeclared && !hasDeclined && !isJoining;
+        RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
-        NewGameButton.Kind = hasDeclined || (didDeclared && !meWantRematch) ? ButtonKind.Lemon : ButtonKind.Plaster;
+        NewGameButton.Kind = hasDeclined || hasLostTable || (didDeclared && !meWantRematch) ? ButtonKind.Lemon : ButtonKind.Plaster;
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasAnswered);
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }

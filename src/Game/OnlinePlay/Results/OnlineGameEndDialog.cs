@@ -1,4 +1,3 @@
-using DataGameServer;
 using DataMainServer;
 using DataMainServer.Rematch;
 using Engine;
@@ -19,12 +18,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
 
     protected UserRep Opponent => GameDataProvider.Data.UserAt(GameDataProvider.Data.OpponentUserSeatId);
 
-    public void SetWon() => Show(isWon: true, LocText.MATCH_WIN_HEADER, gameController.GameWonEvt?.GameWinReason switch
-    {
-        GameWinReason.OPPONENT_RESIGN => LocText.WIN_REASON_RESIGNED,
-        GameWinReason.OPPONENT_DOUBLE_REJECTED => LocText.WIN_REASON_DOUBLING_REJECTED,
-        _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
-    });
+    public void SetWon() => Show(
+        isWon: true, LocText.MATCH_WIN_HEADER, (gameController as NetworkGameController)?.ExplainWin() ?? LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
 
     public void SetLost() => Show(
         isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);

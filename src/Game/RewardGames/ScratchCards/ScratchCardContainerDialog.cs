@@ -53,7 +53,7 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
                     GiftboxLook.Centred(
                         "Close", (ScratchCardDialogItem.Width / 2) - 14, (ScratchCardDialogItem.Height / 2) - 32, 48, 48, host.CloseButton),
                 ],
-            });
+            }.InReadingOrder());
     }
 
     public void ShowScratchCard(int tier, string source, WheelOrigin origin)

@@ -73,7 +73,7 @@ public sealed partial class ScratchCardDialogItem
                 card.Scratcher.SceneObject, card.Rule, card.Prize,
                 Line("BuyCard", middle - 150, 52 + (ScratchCardScratcher.Height / 2) - 38, 300, 76, card.BuyButton),
             ],
-        };
+        }.InReadingOrder();
 
         static ScreenObject Line(string name, float x, float y, float width, float height, Component part) =>
             new(name) { Box = (x, y, width, height), Rect = { Hub = At.Center }, Components = [part] };

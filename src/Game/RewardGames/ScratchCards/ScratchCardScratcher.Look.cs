@@ -34,7 +34,7 @@ public sealed partial class ScratchCardScratcher
         };
         return new ScreenObject("Squares")
         {
-            Components = [new Painted { Draw = (canvas, size) => PaintBed(canvas, size, tone) }],
+            Components = [new Painted { Draw = (canvas, size) => PaintBed(canvas, size, tone) }, new FixedOrder()],
             Children =
             [
                 .. scratcher.Squares.Select(static square => square.SceneObject),

@@ -5,42 +5,48 @@ using Externals;
 namespace Game;
 
 /// <summary>Shows an invitation when it comes, and the one that still waits when its scene begins.</summary>
-public abstract class FriendGameInvitationShower(bool gameInProgress) : Component
+public abstract class FriendGameInvitationShower : Component
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     private FriendGameInvitationDialog? shown;
 
+    /// <summary>While a game runs, an invitation can only be accepted for later.</summary>
+    protected bool GameInProgress { get; set; }
+
     protected override void OnStarted()
     {
         mainServer.FriendsGameService.OnInvitationReceived += OnInvitationReceived;
-        ShowWaiting(gameInProgress);
+        ShowWaiting();
     }
 
     protected override void OnDestroyed() => mainServer.FriendsGameService.OnInvitationReceived -= OnInvitationReceived;
 
-    protected void ShowWaiting(bool isPlaying)
+    protected void ShowWaiting()
     {
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         shown.OrNull()?.Hide();
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
-        shown.SetGameInfo(invitation.SenderUser ?? new(), invitation.BetRoomId, isPlaying);
+        shown.SetGameInfo(invitation.SenderUser ?? new(), invitation.BetRoomId, GameInProgress);
     }
 
-    private void OnInvitationReceived(InvitationReceivedEvt invitation) => ShowWaiting(gameInProgress);
+    private void OnInvitationReceived(InvitationReceivedEvt invitation) => ShowWaiting();
 }
 
-public sealed class FriendGameInvitationInMenu() : FriendGameInvitationShower(gameInProgress: false);
+public sealed class FriendGameInvitationInMenu : FriendGameInvitationShower;
 
-/// <summary>At a table an invitation can only be accepted for later.</summary>
-public sealed class FriendGameInvitationInGame() : FriendGameInvitationShower(gameInProgress: true)
+public sealed class FriendGameInvitationInGame : FriendGameInvitationShower
 {
     [Inject] private readonly FriendlyGameWaitingUI waitingUI = null!;
 
+    public FriendGameInvitationInGame() => GameInProgress = true;
+
+    /// <summary>Also for those that come from now on, while the players still sit at the table.</summary>
     public void ShowInvitationAfterGame()
     {
         waitingUI.End();
-        ShowWaiting(isPlaying: false);
+        GameInProgress = false;
+        ShowWaiting();
     }
 }

@@ -124,8 +124,8 @@ public static partial class GameHudLook
     private static ScreenObject Reminder()
     {
         GroupAlpha group = new() { Alpha = 0, BlocksPointer = false }, words = new() { Alpha = 0, BlocksPointer = false };
-        var seconds = Writing.Line("", Theme.Round(26), At.Center);
-        var time = new ScreenObject("Seconds") { Components = [seconds, new LayoutElement { PreferredWidth = 44 }] };
+        var seconds = Writing.Line("", Theme.Round(22), At.Center);
+        var time = new ScreenObject("Seconds") { Components = [seconds, new LayoutElement { PreferredWidth = 38 }] };
         return new ScreenObject("YourTurn")
         {
             Components =
@@ -138,14 +138,15 @@ public static partial class GameHudLook
                 new ScreenObject("Glow") { Fill = new(0), Components = [group, new EdgeGlow { TakesPointer = false }] },
                 new ScreenObject("Words")
                 {
-                    Place = (At.Top, 0, -10, 0, 48),
+                    // Flat enough to leave the buttons of a full-height panel, such as a chat's, in sight.
+                    Place = (At.Top, 0, -4, 0, 40),
                     Components =
                     [
-                        words, new Panel { Radius = 24, TakesPointer = false }, new SizeFitter { Width = FitMode.Preferred },
+                        words, new Panel { Radius = 20, TakesPointer = false }, new SizeFitter { Width = FitMode.Preferred },
                         new RowLayout { Padding = new(20, 0, 14, 0), Spacing = 8, Alignment = At.Center }, new ReadingOrder(),
                         new HighlightingArrowAnimation(),
                     ],
-                    Children = [new ScreenObject("Turn") { Components = [Writing.Line(LocText.YOUR_TURN, Theme.Round(22))] }, time],
+                    Children = [new ScreenObject("Turn") { Components = [Writing.Line(LocText.YOUR_TURN, Theme.Round(20))] }, time],
                 },
             ],
         };

@@ -74,18 +74,31 @@ public static class TutorialTableLook
     private static Thing Forward { get; } = new(static pen =>
         pen.Disc(32, 32, 29, SKColors.White).Disc(32, 32, 26, Theme.SeaDeep).Flat("M17 20 L33 32 L17 44 Z M33 20 L49 32 L33 44 Z", SKColors.White));
 
-    private static ScreenObject Mark(string name, Action<SKCanvas, SKSize> draw, Vector2 min, Vector2 max, Vector2 middle = default, Vector2 size = default) =>
+    private static ScreenObject Mark(string name, Action<SKCanvas, SKSize> draw, Vector2 min, Vector2 max) =>
         new(name)
         {
-            Active = false, Rect = { AnchorMin = min, AnchorMax = max, AnchoredPosition = middle, SizeDelta = size },
+            Active = false, Rect = { AnchorMin = min, AnchorMax = max, AnchoredPosition = default, SizeDelta = default },
             Components = [new Painted { Draw = draw, Reach = 40 }, new TutorialFilterTag { FilterTag = name }],
         };
 
     private static ScreenObject DiceMark()
     {
-        var mark = Mark(UserDiceRollHighlight, DrawFrame, At.Bottom, At.Bottom, new(0, 348), new(112, 116));
-        mark.AddComponent(new TallPlace(At.BottomRight, -242, 94) { Size = new(104, 104) });
-        return mark;
+        ScreenObject one = Frame("OneRow", 16, 62), two = Frame("TwoRows", 0, 108);
+        return new ScreenObject(UserDiceRollHighlight)
+        {
+            Active = false, Rect = { AnchorMin = At.Bottom, AnchorMax = At.Bottom, AnchoredPosition = new(0, 320), SizeDelta = new(112, 108) },
+            Components =
+            [
+                new TallPlace(At.BottomRight, -242, 96), new TutorialFilterTag { FilterTag = UserDiceRollHighlight },
+                new DiceListFrame { OneRow = one, TwoRows = two },
+            ],
+            Children = [one, two],
+        };
+
+        static ScreenObject Frame(string name, float up, float height) => new(name)
+        {
+            Place = (At.Center, 0, up, 112, height), Components = [new Painted { Draw = DrawFrame, Reach = 40 }],
+        };
     }
 
     private static ScreenObject Tint(TablePart part) => new(part.ToString())

@@ -56,10 +56,13 @@ public sealed class TutorialStage_HideArrow() : TutorialStage_EndIndicatingEleme
 public abstract class TutorialStage_ShowButtonHandAbstract : TutorialStage
 {
     [Inject] private readonly TutorialHandController hand = null!;
+    [Inject] private readonly TutorialBackgroundAreaFade areaFade = null!;
 
     public override void Begin()
     {
-        if (GetButton() is { } button) hand.PlayClick(button, 0.25f);
+        if (GetButton() is not { } button) return;
+        hand.PlayClick(button, 0.25f);
+        areaFade.LightUp(TutorialPlaces.On(button));
     }
 
     protected abstract RectTransform? GetButton();

@@ -5,7 +5,7 @@ using static DataMainServer.Quests.QuestType;
 namespace LocalServer;
 
 /// <summary>
-/// Counts all that quests are about, for every person, as it happens. Clients count too, and report their progress: it is held against
+/// Counts all that quests are about, for every person, what happens in a game with its end. Clients count too, and report their progress: it is held against
 /// these.
 /// </summary>
 public sealed class QuestFacts(Database db, Accounts accounts, Friendships friendships, Notifications notifications) : Feature
@@ -31,17 +31,13 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         notifications.Removed += (userId, shown) => CountFriend(userId, shown.Type);
     }
 
-    public override void HasDone(Table table, int seat, Deed deed, int times)
-    {
-        if (table.Seats[seat] is { Computer: null, UserId: { } userId }) Count(userId, TypeOf(deed), times);
-    }
-
     public override void GameFinished(FinishedGame game)
     {
         if (game.IsDrawn) return;
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
             string? other = (hasWon ? game.Loser : game.Winner).UserId;
+            foreach (var (deed, times) in seat.Deeds) Count(userId, TypeOf(deed), times);
             Count(userId, PLAY_GAMES);
             if (game.Room.Kind == RoomKind.Arena) Count(userId, PLAY_ARENA_GAME);
             if (game.Room.Kind == RoomKind.Tournament) Count(userId, PLAY_TOURNAMENT_GAME);
@@ -54,6 +50,10 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
             if (game.WinType == DataGameServer.GameWinType.BACKGAMMON) Count(userId, WIN_GAMES_BACKGAMMON);
         }
     }
+
+    /// <summary>What the player has done in the game that he is playing, and that will count with its end.</summary>
+    public static int CountIn(Table table, string userId, QuestType type) =>
+        table.Seats[table.SeatOf(userId)].Deeds.Where(deed => TypeOf(deed.Key) == type).Sum(deed => deed.Value);
 
     private static QuestType TypeOf(Deed deed) => deed switch
     {

@@ -60,6 +60,20 @@ public sealed class Quests(
         return new() { Completed = IsComplete(quest) };
     }
 
+    /// <summary>What was done in it has shown as progress, and counts for nothing.</summary>
+    public override void WalkoverFinished(FinishedGame game)
+    {
+        foreach (var (userId, _, _) in game.Players)
+        {
+            var book = shelf.Of(userId);
+            var overrated = book.Quests.FindAll(quest => quest.ProgressCurrent > EarnedIn(book, userId, quest));
+            if (overrated.Count == 0) continue;
+            foreach (var quest in overrated) quest.ProgressCurrent = EarnedIn(book, userId, quest);
+            shelf.Put(userId, book);
+            TellOf(userId);
+        }
+    }
+
     /// <summary>Swaps an unfinished quest, or fills an empty slot.</summary>
     public RenewSlotRes RenewSlot(Session caller, RenewSlotReq request)
     {
@@ -85,7 +99,7 @@ public sealed class Quests(
         {
             if (earned < quest.ProgressTarget)
             {
-                quest.ProgressCurrent = earned;
+                quest.ProgressCurrent = Math.Min(quest.ProgressTarget, earned + DoneInGame(caller.UserId, quest));
                 shelf.Put(caller.UserId, book);
                 TellOf(caller.UserId);
                 (answer.QuestsInfo, answer.WeeklyQuestState) = (InfoOf(caller.UserId), weeks.StateOf(caller.UserId));
@@ -115,9 +129,12 @@ public sealed class Quests(
         return progress + facts.CountOf(userId, quest.QuestType) - count + waiting;
     }
 
+    private int DoneInGame(string userId, Quest quest) =>
+        tables.RunningOf(userId) is { } table ? QuestFacts.CountIn(table, userId, quest.QuestType) : 0;
+
     /// <summary>Moves travel on the table's socket, and the progress that they bring may overtake them.</summary>
-    private int UnderwayFor(string userId, Quest quest) =>
-        quest.QuestType == QuestType.HIT_CHECKERS && tables.RunningOf(userId) is not null ? MostHitsInTurn : 0;
+    private int UnderwayFor(string userId, Quest quest) => DoneInGame(userId, quest)
+        + (quest.QuestType == QuestType.HIT_CHECKERS && tables.RunningOf(userId) is not null ? MostHitsInTurn : 0);
 
     private Mark MarkOf(Logbook book, string userId, Quest quest)
     {

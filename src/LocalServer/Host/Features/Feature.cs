@@ -71,9 +71,6 @@ public abstract class Feature
     /// <summary>The stakes are taken. The table is still being changed.</summary>
     public virtual void GameBegan(Table table) { }
 
-    /// <summary>In the middle of a game. A roll is thrown, and counted, a moment before its seat makes it.</summary>
-    public virtual void HasDone(Table table, int seat, Deed deed, int times) { }
-
     /// <summary>After coins and XP are paid, and before the players are told of the end.</summary>
     public virtual void GameFinished(FinishedGame game) { }
 

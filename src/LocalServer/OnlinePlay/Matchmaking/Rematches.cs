@@ -11,6 +11,12 @@ public sealed class Rematches(
 {
     private const double ChanceOfYes = 2.0 / 3;
 
+    public override void Start() => seating.MovesOn += (table, seat) =>
+    {
+        // With two yeses they go on together.
+        if (table.Seats.Any(one => one.WantsRematch != true)) Decline(table, seat);
+    };
+
     /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {

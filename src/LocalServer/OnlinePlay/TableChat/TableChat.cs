@@ -4,7 +4,7 @@ namespace LocalServer;
 
 /// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too.</summary>
 public sealed class TableChat(
-    Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, Referee referee, ServerClock clock)
+    Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, ServerClock clock)
     : Feature, IInGameChatServiceHandler<TableSocket>
 {
     private const int LongestText = 64;
@@ -32,7 +32,7 @@ public sealed class TableChat(
             if (message.MessageType != ChatMessageType.PREDEFINED_TEXT && !table.Seats[sender.Seat].HasSentEmote)
             {
                 table.Seats[sender.Seat].HasSentEmote = true;
-                referee.Note(table, sender.Seat, Deed.SendEmote);
+                table.Seats[sender.Seat].Note(Deed.SendEmote);
             }
             smallTalk.Hear(table, 1 - sender.Seat, message.Data);
         });

@@ -72,6 +72,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         new(seat.UserId, seat.Stake)
         {
             Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId, HasHit = seat.HasHit, WasHit = seat.WasHit,
+            Deeds = seat.Deeds,
         };
 
     private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;

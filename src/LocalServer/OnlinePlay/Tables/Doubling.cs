@@ -15,7 +15,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
     {
         table.Cube.OfferedAt = table.Clock.Now;
         table.Clock.Stop();
-        referee.Note(table, seat, Deed.OfferDouble);
+        table.Seats[seat].Note(Deed.OfferDouble);
         audience.AllBut(table, seat).PushDoubleRequested(
             new DoubleRequestedEvt { SeatId = seat, RequestedDoubleValue = 2 * table.Cube.Value });
     }

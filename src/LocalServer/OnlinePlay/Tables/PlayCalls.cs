@@ -90,7 +90,7 @@ public sealed class PlayCalls(
 
         static SeatTimeOutData TimeOf(Table table, int seat) => new()
         {
-            CurrentRemainingHardTimeout = table.Clock.ReserveOf(seat).WholeSeconds(),
+            CurrentRemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),
             CurrentRemainingSoftTimeout = (seat == table.Turn.Seat ? table.Clock.TurnLeft() : table.Clock.Limits.Turn).WholeSeconds(),
         };
     }

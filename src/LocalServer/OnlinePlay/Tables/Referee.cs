@@ -58,8 +58,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     {
         if (!MayPlay(table, seat) || !table.Turn.IsRolled || MovesLeft(table).Count > 0) return false;
         int next = 1 - seat, hits = table.Turn.Moves.Count(move => move.DidHit);
-        if (hits > 0) Note(table, seat, Deed.HitChecker, hits);
-        if (table.Turn.Moves.Count == 0) Note(table, next, Deed.BlockOpponent);
+        if (hits > 0) table.Seats[seat].Note(Deed.HitChecker, hits);
+        if (table.Turn.Moves.Count == 0) table.Seats[next].Note(Deed.BlockOpponent);
         table.Seats[seat].HasHit |= hits > 0;
         table.Seats[next].WasHit |= hits > 0;
         table.Seats[seat].TurnsUntilBoardSwitch = Math.Max(0, table.Seats[seat].TurnsUntilBoardSwitch - 1);
@@ -69,8 +69,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         };
         if (table.Turn.Roll[0] == table.Turn.Roll[1])
         {
-            Note(table, next, Deed.RollDouble);
-            if (table.Turn.Roll[0] == HighestDie) Note(table, next, Deed.RollSixes);
+            table.Seats[next].Note(Deed.RollDouble);
+            if (table.Turn.Roll[0] == HighestDie) table.Seats[next].Note(Deed.RollSixes);
         }
         table.Clock.StartTurn(next, TimeLimits.Grace, TimeLimits.Grace);
 
@@ -89,8 +89,6 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
 
         BoardSwitchCooldownChangedInfo BoardWaitOf(int receiver) => new() { NextBoardSwitchCooldown = table.BoardWaitOf(receiver) };
     }
-
-    public void Note(Table table, int seat, Deed deed, int times = 1) => features.Tell(feature => feature.HasDone(table, seat, deed, times));
 
     /// <summary>A game that runs is lost; one that has not begun is called off.</summary>
     public void Resign(Table table, int seat)

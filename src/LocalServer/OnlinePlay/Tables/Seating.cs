@@ -29,6 +29,9 @@ public sealed class Seating(
     Random luck,
     Features features) : Feature
 {
+    /// <summary>A player goes on to another table. Whoever still sits at the old one, whose game is over, sits there alone.</summary>
+    public event Action<Table, int>? MovesOn;
+
     /// <summary>The next table with a person begins so.</summary>
     public TableSetup? NextSetup { get; set; }
 
@@ -107,5 +110,10 @@ public sealed class Seating(
 
     private bool IsPerson(Entrant entrant) => entrant.UserId is not null && !residents.IsResident(entrant.UserId);
 
-    private void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table => referee.Resign(table, table.SeatOf(userId)));
+    private void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table =>
+    {
+        int seat = table.SeatOf(userId);
+        if (table.Phase == TablePhase.Done) MovesOn?.Invoke(table, seat);
+        else referee.Resign(table, seat);
+    });
 }

@@ -80,6 +80,10 @@ public sealed class Seat
     public bool WasHit { get; set; }
 
     public bool HasSentEmote { get; set; }
+
+    /// <summary>How often it has done what quests ask for. That counts once the game does, with its end.</summary>
+    public Dictionary<Deed, int> Deeds { get; init; } = [];
+
     public int DiceId { get; set; }
 
     /// <summary>The last that it has switched to.</summary>
@@ -90,6 +94,8 @@ public sealed class Seat
 
     /// <summary>Null until it has said.</summary>
     public bool? WantsRematch { get; set; }
+
+    public void Note(Deed deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
 }
 
 public sealed class Turn

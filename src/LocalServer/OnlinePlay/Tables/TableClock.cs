@@ -104,6 +104,9 @@ public sealed class TableClock
 
     public TimeSpan ReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Now, Reserves[seat]) : Reserves[seat];
 
+    /// <summary>As the clocks at the table show it: they touch the reserve as soon as the turn's time without its grace is over.</summary>
+    public TimeSpan ShownReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Unseen - Now, Reserves[seat]) : Reserves[seat];
+
     public TimeSpan RunsOutAt() => TurnEndsAt + Reserves[Running];
 
     private static TimeSpan Within(TimeSpan span, TimeSpan most) => TimeSpan.FromTicks(Math.Clamp(span.Ticks, 0, most.Ticks));

@@ -61,8 +61,8 @@ internal static class TableSnapshot
             Ready = table.Seats[seat].IsReady,
             Connected = table.Seats[seat].Computer is not null || audience.SocketOf(table, seat) is not null,
             ActiveDiceId = table.Seats[seat].DiceId,
-            RemainingHardTimeout = table.Clock.ReserveOf(seat).WholeSeconds(),
-            RealRemainingHardTimeout = table.Clock.ReserveOf(seat).TotalSeconds,
+            RemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),
+            RealRemainingHardTimeout = table.Clock.ShownReserveOf(seat).TotalSeconds,
         };
     }
 

@@ -5,20 +5,16 @@ namespace LocalServer;
 
 /// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
 public sealed class FriendNews(
-    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers,
-    ServerClock clock) : Feature
+    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers)
+    : Feature
 {
     /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(20);
-
-    /// <summary>After a restart, until everybody who was here is back.</summary>
-    private static readonly TimeSpan Returning = TimeSpan.FromMinutes(1);
 
     /// <summary>For each who is signed in, what he was told last of each friend.</summary>
     private readonly Dictionary<string, Dictionary<string, Whereabouts>> told = [];
 
     private readonly Dictionary<string, Alarm> nextLooks = [];
-    private DateTime startedAt;
 
     public List<FriendRep> ListFor(string viewerId) => friendships.Of(viewerId).ConvertAll(friend => RepFor(viewerId, friend));
 
@@ -41,7 +37,6 @@ public sealed class FriendNews(
 
     public override void Start()
     {
-        startedAt = clock.Now;
         presence.Changed += Review;
         friendships.Ended += (ender, other) => sessions.Of(other).PushFriendRemoved(new() { UserId = ender });
     }
@@ -92,7 +87,7 @@ public sealed class FriendNews(
         {
             var before = Note(viewer.UserId, userId, now);
             // A game announces who comes, but not one whose line has merely flickered, and that is what a restart looks like.
-            if (before?.IsOnline != now.IsOnline && now.IsOnline && clock.Now - startedAt < Returning)
+            if (before?.IsOnline != now.IsOnline && now.IsOnline && presence.IsGathering)
                 viewer.PushFriendOnlineState(new() { UserId = userId, Online = false });
             if (before?.IsOnline != now.IsOnline) viewer.PushFriendOnlineState(new() { UserId = userId, Online = now.IsOnline });
             if (before?.Scene != now.Scene || before.Room != now.Room)

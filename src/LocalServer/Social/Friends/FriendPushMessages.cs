@@ -44,6 +44,7 @@ public sealed class FriendPushMessages(
         pushMessages.Withdraw(userId, message => message.Topic == ArrivalTopic && message.Data[OpenChatKey] is var friendId
             && !(friendships.AreFriends(userId, friendId) && presence.IsOnline(friendId)));
 
+        if (presence.IsGathering) return;
         foreach (string friendId in friendships.Of(userId).Where(friendId => choices.NotificationsOf(friendId).FriendOnline))
             Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
     }

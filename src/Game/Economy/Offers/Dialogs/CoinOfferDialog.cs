@@ -3,6 +3,7 @@ using DataMainServer.InAppPurchase;
 using Engine;
 using Externals;
 using WireRecords;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -65,7 +66,7 @@ public abstract class CoinOfferDialog : SpecialOfferSimpleDialog
         if (store.GetPurchaseItemInfo(usual) is { Coins: > 0 }
             && Discount.Saving(store.GetPriceOfProduct(usual), store.GetPriceOfProduct(ProductId)) is { } saving)
         {
-            (View.Discount.Text, View.DiscountRoot.Active) = ($"-{Round(saving):0%}", true);
+            (View.Discount.Text, View.DiscountRoot.Active) = ($"-{Percentage.Of(100 * Round(saving))}", true);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
         long best = GetHighestPrize().Coins, multiple = Math.Max(LeastMultiple, best / UsualFreePrize);
         BuyButton.Text = Translator.T(LocKey.SPIN_FOR_PRICE_BUTTON, Manager.GetLocalizedPriceOfPaidTier(Tier));
         BestPrize.Amount = GameUtil.FormatWithCommas(best);
-        CallToActionText.Text = Translator.T(LocKey.SPIN_AGAIN_TEXT, multiple);
+        CallToActionText.Text = Translator.T(LocKey.SPIN_AGAIN_TEXT, GameUtil.FormatWithCommas(multiple));
         MultiplierText.Text = $"×{multiple}";
     }
 

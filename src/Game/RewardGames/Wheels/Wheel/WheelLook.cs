@@ -78,8 +78,9 @@ public sealed class WheelLook
             Components = [new Panel { Radius = Theme.DialogRadius }],
             Children =
             [
-                new ScreenObject("Title") { Place = (At.Top, 0, -18, 400, 36), Components = [rewardTitle] },
-                new ScreenObject("Sum") { Place = (At.Bottom, 0, 20, 410, 64), Components = [rewardText] },
+                // The coins rise from here, and cross no words.
+                new ScreenObject("Sum") { Place = (At.Top, 0, -18, 410, 64), Components = [rewardText] },
+                new ScreenObject("Title") { Place = (At.Bottom, 0, 20, 400, 36), Components = [rewardTitle] },
             ],
         };
         petals = new ScreenObject("Petals") { Active = false, Fill = new(-120, -60), Components = [new Petals()] };
@@ -91,7 +92,7 @@ public sealed class WheelLook
 
     public Animator Animator { get; }
 
-    public RectTransform CoinParticlesSource => jackpot.Place.Active ? jackpot.Source : plaque.Rect;
+    public RectTransform CoinParticlesSource => jackpot.Place.Active ? jackpot.Source : rewardText.Rect;
 
     /// <summary>It is switched off, until its prizes are loaded.</summary>
     public ScreenObject Build(string name, GenericRewardWheel wheel) => new(name)

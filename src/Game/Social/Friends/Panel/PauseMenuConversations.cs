@@ -9,7 +9,10 @@ namespace Game;
 /// <summary>The list and the open conversation, side by side, as the pause menu and the menu's friends panel both have them.</summary>
 public sealed class PauseMenuConversations : Component
 {
-    public const float Width = 1232, Height = 672, ListWidth = 464, ConversationWidth = Width - ListWidth - Theme.BetweenPanels;
+    public const float Width = 1232, ListWidth = 464, ConversationWidth = Width - ListWidth - Theme.BetweenPanels;
+
+    /// <summary>News and the word that it is one's turn have their place above, and cover nothing here.</summary>
+    private const float RoomAbove = 64, Height = 720 - RoomAbove - Theme.ScreenMargin;
 
     [Inject] private readonly FriendsManager friends = null!;
     [Inject] private readonly UnreadConversationCountStorage unread = null!;
@@ -31,7 +34,7 @@ public sealed class PauseMenuConversations : Component
     public bool HasNobody =>
         friends.Count() == 0 && ConversationList.Items.Count == 0 && !ConversationList.ClubConversationItem.HasClub && unread.UnreadConversationCount == 0;
 
-    /// <summary>Both columns, in the middle of the screen.</summary>
+    /// <summary>Both columns, in the middle of the screen or little below.</summary>
     /// <param name="conversations">Their behaviour.</param>
     /// <param name="inPlaceOfConversation">Fills the left column, below the conversation.</param>
     public static ScreenObject Build(out PauseMenuConversations conversations, params SceneObject[] inPlaceOfConversation)
@@ -60,7 +63,7 @@ public sealed class PauseMenuConversations : Component
         };
         return new ScreenObject("Conversations")
         {
-            Place = (At.Center, 0, 0, Width, Height), Components = [conversations], Children = [left, right],
+            Place = (At.Center, 0, (Theme.ScreenMargin - RoomAbove) / 2, Width, Height), Components = [conversations], Children = [left, right],
         };
     }
 

@@ -1,0 +1,86 @@
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Engine.Tests;
+
+/// <summary>The loudspeakers of these tests write into a file what they play, at the speed of a real device.</summary>
+public sealed class LoudspeakersTests : IDisposable
+{
+    private const int Frequency = 48_000;
+    private readonly string file = Path.GetTempFileName();
+    private readonly TestWorld test = new();
+    private readonly AudioSource source;
+
+    public LoudspeakersTests()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        source = test.Put(new SceneObject("Speaker")).AddComponent<AudioSource>();
+        source.Clip = Level(0.25f, 1);
+        source.Loops = true;
+        Assert.True(AudioOutput.Current.Open());
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        File.Delete(file);
+    }
+
+    private long Played => new FileInfo(file).Length / (2 * sizeof(float));
+
+    [Fact]
+    public void What_begins_or_stops_is_heard_at_once_in_what_was_mixed_ahead()
+    {
+        source.Play();
+        WaitFor(() => Played > Frequency / 2);
+        long begun = Played;
+        source.PlayOnce(Level(0.25f, 0.1f));
+        Assert.True(source.IsPlaying);
+        WaitFor(() => Played > begun + (Frequency / 2));
+        Assert.InRange(source.Time, 0.8f, 1);
+        long stopped = Played;
+        source.Stop();
+        WaitFor(() => Played > stopped + (Frequency / 2));
+        float[] heard = Close();
+
+        // Music, a click on top of it, and music again, without a hole or a sample too many.
+        int first = Array.FindIndex(heard, sample => sample != 0);
+        int click = Array.FindIndex(heard, sample => sample > 0.4f), end = Array.FindIndex(heard, click, sample => sample < 0.4f);
+        int silence = Array.FindIndex(heard, end, sample => sample == 0);
+        Assert.All(heard[first..click].Concat(heard[end..(silence - 240)]), static sample => Assert.Equal(0.25f, sample, 0.001f));
+        Assert.Equal(Frequency / 10, end - click);
+        Assert.InRange(click - begun, 0, Frequency / 10);
+        Assert.InRange(silence - stopped, 0, Frequency / 10);
+        Assert.All(heard[silence..], static sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
+    public void A_sound_ends_when_it_has_been_heard_and_not_when_it_was_mixed()
+    {
+        source.PlayOnce(Level(0.25f, 0.3f));
+        long begun = Played;
+        WaitFor(() => !source.IsPlaying);
+        Assert.InRange(Played - begun, Frequency / 4, Frequency);
+    }
+
+    private static AudioClip Level(float level, float seconds) =>
+        new("level", Enumerable.Repeat(level, (int)(seconds * Frequency)).ToArray(), 1, Frequency);
+
+    private void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            test.Frames(1, 0.001);
+            Thread.Sleep(1);
+            return condition();
+        },
+        TimeSpan.FromSeconds(20)));
+
+    /// <summary>Gives what was heard from the left.</summary>
+    private float[] Close()
+    {
+        test.World.Dispose();
+        return [.. MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Where(static (_, i) => i % 2 == 0)];
+    }
+}
