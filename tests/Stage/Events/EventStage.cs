@@ -67,7 +67,10 @@ internal static class EventStage
         {
             stage.RunUntilMenu();
             stage.CloseAll();
-            return stage.Open<T>(kind);
+            var dialog = stage.Open<T>(kind);
+            // One with rooms turns to the dearest by itself.
+            stage.Run(1);
+            return dialog;
         }
 
         public T Shown<T>() where T : Component
