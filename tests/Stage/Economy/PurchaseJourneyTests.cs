@@ -57,6 +57,7 @@ public sealed class PurchaseJourneyTests
         LeaveWheel(stage);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Null(stage.See("CoinOffer"));
+        stage.RunUntil(() => !stage.Get<StoreDialogLauncher>().PurchasedRecently, "end of the rest after a purchase");
         stage.Tap("Shop");
         Await<StoreDialog>(stage);
     }
