@@ -24,14 +24,20 @@ public static class Reading
         foreach (var child in part.Children.ToArray())
         {
             if (child.Transform is not RectTransform rect) continue;
-            var (min, max) = (rect.AnchorMin, rect.AnchorMax);
-            (rect.AnchorMin, rect.AnchorMax) = (min with { X = 1 - max.X }, max with { X = 1 - min.X });
-            rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };
-            rect.AnchoredPosition *= new Vector2(-1, 1);
+            TurnRound(rect);
             if (layout is RowLayout) child.Transform.SetAsFirstSibling();
             if (child.GetComponent<Label>() is { } label) label.Alignment = label.Alignment with { X = 1 - label.Alignment.X };
             if (!ArrangesItself(child)) Arrange(child);
         }
+    }
+
+    /// <summary>Moves it to the same place as seen from the other side.</summary>
+    public static void TurnRound(RectTransform rect)
+    {
+        var (min, max) = (rect.AnchorMin, rect.AnchorMax);
+        (rect.AnchorMin, rect.AnchorMax) = (min with { X = 1 - max.X }, max with { X = 1 - min.X });
+        rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };
+        rect.AnchoredPosition *= new Vector2(-1, 1);
     }
 
     /// <summary>Gives it a <see cref="ReadingOrder"/>.</summary>

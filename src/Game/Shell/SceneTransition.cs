@@ -3,7 +3,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Leads from scene to scene through a moment of plaster. The first scene of all is simply there.</summary>
+/// <summary>Lets each scene give way to the next. The first scene of all is simply there.</summary>
 public sealed class SceneTransition(SceneLoader sceneLoader)
 {
     private bool transitionInProgress;
@@ -37,10 +37,8 @@ public sealed class SceneTransition(SceneLoader sceneLoader)
             return;
         }
         transitionInProgress = true;
-        // What comes after the title takes its time, and an empty screen would be a poor beginning.
-        var harbour = sceneLoader.Current.Name == AuthenticationUI.SceneName ? new CrossFade() : null;
-        if (harbour is null) Transition.TransitionScene(WhileCovered, PlasterFade.In, PlasterFade.Out);
-        else Transition.TransitionScene(WhileCovered, harbour.In, harbour.Out);
+        var fade = new CrossFade();
+        Transition.TransitionScene(WhileCovered, fade.In, fade.Out);
 
         void WhileCovered(TransitionDoneDelegate onDone)
         {

@@ -183,6 +183,20 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
+    public void Who_wins_because_the_opponent_stayed_away_knows_that_there_is_no_rematch_unless_he_comes_back()
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        var (annas, bens) = server.Seat(anna, ben);
+        bens.Disconnect();
+        server.Run(61);
+        Assert.NotNull(annas.Result);
+        Assert.False(anna.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+        Assert.True(bens.TryJoin());
+        ben.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.True(anna.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+    }
+
+    [Fact]
     public void Who_might_still_ask_for_a_rematch_is_told_when_the_opponent_has_gone_on_to_another_table()
     {
         var anna = server.NewPlayer();

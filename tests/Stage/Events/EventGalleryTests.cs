@@ -195,7 +195,8 @@ public sealed class EventGalleryTests
         });
         stage.Tap("BoardInfo");
         stage.Shown<RoomGroupUnlockedDialog>();
-        Save(stage, "board-progress", after: 1);
+        stage.Settle();
+        Save(stage, "board-progress");
         stage.CloseAll();
 
         OnlineGame.Begin(stage, TestGames.AboutToWin(), stage.Get<HotBoardMenu>().HotRoom!.RoomId!).PlayToEnd();

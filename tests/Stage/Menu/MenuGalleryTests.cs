@@ -43,6 +43,10 @@ public sealed class MenuGalleryTests
     [InlineData(1024, 768, SupportedLanguages.English)]
     [InlineData(2560, 1080, SupportedLanguages.English)]
     [InlineData(1280, 720, SupportedLanguages.Arabic)]
+    [InlineData(640, 716, SupportedLanguages.English)]
+    [InlineData(640, 716, SupportedLanguages.German)]
+    [InlineData(480, 800, SupportedLanguages.Arabic)]
+    [InlineData(480, 800, SupportedLanguages.English)]
     public async Task Other_windows(int width, int height, string language)
     {
         await MenuArt.Prepare();
@@ -59,7 +63,7 @@ public sealed class MenuGalleryTests
         MenuSamples.Fill(stage);
         stage.Get<InitialMainMenuAnim>().Play();
         ContactSheet.Save(stage, "gallery/menu/opening", seconds: 0.05);
-        stage.Tap("NextPage");
+        stage.Touch("NextPage");
         ContactSheet.Save(stage, "gallery/menu/turning", seconds: 0.03);
     }
 

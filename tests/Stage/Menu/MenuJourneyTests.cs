@@ -90,6 +90,28 @@ public sealed class MenuJourneyTests
     }
 
     [Fact]
+    public void On_every_page_the_yellow_button_is_the_proposed_room_or_the_arrow_that_leads_there()
+    {
+        using var stage = new OnlineStage(level: 40, coins: 9_000);
+        var panel = stage.Get<RoomPanel>();
+        string[] lemon = [.. Enumerable.Range(0, panel.RoomPages.Count).Select(page =>
+        {
+            panel.SetPage(page, instant: true);
+            stage.Settle();
+            return LemonOf(page);
+        })];
+        Assert.Equal(["NextPage", "NextPage", "Enter", "PreviousPage", "PreviousPage", "PreviousPage"], lemon);
+
+        stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 9_000_000, default));
+        stage.Exchange();
+        Assert.Equal("Enter", LemonOf(page: 5));
+
+        string LemonOf(int page) => Assert.Single(
+            ((SceneObject[])[panel.RoomPages[page].SceneObject, stage.See("PageTurner")!]).SelectMany(part => part.GetComponentsInChildren<GlazedButton>()),
+            button => button.Kind == ButtonKind.Lemon).Name;
+    }
+
+    [Fact]
     public void A_tap_passes_the_level_and_the_coins_before_it_searches_and_a_game_takes_the_badges_up_to_its_room()
     {
         using var stage = new OnlineStage(level: 2, coins: 99);
@@ -239,6 +261,8 @@ public sealed class MenuJourneyTests
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
+    [InlineData(640, 716)]
+    [InlineData(480, 800)]
     public void At_its_fullest_nothing_in_the_menu_overlaps_or_leaves_the_window_whatever_size_it_is_given(int width, int height)
     {
         using var stage = new OnlineStage(level: 40, coins: 100_000, width: 1500, height: 900);
@@ -258,6 +282,65 @@ public sealed class MenuJourneyTests
             where one.Item.Min.X < other.Max.X && other.Min.X < one.Item.Max.X && one.Item.Min.Y < other.Max.Y
                 && other.Min.Y < one.Item.Max.Y
             select (one.Item.Name, other.Name));
+    }
+
+    [Theory]
+    [InlineData(480, 800, "ar")]
+    [InlineData(640, 716, "en")]
+    [InlineData(1024, 768, "en")]
+    public void In_a_small_window_everything_can_still_be_pressed_with_a_finger(int width, int height, string language)
+    {
+        using var stage = new OnlineStage(level: 40, coins: 100_000, width: 1280, height: 720, language: language);
+        stage.World.Display.Resize(width, height);
+        stage.Settle();
+        string[] zones = ["TopBar", "LeftColumn", "BelowArchesLeft", "BelowArchesRight", "BetRooms", "Tiles"];
+        var buttons = zones.SelectMany(zone => stage.See(zone)!.GetComponentsInChildren<Button>())
+            // A counter opens the same as its small button.
+            .Where(button => button.IsUsable && button.SceneObject.GetComponentInParent<Purse>() is null).ToList();
+        Assert.True(buttons.Count > 20);
+        Assert.Empty(
+            from button in buttons
+            where stage.World.Input.TryLocate(button.SceneObject, out var box) && Math.Min(box.Max.X - box.Min.X, box.Max.Y - box.Min.Y) < 39.5f
+            select button.Name);
+    }
+
+    [Theory]
+    [InlineData(640, 716)]
+    [InlineData(1280, 720)]
+    public void A_message_in_the_menu_covers_nothing_that_is_pressed_or_read(int width, int height)
+    {
+        using var stage = new OnlineStage(level: 9, coins: 9_000, width: width, height: height);
+        InGameNotificationManagerSingleton.DisplayNotification("A message that takes the whole of a line, and a few words of the next.");
+        stage.Run(1);
+        Assert.True(stage.World.Input.TryLocate(stage.World.Find<InGameNotificationBase>()!.NotificationPanel.SceneObject, out var message));
+        var below = stage.World.FindAll<Component>()
+            .Where(part => part is Label { Text.Length: > 0 } or Selectable { TakesFocus: true, IsUsable: true })
+            .Where(part => part.SceneObject.GetComponentInParent<InGameNotificationBase>() is null);
+        Assert.Empty(
+            from part in below
+            where stage.World.Input.TryLocate(part.SceneObject, out var box)
+                && box.Min.X < message.Max.X && message.Min.X < box.Max.X && box.Min.Y < message.Max.Y && message.Min.Y < box.Max.Y
+            select part.Name);
+    }
+
+    [Fact]
+    public void A_locked_tile_offers_the_pack_that_opens_it_when_its_explanation_was_read()
+    {
+        using var stage = new OnlineStage(level: 2);
+        string explanation = Translator.T(LocKey.LOCKED_QUESTS, MainMenuUI.QuestsLevel);
+        var dialogs = stage.Get<DialogManager>();
+        stage.Touch("QuestsTile");
+        stage.RunUntil(() => stage.See(explanation) is not null, "explanation");
+        stage.RunUntil(() => stage.See(explanation) is null || dialogs.CreatedDialogCount > 0, "its end");
+        Assert.Equal(0, dialogs.CreatedDialogCount);
+        stage.RunUntil(() => dialogs.CreatedDialogCount > 0, "offer", seconds: 1);
+        CloseDialogs(stage);
+
+        stage.Touch("QuestsTile");
+        stage.Run(1);
+        Assert.NotNull(stage.See(explanation));
+        stage.Touch("QuestsTile");
+        stage.RunUntil(() => dialogs.CreatedDialogCount > 0, "offer to who has read enough", seconds: 1);
     }
 
     [Fact]

@@ -76,6 +76,8 @@ public sealed class EndingsTests
                 break;
         }
         stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 80);
+        stage.Run(0.5);
+        Assert.Equal(ending != "away", stage.World.Find<GameEndRematchDialog>()!.RematchButton.Interactable);
         Assert.Empty(stage.Errors);
     }
 

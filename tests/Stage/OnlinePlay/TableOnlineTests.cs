@@ -170,7 +170,8 @@ public sealed class TableOnlineTests
         foreach (int seat in (int[])[0, 1])
         {
             float shown = stage.Get<TimeoutMultiClock>().GetHardTimeLeft(game.Controller!.GetControllerBySeat(seat).ControllerId);
-            Assert.InRange(game.Table.Clock.ReserveOf(seat).TotalSeconds - shown, -1, 5);
+            // No clock shows the opening's grace, which counts only from the player's next turn on.
+            Assert.InRange(game.Table.Clock.ReserveOf(seat).TotalSeconds - shown, -1, TimeLimits.GraceAfterOpening.TotalSeconds + 1);
         }
         stage.Skip(TimeSpan.FromSeconds(185));
         game.RunUntilSeen($"{anna.Account.Name} wins the game");

@@ -4,11 +4,11 @@ namespace Externals;
 
 /// <summary>
 /// A large button with a picture: a slab of plaster, a thing that looks over its upper edge, and its name below. About 178
-/// × 108.
+/// × 108; lower ones have a smaller thing, narrow ones smaller letters.
 /// </summary>
 public sealed class TileButton : Button
 {
-    private const float ThingSize = 76, Lifted = 1.07f;
+    private const float ThingSize = 76, Lifted = 1.07f, BelowThing = 28, Narrow = 120, SmallestInNarrow = 12;
 
     private readonly ThingGraphic thing = new() { TakesPointer = false };
     private readonly Badge badge = new() { TakesPointer = false };
@@ -21,34 +21,19 @@ public sealed class TileButton : Button
         SmallestSize = Theme.SmallestLetters,
         TakesPointer = false,
     };
-    private readonly ScreenObject content, thingPlace, badgePlace;
+    private readonly ScreenObject content, thingPlace, textPlace, badgePlace;
 
     public TileButton()
     {
         FocusMark = FocusRing.Around(Theme.PanelRadius);
         thingPlace = new ScreenObject("Thing") { Active = false, Place = (At.Top, 0, 10, ThingSize, ThingSize), Components = [thing] };
         badgePlace = new ScreenObject("Badge") { Active = false, Place = (At.TopRight, 3, 5, 26, 26), Components = [badge] };
-        content = new ScreenObject("Content")
+        textPlace = new ScreenObject("Text")
         {
-            Fill = new(0),
-            Children =
-            [
-                thingPlace,
-                new ScreenObject("Text")
-                {
-                    Rect =
-                    {
-                        AnchorMin = At.BottomLeft,
-                        AnchorMax = At.BottomRight,
-                        Pivot = At.Bottom,
-                        AnchoredPosition = new(0, 6),
-                        SizeDelta = new(-20, 32),
-                    },
-                    Components = [label],
-                },
-                badgePlace,
-            ],
+            Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, AnchoredPosition = new(0, 6) },
+            Components = [label],
         };
+        content = new ScreenObject("Content") { Fill = new(0), Children = [thingPlace, textPlace, badgePlace] };
         Content = content.Rect;
     }
 
@@ -84,6 +69,16 @@ public sealed class TileButton : Button
         this.Hang(content, below: true);
         this.Hang(FocusMark!, below: true);
         Reading.Arrange(content);
+        Rect.Reshaped += Fit;
+        Fit();
+    }
+
+    private void Fit()
+    {
+        bool isNarrow = Rect.Width < Narrow;
+        thingPlace.Rect.SizeDelta = new(MathF.Min(ThingSize, Rect.Height - BelowThing));
+        textPlace.Rect.SizeDelta = new(isNarrow ? -4 : -20, 32);
+        (label.Style, label.SmallestSize) = isNarrow ? (Theme.Strong(14.5f), SmallestInNarrow) : (Theme.Strong(18), Theme.SmallestLetters);
     }
 
     protected override void OnStateChanged()

@@ -6,7 +6,7 @@ namespace Externals;
 /// <summary>A sum in a line: a small coin, or another thing, and the number beside it.</summary>
 public sealed class Price : Component, ILayoutSource
 {
-    private const float Gap = 6;
+    private const float UsualGap = 6, CloseGap = 3, Narrow = 72;
 
     private readonly ThingGraphic thing = new() { HasShadow = false, TakesPointer = false };
     private readonly Label amount = new()
@@ -46,7 +46,9 @@ public sealed class Price : Component, ILayoutSource
     /// <summary>Stands in the middle of its rectangle instead of at its beginning.</summary>
     public bool IsCentred { get; init; }
 
-    public Vector2 PreferredSize => new(ThingSize + Gap + amount.PreferredSize.X, 30);
+    public Vector2 PreferredSize => new(ThingSize + UsualGap + amount.PreferredSize.X, 30);
+
+    private float Gap => Rect.Width < Narrow ? CloseGap : UsualGap;
 
     private float ThingSize => Style.Size * 1.15f;
 

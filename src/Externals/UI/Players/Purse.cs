@@ -6,7 +6,7 @@ namespace Externals;
 /// <summary>
 /// How much a player has of a currency. New sums are counted up or down; a button for more can stand at its end. 48 high.
 /// </summary>
-public sealed class Purse : Component, ILayoutSource
+public sealed class Purse : Component, ILayoutSource, IPointerClick
 {
     private const float Height = 48, ThingSize = 38;
 
@@ -78,6 +78,12 @@ public sealed class Purse : Component, ILayoutSource
         long from = shown;
         counting = Tweens.Value(0f, 1f, Theme.Count, part => Show(from + (long)((amount - from) * (double)part)))
             .For(this).OnComplete(() => Show(amount)).Finally(() => counting = null);
+    }
+
+    /// <summary>The whole counter leads where its small button does.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (HasMore) More.OnPointerClick(e);
     }
 
     protected override void OnCreated()

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Externals;
 
 /// <summary>
-/// The former scene stays in view while the next is built, and then gives way to it: for a wait that is too long for an empty screen.
+/// The former scene stays in view while the next is built, and then gives way to it: the usual way from one to the next.
 /// <code>var fade = new CrossFade(); Transition.LoadScene(scenes, "MainMenu", fade.In, fade.Out);</code>
 /// </summary>
 public sealed class CrossFade

@@ -13,7 +13,7 @@ public delegate TransitionBase TransitionInstantiateHandler();
 
 /// <summary>
 /// Covers the screen, changes what is behind, and uncovers it again:
-/// <code>Transition.LoadScene(scenes, "MainMenu", PlasterFade.In, PlasterFade.Out);</code>
+/// <code>var fade = new CrossFade(); Transition.LoadScene(scenes, "MainMenu", fade.In, fade.Out);</code>
 /// Several may run at a time; whoever wants only one keeps count himself.
 /// </summary>
 public static class Transition

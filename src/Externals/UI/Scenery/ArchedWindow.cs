@@ -9,7 +9,7 @@ namespace Externals;
 /// </summary>
 public sealed class ArchedWindow : GrownGraphic
 {
-    private const float Depth = 12;
+    private const float Depth = 12, UsualWidth = 214;
     private static readonly SKColor
         RevealTop = SKColor.Parse("#9DBFCD"), RevealLow = SKColor.Parse("#D9E7EA"), SillLow = SKColor.Parse("#DCE7EA"),
         Blue = SKColor.Parse("#2463B0"), Slit = SKColor.Parse("#0A2350");
@@ -60,7 +60,10 @@ public sealed class ArchedWindow : GrownGraphic
         {
             if (ShowsSea) SeaView.Paint(canvas, Shape.Box(0, 0, size.Width, size.Height + 10), 0, size.Height * 0.41f);
             else canvas.DrawColor(SKColors.Transparent, SKBlendMode.Clear);
+            canvas.Save();
+            canvas.Scale(MathF.Min(1, size.Width / UsualWidth));
             garden?.Invoke(canvas, 0, 0);
+            canvas.Restore();
         }
         canvas.Restore();
         canvas.Hollow(beyond, 3, 4, Theme.Shadow.Alpha(0.5f), 3);

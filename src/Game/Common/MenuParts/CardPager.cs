@@ -27,7 +27,11 @@ public static class CardPager
                 new ScreenObject("PageDots")
                 {
                     Place = (At.Bottom, 0, 1, 360, 22), Rect = { Hub = At.Center, LocalScale = new(0.6f) }, Components = [snap.Pagination],
-                },
+                }.InTallMenu(static (dots, tall) =>
+                {
+                    dots.AnchorMin = dots.AnchorMax = tall.HasLowCards ? At.TopRight : At.BottomRight;
+                    dots.AnchoredPosition = new(-34, tall.HasLowCards ? -24 : 4);
+                }),
             ],
         };
     }

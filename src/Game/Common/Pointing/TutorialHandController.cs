@@ -25,12 +25,19 @@ public sealed class TutorialHandController : PointingHand
     /// <summary>Taps a rectangle, wherever that goes meanwhile.</summary>
     public void PlayClick(RectTransform target, float delay = 0, Vector2 offset = default)
     {
-        Func<Vector2> corner = TutorialPlaces.On(target, Corner), edge = TutorialPlaces.On(target, LeftEdge);
+        var part = target.SceneObject.GetComponent<IHandTarget>()?.PointedAt ?? target;
+        Func<Vector2> corner = TutorialPlaces.On(part, Corner), edge = TutorialPlaces.On(part, LeftEdge);
         PlayClick(() => (LiesOnItsSide = IsCutAt(corner() + offset)) ? edge() : corner() + offset, delay);
     }
 
     public void PlayClick(Func<Vector2> target, float delay) =>
         PlayTaps(() => target() - Way, target, delay, rest: 0.4f);
+}
+
+/// <summary>Something that can be pressed everywhere, but carries words: the hand points at a part without any.</summary>
+public interface IHandTarget
+{
+    RectTransform PointedAt { get; }
 }
 
 /// <summary>On a button: after a while a hand taps it, until the player has done so once.</summary>

@@ -52,7 +52,10 @@ public sealed partial class ArenaPanel
                 {
                     Place = (At.Bottom, 0, 12, 494, 176),
                     Children = [.. panel.steps.Select(static (step, stage) => step.Build(stage)), LadderFrame.Highlight(panel.StagesHighlight)],
-                },
+                }.InTallMenu(static (stages, tall) =>
+                {
+                    if (!tall.IsBroad && !tall.HasLowCards) stages.LocalScale = new(1.3f);
+                }),
             ],
             ledge:
             [

@@ -46,7 +46,8 @@ public sealed class ArenaStep : Component
                         new ScreenObject("Amount") { Components = [betCoins] },
                     ],
                 },
-                new ScreenObject("PlayStage") { Place = (At.Bottom, 0, 14, Width - 28, 44), Components = [PlayButton] },
+                new ScreenObject("PlayStage") { Place = (At.Bottom, 0, 14, Width - 28, 44), Components = [PlayButton] }
+                    .InNarrowMenu(static button => button.Place(At.Bottom, 0, 5, Width - 16, 56)),
             ],
         };
         wonContent = new ScreenObject("Won") { Place = (At.Bottom, 0, 14, 72, 72), Components = [new ThingGraphic { Thing = StageMark.Tick }] };

@@ -23,12 +23,13 @@ public sealed class TournamentMenuInfo : Component
             Fill = new(0), Components = [new GroupAlpha { BlocksPointer = false }],
             Children =
             [
-                new ScreenObject("WeeksRing") { Place = (At.Top, 0, 23, 69, 69), Components = [ring] },
+                new ScreenObject("WeeksRing") { Place = (At.Top, 0, 23, 69, 69), Components = [ring] }
+                    .InTallMenu(static (place, _) => place.Place(At.Top, 0, 20, 56, 56)),
                 new ScreenObject("Pill")
                 {
                     Place = (At.Top, 0, -46, 104, 21), Components = [new Painted { Draw = PaintPill }],
                     Children = [new ScreenObject("Number") { Fill = new(6, -2), Components = [number] }],
-                },
+                }.InTallMenu(static (pill, tall) => pill.Place(At.Top, 0, -30, tall.IsBroad ? 104 : 80, 21)),
             ],
         };
         container.InjectTree(place);

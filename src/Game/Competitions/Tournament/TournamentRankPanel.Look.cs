@@ -40,16 +40,17 @@ public sealed partial class TournamentRankPanel
         ],
     };
 
-    private static ScreenObject Priced(string name, float x, Price price, GlazedButton button, GroupAlpha highlight) => new(name + "Place")
+    private static ScreenObject Priced(string name, float x, Price price, GlazedButton button, GroupAlpha highlight) => new ScreenObject(name + "Place")
     {
         Place = (At.Left, x, 0, 152, 82),
         Children =
         [
             new ScreenObject("Price") { Place = (At.Top, 0, 0, 152, 30), Components = [price] },
-            new ScreenObject(name) { Place = (At.Bottom, 0, 4, 144, 44), Components = [button] },
+            new ScreenObject(name) { Place = (At.Bottom, 0, 4, 144, 44), Components = [button] }
+                .InNarrowMenu(static place => place.SizeDelta = new(148, LadderFrame.TallButton)),
             LadderFrame.Highlight(highlight, 3),
         ],
-    };
+    }.InNarrowMenu(static place => place.Height = 98);
 
     private static ScreenObject Arrow(float x) =>
         new("Arrow") { Place = (At.Left, x, 0, 24, 24), Components = [new SignGraphic { Sign = Signs.Right, Ink = Theme.InkSoft }] };

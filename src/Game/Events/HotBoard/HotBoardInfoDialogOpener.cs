@@ -32,7 +32,8 @@ public sealed class HotBoardInfoDialogOpener : Component
                     new GlazedButton { Text = LocText.HOT_BOARD, Sign = Signs.Info, Kind = ButtonKind.Terracotta },
                     new HotBoardInfoDialogOpener(),
                 ],
-            },
+            }.InTallMenu(static (button, _) =>
+                (button.AnchorMin, button.AnchorMax, button.AnchoredPosition, button.SizeDelta) = (At.TopLeft, At.TopRight, new(0, -30), new(-4, 50))),
         ],
     };
 

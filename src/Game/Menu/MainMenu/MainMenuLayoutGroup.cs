@@ -37,7 +37,7 @@ public sealed class MainMenuLayoutGroup : Component
     public float Spacing { get; init; } = 0.1f;
 
     /// <summary>The cells are cut so that this many rows fill the group. Without it the group takes the size of its cells.</summary>
-    public int? FitsRows { get; init; }
+    public int? FitsRows { get; set; }
 
     protected override void OnLateUpdated() => CalcLayout();
 

@@ -37,7 +37,7 @@ public static partial class MainMenuLook
     ];
 
     /// <summary>From the top: <see cref="CardPager.Events"/>, <see cref="CardPager.Adverts"/>, a <see cref="BonusCard"/>.</summary>
-    private static SceneObject[] LeftColumn() =>
+    private static ScreenObject[] Cards() =>
     [
         MenuEventView.Build(),
         AdvertPanel.Build(),
@@ -64,7 +64,7 @@ public static partial class MainMenuLook
     ];
 
     /// <summary>Seven <see cref="BandTile"/>s: friends, tournament, rankings, clubs, quests, collections, shop.</summary>
-    private static SceneObject[] BlueBand(MainMenuUI menu) =>
+    private static ScreenObject[] BlueBand(MainMenuUI menu) =>
     [
         FriendsButton.Build(),
         BandTile.Build("TournamentTile", menu.TournamentButton, menu.TournamentLock,

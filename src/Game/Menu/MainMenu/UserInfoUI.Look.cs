@@ -32,6 +32,6 @@ public sealed partial class UserInfoUI
                 new ScreenObject("Name") { Box = (108, 5, 146, 32), Components = [name] },
                 new ScreenObject("Experience") { Box = (80, 42, 158, 13), Components = [experience, new DisplayTooltipUponTouch()] },
             ],
-        };
+        }.InTallMenu(static (card, _) => card.AnchoredPosition = new(TallMenu.Margin, -6));
     }
 }

@@ -7,15 +7,10 @@ namespace Game;
 
 public sealed partial class ExtraModesPage
 {
-    private const int MostColumns = 4, Rows = 2;
-
     public static ScreenObject Build()
     {
         var page = new ExtraModesPage();
         var tiles = page.Tiles();
-        int columns = Math.Min(tiles.Length, MostColumns);
-        // No cell stays empty: the first tiles take two as long as there are cells to spare.
-        foreach (var tile in tiles.Take((columns * Rows) - tiles.Length)) tile.GetComponent<MainMenuLayoutElement>()!.ItemSize = ITEM_1x2;
         return new ScreenObject("ExtraModes")
         {
             Components = [page, new RoomPage { DifficultyName = LocText.EXTRA_MODES_NAME }],
@@ -24,7 +19,7 @@ public sealed partial class ExtraModesPage
                 new ScreenObject("ModeTiles")
                 {
                     Fill = new(10, 0, 10, 16),
-                    Components = [new MainMenuLayoutGroup { ColumnCount = columns, FitsRows = Rows, Spacing = Theme.BetweenPanels }],
+                    Components = [new MainMenuLayoutGroup { Spacing = Theme.BetweenPanels }, new ModeGrid()],
                     Children = tiles,
                 },
             ],

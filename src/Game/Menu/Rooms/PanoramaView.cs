@@ -13,8 +13,8 @@ public sealed class PanoramaView : GrownGraphic
 
     public required Panorama Panorama { get; init; }
 
-    /// <summary>Where on its page the rectangle begins.</summary>
-    public float From { get; init; }
+    /// <summary>Where on a page of usual width the middle of the rectangle lies.</summary>
+    public float Middle { get; init; }
 
     /// <summary>How far the view has moved behind the wall, y down: it is far away, and so lags behind whatever moves.</summary>
     public Vector2 Drift { get => drift; set => Change(ref drift, value); }
@@ -23,7 +23,7 @@ public sealed class PanoramaView : GrownGraphic
 
     protected override bool IsCached => drift == Vector2.Zero;
 
-    protected override object? Likeness => (Panorama, From, Panorama.Picture.IsReady);
+    protected override object? Likeness => (Panorama, Middle, Panorama.Picture.IsReady);
 
     protected override void OnStarted() => SceneObject.GetComponentInParent<PanoramaParallax>()?.Add(this);
 
@@ -32,12 +32,20 @@ public sealed class PanoramaView : GrownGraphic
         using var arch = Shape.Arch(SKRect.Create(size).Grow(-0.5f), 4);
         canvas.ClipPath(arch, antialias: true);
         if (Panorama.Picture.Image is not { } picture) canvas.DrawColor(Panorama.Air);
-        else canvas.DrawImage(picture, Panorama.Whole.Move(ShiftIn(size.Width), drift.Y + size.Height - Panorama.Height), Smooth);
+        else PaintView(canvas, picture, size);
+    }
+
+    /// <summary>A narrow arch sees as much as a usual one, smaller.</summary>
+    private void PaintView(SKCanvas canvas, SKImage picture, SKSize size)
+    {
+        float scale = MathF.Min(1, size.Width / RoomArch.Width);
+        canvas.Scale(scale);
+        canvas.DrawImage(picture, Panorama.Whole.Move(ShiftIn(size.Width / scale), drift.Y + (size.Height / scale) - Panorama.Height), Smooth);
     }
 
     /// <summary>
     /// Each room keeps its own part of the view, also where the rooms run from the right. There a turning page would look past
     /// the picture's end.
     /// </summary>
-    private float ShiftIn(float width) => Math.Clamp(drift.X - From, width - Panorama.Whole.Right, -Panorama.Whole.Left);
+    private float ShiftIn(float width) => Math.Clamp(drift.X + (width / 2) - Middle, width - Panorama.Whole.Right, -Panorama.Whole.Left);
 }

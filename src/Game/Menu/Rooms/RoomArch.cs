@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -8,7 +9,7 @@ namespace Game;
 /// One of the four arches of a page as a way to a game: the view of its place, what is played on the sill, two sums and a
 /// button. The whole arch takes a tap. What the screen puts on it lies between the window and the sums.
 /// </summary>
-public sealed class RoomArch : Button
+public sealed class RoomArch : Button, IHandTarget
 {
     public const int ArchesOfPage = 4;
 
@@ -18,7 +19,7 @@ public sealed class RoomArch : Button
     /// <summary>The room of sums and button.</summary>
     public const float BelowSill = 112;
 
-    private const float Step = Panorama.Width / ArchesOfPage, Lifted = 1.04f;
+    private const float Step = Panorama.Width / ArchesOfPage, Lifted = 1.04f, Narrow = 180;
 
     [Inject] private readonly Container? container = null;
     private readonly ArchedWindow window;
@@ -56,14 +57,10 @@ public sealed class RoomArch : Button
             Children =
             [
                 sill, lockPlace, badgePlace,
-                new ScreenObject("StakeTitle") { Place = (At.Bottom, -54, 72, 104, 22), Components = [Title(price)] },
-                new ScreenObject("Stake") { Place = (At.Bottom, -54, 48, 104, 28), Components = [Stake] },
-                new ScreenObject("PrizeTitle")
-                {
-                    Place = (At.Bottom, 54, 72, 104, 22), Components = [Title(LocText.ARENA_BUTTON_PRIZE_LABEL)],
-                },
-                new ScreenObject("Prize") { Place = (At.Bottom, 54, 48, 104, 28), Components = [Prize] },
-                new ScreenObject("Enter") { Place = (At.Bottom, 0, 2, 170, 42), Components = [Enter] },
+                Half("StakeTitle", 0, 72, 22, Title(price)), Half("Stake", 0, 48, 28, Stake),
+                Half("PrizeTitle", 1, 72, 22, Title(LocText.ARENA_BUTTON_PRIZE_LABEL)), Half("Prize", 1, 48, 28, Prize),
+                new ScreenObject("Enter") { Place = (At.Bottom, 0, 2, 170, 42), Components = [Enter] }
+                    .InTallMenu(static (button, _) => (button.AnchorMin, button.AnchorMax, button.SizeDelta) = (At.BottomLeft, At.BottomRight, new(-6, 50))),
             ],
         };
         Enter.Clicked += Click;
@@ -76,11 +73,22 @@ public sealed class RoomArch : Button
     public GlazedButton Enter { get; } = new() { Text = LocText.PLAY_BUTTON };
 
     /// <summary>Of what stands on the sill, for arches that are lower than a page.</summary>
-    public float SubjectScale { get; set => (field, sill.Rect.LocalScale) = (value, new(value)); } = 1;
+    public float SubjectScale
+    {
+        get => field * MathF.Min(1, Rect.Width / Width);
+        set
+        {
+            field = value;
+            FitSubject();
+        }
+    }
+    = 1;
 
     public bool IsNew { get => badgePlace.Active; set => badgePlace.Active = value; }
 
     public bool IsShut => window.IsShut;
+
+    public RectTransform PointedAt => back.Rect;
 
     /// <summary>Gives an arch its place on a page.</summary>
     public static ScreenObject Put(int index, ScreenObject arch)
@@ -88,7 +96,11 @@ public sealed class RoomArch : Button
         (arch.Rect.AnchorMin, arch.Rect.AnchorMax, arch.Rect.Pivot) = (At.BottomLeft, At.TopLeft, At.Center);
         arch.Rect.AnchoredPosition = new((index + 0.5f) * Step, (MenuMeasures.PageFoot - MenuMeasures.PageTop) / 2);
         arch.Rect.SizeDelta = new(Width, -MenuMeasures.PageTop - MenuMeasures.PageFoot);
-        return arch;
+        return arch.InTallMenu((place, tall) =>
+        {
+            (place.AnchorMin, place.AnchorMax) = (new((float)index / ArchesOfPage, 0), new((index + 1f) / ArchesOfPage, 1));
+            (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition with { X = 0 }, place.SizeDelta with { X = tall.IsBroad ? -26 : -12 });
+        });
     }
 
     public void Open(string? invitation = null) => Show(isShut: false, invitation ?? LocText.PLAY_BUTTON);
@@ -108,6 +120,7 @@ public sealed class RoomArch : Button
         SceneObject.AddComponent(new ButtonClickScaler { TargetScale = 0.985f });
         this.AddClickSound();
         Clicked += RattleIfShut;
+        Rect.Reshaped += FitSubject;
         container?.InjectTree(front);
         Reading.Arrange(front);
         this.Hang(back, below: true);
@@ -121,6 +134,13 @@ public sealed class RoomArch : Button
         sill.Rect.ScaleTo(SubjectScale * (State == ControlState.Hover ? Lifted : 1), Theme.Release);
     }
 
+    private void FitSubject()
+    {
+        sill.Rect.LocalScale = new(SubjectScale);
+        // In a narrow arch a short sum would else be larger than the long one beside it.
+        foreach (var sum in (Price[])[Stake, Prize]) sum.Style = sum.Style with { Size = Rect.Width < Narrow ? Theme.SmallestLetters : 18 };
+    }
+
     /// <summary>A locked door answers too: its lock, and the level on its sill.</summary>
     private void RattleIfShut()
     {
@@ -132,6 +152,17 @@ public sealed class RoomArch : Button
         }
     }
 
+    /// <param name="name">Of the object.</param>
+    /// <param name="side">0 for the first half of the arch, 1 for the second.</param>
+    /// <param name="y">From the foot of the arch.</param>
+    /// <param name="height">Its height.</param>
+    /// <param name="part">What stands there.</param>
+    private static ScreenObject Half(string name, int side, float y, float height, Component part) => new ScreenObject(name)
+    {
+        Rect = { AnchorMin = new(side / 2f, 0), AnchorMax = new((side + 1) / 2f, 0), Pivot = At.Bottom, AnchoredPosition = new(0, y), SizeDelta = new(-2, height) },
+        Components = [part],
+    }.InTallMenu(static (half, _) => half.AnchoredPosition += new Vector2(0, 6));
+
     private static Label Title(string text) => Writing.Line(text, Theme.Plain(15), At.Center);
 
     private static ScreenObject Window(int groupId, int index, out ArchedWindow window)
@@ -141,7 +172,7 @@ public sealed class RoomArch : Button
         return new ScreenObject("Window")
         {
             Fill = new(0, 0, 0, BelowSill),
-            Components = [new PanoramaView { Panorama = panorama, From = ((index + 0.5f) * Step) - (Width / 2) }],
+            Components = [new PanoramaView { Panorama = panorama, Middle = (index + 0.5f) * Step }],
             Children = [new ScreenObject("Reveal") { Fill = new(0), Components = [window] }],
         };
     }

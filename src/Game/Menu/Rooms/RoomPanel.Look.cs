@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -19,7 +20,7 @@ public sealed partial class RoomPanel
         ScreenObject[] pages = [ExtraModesPage.Build(), .. Enumerable.Range(0, BetRoomButton.Groups).Select(GroupPage)];
         var snap = new ZuvoHorizontalScrollSnap
         {
-            StartingScreen = 1, UseFastSwipe = true, FastSwipeThreshold = 60, SwipeVelocityThreshold = 600, TransitionSpeed = 10,
+            StartingScreen = 1, UseFastSwipe = true, FastSwipeThreshold = 60, SwipeVelocityThreshold = 600, TransitionSpeed = 10, Spacing = 20,
             PrevButton = new GlazedButton { Sign = Signs.Left }, NextButton = new GlazedButton { Sign = Signs.Right },
             Pagination = new PageDots(),
             // Only the neighbours are awake: the pictures of far places are not painted before somebody goes there.
@@ -60,18 +61,22 @@ public sealed partial class RoomPanel
     };
 
     /// <summary>It hangs below the pages, and goes when they do.</summary>
-    private static ScreenObject Turner(ZuvoHorizontalScrollSnap snap, ScreenObject title) => new("PageTurner")
+    private static ScreenObject Turner(ZuvoHorizontalScrollSnap snap, ScreenObject title) => new ScreenObject("PageTurner")
     {
         Place = (At.Bottom, 0, -MenuMeasures.BelowArches, PlaqueWidth + 104, MenuMeasures.BelowArches),
         Children =
         [
             title,
-            new ScreenObject("PreviousPage") { Place = (At.TopLeft, 0, 0, 40, 38), Components = [snap.PrevButton!] },
-            new ScreenObject("NextPage") { Place = (At.TopRight, 0, 0, 40, 38), Components = [snap.NextButton!] },
-            new ScreenObject("PageDots") { Place = (At.Top, 0, -42, PlaqueWidth, 20), Components = [snap.Pagination!] },
-            new ScreenObject("OfPage") { Place = (At.TopRight, 60, 2, 46, 44), Children = OfPage() },
+            Arrow("PreviousPage", At.TopLeft, snap.PrevButton!), Arrow("NextPage", At.TopRight, snap.NextButton!),
+            new ScreenObject("PageDots") { Place = (At.Top, 0, -42, PlaqueWidth, 20), Components = [snap.Pagination!] }
+                .InTallMenu(static (dots, _) => dots.AnchoredPosition = new(0, -38)),
+            new ScreenObject("OfPage") { Place = (At.TopRight, 60, 2, 46, 44), Children = OfPage() }
+                .InTallMenu(static (button, _) => button.Place(At.TopRight, 62, 0, 50, 50)),
         ],
-    };
+    }.InTallMenu(static (turner, _) => turner.Place(At.Bottom, 0, 8 - TallMenu.Turner, PlaqueWidth + 124, TallMenu.Turner));
+
+    private static ScreenObject Arrow(string name, Vector2 side, Component button) =>
+        new ScreenObject(name) { Place = (side, 0, 0, 40, 38), Components = [button] }.InTallMenu(static (arrow, _) => arrow.SizeDelta = new(50));
 
     /// <summary>A round button of 46 × 44 that belongs to the page shown.</summary>
     private static SceneObject[] OfPage() =>

@@ -1,3 +1,4 @@
+using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
 
@@ -9,6 +10,8 @@ public sealed partial class RoomPanel : ZuvoBehaviour
     private const float LightChangeTime = 0.5f;
 
     [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
+    [Inject] private readonly FeatureAuthStateRepStorage<RoomInfos> roomInfosStorage = null!;
 
     /// <summary>A page is shown, or on its way; page 1 is that of group 0.</summary>
     public event Action<int>? OnPageChange;
@@ -61,6 +64,7 @@ public sealed partial class RoomPanel : ZuvoBehaviour
         else if (BackgroundImage.Color != page.BackgroundColor) BackgroundImage.ColorTo(page.BackgroundColor, LightChangeTime);
         RoomNameText.Text = page.DifficultyName;
         RoomNameText.Style = RoomNameText.Style with { Color = index == 0 ? ExtraModesColor : GroupColor };
+        LightTheWay();
         OnPageChange?.Invoke(index);
     }
 
@@ -69,6 +73,24 @@ public sealed partial class RoomPanel : ZuvoBehaviour
         // The title names where a glide leads, as the dots do: following it, it would flicker.
         HorizontalScrollSnap.OnPageChanged += _ => Show(HorizontalScrollSnap.Destination, instant: false);
         Show(HorizontalScrollSnap.StartingScreen, instant: true);
+        userRepStorage.OnUserStatsChanged += LightTheWay;
+        roomInfosStorage.OnChanged += LightTheWay;
+    }
+
+    protected override void OnDestroyed()
+    {
+        userRepStorage.OnUserStatsChanged -= LightTheWay;
+        roomInfosStorage.OnChanged -= LightTheWay;
+    }
+
+    /// <summary>The proposed room has the yellow button. From other pages, the arrow that leads there has it.</summary>
+    private void LightTheWay()
+    {
+        int shown = HorizontalScrollSnap.Destination, proposed = roomInfos.FindProposedBetRoomInfo()?.GroupId + 1 ?? shown;
+        Light(HorizontalScrollSnap.PrevButton, proposed < shown);
+        Light(HorizontalScrollSnap.NextButton, proposed > shown);
+
+        static void Light(Button? arrow, bool isNext) => (arrow as GlazedButton)?.Kind = isNext ? ButtonKind.Lemon : ButtonKind.Plaster;
     }
 
     private void Show(int index, bool instant) => ShowPage(RoomPages[index], index, instant);

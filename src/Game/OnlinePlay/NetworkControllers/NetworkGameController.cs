@@ -22,12 +22,15 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
-    private bool hasResigned, isOpponentAway;
+    private bool hasResigned;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
 
     public event Action? OnDoubleOrNothingShown;
+
+    /// <summary>He has lost the line, and is not back yet.</summary>
+    public bool IsOpponentAway { get; private set; }
 
     private MatchData Match => gameDataProvider.Data.MatchData ?? new();
 
@@ -83,7 +86,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         GameWinReason.OPPONENT_DOUBLE_REJECTED =>
             DoublingManager.AnswerTime.TotalSeconds >= DoublingDialog.SecondsToAnswer(container) ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
         GameWinReason.OPPONENT_RESIGN =>
-            isOpponentAway ? LocText.WIN_REASON_AWAY
+            IsOpponentAway ? LocText.WIN_REASON_AWAY
             : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,
         _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
     };
@@ -109,8 +112,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
         int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
-        GameServer.GameService.OnSeatDisconnected += gone => isOpponentAway |= gone.SeatId == opponentSeat;
-        GameServer.GameService.OnSeatConnected += back => isOpponentAway &= back.SeatId != opponentSeat;
+        GameServer.GameService.OnSeatDisconnected += gone => IsOpponentAway |= gone.SeatId == opponentSeat;
+        GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();
@@ -151,7 +154,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
-        else ShowWinDialog();
+        // What is still leaving the table would stay in sight behind the dialog.
+        else RunAfter(HUD.SecondsToLeave, ShowWinDialog);
     }
 
     protected override void ShowDoublingRequest(int requestedDoubling, int requesterSeatId)

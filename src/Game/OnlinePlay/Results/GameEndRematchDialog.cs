@@ -106,7 +106,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private void OnOpponentIntentChanged(bool wantRematch)
     {
-        OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
+        // For one who isn't there the server has declined, and he can't be heard to say so.
+        if (wantRematch || !IsOpponentAway)
+            OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
         Refresh();
     }
 

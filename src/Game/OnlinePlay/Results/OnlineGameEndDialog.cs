@@ -16,6 +16,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
 
     [Inject] protected NetworkGameDataProvider GameDataProvider { get; private set; } = null!;
 
+    protected bool IsOpponentAway => gameController is NetworkGameController { IsOpponentAway: true };
+
     protected UserRep Opponent => GameDataProvider.Data.UserAt(GameDataProvider.Data.OpponentUserSeatId);
 
     public void SetWon() => Show(

@@ -45,15 +45,10 @@ public class InGameNotificationBase : ZuvoBehaviour
 
     public float FadeOutTime { get; init; } = 0.5f;
 
-    /// <summary>Beyond the edge, together with its shadow.</summary>
-    private Vector2 FadeOutPos
-    {
-        get
-        {
-            float way = NotificationPanel.Width + (2 * MathF.Abs(notificationFadeInPos.X));
-            return notificationFadeInPos + new Vector2(NotificationPanel.AnchorMin.X > 0 ? way : -way, 0);
-        }
-    }
+    /// <summary>From there to beyond the edge, together with its shadow.</summary>
+    public required Func<Vector2> WayOut { get; init; }
+
+    private Vector2 FadeOutPos => notificationFadeInPos + WayOut();
 
     /// <param name="text">Ready to be read.</param>
     /// <param name="displayTime">Seconds from the beginning of its way in to the beginning of its way out.</param>

@@ -12,6 +12,9 @@ internal static class ToastLook
 
     private const float AboveDialogs = 1500, Height = 56, PictureSize = 40, LongestLine = 400;
 
+    /// <summary>In small windows it stays large enough to be read; all that stands beside its words then takes so much at most.</summary>
+    private const float LeastScale = 0.85f, BesideLine = 200;
+
     public static ScreenObject Build()
     {
         // Menus are turned round in languages read from the right, the table is not.
@@ -44,18 +47,20 @@ internal static class ToastLook
             ],
         };
         var place = new ToastPlace { Panel = panel.Rect };
+        var canvas = new ScreenCanvas { Depth = AboveDialogs, LeastScale = LeastScale };
         return new ScreenObject("Notification")
         {
             Components =
             [
-                new ScreenCanvas { Depth = AboveDialogs },
+                canvas,
                 new InGameNotification
                 {
                     NotificationPanel = panel.Rect, BackgroundColorImg = disc, Sign = sign, NormalNotificationText = text, Image = image,
                     PanelButton = button, UserView = user, OpenChatButton = chat, OpenFriendsButton = friends,
+                    WayOut = () => place.WayOut,
                     Settle = () =>
                     {
-                        room.PreferredWidth = MathF.Min(MathF.Ceiling(text.PreferredWidth), LongestLine);
+                        room.PreferredWidth = MathF.Min(MathF.Ceiling(text.PreferredWidth), MathF.Min(LongestLine, canvas.Rect.Width - BesideLine));
                         Layouts.RebuildNow(panel.Rect);
                         place.Settle();
                     },

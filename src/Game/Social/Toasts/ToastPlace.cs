@@ -6,68 +6,110 @@ namespace Game;
 
 /// <summary>
 /// A message may come on any screen. It stands as high at the screen's side as it can without covering what can be pressed; where
-/// there is no such place, it covers as little as possible. When a dialog comes or goes, it looks for another.
+/// there is no such place, it covers as little as possible. When a dialog comes or goes, it looks for another. The menu is full to its
+/// sides, but has pictures: there a message may stand before one of them.
 /// </summary>
 internal sealed class ToastPlace : ZuvoBehaviour
 {
-    private const float Step = 8, GlideSeconds = 0.3f;
+    private const float Step = 8, GlideSeconds = 0.3f, Air = 6;
 
     private DialogManager? dialogs;
     private IDialog? foremost;
+    private float aside = Theme.ScreenMargin;
 
     /// <summary>A child, which slides in and out.</summary>
     public required RectTransform Panel { get; init; }
 
     private IDialog? Foremost => dialogs.OrNull()?.ForemostDialog;
 
+    private RectTransform Screen => (RectTransform)Transform.Parent!;
+
+    private bool IsAtRight => Panel.AnchorMin.X > 0;
+
+    /// <summary>From the side it slides in and out sideways, from a place farther in upwards.</summary>
+    public Vector2 WayOut
+    {
+        get
+        {
+            if (aside > Theme.ScreenMargin) return new(0, Panel.Height + Theme.ScreenMargin - Rect.AnchoredPosition.Y);
+            float way = Panel.Width + (2 * Theme.ScreenMargin);
+            return new(IsAtRight ? way : -way, 0);
+        }
+    }
+
     public void Settle()
     {
         dialogs = World.Find<DialogManager>();
         foremost = Foremost;
         Tweens.Kill(Rect);
-        Rect.AnchoredPosition = new(0, -FindTop());
+        bool isOnMenu = foremost is null && World.Find<MainMenuUI>() is not null;
+        (aside, float top) = FindPlace(isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin, isOnMenu);
+        Panel.AnchoredPosition = new(IsAtRight ? -aside : aside, 0);
+        Rect.AnchoredPosition = new(0, -top);
     }
 
     protected override void OnUpdated()
     {
         if (Foremost == foremost) return;
         foremost = Foremost;
-        RunAfter(DialogSimple.FadeInTime, () => Rect.AnchorYTo(-FindTop(), GlideSeconds).Ease(Ease.OutCubic).Unscaled());
+        RunAfter(DialogSimple.FadeInTime, () =>
+        {
+            float back = foremost is null ? 0 : Theme.ScreenMargin - aside;
+            float top = FindPlace(Theme.ScreenMargin, sparesWords: false).Top;
+            Rect.AnchorTo(new(IsAtRight ? -back : back, -top), GlideSeconds).Ease(Ease.OutCubic).Unscaled();
+        });
     }
 
-    private float FindTop()
+    /// <param name="farthest">From the side at which it stands.</param>
+    /// <param name="sparesWords">It covers nothing that one reads either.</param>
+    private (float Aside, float Top) FindPlace(float farthest, bool sparesWords)
     {
-        var screen = (RectTransform)Transform.Parent!;
-        var (from, to) = screen.Bounds;
-        float left = Panel.AnchorMin.X > 0 ? to.X - Theme.ScreenMargin - Panel.Width : from.X + Theme.ScreenMargin;
-        var taken = Pressable(screen, left, left + Panel.Width);
+        var (from, to) = Screen.Bounds;
+        List<(Vector2 Min, Vector2 Max)> taken = [.. Pressable(), .. sparesWords ? Readable() : []];
         float highest = Theme.BetweenPanels, lowest = to.Y - from.Y - Panel.Height - Theme.BetweenPanels;
         // Nothing of an open board is free, but its middle holds the fewest checkers.
-        float best = World.Find<BoardModel>() is null || World.Find<Backdrop>() is not null ? highest : (highest + lowest) / 2;
-        float least = Covered(best);
+        var best = (Aside: Theme.ScreenMargin, Top: World.Find<BoardModel>() is null || World.Find<Backdrop>() is not null ? highest : (highest + lowest) / 2);
+        float least = Covered(best.Aside, best.Top);
         for (float top = highest; least > 0 && top <= lowest; top += Step)
         {
-            if (Covered(top) is var covered && covered < least) (best, least) = (top, covered);
+            for (float inset = Theme.ScreenMargin; least > 0 && inset <= farthest; inset += 2 * Step)
+            {
+                if (Covered(inset, top) is var covered && covered < least) (best, least) = ((inset, top), covered);
+            }
         }
         return best;
 
-        float Covered(float top) => taken.Sum(area =>
-            MathF.Max(0, MathF.Min(to.Y - top, area.Top) - MathF.Max(to.Y - top - Panel.Height, area.Bottom)) * area.Width);
+        float Covered(float inset, float top)
+        {
+            float left = IsAtRight ? to.X - inset - Panel.Width : from.X + inset, sum = 0, air = sparesWords ? Air : 0;
+            foreach (var (min, max) in taken)
+            {
+                sum += MathF.Max(0, MathF.Min(to.Y - top, max.Y) - MathF.Max(to.Y - top - Panel.Height, min.Y) + air)
+                    * MathF.Max(0, MathF.Min(left + Panel.Width, max.X) - MathF.Max(left, min.X) + air);
+            }
+            return sum;
+        }
     }
 
-    /// <summary>What of all buttons can be reached now, and lies between these two.</summary>
-    private List<(float Bottom, float Top, float Width)> Pressable(RectTransform screen, float left, float right)
-    {
-        List<(float, float, float)> found = [];
-        foreach (var control in World.FindAll<Selectable>())
-        {
-            if (!control.TakesFocus || !control.IsUsable || !World.Input.TryLocate(control.SceneObject, out var area)) continue;
-            Vector2 min = screen.FromScreen(area.Min), max = screen.FromScreen(area.Max);
-            float width = MathF.Min(right, max.X) - MathF.Max(left, min.X);
-            if (width > 0 && IsFree(control, area)) found.Add((min.Y, max.Y, width));
-        }
-        return found;
-    }
+    /// <summary>All buttons that can be reached now.</summary>
+    private IEnumerable<(Vector2 Min, Vector2 Max)> Pressable() =>
+        from control in World.FindAll<Selectable>()
+        where control.TakesFocus && control.IsUsable
+        let area = Locate(control)
+        where area is not null && IsFree(control, area.Value)
+        select OnScreen(area.Value);
+
+    /// <summary>Words, signs and things, but not the views behind them.</summary>
+    private IEnumerable<(Vector2 Min, Vector2 Max)> Readable() =>
+        from graphic in World.FindAll<Graphic>()
+        where graphic is Label { Text.Length: > 0 } or Badge or SignGraphic or ThingGraphic or TableGraphic && !graphic.Transform.IsWithin(Transform)
+        let area = Locate(graphic)
+        where area is not null
+        select OnScreen(area.Value);
+
+    private (Vector2 Min, Vector2 Max)? Locate(Component part) => World.Input.TryLocate(part.SceneObject, out var area) ? area : null;
+
+    private (Vector2 Min, Vector2 Max) OnScreen((Vector2 Min, Vector2 Max) area) => (Screen.FromScreen(area.Min), Screen.FromScreen(area.Max));
 
     /// <summary>Nothing lies over its middle but this message.</summary>
     private bool IsFree(Selectable control, (Vector2 Min, Vector2 Max) area) =>

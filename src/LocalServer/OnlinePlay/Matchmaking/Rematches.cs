@@ -17,6 +17,10 @@ public sealed class Rematches(
         if (table.Seats.Any(one => one.WantsRematch != true)) Decline(table, seat);
     };
 
+    public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
+
+    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+
     /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
@@ -28,6 +32,15 @@ public sealed class Rematches(
 
     /// <summary>For one who leaves a finished table.</summary>
     public void Decline(Table table, int seat) => Declare(table, seat, wantsRematch: false);
+
+    /// <summary>Who has lost the line, and with it the game, can't say anything. If he comes back, he can still ask.</summary>
+    private void DeclineForAbsent(Table table)
+    {
+        for (int seat = 0; seat < table.Seats.Length; seat++)
+        {
+            if (table.Seats[seat].Computer is null && audience.SocketOf(table, seat) is null) Decline(table, seat);
+        }
+    }
 
     private void Declare(Table table, int seat, bool wantsRematch)
     {

@@ -54,9 +54,10 @@ public sealed partial class GiftboxClaimMenuPanel
             [
                 new ScreenObject("WinPointStrip") { Fill = new(0), Components = [strip] },
                 new ScreenObject("OpenWinPointBox") { Place = (At.TopRight, -12, 14, 156, 38), Components = [claim] }
+                    .InTallMenu(static (button, _) => button.Place(At.Right, 0, 0, 168, 50))
                     .Tagged(TutorialTags.GIFTBOX_CLAIM_BUTTON_TAG),
             ],
-        };
+        }.InTallMenu(static (panel, tall) => panel.Width = tall.StripWidth);
         return new ScreenObject("WinPointsPlace")
         {
             Components = [new LayoutElement { PreferredWidth = MenuMeasures.Strip.X, PreferredHeight = MenuMeasures.Strip.Y }],
@@ -69,11 +70,12 @@ public sealed partial class GiftboxClaimMenuPanel
         {
             Rect =
             {
-                AnchorMin = At.BottomLeft, AnchorMax = At.BottomLeft, SizeDelta = new Vector2(size),
-                AnchoredPosition = new(Beside + 8 + (i * TokenStep), 15),
+                AnchorMin = TokenPlace(i), AnchorMax = TokenPlace(i), SizeDelta = new Vector2(size), AnchoredPosition = new(0, 15),
             },
             Components = [make()],
         });
+
+    private static Vector2 TokenPlace(int index) => new((Beside + 8 + (index * TokenStep)) / MenuMeasures.Strip.X, 0);
 
     private sealed class Strip(SceneObject[] parts) : MenuButton(MenuMeasures.Strip.Y / 2)
     {

@@ -44,6 +44,7 @@ public sealed partial class NewCollectableUnlockedDialog
         var panel = Notice.Panel(nameof(NewCollectableUnlockedDialog), 760,
             Notice.Crest(Things.Gift, Theme.Bloom),
             Notice.Row(Notice.Title(LocText.NEW_ITEM_UNLOCKED)),
+            footer,
             Notice.Room("Shelf", ItemHeight, new ScreenObject("Window")
             {
                 Fill = new(-24, 0),
@@ -51,7 +52,6 @@ public sealed partial class NewCollectableUnlockedDialog
                     [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }, new SideFades()],
                 Children = [items],
             }),
-            footer,
             Notice.Close(dialog));
         panel.AddComponent(new NewCollectableUnlockedDialog
         {
