@@ -27,7 +27,7 @@ public sealed class LanguageTests
             using var stage = OnlineStage.FirstStart(language: Stage.SystemsLanguage, isNewcomer: true);
             string welcome = new TranslationLoader(SupportedLanguages.Greek).Translations[LocKey.GDPR_DIALOG_TITLE];
             stage.RunUntil(() => stage.See(welcome) is not null, "welcome");
-            stage.Run(0.5);
+            stage.Settle();
             Assert.Empty(ForeignTexts(stage));
             stage.Tap(LocText.OK_BUTTON);
             stage.RunUntilSignedIn();
