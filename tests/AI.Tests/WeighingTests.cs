@@ -9,6 +9,7 @@ public sealed class WeighingTests
         { "hits the last checker", Positions.Of([.. home, 20, 20], [14, 22, 22, 23, 23], [6, 1]), "Move 20/14:6" },
         { "leaves no shot", Positions.Of([5, 5, 4, 4, 4, 3, 3], [0, 0, 20], [6, 1]), "BearOff 5:6, Move 5/4:1" },
         { "bears off two in a race", Positions.Of([5, 1, 0], [20], [2, 1]), "BearOff 1:2, BearOff 0:1" },
+        { "bears off though the race is lost", Positions.Of([5, 5, 5, 4, 4, 2, 2, 2], [23, 23, 23], [3, 2]), "BearOff" },
         { "wins", Positions.Of([3], [20], [1, 6]), "BearOff" },
     };
 
