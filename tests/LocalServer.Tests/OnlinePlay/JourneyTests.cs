@@ -96,7 +96,7 @@ public sealed class JourneyTests : IDisposable
         using var lively = new TestServer(lively: true);
         var player = lively.NewPlayer(level: 20, coins: 100_000);
         var (doubles, phrases, emotes, visits, yeses) = (0, 0, 0, 0, 0);
-        const int Games = 15;
+        const int Games = 24;
         for (int game = 0; game < Games; game++)
         {
             var seat = lively.FindGame(player);
