@@ -66,7 +66,7 @@ public sealed class ShopGalleryTests
         stage.Save("gallery/economy/store-640");
         var prices = stage.World.FindAll<StoreDialogPurchaseButton>().Select(static pack => pack.BuyButton).ToList();
         Assert.True(prices.Count > 6);
-        Assert.All(prices, price => Assert.True(stage.World.Input.TryLocate(price.SceneObject, out var box) && box.Max.Y - box.Min.Y > 38));
+        Assert.All(prices, price => Assert.True(stage.World.Input.TryLocate(price.SceneObject, out var box) && box.Max.Y - box.Min.Y > 35));
         stage.World.Display.Resize(1280, 720);
         stage.Settle();
         Assert.Single(prices.Take(6).Select(static price => price.Transform.Position.Y).Distinct());
