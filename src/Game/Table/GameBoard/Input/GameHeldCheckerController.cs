@@ -33,6 +33,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     private IGameHeldCheckerControllerFilter? filter;
     private ICheckerMoveProvider? checkerMoveProvider;
     private double pressTime;
+    private long pressFrame;
     private Vector2 pressScreenPosition;
     private int antiSpamClicksCounter;
     private double lastClicksCounterDecrementTime = double.MinValue;
@@ -146,7 +147,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
 
     private void Press(Vector2 position)
     {
-        pressTime = World.Time.UnscaledNow;
+        (pressTime, pressFrame) = (World.Time.UnscaledNow, World.Time.FrameCount);
         pressScreenPosition = position;
         if (checkerBeingHeld != null)
         {
