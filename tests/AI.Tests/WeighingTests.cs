@@ -31,6 +31,33 @@ public sealed class WeighingTests
             Assert.Equal(1, Learned.Brain(Skill.OfLevel(level), seed).Choose(position, [4, 2]).Result.Other[Side.Bar]);
     }
 
+    /// <summary>
+    /// While a game is young, a point with seven checkers, or one more on the two lowest without a hit, looks wrong to everybody. Now and
+    /// then a roll leaves nothing else.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void Whoever_errs_neither_heaps_his_checkers_up_nor_buries_them(int level)
+    {
+        var (turns, ugly) = (0, 0);
+        for (var game = 0; game < 100; game++)
+        {
+            var (dice, brain, position) = (new Random(game), Learned.Brain(Skill.OfLevel(level), game), Position.Start);
+            for (var turn = 0; turn < 20; turn++)
+            {
+                var (one, other) = (dice.Next(1, 7), dice.Next(1, 7));
+                var next = brain.Choose(position, one == other ? [one, one, one, one] : [one, other]).Result;
+                var isBuried = next.Own[0] + next.Own[1] > position.Own[0] + position.Own[1] && next.Other[Side.Bar] == position.Other[Side.Bar];
+                if (isBuried || Enumerable.Range(0, Side.Bar).Any(point => next.Own[point] >= 7)) ugly++;
+                turns++;
+                position = next.Turned;
+            }
+        }
+        Assert.InRange(100.0 * ugly / turns, 0, 12);
+    }
+
     /// <summary>Each roll with the plays that the books call best, or as good.</summary>
     [Theory]
     [InlineData(2, 1, "13/11 6/5", "13/11 24/23")]

@@ -15,6 +15,9 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
     /// <summary>After so many positions no other turn is looked at again, so that no turn takes long.</summary>
     private const int MostJudged = 4000;
 
+    /// <summary>Between turns that lie so close even a good player has to think.</summary>
+    private const float Close = 0.05f;
+
     private const int Steps = 1000;
 
     private readonly Foresight foresight = new(judge);
@@ -42,6 +45,17 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
         if (skill.Loss > 0) Tempt(seen);
         Array.Sort(seen, (one, other) => other.Worth.CompareTo(one.Worth));
         return skill.LooksAhead ? LookAgain(seen) : seen[0].Turn;
+    }
+
+    /// <summary>How many turns are about as good as the best: one if the roll leaves no choice, or none that takes thought.</summary>
+    public int CountCloseTurns(AIInput table)
+    {
+        var all = turns.Fill(new Position(table), table.DiceRolls);
+        if (all.Length == 1) return 1;
+        var losses = new float[all.Length];
+        for (var i = 0; i < all.Length; i++) losses[i] = judge.Expect(all[i].Result.Turned).Equity;
+        var most = losses.Min() + Close;
+        return losses.Count(loss => loss <= most);
     }
 
     /// <summary>Asked before its own roll, of which it knows nothing.</summary>

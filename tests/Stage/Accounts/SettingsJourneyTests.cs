@@ -110,7 +110,7 @@ public sealed class SettingsJourneyTests
         stage.Type("ann@gmaik.com");
         stage.Tap(LocText.SEND_BUTTON, LocText.YES_BUTTON);
         stage.Skip(TimeSpan.FromMinutes(31));
-        stage.Run(2);
+        stage.RunUntilMenu();
         stage.Get<DeepLinkManager>().TryHandleLink(stage.Get<TestMailbox>().LinkFor("ann@gmaik.com"), ignoreProcessedLinks: true);
         stage.RunUntil(() => stage.See(LocText.EMAIL_LOGIN_TEXT_EXPIRED) is not null, "the message");
         mails.Delete(recursive: true);
