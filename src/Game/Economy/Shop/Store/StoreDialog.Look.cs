@@ -8,6 +8,8 @@ public sealed partial class StoreDialog
 {
     internal const float Width = 1140;
 
+    private const float BetweenPacks = 12;
+
     public static ScreenObject Build()
     {
         var dialog = new DialogFadeTo();
@@ -22,10 +24,7 @@ public sealed partial class StoreDialog
             Width,
             [
                 StallLook.Awning(LocText.STORE_BUTTON),
-                new ScreenObject("Packs")
-                {
-                    Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new ReadingOrder()], Children = packs,
-                },
+                Packs(packs),
                 .. starters,
                 Footer(boxes, charges, code, advert, next),
                 CloseButton(dialog),
@@ -42,6 +41,25 @@ public sealed partial class StoreDialog
             PromoCodeButton = code,
         });
         return DialogScreen.Around(dialog, panel);
+    }
+
+    private static ScreenObject Packs(ScreenObject[] packs)
+    {
+        const int onShelf = 3;
+        var beside = new RowLayout { Spacing = BetweenPacks, Alignment = At.Center };
+        var below = new ColumnLayout { Spacing = BetweenPacks, Alignment = At.Center, Enabled = false };
+        float width = (onShelf * (StallLook.WareWidth + BetweenPacks)) - BetweenPacks + (2 * Notice.Side);
+        return new ScreenObject("Packs")
+        {
+            Components = [beside, below, new ReadingOrder(), new Shelves { Beside = beside, Below = below, StackedWidth = width }],
+            Children =
+            [
+                .. packs.Chunk(onShelf).Select(static shelf => new ScreenObject("Shelf")
+                {
+                    Components = [new RowLayout { Spacing = BetweenPacks, Alignment = At.Center }], Children = shelf,
+                }),
+            ],
+        };
     }
 
     internal static IEnumerable<ScreenObject> CoinPacks() => Wares.CoinPacks.Select(static pack =>
