@@ -43,15 +43,17 @@ public sealed partial class StoreDialog
         return DialogScreen.Around(dialog, panel);
     }
 
+    /// <summary>In a tall window the second half of them stands below the first, and the store is as wide as one half.</summary>
     private static ScreenObject Packs(ScreenObject[] packs)
     {
         const int onShelf = 3;
         var beside = new RowLayout { Spacing = BetweenPacks, Alignment = At.Center };
         var below = new ColumnLayout { Spacing = BetweenPacks, Alignment = At.Center, Enabled = false };
         float width = (onShelf * (StallLook.WareWidth + BetweenPacks)) - BetweenPacks + (2 * Notice.Side);
-        return new ScreenObject("Packs")
+        ScreenObject shelves = null!;
+        return shelves = new ScreenObject("Packs")
         {
-            Components = [beside, below, new ReadingOrder(), new Shelves { Beside = beside, Below = below, StackedWidth = width }],
+            Components = [beside, below, new ReadingOrder(), new TallDialog(Arrange)],
             Children =
             [
                 .. packs.Chunk(onShelf).Select(static shelf => new ScreenObject("Shelf")
@@ -60,6 +62,15 @@ public sealed partial class StoreDialog
                 }),
             ],
         };
+
+        void Arrange(bool isTall)
+        {
+            LayoutGroup former = isTall ? beside : below, next = isTall ? below : beside;
+            (former.Enabled, next.Enabled) = (false, true);
+            // Rows may run from the right, columns always run down.
+            if (Reading.IsFromRight) shelves.Transform.GetChild(0).SetAsLastSibling();
+            shelves.Parent!.Rect.Width = isTall ? width : Width;
+        }
     }
 
     internal static IEnumerable<ScreenObject> CoinPacks() => Wares.CoinPacks.Select(static pack =>
