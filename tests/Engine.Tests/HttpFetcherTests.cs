@@ -59,10 +59,11 @@ public sealed class HttpFetcherTests : IDisposable
     {
         const string announced = "HTTP/1.1 200 OK\nContent-Length: 11\n\n";
         _ = Answer("HTTP/1.1 200 OK\n\n12345678901", announced, announced + "...");
-        var request = new HttpRequest(Address) { MaxBytes = 10, Timeout = TimeSpan.FromSeconds(0.3), KeepAlive = false };
+        var request = new HttpRequest(Address) { MaxBytes = 10, KeepAlive = false };
         Assert.Contains("longer than 10 bytes", (await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(request))).Message);
         Assert.Contains("longer than 10 bytes", (await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(request))).Message);
-        var late = await Assert.ThrowsAsync<TimeoutException>(() => HttpFetcher.Send(request with { MaxBytes = 11 }));
+        var impatient = request with { MaxBytes = 11, Timeout = TimeSpan.FromSeconds(0.3) };
+        var late = await Assert.ThrowsAsync<TimeoutException>(() => HttpFetcher.Send(impatient));
         Assert.Contains("within 0.3 s", late.Message);
         await Assert.ThrowsAsync<IOException>(() => HttpFetcher.Send(new HttpRequest("picture.png")));
         server.Stop();

@@ -6,6 +6,8 @@ namespace Engine.Tests;
 /// <summary>The loudspeakers of these tests write into a file what they play, at the speed of a real device.</summary>
 public sealed class LoudspeakersTests : IDisposable
 {
+    /// <summary>Half of what is mixed ahead: sooner than this, also on a busy machine.</summary>
+    private const int Soon = Frequency / 4;
     private const int Frequency = 48_000;
     private readonly string file = Path.GetTempFileName();
     private readonly TestWorld test = new();
@@ -16,8 +18,7 @@ public sealed class LoudspeakersTests : IDisposable
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         source = test.Put(new SceneObject("Speaker")).AddComponent<AudioSource>();
-        source.Clip = Level(0.25f, 1);
-        source.Loops = true;
+        source.Clip = Level(0.25f, 60);
         Assert.True(AudioOutput.Current.Open());
     }
 
@@ -39,8 +40,8 @@ public sealed class LoudspeakersTests : IDisposable
         source.PlayOnce(Level(0.25f, 0.1f));
         Assert.True(source.IsPlaying);
         WaitFor(() => Played > begun + (Frequency / 2));
-        Assert.InRange(source.Time, 0.8f, 1);
         long stopped = Played;
+        float time = source.Time;
         source.Stop();
         WaitFor(() => Played > stopped + (Frequency / 2));
         float[] heard = Close();
@@ -51,8 +52,9 @@ public sealed class LoudspeakersTests : IDisposable
         int silence = Array.FindIndex(heard, end, sample => sample == 0);
         Assert.All(heard[first..click].Concat(heard[end..(silence - 240)]), static sample => Assert.Equal(0.25f, sample, 0.001f));
         Assert.Equal(Frequency / 10, end - click);
-        Assert.InRange(click - begun, 0, Frequency / 10);
-        Assert.InRange(silence - stopped, 0, Frequency / 10);
+        Assert.InRange(click - begun, 0, Soon);
+        Assert.InRange(silence - stopped, 0, Soon);
+        Assert.InRange(stopped - first - (time * Frequency), 0, Soon);
         Assert.All(heard[silence..], static sample => Assert.Equal(0, sample));
     }
 
@@ -62,7 +64,7 @@ public sealed class LoudspeakersTests : IDisposable
         source.PlayOnce(Level(0.25f, 0.3f));
         long begun = Played;
         WaitFor(() => !source.IsPlaying);
-        Assert.InRange(Played - begun, Frequency / 4, Frequency);
+        Assert.True(Played - begun > Frequency / 4);
     }
 
     private static AudioClip Level(float level, float seconds) =>

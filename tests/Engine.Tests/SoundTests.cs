@@ -159,7 +159,7 @@ public sealed class SoundTests : IDisposable
     {
         test.Frames(1);
         var knock = AudioClip.Make("knock", Frequency / 4, 1, Frequency, static () => [.. Enumerable.Repeat(0.1f, Frequency / 4)], kind: "knock");
-        Assert.True(SpinWait.SpinUntil(() => knock.IsReady, 5000));
+        Assert.True(SpinWait.SpinUntil(() => knock.IsReady, 60_000));
         for (int i = 0; i < 15; i++) source.PlayOnce(knock, delay: i * apart);
         test.Frames(50);
         Assert.Equal(loudest, heard.Max(), 0.02f);

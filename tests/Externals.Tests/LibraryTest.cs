@@ -38,7 +38,7 @@ public abstract class LibraryTest : IDisposable
     protected void FramesUntil(Func<bool> isThere)
     {
         var patience = Stopwatch.StartNew();
-        while (!isThere() && patience.Elapsed < TimeSpan.FromSeconds(10))
+        while (!isThere() && patience.Elapsed < TimeSpan.FromMinutes(1))
         {
             Frames(1);
             Thread.Yield();

@@ -17,18 +17,24 @@ public static class ContactSheet
         for (int i = 0; i < Columns * Rows; i++)
         {
             using var moment = stage.Capture();
-            var seen = part ?? new SKRectI(0, 0, moment.Width, moment.Height);
-            sheet ??= SKSurface.Create(new SKImageInfo(Columns * seen.Width, Rows * seen.Height));
-            var place = SKRect.Create(i % Columns * seen.Width, i / Columns * seen.Height, seen.Width, seen.Height);
-            sheet.Canvas.DrawBitmap(moment, seen, place, SKSamplingOptions.Default);
+            if (Stage.IsLookedAt) Put(moment, i);
             stage.Run(seconds);
         }
+        if (sheet is null) return;
         string path = Path.Combine(Stage.PictureFolder, name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var picture = sheet!.Snapshot();
+        using var picture = sheet.Snapshot();
         using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(path);
         data.SaveTo(file);
         sheet.Dispose();
+
+        void Put(SKBitmap moment, int i)
+        {
+            var seen = part ?? new SKRectI(0, 0, moment.Width, moment.Height);
+            sheet ??= SKSurface.Create(new SKImageInfo(Columns * seen.Width, Rows * seen.Height));
+            var place = SKRect.Create(i % Columns * seen.Width, i / Columns * seen.Height, seen.Width, seen.Height);
+            sheet.Canvas.DrawBitmap(moment, seen, place, SKSamplingOptions.Default);
+        }
     }
 }

@@ -82,13 +82,15 @@ public class Stage : IDisposable
         };
     }
 
+    /// <summary>Somebody means to look at the pictures; otherwise only those of failures are saved.</summary>
+    public static bool IsLookedAt => WantedFolder is not null;
+
     /// <summary>Where <c>Save</c> puts its pictures.</summary>
     public static string PictureFolder => WantedFolder ?? Path.Combine(AppContext.BaseDirectory, "pictures");
 
     /// <summary>In the place of English, for whoever wants to look at the pictures in it. English words then find their translation.</summary>
     private static string? WantedLanguage => Environment.GetEnvironmentVariable("STAGE_LANGUAGE");
 
-    /// <summary>Somebody means to look at the pictures.</summary>
     private static string? WantedFolder => Environment.GetEnvironmentVariable("STAGE_PICTURES");
 
     public World World { get; private set; } = null!;
@@ -251,13 +253,23 @@ public class Stage : IDisposable
         Frames(2);
     }
 
-    /// <summary>Saves what is seen now as a PNG of this name, and answers its path.</summary>
-    public string Save(string name)
+    /// <summary>Paints what is seen now, and saves it as a PNG of this name when somebody means to look.</summary>
+    public void Save(string name)
+    {
+        if (!IsLookedAt)
+        {
+            Capture().Dispose();
+            return;
+        }
+        AwaitPictures();
+        TextFit.Note(World, Keep(name));
+    }
+
+    /// <summary>Saves what is seen now, whoever looks, and answers its path: for what a failure tells.</summary>
+    public string Keep(string name)
     {
         string path = Path.Combine(PictureFolder, name + ".png");
-        if (WantedFolder is not null) AwaitPictures();
         view.SavePng(path);
-        if (WantedFolder is not null) TextFit.Note(World, path);
         return path;
     }
 
@@ -315,7 +327,9 @@ public class Stage : IDisposable
         !Tweens.Passing(Beat).Any(static motion => motion.TotalSeconds < LongestMotion && !IsToast(motion.Target))
         && !TransitionBase.IsFading(World)
         && !World.FindAll<IDialog>().Any(static dialog => dialog.CurrentState is DialogState.FADING_IN or DialogState.FADING_OUT)
-        && !World.FindAll<ZuvoScrollSnapBase>().Any(static pages => pages.IsGliding);
+        && !World.FindAll<ScrollView>().Any(static list => list.IsGliding)
+        && !World.FindAll<ZuvoScrollSnapBase>().Any(static pages => pages.IsGliding)
+        && !World.FindAll<UIPagination>().Any(static pages => pages.IsSliding);
 
     /// <summary>Toasts come and go beside what the player does, and he doesn't wait for them.</summary>
     private static bool IsToast(object? thing) => thing is Component { IsDestroyed: false, SceneObject: var part }
@@ -338,5 +352,5 @@ public class Stage : IDisposable
     }
 
     [DoesNotReturn]
-    private void Fail(string why) => Assert.Fail($"{why}. The screen: {Save("failed")}\n{string.Join('\n', Errors)}");
+    private void Fail(string why) => Assert.Fail($"{why}. The screen: {Keep("failed")}\n{string.Join('\n', Errors)}");
 }

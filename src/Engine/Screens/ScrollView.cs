@@ -75,6 +75,9 @@ public partial class ScrollView : Component, IPrepareDrag, IBeginDrag, IDrag, IE
         }
     }
 
+    /// <summary>The content goes on by itself: thrown, or after the wheel.</summary>
+    public bool IsGliding => velocity != Vector2.Zero || glideLeft != Vector2.Zero;
+
     /// <summary>0 at the left and bottom end, 1 at the right and top.</summary>
     public Vector2 NormalizedPosition
     {

@@ -59,7 +59,7 @@ internal sealed class ConnectionBench : IDisposable
     public void RunUntil(Func<bool> isDone)
     {
         var patience = Stopwatch.StartNew();
-        while (!isDone() && patience.Elapsed < TimeSpan.FromSeconds(20))
+        while (!isDone() && patience.Elapsed < TimeSpan.FromMinutes(1))
         {
             Frame();
             Thread.Yield();

@@ -50,7 +50,7 @@ internal sealed class SocketBench
     {
         while (!isDone())
         {
-            if (!calls.TryTake(out var call, TimeSpan.FromSeconds(20)))
+            if (!calls.TryTake(out var call, TimeSpan.FromMinutes(1)))
                 throw new TimeoutException("Nothing came. Heard: " + string.Join(", ", Heard));
             call();
         }

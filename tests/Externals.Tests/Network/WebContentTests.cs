@@ -65,7 +65,7 @@ public sealed class WebContentTests : LibraryTest
         server.Hold();
         for (int i = 0; i < 12; i++) loader.LoadContent(Publish($"/{i}"), Note($"{i}"));
         Frames(3);
-        FramesUntil(() => server.RequestCount > 3);
+        FramesUntil(() => server.RequestCount >= 10);
         Frames(20);
         Thread.Sleep(50);
         Assert.Equal(10, server.RequestCount);

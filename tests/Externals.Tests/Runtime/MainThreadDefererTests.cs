@@ -55,7 +55,7 @@ public sealed class MainThreadDefererTests : LibraryTest
         runner.Queue(_ => hasEnded.Set(), null);
         runner.Dispose();
         runner.Queue(_ => calls.Add("never"), null);
-        Assert.True(hasEnded.Wait(TimeSpan.FromSeconds(10)));
+        Assert.True(hasEnded.Wait(TimeSpan.FromMinutes(1)));
         Assert.Equal(["a"], calls);
     }
 

@@ -48,6 +48,18 @@ public sealed class HandTests : TestTable
     }
 
     [Fact]
+    public void A_long_press_changes_nothing()
+    {
+        Open(Position([(12, 3)], [(0, 2)]), [2, 1]);
+        Press(12);
+        Frames(5, 0.1);
+        ZuvoInput.TEST_SimulateMouseButtonUp();
+        Frames(1);
+        Settle();
+        Assert.StartsWith("12:3w", Table());
+    }
+
+    [Fact]
     public void A_checker_caught_in_the_air_settles_in_the_hand()
     {
         Open(Position([(12, 3)], [(0, 2)]), [2, 1]);

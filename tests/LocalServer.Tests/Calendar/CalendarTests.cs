@@ -95,13 +95,15 @@ public sealed class CalendarTests : IDisposable
     {
         GameEventId[] kinds =
         [
-            DICE_MADNESS_COLLECTION, LUCKY_SEVEN_COLLECTION, DOUBLE_BLAST_COLLECTION, BOARD_BRAWL, PEACE_AND_ROLL, BLITZ_GAME, HYPERGAMMON,
-            SPINNING_FRENZY,
+            DICE_MADNESS_COLLECTION, LUCKY_SEVEN_COLLECTION, DOUBLE_BLAST_COLLECTION, BLITZ_GAME, HYPERGAMMON, SPINNING_FRENZY,
         ];
+        // They take in only those who qualify on their first day.
+        GameEventId[] ranked = [BOARD_BRAWL, PEACE_AND_ROLL];
         using var server = new TestServer(lively: true);
         var calendar = server.Get<EventCalendar>();
-        Assert.All(Enumerable.Range(0, 28), day => Assert.Contains(
-            calendar.RunningAt(server.Now.AddDays(day)), running => kinds.Contains(running.Event) && running.RequiredLevel <= 5));
+        Assert.All(Enumerable.Range(0, 28).Select(day => server.Now.AddDays(day)), time => Assert.Contains(
+            calendar.RunningAt(time), running => running.RequiredLevel <= 5
+                && (kinds.Contains(running.Event) || (ranked.Contains(running.Event) && running.Start.AddDays(1) > time))));
     }
 
     private static bool IsWeekly(GameEvent running) => running.EventId == Weekly;

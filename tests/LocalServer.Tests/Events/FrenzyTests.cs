@@ -37,7 +37,7 @@ public sealed class FrenzyTests : IDisposable
         Assert.Equal((ClaimResult.SUCCESS, 20), (won.Result, won.UserState!.Points));
         Assert.Equal(ClaimResult.DICE_ALREADY_UNLOCKED, Claim(Dice[0]).Result);
 
-        server.Skip(TimeSpan.FromDays(4));
+        server.Skip(TimeSpan.FromDays(5));
         server.Begin(GameEventId.SPINNING_FRENZY);
         Assert.Equal(0, ann.Call<GetStateInfoRes>(new GetStateInfoReq()).UserState!.Points);
     }

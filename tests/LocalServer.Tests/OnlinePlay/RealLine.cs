@@ -1,17 +1,18 @@
 using System.Buffers.Binary;
 using System.Net.WebSockets;
+using System.Threading.Channels;
 using WireRecords;
 using Zuvo.NetworkRpc;
 
 namespace LocalServer.Tests;
 
-/// <summary>A real socket under the client's call manager. It is read while its thread waits for something.</summary>
+/// <summary>A real socket under the client's call manager, which hears of a frame when its thread waits for something.</summary>
 public sealed class RealLine : IServiceWriter, IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private readonly ClientWebSocket socket = new();
-    private readonly byte[] buffer = new byte[16 * 1024];
+    private readonly Channel<byte[]> frames = Channel.CreateUnbounded<byte[]>();
     private readonly List<object> kept = [];
 
     public RpcCallManager Calls { get; } = new(defaultTimeoutSecs: 10);
@@ -22,6 +23,7 @@ public sealed class RealLine : IServiceWriter, IDisposable
     {
         socket.ConnectAsync(address, default).GetAwaiter().GetResult();
         Calls.SetWriter(this);
+        _ = Task.Run(Listen);
     }
 
     /// <summary>Holds an event for <see cref="Next{T}"/>.</summary>
@@ -72,15 +74,29 @@ public sealed class RealLine : IServiceWriter, IDisposable
     private byte[] ReceiveFrame()
     {
         using var patience = new CancellationTokenSource(Patience);
+        return frames.Reader.ReadAsync(patience.Token).AsTask().GetAwaiter().GetResult();
+    }
+
+    /// <summary>All the time: the server gives up a line that leaves its pings unanswered, as one does whose player thinks for long.</summary>
+    private async Task Listen()
+    {
+        byte[] buffer = new byte[16 * 1024];
         using var frame = new MemoryStream();
-        WebSocketReceiveResult part;
-        do
+        try
         {
-            part = socket.ReceiveAsync(buffer, patience.Token).GetAwaiter().GetResult();
-            if (part.MessageType == WebSocketMessageType.Close) throw new IOException("The server has closed the socket.");
-            frame.Write(buffer, 0, part.Count);
+            while (true)
+            {
+                var part = await socket.ReceiveAsync(buffer, default);
+                if (part.MessageType == WebSocketMessageType.Close) throw new IOException("The server has closed the socket.");
+                frame.Write(buffer, 0, part.Count);
+                if (!part.EndOfMessage) continue;
+                frames.Writer.TryWrite(frame.ToArray());
+                frame.SetLength(0);
+            }
         }
-        while (!part.EndOfMessage);
-        return frame.ToArray();
+        catch (Exception end)
+        {
+            frames.Writer.TryComplete(end);
+        }
     }
 }

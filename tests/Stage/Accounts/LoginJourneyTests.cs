@@ -48,7 +48,6 @@ public sealed class LoginJourneyTests
         stage.RunUntil(() => stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING, "game");
         stage.Settle();
         stage.Tap("Pause");
-        stage.Run(0.4);
         stage.Tap(LocText.RESIGN_BUTTON);
         stage.RunUntilMenu(2);
         Assert.Equal(2, stage.Line.Sent<DataMainServer.UserStateSharing.SetUserStateReq>().Count);
@@ -85,7 +84,8 @@ public sealed class LoginJourneyTests
         stage.Save("gallery/accounts/reconnecting");
 
         stage.Line.Mend();
-        stage.Run(7);
+        stage.RunUntilMenu();
+        stage.Settle();
         Assert.Null(stage.See(LocText.RECONNECTING_TITLE));
         Assert.Same(menu, stage.World.Scenes.Current);
     }
@@ -96,6 +96,7 @@ public sealed class LoginJourneyTests
         using var stage = new OnlineStage();
         stage.Line.Cut();
         stage.RunUntil(() => stage.Scene == AuthenticationUI.SceneName, "login screen", 7);
+        // Games on the device are offered after four.
         stage.Run(3);
         Assert.NotNull(stage.See(LocText.CONNECTION_LOST_TITLE));
         Assert.Null(stage.See(LocText.PLAYER_VS_AI_BUTTON));
@@ -115,14 +116,15 @@ public sealed class LoginJourneyTests
     public void A_second_device_takes_the_account_and_only_the_players_own_press_takes_it_back()
     {
         using var stage = new OnlineStage();
-        // From here on every endpoint has failed once, which alone would bring the offline panel.
         stage.Line.Cut();
-        stage.Run(1);
+        stage.RunUntil(() => stage.Get<MainServerConnection>().HasTriedToConnectToEachEndPoint, "failure of every address");
+        // That alone would bring the offline panel.
         stage.Line.Mend();
         stage.RunUntilMenu();
 
         var other = new TestPlayer(stage.Server, stage.UserId, stage.Get<AuthenticationManager>().AuthenticatedToken!);
         other.SignIn();
+        // Long after a line that is merely lost would be told of.
         stage.Run(8);
         Assert.False(stage.IsSignedIn);
         Assert.Null(stage.See(LocText.CONNECTION_LOST_TITLE));
@@ -131,6 +133,7 @@ public sealed class LoginJourneyTests
         // While the answer is on its way, nothing says that the line is lost.
         stage.Line.IsStalled = true;
         stage.Tap(LocText.TAKE_CONTROL_BUTTON);
+        // The words come after six seconds.
         stage.Run(5);
         Assert.Null(stage.See(LocText.CONNECTION_LOST_TITLE));
         stage.Run(1.5);
@@ -148,7 +151,7 @@ public sealed class LoginJourneyTests
         using var stage = new OnlineStage();
         var menu = stage.World.Scenes!.Current;
         stage.Skip(TimeSpan.FromSeconds(seconds));
-        stage.Run(1);
+        stage.Settle();
         stage.RunUntilMenu();
         Assert.Equal(isSame, menu == stage.World.Scenes.Current);
     }
@@ -161,7 +164,7 @@ public sealed class LoginJourneyTests
         using var stage = OnlineStage.FirstStart(server, isNewcomer: true);
         stage.Settle();
         stage.Press(Key.Enter);
-        stage.Run(4);
+        stage.RunUntil(() => stage.See(LocText.PLAYER_VS_PLAYER_BUTTON) is not null, "games on the device");
         server.Start();
         stage.RunUntil(() => stage.Line.Sent<DataMainServer.Auth.NewGuestReq>().Count > 0, "guest");
         stage.Tap(LocText.PLAYER_VS_PLAYER_BUTTON);

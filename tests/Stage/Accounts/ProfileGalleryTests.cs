@@ -60,7 +60,7 @@ public sealed class ProfileGalleryTests
         void Show(string name, bool stays, params string[] way)
         {
             stage.Tap(way);
-            stage.Run(1.2);
+            stage.Settle();
             stage.Save($"gallery/accounts/{name}");
             if (!stays) Back();
         }
@@ -68,7 +68,7 @@ public sealed class ProfileGalleryTests
         void Back()
         {
             dialogs.ForemostDialog!.CloseDialog();
-            stage.Run(0.4);
+            stage.Settle();
         }
     }
 
@@ -116,13 +116,12 @@ public sealed class ProfileGalleryTests
         var dialogs = stage.Get<DialogManager>();
         dialogs.CreateDialogFromPrecreated(
             dialogs.PreCreateDialog(new Template<DialogSimple>(() => DialogScreen.Around(new DialogSimple(), panel))));
-        stage.Run(0.6);
+        stage.Settle();
         foreach (var (part, (name, _, _)) in parts)
         {
             stage.Tap(name);
             // The awning moves on with each tab.
             wall.OffsetX += 0.03f;
-            stage.Run(0.2);
             stage.Save($"gallery/accounts/avatar-{part}".ToLowerInvariant());
         }
         stage.Tap("Earrings");

@@ -202,7 +202,7 @@ public sealed class ProfileJourneyTests
         using var stage = new OnlineStage();
         stage.Tap(Card, LocText.CUSTOMIZE_AVATAR_BUTTON);
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Null(stage.World.Find<AvatarDialog>());
 
         stage.Tap(LocText.CUSTOMIZE_AVATAR_BUTTON, "Faces 3", "Glasses 4", "Faces 4");
@@ -296,9 +296,8 @@ public sealed class ProfileJourneyTests
         stage.Settle();
         stage.Save("gallery/accounts/profile-prompt");
         stage.Tap(Card);
-        stage.Run(0.3);
         Assert.False(stage.World.Find<ProfileClickPromptView>()!.IsShown);
-        Assert.True(stage.World.Find<PlayerProfileUI>()!.FrameTutorialHand.IsPlaying);
+        stage.RunUntil(() => stage.World.Find<PlayerProfileUI>()!.FrameTutorialHand.IsPlaying, "the hand at the editor");
         stage.Touch(LocText.CUSTOMIZE_AVATAR_BUTTON);
         stage.RunUntil(() => stage.World.Find<AvatarDialog>()?.FrameTutorialHand.IsPlaying == true, "the hand at the frames");
 

@@ -35,6 +35,7 @@ public sealed class SignInTests
 
         stage.RunUntil(() => manager.AuthenticationState == AUTHENTICATION_FAILED, "failure", 1);
         isBroken = false;
+        // Shortly before the three seconds are over.
         stage.Run(2.8);
         Assert.Equal((AuthenticationUI.SceneName, false), (stage.Scene, stage.IsSignedIn));
         stage.RunUntilMenu(2);
@@ -86,6 +87,7 @@ public sealed class SignInTests
         manager.AuthenticateUser(manager.AuthenticatedToken!);
         stage.RunUntil(() => manager.AuthenticationState == AUTHENTICATION_FAILED, "failure");
         new LocalServer.Tests.TestPlayer(stage.Server, stage.UserId, manager.AuthenticatedToken!).SignIn();
+        // The retry would have come after three seconds.
         stage.Run(4);
         Assert.Equal(AUTHENTICATED_FROM_ANOTHER_DEVICE, manager.AuthenticationState);
     }

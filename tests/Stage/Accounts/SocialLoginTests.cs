@@ -96,7 +96,7 @@ public sealed class SocialLoginTests
         stage.Server.Get<ProfileRules>().UploadsBarredUntil[stage.UserId] = stage.Server.Now.AddDays(1);
         stage.Get<TestSocialNetwork>().Enter("Bob", "secret", Jpeg(), static _ => { });
         stage.Await(() => stage.Line.Sent<SetPictureDataReq>().Any());
-        stage.Run(1);
+        stage.Exchange();
         Assert.Null(stage.Get<UserRepStorage>().UserRepData!.PictureURL);
 
         var thief = stage.Server.NewPlayer();

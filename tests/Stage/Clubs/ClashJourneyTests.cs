@@ -181,8 +181,7 @@ public sealed class ClashJourneyTests
             stage.Exchange();
             stage.Server.Admit(stage.Server.ClubNamed("Lemon Grove"), stage.UserId);
         }
-        stage.Run(12);
-        Assert.True(stage.Get<ClubClashMediumInfoRepStorage>().IsClientSideBattlePhaseNow);
+        stage.RunUntil(() => stage.Get<ClubClashMediumInfoRepStorage>().IsClientSideBattlePhaseNow, "battle", seconds: 15);
 
         stage.Get<SceneTransition>().Load("MainMenu");
 
@@ -227,6 +226,7 @@ public sealed class ClashJourneyTests
         stage.RunUntil(() => page.BattleView.Score == (120, 95), "the score before the win");
         stage.RunUntil(() => page.BattleView.Score == (150, 95), "the score after it");
         page.Set();
+        // Long enough for the win to be played again.
         stage.Run(2.4);
         Assert.Equal((0, 0), page.BattleView.Score);
     }

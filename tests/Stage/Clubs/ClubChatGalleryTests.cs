@@ -28,7 +28,6 @@ public sealed class ClubChatGalleryTests
         stage.Server.NewPlayer(level: 9, name: "Zoë Laurent").AskToJoin(club);
         stage.Line.FailNext<SendClubChatMessageReq>();
         stage.Say("Who is playing tonight?");
-        stage.Run(2.5);
         stage.SaveClubPicture(name);
 
         stage.Tap("Conversation");

@@ -43,7 +43,7 @@ public sealed class ClubChatJourneyTests : IDisposable
 
         stage.SwitchTo(ben);
         stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.Show();
-        stage.Run(0.6);
+        stage.Settle();
         Assert.NotNull(stage.See("ClubNews"));
         stage.Tap("ClubRow");
         stage.AwaitMedia();
@@ -57,16 +57,13 @@ public sealed class ClubChatJourneyTests : IDisposable
     [Fact]
     public void Who_comes_from_the_clubs_page_writes_at_once()
     {
-        stage.Run(2);
         stage.World.Input.Select(stage.See("ClubsTile"));
         stage.Press(Key.Enter);
         stage.Await<ClubChatButton>();
-        stage.Run(1);
         stage.Tap("ClubChat");
-        stage.Run(1);
         stage.Type("Hello");
         stage.Press(Key.Enter);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal("Hello", Rows[^1].Data.Text);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
     }
@@ -77,14 +74,13 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.OpenClubChat();
         var cleo = stage.Server.NewPlayer(level: 9, name: "Cleo");
         cleo.AskToJoin(clubId);
-        stage.Run(0.5);
         stage.Tap("AcceptRequest");
         Assert.Null(stage.See("AcceptRequest"));
         Assert.NotNull(stage.See(Translator.T(LocKey.CLUB_USER_JOINED, "Cleo")));
 
         ben.SaysInClub("Rude");
         ben.SaysInClub("Ruder");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.NotNull(stage.See("<b>Ben{0}"));
         stage.Tap("Rude", ClubStage.Loud(LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES));
         Assert.Equal([false, true, true], Rows.TakeLast(3).Select(row => row.Data.MessageDeleted));
@@ -125,7 +121,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Line.IsStalled = true;
         stage.Say("Anybody there?");
         stage.Line.Cut();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.All(Rows.TakeLast(2), row => Assert.True(row.NotSentMark!.Active));
         Assert.Equal((10, "Anybody there?"), (stage.Get<ChargesManager>().TotalCharges, Panel.Input.Field.Text));
 
@@ -133,7 +129,7 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Line.IsStalled = false;
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Equal("Meanwhile", Rows[^1].Data.Text);
     }
 
@@ -143,26 +139,24 @@ public sealed class ClubChatJourneyTests : IDisposable
         for (int i = 0; i < 90; i++) ben.SaysInClub($"Line {i}");
         stage.Exchange();
         stage.OpenClubChat();
-        stage.Run(1);
         Assert.Equal(40, Rows.Count);
 
         Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
         stage.Frames(1);
         float place = stage.See("Line 50")!.Transform.Position.Y;
-        stage.Run(1.5);
-        Assert.Equal(80, Rows.Count);
+        stage.RunUntil(() => Rows.Count == 80, "second page");
+        stage.Settle();
         Assert.Equal(place, stage.See("Line 50")!.Transform.Position.Y, 0.5f);
-        for (int i = 0; i < 2; i++)
-        {
-            Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
-            stage.Run(1.5);
-        }
+        Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
+        stage.RunUntil(() => Rows.Count > 80, "last page");
+        Panel.Messages.Scroll.VerticalNormalizedPosition = 1;
+        stage.Settle();
         Assert.Equal(Enumerable.Range(0, 90).Select(i => $"Line {i}"), Rows.Select(row => row.Data.Text).OfType<string>());
         Assert.Equal(3, stage.Line.Sent<GetClubChatMessagesReq>().Count);
 
         ben.Send(new LeaveClubReq());
         stage.Get<MainServerConnection>().ClubService.DisbandClub(new()).NotSettingTargetOnPurpose();
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Null(stage.World.Find<ClubConversationPanel>());
         Assert.Null(stage.See("ClubRow"));
     }
@@ -172,21 +166,20 @@ public sealed class ClubChatJourneyTests : IDisposable
     {
         ben.SaysInClub("News");
         ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel();
-        stage.Run(0.7);
+        stage.Settle();
         Assert.NotNull(stage.See("ClubNews"));
         stage.Tap("ClubChat");
-        stage.Run(0.5);
         Assert.NotNull(stage.See("News"));
         stage.Tap("ViewClub");
         Assert.Null(stage.See("ClubNews"));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
 
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         stage.Get<ConversationPanelGetter>().PauseMenuPanel!.Show();
-        stage.Run(0.6);
+        stage.Settle();
         stage.Tap("ClubRow");
         stage.Say("At the table");
         Assert.Equal("At the table", ben.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);

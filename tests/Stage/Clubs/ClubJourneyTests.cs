@@ -116,7 +116,7 @@ public sealed class ClubJourneyTests
         stage.AwaitQuietMenu();
         stage.Tap("ClubsTile", "Disband");
         stage.World.Find<ConfirmationDialog>()!.RightButton.Click();
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(stage.Server.Get<LocalServer.Clubs>().Find(club));
         Assert.Null(stage.World.Find<ClubDialog>());
     }

@@ -19,9 +19,7 @@ public sealed class BrowsingJourneyTests
             server.GiveItems(me.Id, DiceId, 2, 3, 9);
             server.GiveItems(me.Id, FramesId, 6);
         });
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
-        stage.Pick("Item 2");
-        stage.Pick("Item 3");
+        stage.Tap(OpenCollectionsButton.TileId, "Item 2", "Item 3");
         Assert.Empty(stage.Line.Sent<ChangeActiveDiceReq>());
         Assert.True(TabOf(stage, 1).IsMarkedNew);
 
@@ -29,9 +27,7 @@ public sealed class BrowsingJourneyTests
         stage.Settle();
         Assert.Equal(3, stage.Account.ActiveDiceId);
         Assert.False(TabOf(stage, 1).IsMarkedNew);
-        stage.Pick("Item 9");
-        stage.Pick(FramesId + "Tab", rest: 1.2);
-        stage.Pick("Item 6");
+        stage.Tap("Item 9", FramesId + "Tab", "Item 6");
         stage.Press(Key.Escape);
         stage.Settle();
 
@@ -44,25 +40,20 @@ public sealed class BrowsingJourneyTests
     public void A_player_buys_the_rest_of_a_set_and_gets_its_reward_once()
     {
         using var stage = new OnlineStage(coins: 0, charges: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, 9));
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
-        stage.Pick("Set 1");
-        stage.Pick("BuySet");
+        stage.Tap(OpenCollectionsButton.TileId, "Set 1", "BuySet");
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.False(stage.Owns(DiceId, 10));
 
-        stage.Pick("BuySet");
+        stage.Tap("BuySet");
         stage.ConfirmPurchase();
         Assert.NotNull(stage.World.Find<SetPurchasedAnimation>());
-        stage.Run(3);
+        stage.RunUntil(() => stage.World.Find<SetPurchasedAnimation>() is null, "end of the show");
         Assert.Null(stage.See("BuySet"));
         stage.Line.IsStalled = true;
-        stage.Pick("ClaimSet");
-        stage.Pick("Set 1");
+        stage.Tap("ClaimSet", "Set 1");
         stage.Line.IsStalled = false;
-        stage.Pick(LocText.CONTINUE_BUTTON);
-        stage.Pick("Set 2");
-        stage.Pick("Set 1");
+        stage.Tap(LocText.CONTINUE_BUTTON, "Set 2", "Set 1");
 
         Assert.NotNull(stage.See(LocText.REWARD_COLLECTED));
         Assert.Single(stage.Line.Sent<ClaimRewardForCollectingSetReq>());
@@ -78,8 +69,7 @@ public sealed class BrowsingJourneyTests
         stage.Line.FailNext<ClaimRewardForCollectingSetReq>();
         foreach (long coins in (long[])[0, 25_000])
         {
-            stage.Pick(OpenCollectionsButton.TileId, rest: 1);
-            stage.Pick("Set 1");
+            stage.Tap(OpenCollectionsButton.TileId, "Set 1");
             Assert.Equal((coins, coins > 0), (stage.Account.Coins, stage.World.Find<CollectionsDialog>() is not null));
         }
     }
@@ -88,13 +78,11 @@ public sealed class BrowsingJourneyTests
     public void A_single_item_is_bought_celebrated_and_put_on()
     {
         using var stage = new OnlineStage(prepare: static (server, me) => server.GiveItems(me.Id, DiceId, 2));
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
-        stage.Pick("Item 2");
-        stage.Pick("Item 7");
-        stage.Pick("BuyItem", rest: 0);
+        stage.Tap(OpenCollectionsButton.TileId, "Item 2", "Item 7", "BuyItem");
         stage.ConfirmPurchase();
-        stage.Run(4.5);
-        stage.Pick("CloseCollections");
+        stage.Await<CollectionItemUnlockedDialog>();
+        stage.RunUntil(() => stage.World.Find<CollectionItemUnlockedDialog>() is null, "end of the celebration");
+        stage.Tap("CloseCollections");
 
         Assert.Equal(7, stage.Account.ActiveDiceId);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
@@ -105,15 +93,11 @@ public sealed class BrowsingJourneyTests
     public void What_no_box_holds_says_where_it_is_won()
     {
         using var stage = new OnlineStage();
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1);
-        stage.Pick(BoardsId + "Tab", rest: 1.2);
-        stage.Pick("Set 1");
-        stage.Pick("Item 3");
+        stage.Tap(OpenCollectionsButton.TileId, BoardsId + "Tab", "Set 1", "Item 3");
         Assert.Equal(2, stage.World.Find<RoomGroupUnlockedDialog>()!.BetRoomGroup);
         stage.Press(Key.Escape);
         stage.Settle();
-        stage.Pick(CollectionsDialog.TrophyCollectionId + "Tab", rest: 1.2);
-        stage.Pick("RING_arena_cup_a");
+        stage.Tap(CollectionsDialog.TrophyCollectionId + "Tab", "RING_arena_cup_a");
         Assert.NotNull(stage.See(LocText.TROPHY_CUP_NOTIFICATION));
         Assert.Empty(stage.Errors);
     }

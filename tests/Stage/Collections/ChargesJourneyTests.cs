@@ -20,10 +20,10 @@ public sealed class ChargesJourneyTests
             stage.Get<ChargesOfferShower>().Show("Test");
             stage.Settle();
             Assert.Equal(charges == 600, stage.See(LocText.CHARGES_OFFER_DOUBLED_TEXT) is not null);
-            stage.Pick("Buy-" + IAPProductIdList.PersonalizedTier5, rest: 0);
+            stage.Tap("Buy-" + IAPProductIdList.PersonalizedTier5);
             stage.ConfirmPurchase();
             stage.RunUntil(() => stage.World.Find<ChargesPurchasedAnimation>() is not null, "the show");
-            stage.Run(5);
+            stage.RunUntil(() => stage.World.Find<ChargesPurchasedAnimation>() is null, "its end");
             Assert.Equal((charges, charges), (stage.Account.Charges, stage.World.Find<UserChargesText>()!.VisibleCurrency));
         }
         Assert.Empty(stage.Errors);
@@ -63,7 +63,7 @@ public sealed class ChargesJourneyTests
         using var stage = new OnlineStage(level: 3, prepare: (server, me) => server.GiveItems(me.Id, DiceId, legendary[..^lacking]));
         stage.Get<DialogManager>().CreateDialog(StarterPackManager.Booster.DialogName);
         stage.Settle();
-        stage.Pick("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
+        stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         Assert.Equal(lacking == 0, stage.See(LocText.LEGENDARY_DICE_ALLOWNED) is not null);
         stage.ChooseItem();
         stage.ConfirmPurchase();
@@ -78,7 +78,7 @@ public sealed class ChargesJourneyTests
             return hasCome;
         }, "the die", 90);
         stage.Settle();
-        stage.Pick(LocText.EQUIP_BUTTON);
+        stage.Tap(LocText.EQUIP_BUTTON);
         Assert.Equal(legendary[^1], stage.Account.ActiveDiceId);
         Assert.Null(stage.Get<PersistentNotificationsManager>().FindFirst(PersistentNotificationType.DiceReceived));
     }
@@ -93,7 +93,7 @@ public sealed class ChargesJourneyTests
         stage.RestartGame();
         stage.Await<DiceStormDialog>();
         stage.Settle();
-        stage.Pick(LocText.SELECT_DICE, rest: 1);
+        stage.Tap(LocText.SELECT_DICE);
         Assert.Equal(
             (ownsDice, !ownsDice),
             (stage.World.Find<CollectionsDialog>() is not null, stage.World.Find<GiftboxSellOfferDialog>() is not null));

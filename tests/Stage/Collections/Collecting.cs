@@ -26,14 +26,6 @@ public static class Collecting
         stage.Exchange();
     }
 
-    /// <summary>Waits until it is there, taps it, and lets what follows come to rest.</summary>
-    public static void Pick(this OnlineStage stage, string textOrName, double rest = 0.7)
-    {
-        stage.RunUntil(() => stage.See(textOrName) is not null, textOrName);
-        stage.Tap(textOrName);
-        stage.Run(rest);
-    }
-
     /// <summary>Takes the last of the items that a choice offers.</summary>
     public static Collectable ChooseItem(this OnlineStage stage)
     {

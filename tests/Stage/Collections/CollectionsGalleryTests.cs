@@ -18,14 +18,14 @@ public sealed class CollectionsGalleryTests
     {
         using var stage = Collector(SupportedLanguages.Arabic);
         stage.PutOn(DiceId, 79);
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1.5);
+        stage.Tap(OpenCollectionsButton.TileId);
         Save(stage, "dice-from-right");
         AssertFromRight("DiceTab", "BoardsTab", "CloseCollections");
         AssertFromRight("PreviousSet", "Set 10", "Set 9", "Set 8", "NextSet");
         AssertFromRight("SetReward", "Item 79", "SidePanel");
         stage.Drag(new Vector2(500, 420), new Vector2(700, 420), seconds: 0.2);
         Assert.Equal(8, stage.World.Find<CollectionView>()!.ShownSetId);
-        stage.Pick(CollectionsDialog.TrophyCollectionId + "Tab", rest: 1.2);
+        stage.Tap(CollectionsDialog.TrophyCollectionId + "Tab");
         Save(stage, "trophy-from-right");
 
         void AssertFromRight(params string[] names) =>
@@ -40,19 +40,21 @@ public sealed class CollectionsGalleryTests
         stage.Services.Resolve<ICollectableUsageTracker>(DiceId).MarkAsNew(74);
         stage.PutOn(DiceId, 79);
         Save(stage, "menu");
-        stage.Pick(OpenCollectionsButton.TileId, rest: 1.5);
+        stage.Tap(OpenCollectionsButton.TileId);
         Save(stage, "dice");
-        stage.Pick("Item 78");
+        stage.Tap("Item 78");
         Save(stage, "buy-item");
         stage.Press(Key.Escape);
         stage.Settle();
-        stage.Pick("Set 10", rest: 3.3);
+        stage.Tap("Set 10");
+        stage.RunUntil(() => stage.See(LocText.CONTINUE_BUTTON) is not null, "the reward");
+        stage.Settle();
         Save(stage, "set-reward");
-        stage.Pick(LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         Save(stage, "set-claimed");
         foreach (string tab in (string[])[BoardsId, FramesId, EmotesId, CollectionsDialog.TrophyCollectionId])
         {
-            stage.Pick(tab + "Tab", rest: 1.2);
+            stage.Tap(tab + "Tab");
             if (tab == BoardsId) stage.World.Find<CollectionView>()!.ShowSet(4);
             stage.Settle();
             Save(stage, tab.ToLowerInvariant());
@@ -113,20 +115,18 @@ public sealed class CollectionsGalleryTests
         game.PlayTurn();
         stage.Settle();
         Save(stage, "table");
-        stage.Pick("DiceGameButton");
-        stage.Pick("Dice 74");
+        stage.Tap("DiceGameButton", "Dice 74");
         Save(stage, "dice-picker");
-        stage.Pick(LocText.BOARDS);
+        stage.Tap(LocText.BOARDS);
         Save(stage, "board-picker");
-        stage.Pick("ClosePicker");
-        stage.Pick("Chat");
+        stage.Tap("ClosePicker", "Chat");
         Save(stage, "recent-emotes");
-        stage.Pick("Set 1");
+        stage.Tap("Set 1");
         Save(stage, "emote-set");
         game.Opponent.PlaysByItself = true;
         stage.Press(Key.Escape);
         game.PlayToEnd();
-        stage.Pick("Rematch", rest: 1.2);
+        stage.Tap("Rematch");
         Save(stage, "rematch");
         Assert.Empty(stage.Errors);
     }

@@ -28,6 +28,7 @@ public sealed class EmoteSetGalleryTests
         Assert.Equal(3, stage.World.FindAll<AnimatedEmoji>().Count(static emote => emote.Jump is not null));
         stage.Settle();
         stage.Save("gallery/collections/Emotes");
+        // Each of them moves meanwhile.
         stage.Run(2.5);
         Assert.Empty(stage.Errors);
 

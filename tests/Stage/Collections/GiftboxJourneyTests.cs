@@ -62,7 +62,7 @@ public sealed class GiftboxJourneyTests
         using var stage = new OnlineStage();
         stage.Get<DialogManager>().CreateDialog(StoreDialog.Path);
         stage.Await<StoreDialog>();
-        stage.Pick(LocText.STORE_GIFTBOXES);
+        stage.Tap(LocText.STORE_GIFTBOXES);
         stage.Tap("BuyLegendaryGiftbox");
         stage.ConfirmPurchase();
         stage.OpenBoxToSummary();

@@ -34,10 +34,11 @@ public sealed class ItemGalleryTests
                     canvas.Restore();
                 }
             });
+            Assert.Empty(stage.Errors);
+            if (!Stage.IsLookedAt) continue;
             string path = Path.Combine(Stage.PictureFolder, "gallery", "collections", $"{collection}-{page + 1}.png");
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             await File.WriteAllBytesAsync(path, PictureComposer.ToPng(sheet));
-            Assert.Empty(stage.Errors);
         }
     }
 
@@ -59,7 +60,7 @@ public sealed class ItemGalleryTests
         stage.World.Find<BoardModel>()!.Material = skin;
         var animator = stage.World.Find<DiceRollAnimator>()!;
         animator.PlayRollDice(dice + 5, [1, 6], Board.ControllerDirection.REVERSED, instant: false, null);
-        stage.Run(2.5);
+        stage.Settle();
         animator.PlayRollDice(dice, [5, 5], Board.ControllerDirection.FORWARD, instant: false, null);
         stage.Settle();
         stage.Save($"gallery/collections/table-{board}-{dice}");

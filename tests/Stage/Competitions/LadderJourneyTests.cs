@@ -25,24 +25,21 @@ public sealed class LadderJourneyTests
         Assert.Equal(200, stage.Account.Coins);
 
         Play(stage, "Stage1", wins: true);
-        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         stage.Save("gallery/competitions/arena-run");
         Play(stage, "Stage2", wins: false);
-        stage.Run(2);
+        stage.Settle();
         stage.Save("gallery/competitions/arena-resume");
-        stage.Touch(LocText.RESUME_BUTTON);
-        stage.Run(0.5);
         stage.Touch(LocText.RESUME_BUTTON);
         stage.Press(Key.Escape);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0 && stage.See("1/3") is not null, "resumed run");
         Assert.Single(stage.Line.Sent<ResumeArenaReq>());
         Assert.Equal(60, stage.Get<ChargesManager>().TotalCharges);
 
-        stage.Run(1);
         Play(stage, "Stage2", wins: true);
-        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         Play(stage, "Stage3", wins: true, restarts: true);
-        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         Claim(stage);
         Assert.Equal((1800, 1), (stage.Account.Coins, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["arena_cup_a"]));
         Assert.Empty(stage.Errors);
@@ -54,31 +51,30 @@ public sealed class LadderJourneyTests
         await PrepareArt();
         using var stage = new OnlineStage(level: 30, coins: 50_000, charges: 0);
         ZuvoPlayerPrefs.DeleteKey(FirstTimeUserExperienceStarter.RESUME_TOURNAMENT_ARENA_TUTORIAL_SHOWN_KEY);
-        OpenTournament(stage);
+        stage.Tap("TournamentTile");
         stage.Tap("EnterRank");
         stage.Exchange();
         stage.Tap("Rank1");
         Assert.False(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
         stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
-        stage.Run(1);
+        stage.Settle();
         var reminders = stage.Get<AndroidNotificationsCenter>();
         Assert.InRange(
             reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK)!.Value, TimeGetter.UtcNow, TimeGetter.UtcNow.AddDays(7));
 
         Play(stage, "PlayRank", wins: true);
-        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         Play(stage, "PlayRank", wins: false);
         new Pupil(stage) { BeforeEachStep = pupil => stage.Save($"gallery/competitions/resume-tour-{pupil.Steps}") }
             .FollowUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "resumed rank");
         for (int game = 0; game < 2; game++)
         {
-            stage.Run(1.5);
             Play(stage, "PlayRank", wins: true);
-            Dismiss(stage, LocText.CONTINUE_BUTTON);
+            stage.Tap(LocText.CONTINUE_BUTTON);
         }
         Claim(stage);
         Assert.Null(reminders.DueTimeOf(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK));
-        stage.Run(3);
+        stage.Settle();
         stage.Save("gallery/competitions/tournament");
         Assert.Equal(50_000 - 1000 + 2000 + 5000, stage.Account.Coins);
         Assert.True(stage.See("EnterRank")!.GetComponent<Button>()!.Interactable);
@@ -95,7 +91,7 @@ public sealed class LadderJourneyTests
         stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "word of the failure");
         Assert.True(stage.See("EnterButton")!.GetComponent<Button>()!.Interactable);
 
-        OpenTournament(stage);
+        stage.Tap("TournamentTile");
         stage.Tap("EnterRank");
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount > 0, "store");
         Assert.Empty(stage.Line.Sent<StartRankReq>());
@@ -152,13 +148,12 @@ public sealed class LadderJourneyTests
         OpenArena(stage);
         stage.Tap("Info");
         stage.RunUntil(() => stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT) is not null, "first bubble");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("SkipTour");
-        stage.Run(0.5);
         Assert.False(stage.Get<TutorialState>().HasSteps);
         Assert.Null(stage.See(LocText.ARENA_TUTORIAL_PAGE_1_HOSTESS_TEXT));
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(MenuScreen.BET_ROOMS, stage.Get<MainMenuUI>().CurrentScreen);
         Assert.Null(stage.Get<HostessUI>().OnSkipCallback);
     }
@@ -171,9 +166,9 @@ public sealed class LadderJourneyTests
         stage.Tap("EnterButton");
         stage.RunUntil(() => stage.See("0/3") is not null, "run");
         Play(stage, "Stage1", wins: true);
-        Dismiss(stage, LocText.CONTINUE_BUTTON);
+        stage.Tap(LocText.CONTINUE_BUTTON);
         Play(stage, "Stage2", wins: false);
-        Dismiss(stage, LocText.RESUME_BUTTON);
+        stage.Tap(LocText.RESUME_BUTTON);
         Assert.Equal(2, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Empty(stage.Line.Sent<ResumeArenaReq>());
         Assert.Equal(39, stage.Get<ChargesManager>().TotalCharges);
@@ -185,10 +180,10 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         var rooms = stage.Get<RoomPanel>();
         rooms.SetPage(1, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((1, 0), (SizeOfCup(0), SizeOfCup(1)));
         rooms.SetPage(2, instant: false);
-        stage.Run(2);
+        stage.Settle();
         Assert.Equal((0, 1), (SizeOfCup(0), SizeOfCup(1)));
 
         float SizeOfCup(int group) => rooms.FindArena(group)!.Cup.Transform.LocalScale.Y;
@@ -200,7 +195,7 @@ public sealed class LadderJourneyTests
         using var stage = new OnlineStage(level: 30);
         stage.RestartGame(after: TimeSpan.FromDays(7));
         stage.RunUntil(() => stage.See(LocText.TOURNAMENT_WEEKLY_RING_TEXT) is not null, "ring", 30);
-        stage.Run(1);
+        stage.Settle();
         stage.Save("gallery/competitions/weekly-ring");
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.Get<MainMenuUI>().TournamentButton.Badge == "!", "badge");
@@ -213,21 +208,15 @@ public sealed class LadderJourneyTests
     private static ArenaPanel OpenArena(OnlineStage stage)
     {
         stage.Get<RoomPanel>().SetPage(1, instant: true);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Arena0");
-        stage.Run(1);
         return stage.Get<ArenaPanel>();
-    }
-
-    private static void OpenTournament(OnlineStage stage)
-    {
-        stage.Tap("TournamentTile");
-        stage.Run(1);
     }
 
     /// <summary>From the button through the search and the last move, until the outcome is told.</summary>
     private static void Play(OnlineStage stage, string place, bool wins, bool restarts = false)
     {
+        stage.AwaitQuietMenu();
         stage.Server.NextTable(wins ? TestGames.AboutToWin() : TestGames.AboutToLose());
         Assert.True(stage.World.Input.Tap(stage.See(place)!.GetComponentInChildren<Button>()!.SceneObject));
         var game = new OnlineGame(stage);
@@ -238,7 +227,7 @@ public sealed class LadderJourneyTests
             var former = game.Controller;
             stage.RestartGame();
             game.RunUntilAnother(former).RunUntilRunning();
-            stage.Run(4);
+            stage.Settle();
             var marks = stage.See(nameof(ArenaPointsPanel))!.GetComponentsInChildren<StageMark>();
             Assert.Equal(2, marks.Count(static mark => mark.Checkmark.Alpha == 1));
         }
@@ -253,17 +242,10 @@ public sealed class LadderJourneyTests
         stage.RunUntil(() => stage.Get<DialogManager>().GetDialog<ResumeBaseDialog>() is not null, "outcome", 30);
     }
 
-    private static void Dismiss(OnlineStage stage, string button)
-    {
-        stage.Run(1);
-        stage.Tap(button);
-        stage.Run(1.5);
-    }
-
     private static void Claim(OnlineStage stage)
     {
         stage.RunUntil(() => stage.World.Find<ClaimCoinsDialog>() is not null, "reward");
-        stage.Run(2);
+        stage.Settle();
         stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
         stage.RunUntil(() => stage.Get<DialogManager>().CreatedDialogCount == 0, "claim");
     }

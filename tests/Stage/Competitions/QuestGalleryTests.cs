@@ -26,7 +26,6 @@ public sealed class QuestGalleryTests
         stage.Await<QuestBonusDialog>();
         stage.Save("gallery/competitions/quests-choice");
         stage.Tap(LocText.DAILY_BONUS_DOUBLE_TEXT_4);
-        stage.Run(4);
         stage.Save("gallery/competitions/quests-claimed");
     }
 

@@ -34,8 +34,7 @@ public sealed class QuestJourneyTests
         stage.Tap(Translator.T(LocKey.DAILY_BONUS_DOUBLE_TEXT_3, 2));
         stage.WatchAdvert();
         stage.RunUntil(() => stage.See("Refill1") is not null, "empty slot");
-        stage.Run(3);
-        Assert.Equal(coins + 3000, ShownCoins(stage));
+        stage.RunUntil(() => ShownCoins(stage) == coins + 3000, "the quest's coins");
         stage.Tap("CollectStep");
         stage.RunUntil(() => ShownCoins(stage) == coins + 5000, "the week's coins");
         Assert.Null(stage.Get<AndroidNotificationsCenter>().DueTimeOf(PushNotificationIds.QUEST_CLAIM_REMINDER));
@@ -90,8 +89,7 @@ public sealed class QuestJourneyTests
         var game = OnlineGame.Begin(stage, OnlineGame.Race([(1, 6)], [(5, 15)], 1, 2), opponent: friend).RunUntilRunning();
         for (int emote = 0; emote < 2; emote++)
         {
-            stage.Touch("Chat");
-            stage.Run(0.3);
+            stage.Tap("Chat");
             stage.Touch("Emote 13");
             stage.Run(4);
         }

@@ -36,7 +36,6 @@ public sealed class RankingJourneyTests
         stage.Save("gallery/competitions/rankings-scrolled");
 
         stage.Tap(LocText.LEADERBOARD_BUTTON_ALLTIME);
-        stage.Run(1);
         Assert.Null(stage.See(LocText.LEADERBOARD_BUTTON_ENDSIN));
         stage.Tap(LocText.LEADERBOARD_BUTTON_TODAY);
         Assert.Equal(3, stage.Line.Sent<GetLeaderboardsReq>().Count);
@@ -78,9 +77,8 @@ public sealed class RankingJourneyTests
         stage.RunUntil(() => stage.See(Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, 1)) is not null, "the rank", seconds: 30);
         stage.Settle();
         stage.World.Input.Tap(stage.World.Find<ClaimCoinsDialog>()!.ClaimButton.SceneObject);
-        stage.Run(4);
+        stage.RunUntil(() => stage.World.Find<ClaimCoinsDialog>() is null, "claim");
         Assert.Equal(before + 53_000, stage.Account.Coins);
-        Assert.Null(stage.World.Find<ClaimCoinsDialog>());
         Assert.Empty(stage.Errors);
     }
 }

@@ -15,7 +15,7 @@ public sealed class DeveloperSceneTests
         using var stage = Developer.SignedIn(level: 20);
         var dialogs = stage.Get<DialogManager>();
         stage.Use("ShowAllDialogs");
-        stage.Run(0.5);
+        stage.Settle();
         var previewer = dialogs.ForemostDialog!;
         stage.Save("gallery/developer/dialog-previewer");
         var buttons = previewer.SceneObject.GetComponentInChildren<GridLayout>()!.SceneObject.GetComponentsInChildren<GlazedButton>().ToArray();
@@ -24,12 +24,12 @@ public sealed class DeveloperSceneTests
         foreach (var button in buttons)
         {
             button.Click();
-            stage.Run(0.3);
+            stage.Settle();
             for (int tries = 0; tries < 5 && dialogs.ForemostDialog != previewer; tries++)
             {
                 stage.World.Input.Select(null);
                 stage.Chord(Key.Shift, Key.F4);
-                stage.Run(0.4);
+                stage.Settle();
             }
             if (dialogs.ForemostDialog == previewer) continue;
             stuck.Add(button.Text);
@@ -47,7 +47,7 @@ public sealed class DeveloperSceneTests
         foreach (var button in stage.See("DialogFilter")!.Parent!.GetComponentsInChildren<GlazedButton>().ToArray())
         {
             button.Click();
-            stage.Run(0.5);
+            stage.Settle();
             Assert.True(dialogs.ForemostDialog is not null, button.Text);
             stage.Chord(Key.Shift, Key.F4);
             stage.RunUntil(() => dialogs.ForemostDialog is null, $"end of {button.Text}");
@@ -77,7 +77,7 @@ public sealed class DeveloperSceneTests
             stage.Frames(1);
         }
         Assert.Equal(2 * dice, stage.Log.Count(line => line.Text.Contains("6</color></b>(upper die)")));
-        stage.Run(4);
+        stage.Settle();
         stage.Save("gallery/developer/dice-test");
 
         // In one frame, so that only the last of them is painted.
@@ -105,15 +105,13 @@ public sealed class DeveloperSceneTests
         using var stage = Developer.SignedIn(level: 1);
         stage.OpenScene("DebugScene", DebugMenuController.SceneName);
         stage.Tap("Level 20");
-        stage.Run(5);
-        stage.RunUntilSignedIn();
+        stage.RunUntil(() => stage.IsSignedIn && stage.Get<UserRepStorage>().UserRepData!.Level == 20, "level 20");
         Assert.Equal((20, 0), (stage.Get<UserRepStorage>().UserRepData!.Level, stage.Get<PersistentNotificationsManager>().GetAll().Count));
         stage.Tap("Schedule all");
         Assert.NotNull(stage.Get<AndroidNotificationsCenter>().DueTimeOf(555 + MobileNotificationsList.All.Count));
         stage.Save("gallery/developer/debug-menu");
 
         stage.Tap("Board and checkers");
-        stage.Run(0.5);
         var boards = stage.See("Board")!.GetComponent<ChoiceBox>()!;
         boards.Value++;
         Assert.Equal(boards.Options[boards.Value], stage.Get<GameSceneSetup>().Board.Name);
@@ -153,7 +151,7 @@ public sealed class DeveloperSceneTests
         var lists = stage.Server.NewPlayer().Call<GetAllUserCollectionsStateRes>(new GetAllUserCollectionsStateReq());
         var verifiers = Enum.GetNames<DebugConsoleProjectOptions.CollectionIds>().Select(id => stage.Services.Create<CollectionEditorVerifier>(id)).ToList();
         verifiers.ForEach(verifier => verifier.Initialize());
-        stage.Run(0.2);
+        stage.Exchange();
         Assert.Equal(4, stage.Log.Count(line => line.Text.Contains("Server and local are the same")));
 
         var boards = lists.Collections!.Find(list => list.Info!.Id == "Boards")!.Info!.CollectableItems!;

@@ -96,7 +96,7 @@ public sealed class EntryTests
         Assert.Equal(404, production.Web(address).Status);
 
         stage.Use("SpamClubChat_ZeroToTwoHundred");
-        stage.Run(1.6);
+        stage.RunUntil(() => stage.Line.Sent<DataMainServer.ClubService.SendClubChatMessageReq>().Count == 3, "third message", seconds: 2);
         Assert.Equal(["0", "1", "2"], stage.Line.Sent<DataMainServer.ClubService.SendClubChatMessageReq>().Select(message => message.Text));
     }
 

@@ -26,7 +26,7 @@ public sealed class BonusJourneyTests
         AssertShown(stage, coins);
         Assert.Single(stage.Line.Sent<ClaimBonusReq>());
         Assert.Null(stage.See("CollectBonus"));
-        Assert.Null(stage.Get<DialogManager>().ForemostDialog);
+        stage.RunUntil(() => stage.Get<DialogManager>().ForemostDialog is null, "end of the dialog", seconds: 4);
     }
 
     [Fact]
@@ -224,8 +224,7 @@ public sealed class BonusJourneyTests
     /// <summary>The server has paid, and no counter is left standing.</summary>
     private static void AssertShown(OnlineStage stage, long coins)
     {
-        stage.Run(4);
+        stage.RunUntil(() => stage.See(GameUtil.FormatChips(coins)) is not null, "the true sum");
         Assert.Equal(coins, stage.Account.Coins);
-        Assert.NotNull(stage.See(GameUtil.FormatChips(coins)));
     }
 }

@@ -63,12 +63,11 @@ public sealed class OfferJourneyTests : IDisposable
         stage.Tap("Buy-" + nameof(WatchAdForRewardStoreItem));
         stage.WatchAdvert();
         stage.Line.IsStalled = true;
-        stage.Run(0.4);
+        stage.Settle();
         stage.Press(Key.Escape);
         stage.Settle();
         stage.Line.IsStalled = false;
-        stage.Run(4);
-        Assert.NotNull(stage.See("1,100"));
+        stage.RunUntil(() => stage.See("1,100") is not null, "the reward");
         Assert.Empty(stage.Errors);
     }
 

@@ -37,10 +37,9 @@ public sealed class PiggyJourneyTests
             stage.ConfirmPurchase();
         }
         Await(stage, "+2,000,000");
-        stage.Run(6);
+        stage.RunUntil(() => stage.See(GameUtil.FormatChips(stage.Account.Coins)) is not null, "the coins");
         Assert.Equal(3_100_000, Paid(stage, CoinChangeReason.IN_APP_PURCHASE));
         Assert.Null(stage.See("PremiumPiggyButton"));
-        Assert.NotNull(stage.See(GameUtil.FormatChips(stage.Account.Coins)));
         Assert.Empty(stage.Errors);
     }
 

@@ -32,6 +32,7 @@ public sealed class PurchaseJourneyTests
 
         stage.Tap(SmallPack);
         stage.ConfirmPurchase();
+        // The show begins before the coins fly.
         stage.Run(0.4);
         Assert.Equal(10, Counter(stage));
         Assert.Equal(1, ShowsWithin(stage, seconds: 8));
@@ -52,11 +53,11 @@ public sealed class PurchaseJourneyTests
         Await<SpecialOfferDialog>(stage);
         stage.Tap("BuyOffer");
         stage.ConfirmPurchase();
-        stage.Run(6);
         Assert.Equal([55_000], Purchases(stage));
         LeaveWheel(stage);
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Null(stage.See("CoinOffer"));
+        stage.RunUntil(() => !stage.Get<StoreDialogLauncher>().PurchasedRecently, "end of the rest after a purchase");
         stage.Tap("Shop");
         Await<StoreDialog>(stage);
     }
@@ -80,7 +81,6 @@ public sealed class PurchaseJourneyTests
         stage.Tap("PictureOffer");
         stage.RunUntilOfferShows();
         stage.Tap("BuyOffer");
-        stage.Run(0.5);
         stage.Line.IsStalled = true;
         stage.ConfirmPurchase();
         stage.Line.Cut();
@@ -105,7 +105,6 @@ public sealed class PurchaseJourneyTests
     public void What_is_locked_sells_the_pack_and_the_menu_comes_back_at_its_level(string button)
     {
         using var stage = new OnlineStage(level: 3);
-        stage.Run(2);
         var menu = stage.Get<MainMenuUI>();
         if (button == nameof(StarterPackPage)) stage.TurnTo(stage.World.Find<StarterPackPage>()!);
         stage.Tap(button);
@@ -179,9 +178,8 @@ public sealed class PurchaseJourneyTests
     public void A_purchase_arrives_exactly_once(string mishap)
     {
         using var stage = new OnlineStage(coins: 10);
-        stage.Run(2);
         stage.Get<IAPStore>().PurchaseProduct(IAPProductIdList.CoinsPack1, "Test");
-        stage.Run(0.5);
+        stage.Settle();
         if (mishap is "answer lost") stage.Line.LosesNextWebAnswer = true;
         else stage.Line.IsStalled = true;
         stage.ConfirmPurchase();
@@ -189,15 +187,8 @@ public sealed class PurchaseJourneyTests
         if (mishap is "server off") stage.Server.Kill();
         stage.Line.IsStalled = false;
 
-        if (mishap is "game killed")
-        {
-            stage.RestartGame();
-        }
-        else
-        {
-            stage.Run(0.5);
-            Assert.NotNull(stage.See(LocText.NOTIFICATION_IAP_PENDING));
-        }
+        if (mishap is "game killed") stage.RestartGame();
+        else stage.RunUntil(() => stage.See(LocText.NOTIFICATION_IAP_PENDING) is not null, "word of the delay");
         if (mishap is "server off") stage.Server.Start();
         stage.Line.Mend();
         stage.RunUntilMenu();
@@ -214,12 +205,11 @@ public sealed class PurchaseJourneyTests
     public void A_forged_declaration_gets_the_failure_toast_and_nothing_else()
     {
         using var stage = new OnlineStage(coins: 10);
-        stage.Run(2);
         var helper = stage.Get<PersonalizedIAPHelper>();
         for (int taps = 0; taps < 2; taps++)
             helper.DeclareAndPurchase(new() { Coins = 9_000_000 }, IAPProductIdList.PersonalizedTier1, "Test");
         stage.ConfirmPurchase();
-        stage.Run(1);
+        stage.Settle();
         Assert.Single(stage.Line.Sent<DeclarePersonalizedIapRewardsReq>());
         Assert.NotNull(stage.See(LocText.NOTIFICATION_IAP_FAILED));
         Assert.Equal((10, 0, 0), (stage.Account.Coins, stage.Get<IAPStore>().TotalIAPCount, stage.Get<DialogManager>().CreatedDialogCount));
@@ -229,7 +219,6 @@ public sealed class PurchaseJourneyTests
     public void The_store_with_segments_opens_at_the_wanted_one_and_its_bundle_is_one_that_the_server_sells()
     {
         using var stage = new OnlineStage(coins: 0, charges: 0);
-        stage.Run(2);
         var launcher = stage.Get<StoreDialogLauncher>();
         launcher.StoreVersion = 1;
         launcher.Show("Test", targetSegment: StoreSegment.FreeBonuses);
@@ -270,7 +259,6 @@ public sealed class PurchaseJourneyTests
             .TryGetRecentDeclaration(new() { Coins = coins, Charges = charges }, "tier", TimeSpan.FromMinutes(minutes), out _);
     }
 
-    /// <summary>The start sequence has shown the offer, and the player has closed it.</summary>
     /// <summary>It follows every purchase of coins.</summary>
     private static void LeaveWheel(OnlineStage stage)
     {
@@ -278,22 +266,23 @@ public sealed class PurchaseJourneyTests
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
         stage.Tap(LocText.MAYBE_LATER_BUTTON);
-        stage.Run(1);
+        stage.AwaitQuietMenu();
     }
 
+    /// <summary>The start sequence has shown the offer, and the player has closed it.</summary>
     private static OnlineStage WithOffer(GameEventId kind, long coins)
     {
         var stage = new OnlineStage(level: 5, coins, prepare: (server, _) => server.Begin(kind));
         stage.RunUntilOfferShows();
         stage.Press(Key.Escape);
-        stage.Run(2);
+        stage.AwaitQuietMenu();
         return stage;
     }
 
     private static T Await<T>(OnlineStage stage) where T : class
     {
         stage.RunUntil(() => Foremost() is not null, typeof(T).Name);
-        stage.Run(1);
+        stage.Settle();
         return Foremost()!;
 
         T? Foremost() => stage.Get<DialogManager>().ForemostDialog?.SceneObject.GetComponentInChildren<T>();

@@ -177,7 +177,7 @@ public sealed class AdventJourneyTests
             Open(stage);
             stage.Save("gallery/events/advent");
             OpenDoor(stage, 3);
-            stage.Run(3);
+            stage.Settle();
             stage.World.Find<KeyEventDialog>()!.SceneObject.GetComponentInChildren<ZuvoHorizontalScrollSnap>()!.NextScreen();
             stage.Settle();
             stage.Save("gallery/events/advent-second-page");
@@ -189,7 +189,6 @@ public sealed class AdventJourneyTests
         Open(lastDay);
         lastDay.Save("gallery/events/advent-last-day");
         lastDay.Tap(LocText.BUY_BUTTON);
-        lastDay.Run(1.6);
         lastDay.Save("gallery/events/advent-dice");
     }
 

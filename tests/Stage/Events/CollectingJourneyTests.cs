@@ -113,7 +113,6 @@ public sealed class CollectingJourneyTests
 
         stage.Settle();
         stage.Tap("Collect");
-        stage.Run(0.5);
         Assert.Null(stage.World.Find<ShakeOnParticleHit>());
         Assert.NotNull(stage.See("Claimed"));
         Assert.Equal((2, 58_000), (stage.Line.Sent<ClaimRewardReq>().Count(), stage.Account.Coins));

@@ -204,9 +204,10 @@ public sealed class EventGalleryTests
         Save(stage, "win-later", after: 1.3);
     }
 
-    private static void Save(OnlineStage stage, string name, double after = 0.5)
+    private static void Save(OnlineStage stage, string name, double? after = null)
     {
-        stage.Run(after);
+        if (after is { } seconds) stage.Run(seconds);
+        else stage.Settle();
         stage.Save($"gallery/events/{name}");
         Assert.Empty(stage.Errors);
     }

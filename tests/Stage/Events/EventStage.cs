@@ -68,6 +68,7 @@ internal static class EventStage
             stage.RunUntilMenu();
             stage.CloseAll();
             var dialog = stage.Open<T>(kind);
+            // One with rooms turns to the dearest by itself.
             stage.Run(1);
             return dialog;
         }
@@ -75,7 +76,7 @@ internal static class EventStage
         public T Shown<T>() where T : Component
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 20);
-            stage.Run(0.8);
+            stage.Settle();
             return stage.World.Find<T>()!;
         }
 

@@ -64,7 +64,7 @@ public sealed class EventWidgetTests
             earnings.Earn(kind);
             stage.Settle();
             Assert.Equal(isShown, slip.Active);
-            stage.Run(2.5);
+            stage.RunUntil(() => !slip.Active, "its end");
         }
         Assert.Equal("+1", count.Text);
     }

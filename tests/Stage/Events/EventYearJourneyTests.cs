@@ -166,6 +166,7 @@ public sealed class EventYearJourneyTests
             stage.CloseAll();
             Assert.NotEqual(isRunning, stage.Get<GameEventsManager>().IsEventActive(kind));
             stage.Skip(2 * Moment);
+            // The menu, too, has a moment to hear of it.
             stage.Run(1);
             Assert.Equal(isRunning, stage.Get<GameEventsManager>().IsEventActive(kind));
         }

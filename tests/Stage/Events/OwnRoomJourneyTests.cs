@@ -26,9 +26,9 @@ public sealed class OwnRoomJourneyTests
         Enter(stage, "room6-blitz");
         stage.RunUntil(
             () => stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS) is not null && stage.World.Find<StoreDialog>() is not null, "shop");
-        stage.Run(0.5);
+        stage.Settle();
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
 
         var game = Win(stage, "room5-blitz");
         Assert.Equal((GameMode.BLITZ, 5000), (game.Table.Room.Mode, stage.Account.Coins));
@@ -106,12 +106,12 @@ public sealed class OwnRoomJourneyTests
         void Buy(string? next)
         {
             stage.ConfirmPurchase();
-            stage.Run(1);
+            stage.Settle();
             // Whatever celebrates the purchase, or follows it up.
             for (int i = 0; i < 20 && stage.Get<DialogManager>().CreatedDialogCount > 1; i++)
             {
                 stage.Press(Key.Escape);
-                stage.Run(1);
+                stage.Settle();
             }
             Assert.Equal(next, new[] { "TakePiggy", "TakeGiftbox", "TakeCharges" }.SingleOrDefault(offer => stage.See(offer) is not null));
         }
@@ -140,7 +140,7 @@ public sealed class OwnRoomJourneyTests
         Assert.Equal((true, false), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
         int board = stage.Get<VipMirvensOffers>().WinnableBoardId!.Value;
         stage.Server.Do<LocalServer.Ledger>(ledger => ledger.Give(stage.UserId, new() { Item = new(CollectablesServiceConstants.BoardsCollectablesId, board) }, default));
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((false, true), (stage.See("BoardForWins") is not null, stage.See("TakeGiftbox") is not null));
     }
 
@@ -188,7 +188,7 @@ public sealed class OwnRoomJourneyTests
         // The change of the calendar asks, the page, and the dialog.
         for (int request = 0; request < 3; request++) stage.Line.FailNext<GetUserStateReq>();
         stage.Server.Begin(HYPERGAMMON, TimeSpan.FromMinutes(62));
-        stage.Run(1);
+        stage.RunUntil(() => stage.Line.Sent<GetUserStateReq>().Count == 2, "the page's request");
         stage.Tap($"{HYPERGAMMON}_Page");
         stage.RunUntil(
             () => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null && stage.World.Find<HypergammonDialog>() is null, "apology");
@@ -197,10 +197,10 @@ public sealed class OwnRoomJourneyTests
         Assert.StartsWith("00:01:", clock.TimeLeftText.Text);
         Assert.Null(stage.See("CantStart"));
         stage.Skip(TimeSpan.FromMinutes(3));
-        stage.Run(1);
+        stage.Settle();
         Assert.StartsWith("00:58:", clock.TimeLeftText.Text);
         Enter(stage, "room7-hypergammon");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal((true, null), (stage.See("CantStart") is not null, stage.World.Find<MatchMakingDialog>()));
     }
 
@@ -215,10 +215,9 @@ public sealed class OwnRoomJourneyTests
         if (kind == VIP_MIRVENS) await TablePictures.Of(Resources.Load<BoardViewPreset>("Views/Boards/BoardView_102")!.GetMaterial()!).Prepare();
         using var stage = kind == HYPERGAMMON ? WithHypergammonWins(wins) : EventStage.During(kind, level: 20, coins: 100_000);
         stage.OpenAnew<EventOfferDialog>(kind);
-        stage.Run(1);
         stage.Save($"gallery/events/{kind}-{wins}");
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         stage.Save($"gallery/events/{kind}-page");
     }
 

@@ -57,7 +57,7 @@ public sealed class WidgetTests
         stage.Run(Theme.Count / 2);
         Assert.InRange(purse.Amount, 1500, 4999);
         purse.CountTo(3_000_000_000_007);
-        stage.Run(Theme.Count + 0.1);
+        stage.Settle();
         Assert.Equal(3_000_000_000_007, purse.Amount);
         Assert.NotNull(stage.See("3000000M"));
         purse.Rect.Width = 260;
@@ -80,12 +80,12 @@ public sealed class WidgetTests
         Assert.Equal(1, list.VerticalNormalizedPosition);
 
         stage.World.Input.Post(InputEvent.Scrolled(new(200, 200), new(0, -20)));
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(0, list.VerticalNormalizedPosition, 3);
         Assert.False(list.SceneObject.Find("Fade")!.Active);
 
         foreach (var row in list.Content.SceneObject.Children.Skip(3).ToArray()) row.Destroy();
-        stage.Run(0.5);
+        stage.Settle();
         Assert.False(list.SceneObject.Find("Bar/Track")!.Active);
 
         static SceneObject Row(int number) => new ScreenObject($"Row {number}")

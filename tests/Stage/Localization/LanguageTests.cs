@@ -27,7 +27,7 @@ public sealed class LanguageTests
             using var stage = OnlineStage.FirstStart(language: Stage.SystemsLanguage, isNewcomer: true);
             string welcome = new TranslationLoader(SupportedLanguages.Greek).Translations[LocKey.GDPR_DIALOG_TITLE];
             stage.RunUntil(() => stage.See(welcome) is not null, "welcome");
-            stage.Run(0.5);
+            stage.Settle();
             Assert.Empty(ForeignTexts(stage));
             stage.Tap(LocText.OK_BUTTON);
             stage.RunUntilSignedIn();
@@ -80,6 +80,28 @@ public sealed class LanguageTests
         Assert.NotNull(stage.See(LocText.RESUME_BUTTON));
         Assert.Empty(TextFit.MisfitsOf(stage.World));
     });
+
+    /// <summary>As wide as on the shelves of a profile, which are the narrowest.</summary>
+    [Fact]
+    public void The_name_of_every_item_fits_beneath_its_picture()
+    {
+        string[] kinds = ["DICE_NAME_", "BOARD_NAME_", "AVATAR_FRAME_NAME_", "EMOTE_NAME_"];
+        var name = Writing.Lines(2, "", Theme.Plain(15), At.Top);
+        using var stage = BareScreen.With(new ScreenObject("Name") { Place = (At.Center, 0, 0, 114, 40), Components = [name] });
+        var misfits =
+            from language in SupportedLanguages.Languages
+            from text in new TranslationLoader(language).Translations
+            where kinds.Any($"{text.Key}".StartsWith) && !Fits(text.Value)
+            select $"{language} {text.Value}";
+        Assert.Empty(misfits);
+
+        bool Fits(string text)
+        {
+            name.Text = text;
+            stage.Frames(1);
+            return !name.IsCut && !name.TearsWords;
+        }
+    }
 
     [Fact]
     public void Every_letter_of_every_language_has_a_shape()

@@ -29,7 +29,7 @@ public sealed class MenuJourneyTests
         Assert.Equal(areBothPeople, stage.Get<GameLaunchSettings>().HasOnlyLocalPlayers());
         Assert.True(stage.World.Display.HoldsOffScreenSaver);
 
-        stage.Run(4);
+        stage.Settle();
         stage.Press(Key.Escape);
         stage.Settle();
         stage.Tap(areBothPeople ? "Leave" : "Resign");
@@ -117,7 +117,6 @@ public sealed class MenuJourneyTests
         using var stage = new OnlineStage(level: 2, coins: 99);
         var rooms = stage.Get<RoomPanel>().RoomPages[1].Rooms.ToArray();
         stage.Tap(rooms[2].Name);
-        stage.Run(0.6);
         Assert.Null(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
         stage.Tap(rooms[1].Name);
         Assert.NotNull(stage.See(LocText.NOTIFICATION_NOTENOUGHCOINS));
@@ -234,7 +233,7 @@ public sealed class MenuJourneyTests
         var dialog = dialogs.PreCreateDialog(ModeUnlockedDialog.Path);
         dialog.FullscreenDialog = true;
         dialogs.CreateDialogFromPrecreated(dialog);
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(stage.See("PlayerCard"));
         stage.Press(Key.Escape);
         stage.Settle();

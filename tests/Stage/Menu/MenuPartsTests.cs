@@ -158,7 +158,7 @@ public sealed class MenuPartsTests
         pointer.Hit();
         stage.Run(0.13);
         Assert.Equal(-65, DegreesOf(pointer.Transform), 9f);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Equal(0, DegreesOf(pointer.Transform), 0.1f);
     }
 
@@ -173,7 +173,6 @@ public sealed class MenuPartsTests
         {
             stage.Frames(1);
             stage.Tap(tapped);
-            stage.Run(0.4);
             Assert.Equal(scale, picture.Rect.LocalScale.X);
         }
         Assert.Equal(1, stage.Get<RoomPanel>().CurrentPage());

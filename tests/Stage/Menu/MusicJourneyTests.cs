@@ -19,19 +19,17 @@ public sealed class MusicJourneyTests
 
         var mixer = stage.Get<GameAudioMixerGroupsData>().MusicMixer;
         stage.Tap("Quests");
-        stage.Run(1);
         Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
         Assert.Equal(GameAudioMixerGroupsData.PageMusic, mixer.Current!.Name);
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((GameAudioMixerGroupsData.Default, first), (mixer.Current!.Name, Current));
 
         stage.Get<GameLauncher>().LaunchPlayerVsAI();
         stage.RunUntil(() => stage.Scene == "Game", "table");
-        stage.Run(4);
-        Assert.Null(Current);
+        stage.RunUntil(() => Current is null, "silence");
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Resign");
         stage.RunUntilMenu();
         Assert.NotNull(Current);

@@ -20,7 +20,7 @@ public sealed class StartSequenceTests
         var waiting = stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.LeveledUp).ToList();
         long prize = waiting.Sum(levelUp => levelUp.ClaimableReward!.Coins);
         Assert.Equal(3, waiting.Count);
-        stage.Run(3);
+        stage.Await<LevelUpDialog>();
         Assert.False(room.Arch.IsNew);
         Assert.Single(stage.World.FindAll<LevelUpDialog>()).ConfirmButton.Click();
 

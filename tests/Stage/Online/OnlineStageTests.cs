@@ -36,8 +36,7 @@ public class OnlineStageTests
         if (mishap == "cut") stage.Line.Cut();
         else if (mishap == "killed") stage.Server.Kill();
         else stage.Server.Stop();
-        stage.Run(1);
-        Assert.False(stage.IsSignedIn);
+        stage.RunUntil(() => !stage.IsSignedIn, "end of the connection");
 
         if (!stage.Server.IsRunning) stage.Server.Start();
         Assert.False(stage.Server.Get<Sessions>().IsSignedIn(stage.UserId));
@@ -63,8 +62,7 @@ public class OnlineStageTests
         stage.Exchange();
         Assert.Equal((1, "el"), (failures, stage.Account.Language));
 
-        stage.Run(11);
-        Assert.Equal(2, failures);
+        stage.RunUntil(() => failures == 2, "end of the wait for an answer", seconds: 11);
         Assert.Equal(["el", "tr"], stage.Line.Sent<SetUserLanguageReq>().Select(request => request.LanguageCode));
     }
 

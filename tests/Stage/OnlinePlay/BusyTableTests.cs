@@ -66,7 +66,7 @@ public sealed class BusyTableTests
         using var stage = Busy();
         var arena = stage.Get<RoomInfosRepresentation>().RoomInfos!.ArenaRooms![0];
         OnlineGame.Begin(stage, TestGames.AboutToWin(), arena.RoomId!).PlayToEnd();
-        stage.Run(2);
+        stage.RunUntil(() => stage.See("BoardPopout") is not null && stage.See("Note") is not null, "the news");
         stage.Save("gallery/online-play/end-arena-with-news");
         Assert.All(["BoardPopout", "Note"], news => Assert.False(AreaOf(news).IntersectsWith(AreaOf("ArenaProgress"))));
 
@@ -115,7 +115,7 @@ public sealed class BusyTableTests
         var ben = stage.Server.NewPlayer(level: 14);
         Wear(stage.Server, ben, 11);
         OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: ben).RunUntilRunning();
-        stage.Run(4);
+        stage.Settle();
         stage.Save("gallery/online-play/table-frames");
         var hud = stage.Get<HUD>();
         Assert.Equal((6, 11), (FrameOn(hud.PlayerOne), FrameOn(hud.PlayerTwo)));

@@ -28,12 +28,11 @@ public sealed class EndingsTests
         switch (ending)
         {
             case "borne off": game.PlayToEnd(); break;
-            case "time": stage.Run(160); break;
+            case "time": stage.Skip(TimeSpan.FromSeconds(150)); break;
             case "resigned":
                 stage.Press(Key.Escape);
-                stage.Run(0.5);
+                stage.Settle();
                 stage.Tap("Resign");
-                stage.Run(0.5);
                 stage.World.Find<ConfirmationDialog>()!.RightButton.SceneObject.Name = "Sure";
                 stage.Tap("Sure");
                 break;
@@ -48,7 +47,6 @@ public sealed class EndingsTests
                 game.Opponent.Double();
                 game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
                 if (ending == "double declined") stage.Tap("Resign");
-                else stage.Run(16);
                 break;
         }
         stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 40);
@@ -108,6 +106,7 @@ public sealed class EndingsTests
         game.RunUntilSeen("Doubling");
         stage.Line.FailNext<DoubleRequestReq>();
         stage.Tap("Doubling");
+        // He has fifteen seconds.
         stage.Run(14);
         Assert.False(game.Table.Turn.IsRolled);
         stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 3);
@@ -119,7 +118,7 @@ public sealed class EndingsTests
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(stage.See(LocText.YOUR_TURN));
         game.Opponent.PlayTurn();
         game.RunUntilSeen(LocText.YOUR_TURN);
@@ -127,7 +126,7 @@ public sealed class EndingsTests
         Assert.NotNull(stage.See(((int)MathF.Ceiling(left)).ToString()));
         stage.Save("gallery/online-play/your-turn");
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(stage.See(LocText.YOUR_TURN));
     }
 
@@ -139,7 +138,7 @@ public sealed class EndingsTests
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
         stage.Await<FriendGameInvitationDialog>();
         OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer());
-        stage.Run(1);
+        stage.Settle();
         Assert.NotNull(stage.See("Later"));
         TableWindowTests.AssertBoardIsFree(stage);
     }
@@ -154,7 +153,6 @@ public sealed class EndingsTests
         var first = game.PlayToEnd().Controller;
         stage.Server.Do((Accounts accounts) => accounts.Change(ben.Id, static account => account with { Level = 4 }));
         ben.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = true });
-        stage.Run(1);
         stage.Tap("Rematch");
         game.RunUntilAnother(first);
         Assert.Equal(4, stage.Get<NetworkGameDataProvider>().Data.OpponentUserRep!.Level);
@@ -169,7 +167,7 @@ public sealed class EndingsTests
         using var stage = new OnlineStage(level, coins);
         var ben = stage.NewFriend("Ben", coins: 1_000_000);
         PlayWithFriendsDialog.Open(stage.Get<DialogManager>(), stage.Get<FriendsManager>().Get(ben.Id)!.UserRep!);
-        stage.Run(1);
+        stage.Settle();
         stage.Tap("SendChallenge");
         stage.Exchange();
         Assert.Equal(room, ben.Take<InvitationReceivedEvt>().Single().BetRoomId);

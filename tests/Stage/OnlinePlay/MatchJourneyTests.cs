@@ -84,6 +84,7 @@ public sealed class MatchJourneyTests
         if (how == "line cut") stage.Line.Cut();
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is null, "end of the search", 1);
         Assert.Equal(how == "refused", stage.See(LocText.MATCH_MAKING_FAILED_NOTIFICATION) is not null);
+        // Nor does the server find anybody for him later.
         stage.Run(5);
         Assert.Empty(stage.Server.Get<Matchmaker>().Engaged());
     }

@@ -15,6 +15,9 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
 {
     private const string FirstRoom = TestGames.FirstRoom;
 
+    /// <summary>Nobody acts sooner on what he sees; more time must not pass, for the clock of a turn runs.</summary>
+    private const double Glance = 0.3;
+
     public TablePlayer Player { get; } = new(stage);
 
     /// <summary>None between two tables.</summary>
@@ -25,7 +28,6 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
 
     /// <summary>The seat of a second person, when the game was begun with one.</summary>
     public TestSeat Opponent { get; private set; } = null!;
-
 
     public static void Win(OnlineStage stage, string roomId = FirstRoom) =>
         Begin(stage, TestGames.AboutToWin(), roomId).PlayToEnd().Leave();
@@ -94,14 +96,14 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
     public OnlineGame RunUntilRunning()
     {
         stage.RunUntil(() => Controller?.GameState == GameController.State.RUNNING, "first turn", 30);
-        stage.Run(0.3);
+        stage.Run(Glance);
         return this;
     }
 
     public void RunUntilSeen(string textOrName, double seconds = 20)
     {
         stage.RunUntil(() => stage.See(textOrName) is not null, textOrName, seconds);
-        stage.Run(0.3);
+        stage.Run(Glance);
     }
 
     /// <summary>By taps and drags, until he has ended his turn or won.</summary>
@@ -124,7 +126,7 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
         stage.RunUntil(
             () => stage.Get<Externals.DialogManager>().ForemostDialog?.SceneObject.GetComponentInChildren<GameEndDialogBase>() is not null,
             "end dialog", 20);
-        stage.Run(0.3);
+        stage.Run(Glance);
         return this;
     }
 

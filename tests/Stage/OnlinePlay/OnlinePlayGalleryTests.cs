@@ -175,7 +175,6 @@ public sealed class OnlinePlayGalleryTests
             Assert.True(place.Max.Y - place.Min.Y >= 40, $"{name} is too small.");
         }
         stage.Tap("Resume");
-        stage.Run(0.5);
         Assert.Null(stage.See("Resume"));
     }
 
@@ -235,10 +234,11 @@ public sealed class OnlinePlayGalleryTests
         Assert.Empty(stage.Errors);
     }
 
-    private static void Save(OnlineStage stage, string name, double after = 0.5)
+    private static void Save(OnlineStage stage, string name, double? after = null)
     {
         if (stage.World.Find<BoardModel>() is { } board) SpinWait.SpinUntil(() => board.Picture is not null, TimeSpan.FromSeconds(30));
-        stage.Run(after);
+        if (after is { } seconds) stage.Run(seconds);
+        else stage.Settle();
         stage.Save($"gallery/online-play/{name}");
     }
 

@@ -36,22 +36,20 @@ public sealed class RejoinTests
         {
             stage.Line.Cut();
             game.RunUntilSeen(LocText.RECONNECTING_TITLE);
-            stage.Run(2);
             stage.Line.Mend();
         }
         game.RunUntilAnother(former);
-        stage.Run(moment == "opening" ? 4 : 1);
+        stage.Settle();
         game.AssertAgreesWithServer();
 
         if (moment == "their offer") stage.Touch(LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE);
         if (moment == "own offer") Assert.NotNull(stage.See(LocText.DOUBLE_REQUEST_TITLE));
         game.Opponent.PlaysByItself = true;
-        if (moment == "own offer") stage.Run(3);
+        if (moment == "own offer") stage.RunUntil(() => stage.See(LocText.DOUBLE_REQUEST_TITLE) is null, "answer");
         game.PlayToEnd();
-        stage.Run(4);
         long coins = moment.EndsWith("offer") ? 1100 : 1050;
+        stage.RunUntil(() => stage.See($"{coins:N0}") is not null, "the coins");
         Assert.Equal(coins, stage.Account.Coins);
-        Assert.NotNull(stage.See($"{coins:N0}"));
         Assert.Single(stage.Get<LocalStatsService>().Stats.NetworkGameLogs!);
         Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
     }
@@ -92,7 +90,7 @@ public sealed class RejoinTests
         game.Opponent.Disconnect();
         game.RunUntilSeen("Disconnected");
         game.Opponent.TryJoin();
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(stage.See("Disconnected"));
         game.Opponent.Disconnect();
         game.RunUntilSeen("You win in 53s");

@@ -39,7 +39,7 @@ public sealed class TableOnlineTests
         game.RunUntilSeen("100");
         Assert.Null(stage.See("Doubling"));
         stage.Touch("Roll");
-        stage.Run(2);
+        stage.Settle();
         game.Player.Move();
         game.Player.Undo();
         game.PlayTurn();
@@ -89,7 +89,7 @@ public sealed class TableOnlineTests
         annas.PlayTurn();
         annas.Say("WP_1");
         game.RunUntilSeen(LocText.CHAT_PREDEFINED_WP);
-        stage.Run(7);
+        stage.Settle();
         game.AssertAgreesWithServer();
 
         stage.Touch("Chat");
@@ -122,7 +122,6 @@ public sealed class TableOnlineTests
             Assert.InRange(game.Table.Clock.ReserveOf(seat).TotalSeconds - shown, -1, 5);
         }
         game.Opponent.PlayTurn();
-        stage.Run(3);
         stage.Skip(TimeSpan.FromSeconds(185));
         game.RunUntilSeen(LocText.MATCH_LOSE_HEADER, seconds: 40);
         Assert.Empty(stage.Errors);
@@ -162,7 +161,7 @@ public sealed class TableOnlineTests
         stage.Skip(TimeSpan.FromSeconds(50));
         var game = OnlineGame.Watch(stage, anna.Id).RunUntilRunning();
         annas.PlayTurn();
-        stage.Run(3);
+        stage.Settle();
         bens.Double();
         stage.Settle();
         annas.Answer(takes: true);
@@ -213,14 +212,14 @@ public sealed class TableOnlineTests
         game.RunUntilSeen(LocText.NOTIFICATION_DICE_MAIN_MENU_OUT_OF_CHARGES);
         Assert.Equal("ANIM_ROTFL_1", Assert.Single(game.Opponent.Take<ChatMessageEvt>()).Message!.Data);
         Assert.Equal(0, stage.Account.Charges);
-        stage.Run(3);
+        stage.Settle();
         Pick("Emote 12");
         game.RunUntilSeen(LocText.DICE_GAME_PANEL_NOT_ENOUGH_CHARGES_TEXT);
         stage.Press(Key.Escape);
 
         PredefinedChatSettings.ReceiveEmoticons = false;
         game.Opponent.Say("HELLO_1");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Null(stage.See("OpponentSays"));
         Pick(LocText.CHAT_PREDEFINED_GOODLUCK);
         game.RunUntilSeen("PlayerSays");
@@ -229,8 +228,7 @@ public sealed class TableOnlineTests
 
         void Pick(string message)
         {
-            stage.Touch("Chat");
-            stage.Run(0.3);
+            stage.Tap("Chat");
             stage.Touch(message);
         }
     }

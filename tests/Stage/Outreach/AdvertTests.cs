@@ -25,6 +25,7 @@ public sealed class AdvertTests
 
         stage.Press(Key.Escape);
         int frame = advert.Player.Frame;
+        // Longer than the clip.
         stage.Run(6);
         stage.Touch(LocText.RESUME_BUTTON);
         stage.World.Pause(true);
@@ -41,7 +42,7 @@ public sealed class AdvertTests
         Assert.Empty(told);
         stage.Press(Key.Escape);
         stage.Press(Key.Escape);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal(["watched"], told);
         Assert.Empty(stage.Errors);
     }
@@ -59,7 +60,7 @@ public sealed class AdvertTests
             titles.Add(stage.AwaitAdvert().Title.Text);
             if (i == 0) stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
             else stage.GiveUpAdvert();
-            stage.Run(0.5);
+            stage.Settle();
         }
         Assert.Equal(["cancelled", "cancelled", "cancelled"], told);
         Assert.Equal(3, titles.Count);
@@ -74,11 +75,11 @@ public sealed class AdvertTests
         stage.Line.Cut();
         stage.RunUntil(() => !stage.IsSignedIn, "loss of the line");
         advert.Close();
-        stage.Run(1);
+        stage.Settle();
         Assert.Empty(told);
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Run(0.2);
+        stage.Exchange();
         Assert.Equal(["watched"], told);
     }
 
@@ -94,14 +95,14 @@ public sealed class AdvertTests
         using var stage = new OnlineStage(server: server);
 
         Ask(stage);
-        stage.Run(3);
+        stage.Await<WaitForAdDialog>();
         stage.Save("gallery/outreach/wait");
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(["cancelled"], told);
 
         Ask(stage);
-        stage.Run(3);
+        stage.Await<WaitForAdDialog>();
         foreach (string file in missing) File.Move(file + ".away", file);
         stage.WatchAdvert();
         Assert.Equal(["cancelled", "watched"], told);
@@ -161,8 +162,8 @@ public sealed class AdvertTests
         }
         Assert.False(stage.Get<AdInterstitialShowCoordinator>().ShouldShow());
         stage.Get<StartSequence>().AddAction(() => told.Add("went on"));
-        stage.Run(1.5);
         stage.Tap("FastForward");
+        // The way out is open, and nobody has taken it.
         stage.Run(4.2);
         Assert.Empty(told);
         stage.Tap("CloseAdvert");
@@ -196,7 +197,7 @@ public sealed class AdvertTests
         stage.RestartGame();
         stage.RunUntil(() => stage.Scene == "MainMenu" && stage.Get<AdManagerAdmob>().ShouldRequestAdGDPRConsent, "a waiting form", 30);
         Ask(stage);
-        stage.Run(2);
+        stage.RunUntil(() => stage.See(LocText.AD_CONSENT_DECLINE) is not null, "form");
         Assert.Null(stage.World.Find<WaitForAdDialog>());
         stage.Save("gallery/outreach/consent");
 
@@ -213,9 +214,7 @@ public sealed class AdvertTests
     {
         using var stage = new OnlineStage(level: 40);
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
-        stage.Run(1);
         stage.World.Find<AdGdprConsentRequesterAdmob>()!.ForceAskNowIfNeeded(static () => { });
-        stage.Run(0.5);
         stage.Tap(LocText.AD_CONSENT_ALLOW);
         stage.AwaitClip();
         stage.Get<AdInterstitialHelper>().TryLoadAd();
@@ -242,10 +241,12 @@ public sealed class AdvertTests
         Ask(stage);
         var advert = stage.AwaitAdvert();
         advert.Player.Frame = advert.Player.FrameCount;
-        stage.Run(1);
+        stage.RunUntil(() => advert.WatchedAllAd, "last frame");
+        stage.Settle();
 
         stage.Tap(advert.ClickAdButton.Text);
-        stage.Run(2);
+        stage.RunUntil(() => told.Count > 0, "the reward");
+        stage.Settle();
         Assert.Equal(["watched"], told);
         var shown = Assert.Single(stage.Get<DialogManager>().ActiveDialogs);
         Assert.Contains(shown.SceneObject.GetComponentsInChildren<ZuvoBehaviour>(), feature.IsInstanceOfType);

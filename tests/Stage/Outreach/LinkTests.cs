@@ -33,6 +33,7 @@ public sealed class LinkTests
         stage.RestartGame(launchUrl: link);
         Claim(guest);
         stage.World.Links.Activate(link);
+        // For ten seconds it would pass for the same press.
         stage.Run(11);
         stage.World.Links.Activate(link);
         stage.ReenterMenu();

@@ -21,7 +21,8 @@ internal static class OutreachStage
         stage.Get<SceneTransition>().Load("MainMenu");
         stage.RunUntil(
             () => stage.World.Scenes.Current != former && !stage.World.Scenes.IsLoading && !TransitionBase.IsFading(stage.World), "menu");
-        stage.Run(1.2);
+        stage.RunUntil(() => stage.Get<SequenceRunner>().CurrentTask is not BehaviourDelay, "end of the menu's opening");
+    stage.Settle();
     }
 
     /// <summary>Until the advert panel has come to this page by itself.</summary>
@@ -29,13 +30,13 @@ internal static class OutreachStage
     {
         var pager = page.SceneObject.GetComponentInParent<ZuvoHorizontalScrollSnap>()!;
         stage.RunUntil(() => pager.CurrentPage == page.Transform.SiblingIndex && !pager.IsGliding, "page", seconds: 60);
-        stage.Run(1);
+        stage.Settle();
     }
 
     public static T Await<T>(this Stage stage) where T : class
     {
         stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name, seconds: 30);
-        stage.Run(0.4);
+        stage.Settle();
         return stage.World.Find<T>()!;
     }
 

@@ -107,7 +107,7 @@ public sealed class CardAndBoxJourneyTests
         else stage.Line.LoseAnswerTo<ClaimScratchCardReq>();
         stage.Tap("BuyCard");
         stage.ConfirmPurchase();
-        stage.Run(2);
+        stage.Settle();
         stage.Line.Mend();
 
         if (isCut)
@@ -142,7 +142,6 @@ public sealed class CardAndBoxJourneyTests
         stage.Touch("LuckyBoxButton");
         foreach (bool follows in (bool[])[true, false, true])
         {
-            stage.Run(0.6);
             int declared = stage.Line.Sent<DeclarePersonalizedIapRewardsReq>().Count;
             stage.Touch("Pot0");
             int place = (stage.FollowClover() + (follows ? 0 : 1)) % LuckyBoxDeal.Boxes;
@@ -173,7 +172,7 @@ public sealed class CardAndBoxJourneyTests
         stage.Tap($"BuyBox{stage.FollowClover()}");
         stage.Line.FailNext<ClaimLuckyBoxReq>();
         stage.ConfirmPurchase();
-        stage.Run(0.2);
+        stage.Exchange();
         Assert.Equal(1000, stage.Account.Coins);
 
         stage.RestartGame(TimeSpan.FromDays(daysAway));
@@ -204,7 +203,7 @@ public sealed class CardAndBoxJourneyTests
         else stage.Line.LoseAnswerTo<ClaimLuckyBoxReq>();
         stage.Tap("BuyBox1");
         stage.ConfirmPurchase();
-        stage.Run(2);
+        stage.Settle();
         stage.Line.Mend();
         if (isCut) stage.RunUntil(() => stage.See(LocText.CONTINUE_BUTTON) is not null, "the prize");
         else RunUntilTold(stage);

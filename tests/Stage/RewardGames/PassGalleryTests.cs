@@ -41,7 +41,7 @@ public sealed class PassGalleryTests
         foreach (string path in paths) SaveAndClose(path);
         stage.Buy(IAPProductIdList.BattlePass);
         Save(stage, "welcome");
-        stage.Run(3);
+        stage.Settle();
         SaveAndClose(BattlePassPurchaseBoostDialog.Path);
 
         var rewards = stage.Pass.Levels.Take(10).Select(static level => level.FreeReward!).ToList();
@@ -85,7 +85,7 @@ public sealed class PassGalleryTests
         }
         OnlineGame.Begin(stage, TestGames.AboutToWin(), stage.Get<HotBoardMenu>().HotRoom!.RoomId!).PlayToEnd();
         stage.RunUntil(() => stage.See(LocText.HOT_BOARD) is not null, "coins of the hot board");
-        stage.Run(0.7);
+        stage.Settle();
         stage.Save("gallery/pass/hot-win");
         Assert.Equal((1, 50), stage.Progress);
     }

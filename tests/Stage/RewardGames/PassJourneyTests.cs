@@ -19,7 +19,6 @@ public sealed class PassJourneyTests
         using var stage =
             new OnlineStage(level: 4, prepare: static (server, _) => server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromDays(27)));
         stage.Tap(nameof(BattlePassMiniButton));
-        stage.Run(0.5);
         Assert.Null(stage.World.Find<BattlePassEventDialog>());
         Assert.Null(stage.World.Find<BattlePassInfoDialog>());
 
@@ -119,7 +118,7 @@ public sealed class PassJourneyTests
         using var stage = PassStage.InSeason();
         var friend = stage.NewFriend("Ben");
         OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: friend).RunUntilRunning().PlayToEnd();
-        stage.Run(1);
+        stage.Settle();
         Assert.Empty(stage.Line.Sent<EarnPointsReq>());
     }
 
@@ -184,8 +183,8 @@ public sealed class PassJourneyTests
         stage.TapReward(1, isPaid: true);
         stage.Tap("BuyTicket");
         stage.ConfirmPurchase();
-        stage.Run(4.5);
-        Assert.NotNull(stage.See(LocText.PREMIUM_TICKET_IS_ACTIVE));
+        stage.RunUntil(() => stage.See(LocText.PREMIUM_TICKET_IS_ACTIVE) is not null, "the premium track");
+        stage.RunUntil(() => stage.World.Find<TicketWelcome>() is null, "end of the welcome");
         Receive<CollectionItemUnlockedDialog>(0, isPaid: true);
         Receive<CollectionItemUnlockedDialog>(9, isPaid: true);
         var owned = stage.Server.Get<Collectables>();
@@ -211,6 +210,7 @@ public sealed class PassJourneyTests
         var notices = stage.World.FindAll<PassingNotice>();
         Assert.Single(notices);
         stage.Tap("Seal");
+        // It would turn to the player's level by now.
         stage.Run(2);
         Assert.Empty(notices);
         Assert.Equal(1, stage.World.Find<BattlePassLevelView>()!.SceneObject.GetComponentInParent<ScrollRectPosition>()!.VerticalNormalizedPosition);
@@ -219,7 +219,7 @@ public sealed class PassJourneyTests
         Assert.Single(notices);
         var again = stage.PixelOf(stage.World.FindAll<BattlePassLevelView>().Single(static row => row.CachedLevel == 20).FreeItem!.Rect);
         stage.Drag(again, again, seconds: 0.1);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Empty(notices);
     }
 
@@ -234,8 +234,9 @@ public sealed class PassJourneyTests
     {
         using var stage = PassStage.InSeason(AtLevel15WithNothingToClaim);
         stage.Tap(nameof(BattlePassMiniButton));
-        stage.Run(5);
-        Assert.NotEqual(1, stage.World.Find<BattlePassLevelView>()!.SceneObject.GetComponentInParent<ScrollRectPosition>()!.VerticalNormalizedPosition);
+        stage.RunUntil(
+            () => stage.World.Find<BattlePassLevelView>()?.SceneObject.GetComponentInParent<ScrollRectPosition>()!.VerticalNormalizedPosition < 1,
+            "the player's level");
     }
 
     [Fact]
@@ -256,8 +257,8 @@ public sealed class PassJourneyTests
         stage.Tap("BoostPass");
         stage.Tap("BuyBoost");
         stage.ConfirmPurchase();
-        stage.Run(4.5);
-        Assert.Equal("Level 36", strip.Title.Text);
+        stage.RunUntil(() => strip.Title.Text == "Level 36", "the boost");
+        stage.RunUntil(() => stage.World.Find<TicketWelcome>() is null, "end of the welcome");
         for (int level = 30; level < 35; level++)
         {
             Assert.NotEmpty(strip.Badge);
@@ -355,7 +356,7 @@ public sealed class PassJourneyTests
         stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
         stage.RunUntil(() => stage.See(LocText.SEASON_ENDED) is not null, "the end on the button");
         stage.Skip(TimeSpan.FromSeconds(31));
-        stage.Run(0.2);
+        stage.Settle();
         stage.GiveBoxes(1, 1);
         stage.Await<GiftboxOpeningDialog>();
     }

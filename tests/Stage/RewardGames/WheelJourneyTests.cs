@@ -45,7 +45,7 @@ public sealed class WheelJourneyTests
         stage.Tap(nameof(SpinTheWheelDeluxeButton));
         stage.AwaitPaidWheel(2);
         stage.Skip(TimeSpan.FromMinutes(15));
-        stage.Run(0.6);
+        stage.Settle();
         Assert.Null(stage.See(nameof(SpinTheWheelDeluxeButton)));
         Assert.Equal(0, stage.Get<SpinTheWheelDeluxeManager>().CurrentWheelTier);
         Assert.Empty(stage.Errors);
@@ -135,7 +135,7 @@ public sealed class WheelJourneyTests
         using var stage = new OnlineStage(level: 12, coins: 0);
         stage.Buy(IAPProductIdList.CoinsPack1);
         stage.AwaitPaidWheel(0);
-        stage.Run(4);
+        stage.Settle();
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
         stage.Settle();
@@ -152,7 +152,7 @@ public sealed class WheelJourneyTests
         stage.OpenPaidWheel(0);
         var covered = stage.Wheels!;
         stage.OpenPaidWheel(0);
-        stage.Run(3);
+        stage.Settle();
         var seen = (PremiumRewardWheel)stage.World.FindAll<SpinTheWheelContainerDialog>().Single(wheels => wheels != covered).CurrentWheel!;
         seen.BuyButton.Click();
         stage.ConfirmPurchase();
@@ -236,7 +236,6 @@ public sealed class WheelJourneyTests
     {
         using var stage = new OnlineStage(level: 12, prepare: (server, _) => server.Begin(running));
         stage.Await<SpinomaniaDialog>();
-        stage.Run(0.3);
         Assert.Null(stage.See(nameof(SpinTheWheelDeluxeButton)));
         stage.Tap(LocText.SPIN_EVENT_GO_BUTTON);
         stage.AwaitPaidWheel(0);

@@ -100,7 +100,7 @@ public sealed class ClaimTests : IDisposable
         var dialog = scene.Open<LevelUpDialog>(LevelUpDialog.Path);
         dialog.OnClose += () => closings++;
         dialog.Set(new(all), 4);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.All(["Level 4!", "5,000,000,100"], text => Assert.NotNull(stage.See(text)));
         if (firstFails) stage.Line.FailNext<RemoveNotificationReq>();
 
@@ -128,7 +128,7 @@ public sealed class ClaimTests : IDisposable
         var prize = hasReward ? new Prize { Coins = 500, Trophy = "ring_leaderboard1" } : null;
         var rank = Leave(prize, PersistentNotificationType.DailyLeaderboardsYesterdaysRank);
         scene.Open<LeaderboardYesterdayRankingDialog>(LeaderboardYesterdayRankingDialog.Path).Set("Rank", "First", rank);
-        stage.Run(0.3);
+        stage.Settle();
         stage.Touch(button);
         stage.Run(2);
         Assert.Equal(hasReward, stage.World.Find<TrophyEarning>() is not null);
@@ -204,7 +204,7 @@ public sealed class ClaimTests : IDisposable
     {
         string id = Schedule(minutes: 1);
         stage.Line.Cut();
-        stage.Run(0.2);
+        stage.RunUntil(() => !stage.IsSignedIn, "loss of the line");
         stage.Line.Mend();
         var due = new DateTime(OnServer.Single().ScheduledTimestampUTC);
         stage.RunUntilSignedIn();
@@ -251,7 +251,7 @@ public sealed class ClaimTests : IDisposable
         var dialog = scene.Open<ClaimRewardsDialog>(ClaimRewardsDialog.Path);
         dialog.Set("Welcome", "For you", notification);
         dialog.OnClose += () => closings++;
-        stage.Run(0.3);
+        stage.Settle();
         return dialog;
     }
 

@@ -145,7 +145,7 @@ public sealed class FlightTests : IDisposable
             Assert.NotNull(stage.See($"{sum:N0}"));
             stage.Run(0.5);
         }
-        stage.Run(1);
+        stage.Settle();
         Assert.Null(Earnings.GetCurrentTargetForEarning(Kinds.Coins));
     }
 
@@ -154,7 +154,7 @@ public sealed class FlightTests : IDisposable
     {
         scene = CounterScene.Offline(stage);
         scene.Open<LoadingProgressDialog>(LoadingProgressDialog.Path).Set("Wait");
-        stage.Run(0.3);
+        stage.Settle();
         Assert.False(IsBright());
         Begin().FlyCoins(500, scene.Spot);
         stage.Run(0.4);
@@ -193,8 +193,7 @@ public sealed class FlightTests : IDisposable
         stage.Run(0.5);
         Assert.Equal(4, atTheEnd);
         Assert.All(arrived, copy => Assert.InRange(Vector2.Distance(((ScreenObject)copy).Rect.ToScreen(Vector2.Zero), goal), 0, 1));
-        stage.Run(1);
-        Assert.All(arrived, static copy => Assert.True(copy.IsDestroyed));
+        stage.RunUntil(() => arrived.All(static copy => copy.IsDestroyed), "end of the copies", seconds: 1);
     }
 
     private RewardClaim Begin() => scene.Get<RewardClaims>().Begin(scene.Spot, scene.Coins.IsActive ? Counters.Both : Counters.Coins);

@@ -71,7 +71,7 @@ public sealed class CommonDialogTests
         if (ending == "closed early") dialog.Close();
         stage.Settle();
         stage.Line.IsStalled = false;
-        stage.Run(0.2);
+        stage.Exchange();
         stage.Line.Mend();
 
         stage.RunUntil(() => closed == 1 && stage.IsSignedIn && !counter.Paused && counter.VisibleCurrency == 1000 + paid, "true sum");

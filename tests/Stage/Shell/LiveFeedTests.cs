@@ -60,7 +60,7 @@ public sealed class LiveFeedTests : IDisposable
         Watch(heard, recent: 2);
         stage.Exchange();
         stage.Line.Cut();
-        stage.Run(0.5);
+        stage.RunUntil(() => !stage.IsSignedIn, "loss of the line");
         Publish(1);
         stage.Line.Mend();
         stage.RunUntilSignedIn();

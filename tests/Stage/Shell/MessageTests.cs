@@ -29,7 +29,7 @@ public sealed class MessageTests
         dialog.Message.Text = text;
         ZuvoUrlOpener.Opener = _ => throw new InvalidOperationException("No mail program.");
         SendAndSee(Translator.T(LocKey.NOTIFICATION_WRITEUS_NO_MAIL_APP, "support@example.invalid"));
-        stage.Run(1);
+        stage.Settle();
         Assert.False(dialog.IsDestroyed);
 
         ZuvoUrlOpener.Opener = browser.Opened.Add;

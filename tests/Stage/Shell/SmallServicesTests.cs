@@ -17,7 +17,7 @@ public sealed class SmallServicesTests
         using var stage = new OnlineStage();
         using var browser = new Browser();
         var letter = stage.Get<DialogManager>().CreateDialog<WriteUsDialog>(WriteUsDialog.Path)!;
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Send");
         stage.RunUntil(() => stage.See(LocText.NOTIFICATION_WRITEUS_NOSUBJECT) is not null, "word about the subject");
         letter.SelectTopic(LocText.WRITEUS_MESSAGE_SUBJECT_SUGGESTION);
@@ -27,7 +27,7 @@ public sealed class SmallServicesTests
         Assert.Empty(browser.Opened);
 
         letter.Message.Text = words;
-        stage.Run(0.5);
+        stage.Settle();
         stage.Save("gallery/shell/write-us");
         stage.Tap("Send");
         var mail = HttpUtility.ParseQueryString(Assert.Single(browser.Opened).Query);
@@ -62,16 +62,16 @@ public sealed class SmallServicesTests
         List<string> heard = [];
         var watch = stage.Get<EventBroadcastSubscriber>().Subscribe<UserRep>(
             "news", 2, items => heard.Add(string.Join('+', items.Select(static item => item.Name))), item => heard.Add(item.Name!));
-        stage.Run(0.5);
+        stage.Exchange();
         Publish("Dora");
         stage.Line.Cut();
-        stage.Run(1);
+        stage.RunUntil(() => !stage.IsSignedIn, "loss of the line");
         Publish("Emre");
         stage.Line.Mend();
         stage.RunUntilSignedIn();
-        stage.Run(1);
+        stage.Exchange();
         watch.Unsubscribe();
-        stage.Run(0.5);
+        stage.Exchange();
         Publish("Finn");
 
         Assert.Equal(["Bob+Cleo", "Dora", "Dora+Emre"], heard);
@@ -92,7 +92,7 @@ public sealed class SmallServicesTests
         bar.Set(level: 2, xp: 15, xpToLevelUp: 60, instant: false);
         stage.RunUntil(() => bar.ExpSlider.FillAmount == 1, "full bar");
         Assert.Equal(1, bar.LevelSeal!.Level);
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((2, 0.25f), (bar.LevelSeal.Level, bar.ExpSlider.FillAmount));
 
         bar.Set(level: 99, xp: 0, xpToLevelUp: 0, instant: true);

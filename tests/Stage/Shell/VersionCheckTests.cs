@@ -49,9 +49,9 @@ public sealed class VersionCheckTests
         stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         stage.RunUntil(() => stage.Scene == "Game", "first lesson");
-        stage.Run(3);
+        stage.RunUntil(() => stage.Get<TutorialState>().HasSteps, "its first step");
         stage.Get<VersionCheck>().CompareVersions("99");
-        stage.Run(3);
+        stage.RunUntil(() => stage.See(LocText.UPDATE_NOW) is not null, "update screen");
         Assert.False(stage.Get<TutorialState>().HasSteps);
         stage.Tap(LocText.UPDATE_NOW);
         Assert.Single(browser.Opened);

@@ -31,7 +31,7 @@ public sealed class ChatGalleryTests
         stage.Tap("Emote 12");
         stage.SendPicture();
         stage.Type("See you at the table");
-        stage.Run(4);
+        stage.Settle();
         stage.Save("gallery/social/chat-media");
     }
 }

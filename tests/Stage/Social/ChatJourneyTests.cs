@@ -86,7 +86,7 @@ public sealed class ChatJourneyTests : IDisposable
 
         stage.OpenChat(ben.Id);
         ben.Writes(me.Id, "Again");
-        stage.Run(0.5);
+        stage.Settle();
         Assert.False(stage.Toasts("Ben: Again"));
         Assert.NotNull(stage.See("Again"));
         Assert.Equal(0, stage.Get<UnreadConversationCountStorage>().UnreadConversationCount);
@@ -119,7 +119,6 @@ public sealed class ChatJourneyTests : IDisposable
         stage.OpenChat(turk);
         stage.Say("good luck");
         stage.Skip(TimeSpan.FromSeconds(13));
-        stage.Run(0.5);
 
         stage.Tap("Translate");
         Assert.NotNull(stage.See("The same to you!"));
@@ -173,7 +172,6 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Type("Half a thought");
         stage.Line.Cut();
         stage.RunUntil(() => stage.Scene == AuthenticationUI.SceneName, "the login screen", 30);
-        stage.Run(10);
         stage.Line.Mend();
         stage.Line.IsStalled = false;
         stage.RunUntilMenu();
@@ -257,7 +255,7 @@ public sealed class ChatJourneyTests : IDisposable
         Assert.Null(stage.See("NewMessages"));
 
         stage.Get<FriendsManager>().BlockUser(ben.Id);
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Null(stage.World.Find<ConversationPanel>());
         Assert.Empty(
             stage.Server.Do((Conversations all) => all.GetConversations(stage.Server.Get<Sessions>().Find(me.Id)!, new())).Conversations!);

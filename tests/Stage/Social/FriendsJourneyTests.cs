@@ -188,7 +188,7 @@ public sealed class FriendsJourneyTests
         }
 
         OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd().Leave();
-        stage.Run(3);
+        stage.Settle();
         Assert.False(stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.IsShown);
     }
 
@@ -205,7 +205,6 @@ public sealed class FriendsJourneyTests
         Assert.NotNull(stage.See(LocText.REQUEST_PENDING_INFO));
         stage.Press(Key.Escape);
         stage.Skip(TimeSpan.FromSeconds(45));
-        stage.Run(1);
 
         stage.Tap("OpenChat", "SendGift", IAPProductIdList.GiftCoinsPack2, "Wrapping 3", "BuyAndSend");
         stage.ConfirmPurchase();
@@ -254,7 +253,7 @@ public sealed class FriendsJourneyTests
         Assert.Null(stage.See("KnownPeople"));
         stage.RestartWith("""{ "PhoneServices": true, "AdInterstitialConfig": null }""");
         stage.Await(() => stage.See("Allow") is not null);
-        stage.Run(0.5);
+        stage.Settle();
         stage.Tap("Allow", "FriendsTile", "KnownPeople", "ProfileName");
         stage.Type("Ann Lee");
         stage.Tap("Password");
@@ -270,12 +269,12 @@ public sealed class FriendsJourneyTests
         });
         stage.RestartGame();
         stage.Await(() => stage.See("KnownPersonJoined") is not null);
-        stage.Run(0.7);
+        stage.Settle();
         stage.Save("gallery/friends/known-joined");
         stage.Tap(LocText.ADD_TO_FRIENDS_BUTTON);
         Assert.Single(ben.Take<FriendRequestReceivedEvt>());
 
-        stage.Run(1);
+        stage.AwaitQuietMenu();
         stage.Tap("FriendsTile", "KnownPeople");
         stage.Save("gallery/friends/known");
         Assert.Equal(5, stage.World.FindAll<FacebookFriendElement>().Count());

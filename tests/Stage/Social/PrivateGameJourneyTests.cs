@@ -23,7 +23,7 @@ public sealed class PrivateGameJourneyTests
         var ben = stage.NewFriend("Ben");
         var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
-        stage.Run(0.7);
+        stage.Settle();
         Assert.Null(stage.See("Ready"));
         stage.Tap("Later");
         Assert.Equal(InviteResponseIntent.ACCEPT, ben.Take<IntentReceivedEvt>().Single().Intent);
@@ -70,7 +70,7 @@ public sealed class PrivateGameJourneyTests
             () =>
             {
                 stage.Line.Cut();
-                stage.Run(0.5);
+                stage.RunUntil(() => !stage.IsSignedIn, "loss of the line");
                 stage.Line.Mend();
                 stage.RunUntilSignedIn();
             },
@@ -84,7 +84,7 @@ public sealed class PrivateGameJourneyTests
         {
             Invite("room4");
             end();
-            stage.Run(1);
+            stage.Settle();
             Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
             Assert.Equal((false, 9000), (stage.Get<FriendGameInvitationState>().HasInviteWaiting, stage.Account.Coins));
         }

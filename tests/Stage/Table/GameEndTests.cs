@@ -22,8 +22,11 @@ public sealed class GameEndTests
         // Dice that lie there already were looked at before.
         if (table.Player is ControllerUser { TurnState: ControllerTurnState.MOVE } player) player.EndTurn();
         stage.RunUntil(() => table.Game.GameState == GameController.State.DONE || stage.See("Roll") is not null, "turn", 60);
-        stage.Run(0.3);
-        if (isWon) stage.Tap("Roll");
+        if (isWon)
+        {
+            stage.Settle();
+            stage.Tap("Roll");
+        }
         stage.RunUntil(() => table.Game.GameState == GameController.State.DONE, "end of the game");
         // The show belongs to the table: no menu comes between.
         stage.Press(Key.Escape);
@@ -33,7 +36,7 @@ public sealed class GameEndTests
         string name = $"end/{(isWon ? "won" : "lost")}-{borneOffByLoser}";
         stage.Run(0.4);
         stage.Save(name + "-coming");
-        stage.Run(2);
+        stage.Settle();
         stage.Save(name);
         Assert.NotNull(stage.See(header));
         if (isWon) stage.Tap("Continue");

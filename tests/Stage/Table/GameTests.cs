@@ -98,9 +98,10 @@ public sealed class GameTests
         static WeakReference LeaveFirstTable(Stage stage)
         {
             var first = new GameTable(stage);
-            stage.Run(3);
+            stage.Settle();
             first.Resolve<GameLauncher>().LaunchPlayerVsAI();
             stage.RunUntil(() => stage.World.Find<GameController>() is { } next && next != first.Game, "next table");
+            // Whatever was still to come at the first one.
             stage.Run(5);
             return new WeakReference(first.Game);
         }

@@ -57,7 +57,7 @@ public sealed class HudTests
         Assert.Equal(ControllerTurnState.MOVE, player.TurnState);
         stage.Tap("Undo");
         Assert.True(move.IsUndone);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Null(stage.See("Undo"));
 
         table.Resolve<IGameUndoManager>().AddStep(move);
@@ -95,8 +95,7 @@ public sealed class HudTests
         Assert.Equal(2, rolls);
         stage.RunUntil(() => player.TurnState == ControllerTurnState.MOVE, "roll");
         player.EndTurn();
-        stage.Run(0.3);
-        Assert.NotNull(stage.See(LocText.INFO_BLOCKED_PLAYER));
+        stage.RunUntil(() => stage.See(LocText.INFO_BLOCKED_PLAYER) is not null, "word of the blocked turn", 1);
         stage.RunUntil(() => rolls == 3, "roll by itself", 60);
         Assert.Null(stage.See("Roll"));
         Assert.Empty(stage.Errors);
@@ -133,7 +132,7 @@ public sealed class HudTests
         stage.Touch("Sounds");
         Assert.False(table.Resolve<SettingsService>().SoundFXEnabled);
         stage.Press(Key.Escape);
-        stage.Run(0.4);
+        stage.Settle();
         Assert.Null(stage.See("Resume"));
         Assert.Equal(GameController.State.RUNNING, table.Game.GameState);
 
@@ -231,7 +230,7 @@ public sealed class HudTests
         Assert.Equal(0.49f, panel.Card.TimeLeft!.Value, 0.02f);
         stage.Save("hud/reserve");
         clock.StopTimer();
-        stage.Run(0.1);
+        stage.Frames(2);
         Assert.Null(panel.Card.TimeLeft);
         Assert.Empty(stage.Errors);
     }

@@ -130,14 +130,14 @@ public sealed class TableLookTests
     {
         GameChecker checker = null!;
         using var stage = new Stage(world => checker = new BareTable(world).Put(20, 1)[0]);
-        stage.Run(0.2);
+        stage.Settle();
         Assert.False(HasLemon());
         checker.View.SetIndicateFlashEffect(true);
         stage.Settle();
         Assert.True(HasLemon());
         checker.View.SwitchToNormalQuality();
         checker.View.SetIndicateFlashEffect(false);
-        stage.Run(0.2);
+        stage.Settle();
         Assert.False(HasLemon());
 
         bool HasLemon()

@@ -64,7 +64,7 @@ public sealed class TablePlayer(Stage stage)
         }
         bool isStillThere = stage.World.Find<GameController>()?.GameState == GameController.State.RUNNING && !TransitionBase.IsFading(stage.World);
         if (isStillThere && me.DiceRollState?.GetUnconsumedCount() >= left)
-            Assert.Fail($"The move from {from} to {to} was not taken: {Why(from)}. The screen: {stage.Save("refused")}");
+            Assert.Fail($"The move from {from} to {to} was not taken: {Why(from)}. The screen: {stage.Keep("refused")}");
         stage.Run(0.2);
     }
 
@@ -76,7 +76,7 @@ public sealed class TablePlayer(Stage stage)
         stage.World.Input.Post(InputEvent.Pressed(from));
         stage.Frames(3);
         stage.World.Input.Post(InputEvent.Moved((from + to) / 2));
-        stage.Run(0.4);
+        stage.Settle();
     }
 
     private (Vector2 From, Vector2 To) FindMove(ControllerUser me)

@@ -73,7 +73,7 @@ public sealed class TableShowTests
         var dice = table.Resolve<DiceRollAnimator>();
         bool isDecided = false;
         dice.Clear(instant: true);
-        stage.Run(2);
+        stage.Settle();
         table.Resolve<DiceRollerInitialRoll>().RollInitialDice([[3, 3], [5, 2]], () => isDecided = true);
         stage.Run(1);
         Assert.NotNull(stage.See("A tie! Roll again"));
@@ -93,7 +93,7 @@ public sealed class TableShowTests
         stage.RunUntil(() => stage.World.Find<BoardLid>() is not null, "lid");
         Assert.True(stage.World.Find<BoardModel>()!.IsFolded);
         ContactSheet.Save(stage, "opening", 0.05);
-        stage.Run(0.1);
+        stage.Settle();
         Assert.Null(stage.World.Find<BoardLid>());
         Assert.False(stage.World.Find<BoardModel>()!.IsFolded);
         Assert.Empty(stage.Errors);

@@ -31,8 +31,7 @@ public sealed class FirstGameTests
         var match = new OnlineGame(stage);
         match.RunUntilRunning();
         stage.World.Find<NetworkGameController>()!.Resign();
-        stage.Run(8);
-        match.Leave();
+        match.RunUntilEndDialog().Leave();
         int charges = stage.Get<ChargesManager>().TotalCharges;
         pupil.FollowUntil(() => stage.World.Find<UploadPhotoAvatarDialog>() is not null && stage.World.Input.OnFilterClick is null, "picture's dialog");
         stage.Press(Key.Escape);
@@ -119,7 +118,7 @@ public sealed class FirstGameTests
         stage.Tap(LocText.TUTORIAL_SKIP_BUTTON);
         stage.Tap(LocText.YES_BUTTON);
         stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
-        stage.Run(1);
+        stage.Settle();
 
         Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.False(stage.Get<TutorialHandController>().IsPlaying || stage.Get<TutorialArrowController>().IsPlaying);

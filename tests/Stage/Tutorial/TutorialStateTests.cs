@@ -36,12 +36,13 @@ public sealed class TutorialStateTests
         stage.Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
         new Pupil(stage).FollowUntil(() => stage.World.Find<TutorialHandController>() is { IsPlaying: true } && stage.See("Ok") is null, "hand at the room");
         stage.Press(Key.Escape);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.Equal(0, stage.Get<Externals.DialogManager>().CreatedDialogCount);
 
         TutorialFilterTag.Find(TutorialTags.BET_ROOM_BUTTON_0_0_TAG).Active = false;
-        stage.Run(3);
-        Assert.False(stage.Get<TutorialState>().HasSteps || stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
+        stage.RunUntil(() => !stage.Get<TutorialState>().HasSteps, "end of the tour");
+        stage.Settle();
+        Assert.False(stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.Null(stage.World.Input.OnFilterClick);
     }
 
@@ -59,7 +60,7 @@ public sealed class TutorialStateTests
         stage.Line.Cut();
         new Pupil(stage).FollowUntil(() => !tutorial.HasSteps, "end of the tour");
         stage.RunUntil(() => stage.World.Find<MatchMakingDialog>() is null, "end of the search", 60);
-        stage.Run(0.5);
+        stage.Settle();
         Assert.False(stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.Null(stage.World.Input.OnFilterClick);
     }

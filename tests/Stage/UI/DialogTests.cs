@@ -48,7 +48,7 @@ public sealed class DialogTests
             stage.Settle();
             Assert.Equal(paintings, stage.PaintCount);
             goOut();
-            stage.Run(0.3);
+            stage.Settle();
             Assert.Equal(0, dialogs.CreatedDialogCount);
         }
         Assert.Empty(stage.Errors);
@@ -124,7 +124,7 @@ public sealed class DialogTests
         stage.Touch("Play");
         stage.Press(Key.Enter);
         Assert.Equal(1, clicks);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Equal(0, dialogs.CreatedDialogCount);
         Assert.Empty(stage.Errors);
     }

@@ -82,7 +82,7 @@ public sealed class EyeCatcherTests
         stage.Settle();
         Assert.True(IsDark((int)circle.Opening.Center.X, 120));
         circle.Hide();
-        stage.Run(0.4);
+        stage.Settle();
         Assert.False(IsDark(20, 700));
 
         bool IsDark(int x, int y)

@@ -27,7 +27,7 @@ public sealed class PageSwitcherTests
         pagination.SwitchToNext();
         Assert.True(pages[0].Rect.AnchoredPosition.X > 0);
         Assert.False(pagination.SwitchTo("Page 1", UIPagination.Transition.NONE));
-        stage.Run(1);
+        stage.Settle();
         Assert.False(pagination.SwitchTo("Nowhere", UIPagination.Transition.NONE));
         Assert.True(pagination.SwitchTo("Page 1", UIPagination.Transition.NONE));
         Assert.Equal(["Page 1"], Shown);

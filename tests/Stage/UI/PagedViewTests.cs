@@ -43,7 +43,7 @@ public sealed class PagedViewTests
         var ends = new List<int>();
         snap.OnSelectionChangeEndEvent += ends.Add;
         stage.Drag(BareScreen.Middle, BareScreen.Middle + new Vector2(way, 0), seconds);
-        stage.Run(3);
+        stage.Settle();
         AssertShown(page, snap);
         Assert.Equal([page], ends);
     }
@@ -65,7 +65,7 @@ public sealed class PagedViewTests
         foreach (var (turn, page) in steps)
         {
             turn();
-            stage.Run(Glide);
+            stage.Settle();
             AssertShown(page, snap);
         }
         Assert.Equal((3, false), (snap.Pagination!.Page, snap.NextButton!.Interactable));
@@ -79,7 +79,7 @@ public sealed class PagedViewTests
         using var stage = Open(snap);
         new ScreenObject("Cover") { Fill = new(0), Components = [new Panel()] }.Transform.SetParent(snap.Transform.Parent, false);
         stage.Press(Key.Right);
-        stage.Run(Glide);
+        stage.Settle();
         AssertShown(0, snap);
     }
 
@@ -95,7 +95,7 @@ public sealed class PagedViewTests
         snap.GoToScreen(-1);
         snap.GoToScreen(4);
         snap.GoToScreen(3);
-        stage.Run(Glide);
+        stage.Settle();
         Assert.Equal([3, 0, 1, 2, 3], passed);
         snap.GoToScreen(1, instant: true);
         AssertShown(1, snap);
@@ -132,7 +132,7 @@ public sealed class PagedViewTests
         Assert.Null(stage.See("NextPage"));
         snap.AddChild(pages[3]);
         stage.Drag(BareScreen.Middle, BareScreen.Middle - new Vector2(600, 0));
-        stage.Run(3);
+        stage.Settle();
         AssertShown(3, snap);
         Assert.NotNull(stage.See("NextPage"));
     }

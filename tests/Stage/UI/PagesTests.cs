@@ -25,11 +25,11 @@ public sealed class PagesTests
         var snap = new ZuvoHorizontalScrollSnap { UseHardSwipe = true };
         using var stage = Show(snap);
         WaysToTurn[way](stage);
-        stage.Run(2);
+        stage.Settle();
         AssertRestsOn(stage, snap, "Page 1");
 
         stage.World.Display.Resize(2560, 1080, 1);
-        stage.Run(0.2);
+        stage.Settle();
         AssertRestsOn(stage, snap, "Page 1");
     }
 
@@ -39,7 +39,7 @@ public sealed class PagesTests
         var snap = new ZuvoHorizontalScrollSnap { UseHardSwipe = true };
         using var stage = Show(snap);
         stage.Drag(Middle, Middle - new Vector2(120, 0), 2);
-        stage.Run(2);
+        stage.Settle();
         AssertRestsOn(stage, snap, "Page 0");
     }
 
@@ -53,7 +53,7 @@ public sealed class PagesTests
         snap.OnSelectionChangeEndEvent += ends.Add;
 
         snap.GoToScreen(3);
-        stage.Run(3);
+        stage.Settle();
         Assert.Equal([3, 0, 1, 2, 3], pages);
         snap.GoToScreen(1, instant: true);
         stage.Run(1);
@@ -75,9 +75,9 @@ public sealed class PagesTests
         Assert.Same(pages[2], snap.RemoveChild(1));
         pages[2].Destroy();
         pages[3].Active = false;
-        stage.Run(2);
+        stage.RunUntil(() => stage.See("NextPage") is null, "single page");
+        stage.Settle();
         AssertRestsOn(stage, snap, "Page 0");
-        Assert.Null(stage.See("NextPage"));
 
         pages[1].Active = true;
         stage.RunUntil(() => snap is { CurrentPage: 1, IsGliding: false }, "page that came back");
@@ -97,7 +97,7 @@ public sealed class PagesTests
         switcher.SwitchToPage("second");
         stage.Run(0.1);
         switcher.SwitchToPage("first");
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal((true, 1, false), (first.SceneObject.Active, first.Alpha, second.SceneObject.Active));
     }
 
@@ -111,7 +111,7 @@ public sealed class PagesTests
         }));
         pagination.SwitchToPrevious();
         pagination.SwitchToPrevious();
-        stage.Run(1);
+        stage.Settle();
         Assert.Equal([false, false, true], pagination.SceneObject.Children.Select(static page => page.Active));
         Assert.Equal(Vector2.Zero, pagination.Current.Rect.AnchoredPosition);
     }

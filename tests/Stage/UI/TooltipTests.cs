@@ -94,30 +94,30 @@ public sealed class TooltipTests
         ];
         thing.Set(() => options, "What about this member?");
         stage.Touch("Member");
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("tooltip-options");
         stage.Touch("Make leader");
         stage.Touch("Make leader");
         Assert.Equal(["Make leader"], done);
-        stage.Run(0.3);
+        stage.Settle();
         Assert.Empty(stage.World.FindAll<TooltipWithOptions>());
 
         var beside = new Vector2(20);
         foreach (var close in new Action[] { () => stage.Touch("Close"), () => stage.Press(Key.Escape), () => stage.Drag(beside, beside) })
         {
             stage.Touch("Member");
-            stage.Run(0.3);
+            stage.Settle();
             Assert.NotNull(stage.See("Send away"));
             close();
-            stage.Run(0.3);
+            stage.Settle();
             Assert.Null(stage.See("Send away"));
         }
         thing.Set(() => [Option("Only")]);
         stage.Touch("Member");
-        stage.Run(0.3);
+        stage.Settle();
         stage.Save("tooltip-one-option");
         stage.Touch("Only");
-        stage.Run(0.3);
+        stage.Settle();
         thing.Set(() => [Option("At once") with { AllowDirectUseIfThisIsOnlyOption = true }]);
         stage.Touch("Member");
         thing.Set(() => []);

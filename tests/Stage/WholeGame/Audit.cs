@@ -31,7 +31,7 @@ internal sealed class Audit(OnlineStage stage)
         if (faults.Length > 0)
         {
             var latest = stage.Log.TakeLast(LinesTold).Select(static line => $"  {line.Text}");
-            Assert.Fail($"{string.Join('\n', faults)}\nafter\n{string.Join('\n', latest)}\nThe screen: {stage.Save("audit")}");
+            Assert.Fail($"{string.Join('\n', faults)}\nafter\n{string.Join('\n', latest)}\nThe screen: {stage.Keep("audit")}");
         }
         lastCheck = stage.SecondsRun;
     }

@@ -55,7 +55,7 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         pressed.Clear();
         for (int glances = 0, quiet = 0; quiet < QuietGlances; glances++)
         {
-            if (glances * Glance > Patience) Assert.Fail($"He is stuck in {stage.Scene}, {Dialog?.Name}. The screen: {stage.Save("stuck")}");
+            if (glances * Glance > Patience) Assert.Fail($"He is stuck in {stage.Scene}, {Dialog?.Name}. The screen: {stage.Keep("stuck")}");
             if (stage.Server.IsRunning) PrepareNextTable();
             stage.Run(Glance);
             Meanwhile?.Invoke();

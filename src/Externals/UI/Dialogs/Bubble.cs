@@ -23,7 +23,7 @@ public sealed class Bubble : Component, ILayoutSource
 
     public TextStyle Style { get => label.Style; init => label.Style = value; }
 
-    public float MaxWidth { get; init; } = 320;
+    public float MaxWidth { get; set; } = 320;
 
     /// <summary>What the words stand on.</summary>
     public Graphic Ground { get; init; } = new Panel { Radius = Theme.WellRadius };

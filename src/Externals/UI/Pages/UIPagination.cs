@@ -41,6 +41,8 @@ public sealed class UIPagination : Component
 
     public UIPage Current => pages[CurrentIndex];
 
+    public bool IsSliding => leaving is not null;
+
     /// <summary>False for the page that is shown, for one that isn't there, and during a slide.</summary>
     public bool SwitchTo(int index, Transition transition)
     {

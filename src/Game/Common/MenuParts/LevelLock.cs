@@ -25,10 +25,16 @@ public sealed class LevelLock : Component
         }
     }
 
-    private ScreenObject Mark => field ??= new("Lock")
+    private ScreenObject Mark => field ??= new ScreenObject("Lock")
     {
         Active = false, Place = (At.TopRight, 3, 6, 62, 28), Components = [new Painted { Draw = Paint, Reach = 8, TakesPointer = false }],
-    };
+    }.InTallMenu(static (mark, tall) =>
+    {
+        if (!tall.HasNarrowTiles) return;
+        // The thing below it is not much larger.
+        mark.AnchoredPosition = new(4, 13);
+        mark.LocalScale = new(0.85f);
+    });
 
     protected override void OnCreated()
     {

@@ -9,6 +9,9 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
 {
     public const int RequiredLevel = 5;
 
+    /// <summary>Twice as far as to the side of a narrow menu.</summary>
+    private const float RoomBesideButton = 156;
+
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly RoomPanel roomPanel = null!;
@@ -45,7 +48,7 @@ public sealed class ShowBoardsForWinsProgressDialog(GlazedButton button, SceneOb
                         },
                         hide,
                     ],
-                },
+                }.InNarrowMenu(static cloud => cloud.SceneObject.GetComponent<Bubble>()!.MaxWidth = RoomBesideButton),
             ],
         };
         var shown = new ScreenObject("Shown") { Active = false, Fill = new(0), Children = [content, hint] };

@@ -22,7 +22,7 @@ internal static class LessonFilms
         float turn = isSecond ? time - 2.2f : time, lift = turn.Phase(0.6f, 0.6f), drop = turn.Phase(2, 0.5f);
         int stake = (isSecond ? 2 : 1) * (lift > 0.5f ? 2 : 1);
         var at = drop > 0 ? FilmSet.Arc(Hand, isSecond ? ours : theirs, drop, 40) : FilmSet.Arc(isSecond ? theirs : rest, Hand, lift, 60);
-        Stake(canvas, stake, time.Pop(0.2f) * (1 + (0.12f * MathF.Sin(lift * MathF.PI))));
+        Prize(canvas, Things.Coin, stake, $"×{stake}", time.Pop(0.2f) * (1 + (0.12f * MathF.Sin(lift * MathF.PI))));
         canvas.Sparks(Plate, turn, 0.9f, 260);
         canvas.Cube(stake == 1 ? 64 : stake, at, 1 + (1.7f * (lift - drop)), 360 * lift);
     }
@@ -40,7 +40,8 @@ internal static class LessonFilms
         using var empty = Shape.Round(Shape.Box(TrayLeft, Top, BoardPlan.Tray, TrayHeight).Grow(5), 12);
         canvas.Line(empty, 7 + (2 * MathF.Sin(time * 8)), Theme.Lemon.Alpha(shown));
         canvas.Write("0", TrayMiddle, Top + (TrayHeight / 2), Theme.Round(64, SKColors.White.Alpha(shown)));
-        Stake(canvas, time > 4 ? 2 : 1, time.Pop(3.2f) * (1 + (0.15f * MathF.Sin(time.Phase(3.8f, 0.4f) * MathF.PI))));
+        // The stake stays the same: a gammon brings half as much experience again.
+        Prize(canvas, Things.Star, 1, time > 4 ? "+50%" : "", time.Pop(3.2f) * (1 + (0.15f * MathF.Sin(time.Phase(3.8f, 0.4f) * MathF.PI))));
         canvas.Sparks(Plate, time, 4, 260);
     }
 
@@ -67,15 +68,15 @@ internal static class LessonFilms
         canvas.Sparks(Plate, time, 4.5f, 260);
     }
 
-    private static void Stake(SKCanvas canvas, int times, float scale)
+    private static void Prize(SKCanvas canvas, Thing thing, int count, string note, float scale)
     {
         if (scale <= 0) return;
         canvas.Save();
         canvas.Translate(Plate);
         canvas.Scale(scale);
         canvas.Medallion(default, 290);
-        for (int i = 0; i < times; i++) canvas.Thing(Things.Coin, new((i - ((times - 1) / 2f)) * 36, -38), 92);
-        canvas.Write($"×{times}", 0, 58, Theme.Round(72));
+        for (int i = 0; i < count; i++) canvas.Thing(thing, new((i - ((count - 1) / 2f)) * 36, -38), 92);
+        canvas.Write(note, 0, 58, Theme.Round(64));
         canvas.Restore();
     }
 
