@@ -31,4 +31,26 @@ public sealed class CubeTests
         var doubles = decision.GainOfDouble > 0 ? "double" : decision.Kept > 1 ? "too good" : "no double";
         Assert.Equal((what, expected), (what, $"{doubles}, {(decision.GainOfTake > 0 ? "take" : "pass")}"));
     }
+
+    [Fact]
+    public void A_long_race_is_doubled_redoubled_and_given_up_at_the_leads_of_the_books()
+    {
+        var own = "6 6 6 6 5 5 5 4 7 7 8 8 9 9 9".Split(' ').Select(int.Parse).ToArray();
+        Assert.Equal(100, own.Sum());
+        var (position, foresight) = (Positions.ByPoints(string.Join(' ', own), string.Join(' ', own)), new Foresight(Learned.Judge));
+        var (doubles, redoubles, takes) = (new List<int>(), new List<int>(), new List<int>());
+        for (var lead = 0; lead <= 15; lead++)
+        {
+            var decision = CubeDecision.In(position, holdsCube: false, foresight);
+            if (decision.GainOfDouble > 0) doubles.Add(lead);
+            if (CubeDecision.In(position, holdsCube: true, foresight).GainOfDouble > 0) redoubles.Add(lead);
+            if (decision.GainOfTake > 0) takes.Add(lead);
+
+            // The other side's outer checkers stand a pip farther back in turn.
+            var moved = own[^(1 + (lead % 5))] + (lead / 5);
+            position.Other[moved - 1]--;
+            position.Other[moved]++;
+        }
+        Assert.Equal((8, 9, 12), (doubles[0], redoubles[0], takes[^1]));
+    }
 }

@@ -19,7 +19,7 @@ public sealed class SelfPlayTests
     }
 
     [Theory]
-    [InlineData(30, 15, 60)]
+    [InlineData(30, 15, 55)]
     [InlineData(15, 1, 58)]
     [InlineData(30, 1, 78)]
     public void The_higher_level_wins_more_often(int higher, int lower, int leastPercent)

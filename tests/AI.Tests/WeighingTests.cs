@@ -9,6 +9,7 @@ public sealed class WeighingTests
         { "hits the last checker", Positions.Of([.. home, 20, 20], [14, 22, 22, 23, 23], [6, 1]), "Move 20/14:6" },
         { "leaves no shot", Positions.Of([5, 5, 4, 4, 4, 3, 3], [0, 0, 20], [6, 1]), "BearOff 5:6, Move 5/4:1" },
         { "bears off two in a race", Positions.Of([5, 1, 0], [20], [2, 1]), "BearOff 1:2, BearOff 0:1" },
+        { "bears off though the race is lost", Positions.Of([5, 5, 5, 4, 4, 2, 2, 2], [23, 23, 23], [3, 2]), "BearOff" },
         { "wins", Positions.Of([3], [20], [1, 6]), "BearOff" },
     };
 
@@ -29,6 +30,33 @@ public sealed class WeighingTests
         var position = Positions.ByPoints("24 24 24 9 4 4 4 4 3 3 2 2 1 1 1", "6 5 4 4 3 3 2 2 2 2");
         for (var seed = 0; seed < 200; seed++)
             Assert.Equal(1, Learned.Brain(Skill.OfLevel(level), seed).Choose(position, [4, 2]).Result.Other[Side.Bar]);
+    }
+
+    /// <summary>
+    /// While a game is young, a point with seven checkers, or one more on the two lowest without a hit, looks wrong to everybody. Now and
+    /// then a roll leaves nothing else.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void Whoever_errs_neither_heaps_his_checkers_up_nor_buries_them(int level)
+    {
+        var (turns, ugly) = (0, 0);
+        for (var game = 0; game < 100; game++)
+        {
+            var (dice, brain, position) = (new Random(game), Learned.Brain(Skill.OfLevel(level), game), Position.Start);
+            for (var turn = 0; turn < 20; turn++)
+            {
+                var (one, other) = (dice.Next(1, 7), dice.Next(1, 7));
+                var next = brain.Choose(position, one == other ? [one, one, one, one] : [one, other]).Result;
+                var isBuried = next.Own[0] + next.Own[1] > position.Own[0] + position.Own[1] && next.Other[Side.Bar] == position.Other[Side.Bar];
+                if (isBuried || Enumerable.Range(0, Side.Bar).Any(point => next.Own[point] >= 7)) ugly++;
+                turns++;
+                position = next.Turned;
+            }
+        }
+        Assert.InRange(100.0 * ugly / turns, 0, 12);
     }
 
     /// <summary>Each roll with the plays that the books call best, or as good.</summary>

@@ -15,6 +15,12 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
     /// <summary>After so many positions no other turn is looked at again, so that no turn takes long.</summary>
     private const int MostJudged = 4000;
 
+    /// <summary>What a checker less is worth in a race, so that one that is won or lost for certain is still played out as it should be.</summary>
+    private const float Tidiness = 0.001f;
+
+    /// <summary>Between turns that lie so close even a good player has to think.</summary>
+    private const float Close = 0.05f;
+
     private const int Steps = 1000;
 
     private readonly Foresight foresight = new(judge);
@@ -38,10 +44,25 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
         var all = turns.Fill(position, dice);
         if (all.Length == 1) return all[0];
         var seen = new (WholeTurn Turn, float Worth, float Temptation)[all.Length];
-        for (var i = 0; i < all.Length; i++) seen[i] = (all[i], -judge.Expect(all[i].Result.Turned).Equity, 0);
+        for (var i = 0; i < all.Length; i++)
+        {
+            var habit = all[i].Result.HasContact ? 0 : -Tidiness * all[i].Result.Own.Checkers;
+            seen[i] = (all[i], habit - judge.Expect(all[i].Result.Turned).Equity, habit);
+        }
         if (skill.Loss > 0) Tempt(seen);
         Array.Sort(seen, (one, other) => other.Worth.CompareTo(one.Worth));
         return skill.LooksAhead ? LookAgain(seen) : seen[0].Turn;
+    }
+
+    /// <summary>How many turns are about as good as the best: one if the roll leaves no choice, or none that takes thought.</summary>
+    public int CountCloseTurns(AIInput table)
+    {
+        var all = turns.Fill(new Position(table), table.DiceRolls);
+        if (all.Length == 1) return 1;
+        var losses = new float[all.Length];
+        for (var i = 0; i < all.Length; i++) losses[i] = judge.Expect(all[i].Result.Turned).Equity;
+        var most = losses.Min() + Close;
+        return losses.Count(loss => loss <= most);
     }
 
     /// <summary>Asked before its own roll, of which it knows nothing.</summary>
@@ -64,8 +85,9 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
         foreach (ref readonly var one in seen) least = Math.Max(least, one.Worth - skill.MostLoss);
         foreach (ref var one in seen)
         {
-            one.Temptation = one.Worth < least ? float.NegativeInfinity : temptations.Of(one.Turn.Result);
-            one.Worth += one.Temptation;
+            var drawn = one.Worth < least ? float.NegativeInfinity : temptations.Of(one.Turn.Result);
+            one.Temptation += drawn;
+            one.Worth += drawn;
         }
     }
 

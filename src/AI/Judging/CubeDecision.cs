@@ -14,6 +14,12 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     private const float Liveliness = 0.68f;
 
     /// <summary>
+    /// A long race turns slowly, so that both sides can wait for the right moment. With this for each turn beyond the first five, a lead
+    /// of 8 in 100 pips is a double, one of 9 a redouble, and 12 the last take.
+    /// </summary>
+    private const float LivelinessOfLongRace = 0.012f;
+
+    /// <summary>
     /// So much of that is gone when a side plays on for a gammon with the game nearly won: one roll can cost it all before it could double.
     /// </summary>
     private const float RiskOfPlayingOn = 0.6f;
@@ -48,7 +54,7 @@ public readonly record struct CubeDecision(float Kept, float Taken)
 
         // A roll bears off two checkers or plays about eight pips.
         var turns = Math.Max(Math.Max(position.Own.Pips, position.Other.Pips) / 8.2f, Math.Max(position.Own.Checkers, position.Other.Checkers) / 2.3f);
-        return Liveliness * Math.Clamp((turns - 1) / 4, 0, 1);
+        return (Liveliness * Math.Clamp((turns - 1) / 4, 0, 1)) + (LivelinessOfLongRace * Math.Max(0, turns - 5));
     }
 
     /// <summary>With the choice to double at once.</summary>

@@ -5,25 +5,22 @@ namespace BackgammonAI;
 /// <param name="LooksAhead">Whether it also thinks of what the other side can roll.</param>
 public readonly record struct Skill(float Loss, bool LooksAhead = false)
 {
-    private const float LossOfBeginner = 0.08f;
+    private const float LossOfBeginner = 0.065f;
     private const float LossWithForesight = 0.01f;
 
     /// <summary>So many levels halve what is lost.</summary>
-    private const float LevelsToHalve = 9;
+    private const float LevelsToHalve = 10;
 
-    /// <summary>
-    /// How much tempts players who lose so much. The good ones aren't tempted less, but see what is wrong. "./bench opponent" measures
-    /// what they lose again.
-    /// </summary>
+    /// <summary>How strongly a player is drawn astray who loses so much. "./bench opponent" measures what he loses again.</summary>
     private static readonly (float Loss, float Temptation)[] measured =
-        [(0, 3), (0.03f, 3), (0.04f, 4), (0.0588f, 11), (0.07f, 40), (0.08f, 700)];
+        [(0, 0), (0.045f, 7.5f), (0.055f, 10.3f), (0.065f, 17.5f)];
 
     public static Skill Best => new(0, LooksAhead: true);
 
     /// <summary>Plays what seems best at first sight, and always the same.</summary>
     public static Skill Good => new(0);
 
-    /// <summary>How many points what it wants most can seem to be worth.</summary>
+    /// <summary>How many times too much, at most, it can make of one thing that it wants.</summary>
     public float Temptation
     {
         get
@@ -38,7 +35,7 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
     /// <summary>
     /// A turn that seems to lose more at first sight is plainly wrong to this player, and tempts him no longer. Beginners see few such.
     /// </summary>
-    public float MostLoss => (6 * Loss) + (100 * Loss * Loss);
+    public float MostLoss => 0.05f + (7 * Loss);
 
     /// <summary>The most points by which it misjudges a double.</summary>
     public float Doubt => 3 * Loss;

@@ -1,43 +1,53 @@
-using System.Numerics;
 using Board;
 
 namespace BackgammonAI;
 
 /// <summary>
-/// What draws a player who isn't the best away from the best turn. He wants the right things, but one of them too much today and
-/// another tomorrow. So he errs where there is something to gain by it, and never leaves a blot or breaks a point for nothing.
+/// What draws a player who isn't the best away from the best turn, as it draws people: today he fears for his lonely checkers and
+/// tomorrow forgets that they can be hit, he hits for its own sake or doesn't see that he could, and wants his rearmost checkers out too
+/// early. But he heaps no checkers up, and buries none while the game is young, as these look wrong even to a beginner.
 /// </summary>
 internal sealed class Temptations(Skill skill, RandomRange random)
 {
     private const int Steps = 1000;
 
-    /// <summary>The higher, the more it is one thing alone that he wants.</summary>
-    private const int Singleness = 8;
+    /// <summary>Who overlooks a danger thinks it none at all, or even likes what he gets by it.</summary>
+    private const float LeastCaution = -2, LeastWishToHit = -1;
 
-    private readonly float safety = Draw(skill.Temptation, random);
-    private readonly float hits = Draw(skill.Temptation, random);
-    private readonly float points = Draw(skill.Temptation, random);
-    private readonly float company = Draw(skill.Temptation, random);
-    private readonly float flight = Draw(skill.Temptation, random) - Draw(skill.Temptation, random);
-    private readonly float home = Draw(skill.Temptation, random);
+    /// <summary>What a hit brings, and what it costs to be hit: more for each closed point.</summary>
+    private const float WorthOfHit = 0.3f, CostOfBeingHit = 0.25f, CostOfClosedPoint = 0.1f;
+
+    private const float WorthOfEscape = 0.4f;
+    private const float UglinessOfHeaps = 0.03f;
+    private const int MostOnPoint = 5, MostOnLowPoint = 1, LowPoints = 2;
+
+    private readonly float caution = Math.Max(LeastCaution, Draw(skill, random) - (0.6f * Draw(skill, random)));
+    private readonly float wishToHit = Math.Max(LeastWishToHit, (0.4f * Draw(skill, random)) - (0.7f * Draw(skill, random)));
+    private readonly float wishToEscape = Draw(skill, random);
+    private readonly float senseOfOrder = UglinessOfHeaps * skill.Temptation;
 
     /// <summary>How much better a turn seems than it is, compared with others that play the same roll.</summary>
     public float Of(in Position result)
     {
+        // Who has only to run home sees how.
+        if (!result.HasContact) return 0;
         var (own, other) = (result.Own, result.Other);
-        var isRace = !result.HasContact;
-        var made = BitOperations.PopCount(own.Made);
-        var alone = BitOperations.PopCount(own.Held) - made;
-        var (near, far) = (0, 0);
-        for (var point = 0; point <= Side.Bar; point++)
+        var (behind, heaped) = (0, 0);
+        for (var point = 0; point < Side.Bar; point++)
         {
-            if (point < Side.HomePoints) near += own[point];
-            else if (point >= Side.Bar / 2) far += own[point] * (point - (Side.Bar / 2) + 1);
+            if (point >= Side.FarHome) behind += own[point];
+            if (point < LowPoints) heaped += 2 * Math.Max(0, own[point] - MostOnLowPoint);
+            var surplus = Math.Max(0, own[point] - MostOnPoint);
+            heaped += surplus * surplus;
         }
-        return (isRace ? 0 : (hits * 1.5f * other[Side.Bar]) + (points * made) - (company * alone)
-                - (safety * new Shots(own, other).CountHits().Loss / 3))
-            - (flight * far / 8) + (home * (near + (2 * (Side.CheckersAtStart - own.Checkers))) / 2);
+        var danger = new Shots(own, other).CountHits().Chance * (CostOfBeingHit + (CostOfClosedPoint * other.ClosedPoints));
+        return (wishToHit * WorthOfHit * other[Side.Bar]) - (caution * danger) - (wishToEscape * WorthOfEscape * behind) - (senseOfOrder * heaped);
     }
 
-    private static float Draw(float strength, RandomRange random) => strength * MathF.Pow((float)random(0, Steps + 1) / Steps, Singleness);
+    /// <summary>Mostly little, and now and then much.</summary>
+    private static float Draw(Skill skill, RandomRange random)
+    {
+        var share = (float)random(0, Steps + 1) / Steps;
+        return skill.Temptation * share * share;
+    }
 }

@@ -96,7 +96,7 @@ public sealed class JourneyTests : IDisposable
         using var lively = new TestServer(lively: true);
         var player = lively.NewPlayer(level: 20, coins: 100_000);
         var (doubles, phrases, emotes, visits, yeses) = (0, 0, 0, 0, 0);
-        const int Games = 15;
+        const int Games = 24;
         for (int game = 0; game < Games; game++)
         {
             var seat = lively.FindGame(player);
@@ -125,7 +125,9 @@ public sealed class JourneyTests : IDisposable
         Assert.InRange(games.Count, 4, 6);
         var players = games.SelectMany(game => new[] { game.Seat0!.UserRep!.UserId!, game.Seat1!.UserRep!.UserId! }).ToList();
         Assert.Equal(players.Count, players.Distinct().Count());
-        Assert.True(server.Running.UntilNextTimer > TimeSpan.FromMinutes(1));
+
+        // Nobody waits to take a step, which would be due within seconds.
+        Assert.True(server.Running.UntilNextTimer > TimeSpan.FromSeconds(10));
 
         var seat = new TestSeat(server, games[0].SpectateData!);
         Assert.True(seat.Snapshot.TurnNumber > 0);

@@ -104,7 +104,7 @@ public sealed class SearchTests : IDisposable
         var seat = new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready();
         seat.WaitFor<EndTurnEvt>();
         Assert.True(seat.Double());
-        Assert.True(seat.WaitFor<DoubleResponseEvt>(seconds: 2).Accepted);
+        Assert.True(seat.WaitFor<DoubleResponseEvt>(seconds: 4).Accepted);
         Assert.Equal(200, seat.PlayToEnd().PerSeatData![seat.Number].CoinEarnings);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.AuthGeneratedTicket;
 using Engine;
 using Externals;
@@ -30,6 +31,27 @@ public sealed class SettingsJourneyTests
 
         Assert.False(stage.Get<SettingsService>().MenuMusicEnabled);
         Assert.Equal(new(true, false, true, true, true), stage.Server.Get<LocalServer.OwnChoices>().NotificationsOf(stage.UserId));
+    }
+
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void In_half_a_screen_the_settings_find_other_places_and_return_from_there(string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language);
+        stage.Tap("SettingsButton");
+        string[] parts = ["Tabs", "Window", "Language", "Notifications", "Switches", "Title", "Version"];
+        var before = PlacesNow();
+        stage.World.Display.Resize(640, 716);
+        stage.Settle();
+        stage.Save($"gallery/accounts/settings-640-{language}");
+        Assert.All(stage.World.FindAll<GlazedButton>().Where(static button => button.Name is "Language" or "Notifications"), button =>
+            Assert.True(stage.World.Input.TryLocate(button.SceneObject, out var box) && box.Max.Y - box.Min.Y > 40));
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        Assert.Equal(before, PlacesNow());
+
+        (string, Vector2, Vector2)[] PlacesNow() =>
+            [.. parts.Select(part => stage.World.Input.TryLocate(stage.See(part)!, out var box) ? (part, box.Min, box.Max) : default)];
     }
 
     [Fact]

@@ -54,4 +54,21 @@ public sealed class ShopGalleryTests
             stage.Settle();
         }
     }
+
+    [Fact]
+    public async Task In_half_a_screen_the_packs_stand_on_two_shelves_and_can_be_pressed()
+    {
+        await MenuArt.Prepare();
+        using var stage = new OnlineStage(level: 9);
+        stage.Tap("Shop");
+        stage.World.Display.Resize(640, 716);
+        stage.Settle();
+        stage.Save("gallery/economy/store-640");
+        var prices = stage.World.FindAll<StoreDialogPurchaseButton>().Select(static pack => pack.BuyButton).ToList();
+        Assert.True(prices.Count > 6);
+        Assert.All(prices, price => Assert.True(stage.World.Input.TryLocate(price.SceneObject, out var box) && box.Max.Y - box.Min.Y > 35));
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        Assert.Single(prices.Take(6).Select(static price => price.Transform.Position.Y).Distinct());
+    }
 }

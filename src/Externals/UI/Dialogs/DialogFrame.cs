@@ -54,15 +54,30 @@ public sealed class DialogFrame : Component
     public bool HasClose { get => closePlace.Active; set => closePlace.Active = value; }
 
     /// <summary>Room at the end of the title's line for what the dialog puts there.</summary>
-    public float TitleRoom { get; init; }
+    public float TitleRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            if (head.Parent is null) return;
+            PlaceTitle();
+            if (Reading.IsFromRight) Reading.TurnRound(titlePlace.Rect);
+        }
+    }
 
     protected override void OnCreated()
     {
         SceneObject.AddComponent(new Panel { Radius = Theme.DialogRadius });
-        float start = thingPlace.Active ? BesideThing : Margin, end = (HasClose ? 76 : Margin) + TitleRoom;
-        titlePlace.Rect.Stretch(start, TitleTop, end, 92 - TitleTop - TitleHeight);
+        PlaceTitle();
         Reading.Arrange(SceneObject);
         this.Hang(head, below: true);
         Reading.Arrange(head);
+    }
+
+    private void PlaceTitle()
+    {
+        float start = thingPlace.Active ? BesideThing : Margin, end = (HasClose ? 76 : Margin) + TitleRoom;
+        titlePlace.Rect.Stretch(start, TitleTop, end, 92 - TitleTop - TitleHeight);
     }
 }

@@ -59,25 +59,58 @@ public sealed partial class SettingsDialog
         var tabs = new Tabs { Names = [.. pages.Select(static page => page.Name)] };
         tabs.Changed += Show;
         Show(0);
-        return new ScreenObject("Settings")
+        var frame = new DialogFrame { Title = LocText.SETTINGS_TITLE };
+        var window = new ScreenObject("Window")
+        {
+            Components = [new ArchedWindow { Garden = Garden.PaintBougainvillea }],
+            Children = [new ScreenObject("Thing") { Place = (At.Bottom, 4, -6, 132, 132), Components = [hero] }],
+        };
+        ScreenObject tabRow = Part("Tabs", tabs), language = Part("Language", languageChange), notifications = Part("Notifications", notificationsButton),
+            userId = Part("UserId", userIdText, new CopyTextOnLongPress()), version = Part("Version", appVersionText);
+        ScreenObject sheet = null!;
+        sheet = new ScreenObject("Settings")
         {
             Place = (At.Center, 0, 0, Width, Height),
-            Components = [new DialogFrame { Title = LocText.SETTINGS_TITLE, TitleRoom = PageWidth - 24 }, this],
-            Children =
-            [
-                new ScreenObject("Tabs") { Box = (PageLeft, 24, PageWidth - 40, 48), Components = [tabs] },
-                new ScreenObject("Window")
-                {
-                    Box = (Side + 19, Top + 4, 214, 252), Components = [new ArchedWindow { Garden = Garden.PaintBougainvillea }],
-                    Children = [new ScreenObject("Thing") { Place = (At.Bottom, 4, -6, 132, 132), Components = [hero] }],
-                },
-                new ScreenObject("Language") { Box = (Side, 412, BesideWidth, 54), Components = [languageChange] },
-                new ScreenObject("Notifications") { Box = (Side, 484, BesideWidth, 54), Components = [notificationsButton] },
-                .. pages.Select(static page => page.Sheet),
-                new ScreenObject("UserId") { Box = (Side, 596, 500, 24), Components = [userIdText, new CopyTextOnLongPress()] },
-                new ScreenObject("Version") { Box = (Width - Side - 300, 596, 300, 24), Components = [appVersionText] },
-            ],
+            Components = [frame, this, new TallDialog(Arrange)],
+            Children = [tabRow, window, language, notifications, .. pages.Select(static page => page.Sheet), userId, version],
         };
+        ArrangeWide(static (part, x, y, width, height) => part.Rect.Box(x, y, width, height));
+        return sheet;
+
+        void Arrange(bool isTall)
+        {
+            window.Active = !isTall;
+            if (isTall) ArrangeTall();
+            else ArrangeWide(TallDialog.Put);
+        }
+
+        void ArrangeWide(Action<SceneObject, float, float, float, float> put)
+        {
+            sheet.Rect.Size = new(Width, Height);
+            frame.TitleRoom = PageWidth - 24;
+            put(tabRow, PageLeft, 24, PageWidth - 40, 48);
+            put(window, Side + 19, Top + 4, 214, 252);
+            put(language, Side, 412, BesideWidth, 54);
+            put(notifications, Side, 484, BesideWidth, 54);
+            foreach (var page in pages) put(page.Sheet, PageLeft, Top, PageWidth, PageHeight);
+            put(userId, Side, 596, 500, 24);
+            put(version, Width - Side - 300, 596, 300, 24);
+        }
+
+        void ArrangeTall()
+        {
+            const float top = Top + 56, below = top + PageHeight + 16, half = (PageWidth - 16) / 2;
+            sheet.Rect.Size = new(PageWidth + (2 * Side), below + 108);
+            frame.TitleRoom = 0;
+            TallDialog.Put(tabRow, Side, Top - 14, PageWidth, 54);
+            foreach (var page in pages) TallDialog.Put(page.Sheet, Side, top, PageWidth, PageHeight);
+            TallDialog.Put(language, Side, below, half, 54);
+            TallDialog.Put(notifications, Side + half + 16, below, half, 54);
+            TallDialog.Put(userId, Side, below + 68, 400, 24);
+            TallDialog.Put(version, Side + PageWidth - 200, below + 68, 200, 24);
+        }
+
+        static ScreenObject Part(string name, params Component[] components) => new(name) { Components = [.. components] };
 
         void Show(int chosen)
         {
@@ -136,7 +169,6 @@ public sealed partial class SettingsDialog
 
     private static ScreenObject Page(string name, float spacing, params ScreenObject[] rows) => new(name)
     {
-        Box = (PageLeft, Top, PageWidth, PageHeight),
         Components = [new ColumnLayout { Spacing = spacing, ExpandWidth = true }], Children = [.. rows],
     };
 

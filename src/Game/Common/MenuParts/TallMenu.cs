@@ -13,12 +13,12 @@ public enum TallMenuCard { Events, Adverts, Bonus, LeftStrip, RightStrip }
 /// <param name="Size">Of the window, in units of the menu.</param>
 public readonly record struct TallMenu(Vector2 Size)
 {
-    public const float Turner = 60, Margin = 12;
+    public const float Turner = 60, Margin = 12, BesidePage = 8;
 
     /// <summary>Width by height, from which up the menu is no longer tall.</summary>
     private const float Wide = 1.45f;
     private const float Gap = 8, Strip = 50, Tile = 84, AboveTiles = 28, BetweenTiles = 14;
-    private const int Tiles = 7, TilesInFirstOfTwoRows = 4;
+    private const int ArchesOfPage = 4, Tiles = 7, TilesInFirstOfTwoRows = 4;
 
     private const float LeastBroad = 1118;
 
@@ -44,6 +44,11 @@ public readonly record struct TallMenu(Vector2 Size)
 
     /// <summary>The width of a card.</summary>
     public float Column => WidthOfEach(Columns, Gap);
+
+    public float ArchWidth => (PageWidth / ArchesOfPage) - (IsBroad ? 26 : 12);
+
+    /// <summary>Of the arches together.</summary>
+    public float PageWidth => Size.X - (2 * BesidePage);
 
     public float StripWidth => IsBroad ? MenuMeasures.Strip.X : Column;
 

@@ -63,7 +63,10 @@ public sealed class TutorialBackgroundAreaFade : Component
     protected override void OnLateUpdated()
     {
         if (IsVisible)
-            cover.Look = cover.Look with { Center = Rect.FromScreen(HolePosition), Besides = besides is null ? null : Rect.FromScreen(besides()) };
+        {
+            Vector2? other = besides is null ? null : Rect.FromScreen(besides());
+            cover.Look = cover.Look with { Center = Rect.FromScreen(HolePosition), Besides = other };
+        }
     }
 
     private void Hold()

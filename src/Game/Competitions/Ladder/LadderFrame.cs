@@ -118,7 +118,7 @@ public sealed class LadderFrame
     {
         if (tall.IsBroad) return;
         // Down to the band: it covers the cards.
-        var room = tall.Size - new Vector2(16, tall.TopBar + tall.Band + 12);
+        var room = new Vector2(tall.PageWidth, tall.Size.Y - tall.TopBar - tall.Band - 12);
         float scale = MathF.Min(room.X / TallWidth, room.Y / TallHeight);
         frame.Place(At.Top, 0, -2, room.X / scale, room.Y / scale);
         frame.LocalScale = new(scale);

@@ -23,7 +23,7 @@ public sealed class HotBoardInfoDialogOpener : Component
             {
                 Place = (At.Bottom, 0, 0, RoomArch.Width, 90),
                 Components = [new Painted { Draw = PaintFlames, Reach = 24, TakesPointer = false }],
-            },
+            }.InTallMenu(static (flames, tall) => flames.LocalScale = new(MathF.Min(1, tall.ArchWidth / RoomArch.Width))),
             new ScreenObject("HotBoardInfo")
             {
                 Place = (At.Top, 0, -46, 176, 40),
@@ -32,8 +32,7 @@ public sealed class HotBoardInfoDialogOpener : Component
                     new GlazedButton { Text = LocText.HOT_BOARD, Sign = Signs.Info, Kind = ButtonKind.Terracotta },
                     new HotBoardInfoDialogOpener(),
                 ],
-            }.InTallMenu(static (button, _) =>
-                (button.AnchorMin, button.AnchorMax, button.AnchoredPosition, button.SizeDelta) = (At.TopLeft, At.TopRight, new(0, -30), new(-4, 50))),
+            }.InTallMenu(static (button, tall) => button.Place(At.Top, 0, -30, tall.ArchWidth - 4, 50)),
         ],
     };
 

@@ -115,7 +115,8 @@ public static partial class MainMenuLook
                             SizeDelta = new(Panorama.Width, -MenuMeasures.BelowArches),
                         },
                         Children = [rooms, .. InPlaceOfArches()],
-                    }.InTallMenu(static (screens, tall) => screens.Stretch(TallMenu.Margin - 4, 0, TallMenu.Margin - 4, tall.Cards + TallMenu.Turner - 8)),
+                    }.InTallMenu(static (screens, tall) =>
+                        screens.Stretch(TallMenu.BesidePage, 0, TallMenu.BesidePage, tall.Cards + TallMenu.Turner - 8)),
                 ],
             }.InTallMenu(static (arcade, _) => arcade.Stretch()),
         ],

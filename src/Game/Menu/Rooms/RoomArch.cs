@@ -60,7 +60,8 @@ public sealed class RoomArch : Button, IHandTarget
                 Half("StakeTitle", 0, 72, 22, Title(price)), Half("Stake", 0, 48, 28, Stake),
                 Half("PrizeTitle", 1, 72, 22, Title(LocText.ARENA_BUTTON_PRIZE_LABEL)), Half("Prize", 1, 48, 28, Prize),
                 new ScreenObject("Enter") { Place = (At.Bottom, 0, 2, 170, 42), Components = [Enter] }
-                    .InTallMenu(static (button, _) => (button.AnchorMin, button.AnchorMax, button.SizeDelta) = (At.BottomLeft, At.BottomRight, new(-6, 50))),
+                    .InTallMenu(static (button, _) =>
+                        (button.AnchorMin, button.AnchorMax, button.SizeDelta) = (At.BottomLeft, At.BottomRight, new(-6, 50))),
             ],
         };
         Enter.Clicked += Click;
@@ -99,7 +100,7 @@ public sealed class RoomArch : Button, IHandTarget
         return arch.InTallMenu((place, tall) =>
         {
             (place.AnchorMin, place.AnchorMax) = (new((float)index / ArchesOfPage, 0), new((index + 1f) / ArchesOfPage, 1));
-            (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition with { X = 0 }, place.SizeDelta with { X = tall.IsBroad ? -26 : -12 });
+            (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition with { X = 0 }, place.SizeDelta with { X = tall.ArchWidth - (tall.PageWidth / ArchesOfPage) });
         });
     }
 
@@ -159,7 +160,11 @@ public sealed class RoomArch : Button, IHandTarget
     /// <param name="part">What stands there.</param>
     private static ScreenObject Half(string name, int side, float y, float height, Component part) => new ScreenObject(name)
     {
-        Rect = { AnchorMin = new(side / 2f, 0), AnchorMax = new((side + 1) / 2f, 0), Pivot = At.Bottom, AnchoredPosition = new(0, y), SizeDelta = new(-2, height) },
+        Rect =
+        {
+            AnchorMin = new(side / 2f, 0), AnchorMax = new((side + 1) / 2f, 0), Pivot = At.Bottom,
+            AnchoredPosition = new(0, y), SizeDelta = new(-2, height),
+        },
         Components = [part],
     }.InTallMenu(static (half, _) => half.AnchoredPosition += new Vector2(0, 6));
 

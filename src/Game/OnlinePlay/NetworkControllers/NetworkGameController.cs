@@ -84,7 +84,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     public string ExplainWin() => GameWonEvt?.GameWinReason switch
     {
         GameWinReason.OPPONENT_DOUBLE_REJECTED =>
-            DoublingManager.AnswerTime.TotalSeconds >= DoublingDialog.SecondsToAnswer(container) ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
+            DoublingManager.AnswerTime.TotalSeconds >= DoublingDialog.SecondsToAnswer(container)
+                ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
         GameWinReason.OPPONENT_RESIGN =>
             IsOpponentAway ? LocText.WIN_REASON_AWAY
             : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,

@@ -5,8 +5,8 @@ using static DataMainServer.Quests.QuestType;
 namespace LocalServer;
 
 /// <summary>
-/// Counts all that quests are about, for every person, what happens in a game with its end. Clients count too, and report their progress: it is held against
-/// these.
+/// Counts all that quests are about, for every person; what happens in a game counts with its end. Clients count too, and report their
+/// progress: it is held against these.
 /// </summary>
 public sealed class QuestFacts(Database db, Accounts accounts, Friendships friendships, Notifications notifications) : Feature
 {

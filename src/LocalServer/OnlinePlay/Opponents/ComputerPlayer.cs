@@ -10,6 +10,9 @@ namespace LocalServer;
 public sealed class ComputerPlayer(
     Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, KnowledgeOfTheGame knowledge, Random luck)
 {
+    /// <summary>Beyond that, one turn more to choose from takes no longer.</summary>
+    private const int MostWeighed = 5;
+
     /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
     public List<TableMove> Think(Table table, ComputerSeat player)
     {
@@ -28,13 +31,13 @@ public sealed class ComputerPlayer(
         var player = table.Seats[seat].Computer!;
         knowledge.Prepare();
         if (!IsWaitedFor(table, seat)) player.StepsAt = null;
-        else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table);
+        else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table, seat);
     }
 
     /// <summary>The client has shown the opening sooner than was reckoned.</summary>
     public void StopWaiting(Table table)
     {
-        if (table.Seats[table.Turn.Seat].Computer is { Plan: null } player) player.StepsAt = table.Clock.Now + Pause(table);
+        if (table.Seats[table.Turn.Seat].Computer is { Plan: null } player) player.StepsAt = table.Clock.Now + Pause(table, table.Turn.Seat);
     }
 
     public void Step(Table table, int seat)
@@ -78,7 +81,23 @@ public sealed class ComputerPlayer(
     private bool WantsToDouble(Table table, int seat, ComputerSeat player) =>
         BrainOf(player).WantsToDouble(table.Board.ToInput(seat, []), holdsCube: table.Cube.LastDoubler == 1 - seat);
 
-    private TimeSpan Pause(Table table) => table.Room.Mode == GameMode.BLITZ ? luck.Seconds(0.4, 1) : luck.Seconds(0.6, 2);
+    /// <summary>
+    /// It looks at its roll, and the longer the more good ways there are to play it. Then its hand moves as quickly as anybody's.
+    /// </summary>
+    private TimeSpan Pause(Table table, int seat)
+    {
+        var (least, most) = Doubling.IsAsked(table, seat) ? (1.5, 4)
+            : table.Turn.IsRolled && table.Seats[seat].Computer!.Plan is null ? Consider(table, seat)
+            : (0.6, 1.2);
+        return table.Room.Mode == GameMode.BLITZ ? luck.Seconds(least / 2, most / 2) : luck.Seconds(least, most);
+    }
+
+    private (double Least, double Most) Consider(Table table, int seat)
+    {
+        var input = table.Board.ToInput(seat, table.Turn.DiceLeft());
+        var others = Math.Min(knowledge.BrainWith(Skill.Good).CountCloseTurns(input), MostWeighed) - 1;
+        return (1 + (0.3 * others), 1.6 + (0.8 * others));
+    }
 
     private void Move(Table table, int seat, ComputerSeat player)
     {

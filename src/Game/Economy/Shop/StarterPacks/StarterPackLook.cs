@@ -36,7 +36,14 @@ public static class StarterPackLook
     {
         var buy = new GlazedButton { Kind = ButtonKind.Sea };
         var coins = Writing.Line("", Theme.Strong(19, Theme.InkSoft));
-        return new ScreenObject($"StarterPack{pack.Level}")
+        var features = Features(pack).Placed(At.Right, -196, 0, 430, 92);
+        ScreenObject[] lines =
+        [
+            Line(Writing.Line(LocText.STORE_STARTER_PACK, Theme.Strong(16, Theme.BloomDeep)), 34),
+            Line(Writing.Line(Headline(pack), Theme.Round(28)), 2),
+            Line(coins, -32),
+        ];
+        var strip = new ScreenObject($"StarterPack{pack.Level}")
         {
             Active = false,
             Components =
@@ -47,13 +54,18 @@ public static class StarterPackLook
             Children =
             [
                 new ScreenObject("Seal") { Place = (At.Left, 18, 0, 96, 96), Components = [new LevelSeal { Level = pack.Level }] },
-                Line(Writing.Line(LocText.STORE_STARTER_PACK, Theme.Strong(16, Theme.BloomDeep)), 34),
-                Line(Writing.Line(Headline(pack), Theme.Round(28)), 2),
-                Line(coins, -32),
-                Features(pack).Placed(At.Right, -196, 0, 430, 92),
+                .. lines, features,
                 new ScreenObject("Buy-" + pack.ProductId) { Place = (At.Right, -24, 2, 152, 58), Components = [buy] },
             ],
         };
+
+        // In the narrow store of a tall window there is room for the words only.
+        strip.Rect.Reshaped += () =>
+        {
+            features.Active = strip.Rect.Width > 900;
+            foreach (var line in lines) line.Rect.Width = features.Active ? 306 : 212;
+        };
+        return strip;
 
         static ScreenObject Line(Label label, float y) => new("Line") { Place = (At.Left, 130, y, 306, 38), Components = [label] };
     }

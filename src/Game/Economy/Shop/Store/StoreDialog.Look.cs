@@ -8,6 +8,8 @@ public sealed partial class StoreDialog
 {
     internal const float Width = 1140;
 
+    private const float BetweenPacks = 12;
+
     public static ScreenObject Build()
     {
         var dialog = new DialogFadeTo();
@@ -22,10 +24,7 @@ public sealed partial class StoreDialog
             Width,
             [
                 StallLook.Awning(LocText.STORE_BUTTON),
-                new ScreenObject("Packs")
-                {
-                    Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new ReadingOrder()], Children = packs,
-                },
+                Packs(packs),
                 .. starters,
                 Footer(boxes, charges, code, advert, next),
                 CloseButton(dialog),
@@ -42,6 +41,36 @@ public sealed partial class StoreDialog
             PromoCodeButton = code,
         });
         return DialogScreen.Around(dialog, panel);
+    }
+
+    /// <summary>In a tall window the second half of them stands below the first, and the store is as wide as one half.</summary>
+    private static ScreenObject Packs(ScreenObject[] packs)
+    {
+        const int onShelf = 3;
+        var beside = new RowLayout { Spacing = BetweenPacks, Alignment = At.Center };
+        var below = new ColumnLayout { Spacing = BetweenPacks, Alignment = At.Center, Enabled = false };
+        float width = (onShelf * (StallLook.WareWidth + BetweenPacks)) - BetweenPacks + (2 * Notice.Side);
+        ScreenObject shelves = null!;
+        return shelves = new ScreenObject("Packs")
+        {
+            Components = [beside, below, new ReadingOrder(), new TallDialog(Arrange)],
+            Children =
+            [
+                .. packs.Chunk(onShelf).Select(static shelf => new ScreenObject("Shelf")
+                {
+                    Components = [new RowLayout { Spacing = BetweenPacks, Alignment = At.Center }], Children = shelf,
+                }),
+            ],
+        };
+
+        void Arrange(bool isTall)
+        {
+            LayoutGroup former = isTall ? beside : below, next = isTall ? below : beside;
+            (former.Enabled, next.Enabled) = (false, true);
+            // Rows may run from the right, columns always run down.
+            if (Reading.IsFromRight) shelves.Transform.GetChild(0).SetAsLastSibling();
+            shelves.Parent!.Rect.Width = isTall ? width : Width;
+        }
     }
 
     internal static IEnumerable<ScreenObject> CoinPacks() => Wares.CoinPacks.Select(static pack =>

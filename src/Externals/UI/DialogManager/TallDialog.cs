@@ -1,0 +1,37 @@
+using Engine;
+
+namespace Externals;
+
+/// <summary>
+/// On a dialog's panel, or a part of it, that has another arrangement for windows hardly wider than high. The narrower panel is then
+/// shown larger.
+/// </summary>
+/// <param name="arrange">Called with true when the window becomes tall, and with false when it is wide again.</param>
+public sealed class TallDialog(Action<bool> arrange) : Component
+{
+    private const float Tall = 1.2f;
+
+    private bool isTall;
+
+    /// <summary>As drawn on a design sheet on which screens run from the left.</summary>
+    public static void Put(SceneObject part, float x, float y, float width, float height)
+    {
+        part.Rect.Box(x, y, width, height);
+        if (Reading.IsFromRight) Reading.TurnRound(part.Rect);
+    }
+
+    protected override void OnEnabled()
+    {
+        World.Display.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisabled() => World.Display.Resized -= Fit;
+
+    private void Fit()
+    {
+        if (World.Display.Size.Width < World.Display.Size.Height * Tall == isTall) return;
+        isTall = !isTall;
+        arrange(isTall);
+    }
+}
