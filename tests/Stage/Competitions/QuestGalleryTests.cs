@@ -26,6 +26,8 @@ public sealed class QuestGalleryTests
         stage.Await<QuestBonusDialog>();
         stage.Save("gallery/competitions/quests-choice");
         stage.Tap(LocText.DAILY_BONUS_DOUBLE_TEXT_4);
+        stage.RunUntil(() => stage.See("Refill1") is not null, "empty slot");
+        stage.Settle();
         stage.Save("gallery/competitions/quests-claimed");
     }
 

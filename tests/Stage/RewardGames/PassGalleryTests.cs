@@ -29,7 +29,7 @@ public sealed class PassGalleryTests
         Save(stage, "level-reached");
         stage.Settle();
         Save(stage, "shine");
-        stage.Settle();
+        stage.RunUntil(() => stage.World.Find<PassingNotice>() is null, "end of the notice");
         Save(stage, "track");
         stage.TapReward(29, isPaid: false);
         Save(stage, "track-end");
