@@ -183,6 +183,24 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(3, diary.Count(line => line == "clicked"));
     }
 
+    [Fact]
+    public void What_a_slow_frame_gathers_is_seen_press_by_press()
+    {
+        screen = new TestScreen();
+        var input = screen.Input;
+        input.Post(InputEvent.Pressed(new(10, 20)) with { Time = 5 });
+        input.Post(InputEvent.Released(new(10, 20)) with { Time = 5.1 });
+        input.Post(InputEvent.Moved(new(300, 300)));
+        input.Post(InputEvent.Pressed(new(50, 60)) with { Time = 5.3 });
+        foreach (var (place, time) in ((Vector2, double)[])[(new(10, 20), 5.1), (new(50, 60), 5.3)])
+        {
+            screen.Test.Frames(1);
+            Assert.True(input.WasPressed(PointerButton.Left));
+            Assert.Equal((place, time), (input.InWindow(input.PointerPosition), input.LastChange(PointerButton.Left)));
+        }
+        Assert.True(input.IsHeld(PointerButton.Left));
+    }
+
     private sealed class Suicidal(List<string> diary) : Component, IPointerUp, IPointerDown, IPointerClick
     {
         public void OnPointerDown(PointerEvent e) { }

@@ -20,6 +20,9 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public PointerButton Button { get; init; }
 
+    /// <summary>When buttons were pressed or released, in seconds of the window's clock; null means just now.</summary>
+    public double? Time { get; init; }
+
     /// <summary>Notches of the wheel: x to the right, y away from the player.</summary>
     public Vector2 Wheel { get; init; }
 

@@ -15,6 +15,7 @@ public sealed class InputModule
     private readonly Queue<InputEvent> queue = new();
     private readonly PointerTracker pointer;
     private readonly Keyboard keyboard;
+    private readonly double[] changedAt = new double[3];
     private int held, pressedNow, releasedNow;
 
     internal InputModule(World world)
@@ -59,6 +60,9 @@ public sealed class InputModule
 
     internal FocusOrder Focus { get; }
 
+    /// <summary>More has happened than the last frame could hand out.</summary>
+    internal bool HasMore => queue.Count > 0;
+
     /// <summary>Hands in what happened; it takes effect in the next frame.</summary>
     public void Post(in InputEvent happened) => queue.Enqueue(happened);
 
@@ -76,6 +80,12 @@ public sealed class InputModule
 
     /// <summary>Went up since the last frame.</summary>
     public bool WasReleased(PointerButton button) => (releasedNow & Bit(button)) != 0;
+
+    /// <summary>
+    /// When the button last went down or up, in seconds that are only good to be compared: how long a press took is the
+    /// player's doing, however long the frames between took.
+    /// </summary>
+    public double LastChange(PointerButton button) => changedAt[(int)button];
 
     public bool IsHeld(Key key) => keyboard.IsHeld(key);
 
@@ -141,7 +151,9 @@ public sealed class InputModule
     {
         pressedNow = releasedNow = 0;
         keyboard.BeginFrame();
-        while (queue.TryDequeue(out var happened))
+        // Who looks at the buttons once a frame must see each press, and the pointer where it was released: what a slow frame
+        // has gathered beyond one release waits for the next.
+        while (releasedNow == 0 && queue.TryDequeue(out var happened))
         {
             // Of many moves in one frame only the last is worth a look.
             if (happened.Kind == InputKind.PointerMoved && queue.TryPeek(out var next) && next.Kind == InputKind.PointerMoved) continue;
@@ -160,12 +172,14 @@ public sealed class InputModule
             case InputKind.PointerPressed:
                 held |= Bit(happened.Button);
                 pressedNow |= Bit(happened.Button);
+                NoteTime(Bit(happened.Button), happened);
                 keyboard.ShowsFocus = false;
                 pointer.Press(point, happened.Button);
                 break;
             case InputKind.PointerReleased:
                 held &= ~Bit(happened.Button);
                 releasedNow |= Bit(happened.Button);
+                NoteTime(Bit(happened.Button), happened);
                 pointer.Release(point, happened.Button);
                 break;
             case InputKind.PointerLeft:
@@ -176,6 +190,7 @@ public sealed class InputModule
                 break;
             case InputKind.FocusLost:
                 releasedNow |= held;
+                NoteTime(held, happened);
                 held = 0;
                 pointer.LetGo();
                 keyboard.LetGo();
@@ -183,6 +198,14 @@ public sealed class InputModule
             default:
                 keyboard.Handle(happened);
                 break;
+        }
+    }
+
+    private void NoteTime(int buttons, in InputEvent happened)
+    {
+        for (int i = 0; i < changedAt.Length; i++)
+        {
+            if ((buttons & (1 << i)) != 0) changedAt[i] = happened.Time ?? world.Time.UnscaledNow;
         }
     }
 

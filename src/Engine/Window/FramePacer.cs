@@ -28,7 +28,7 @@ internal sealed unsafe class FramePacer(World world)
     public void Wait()
     {
         double shortest = (1 / Math.Min(Rate, world.Display.MaxFrameRate ?? Rate)) - (DisplayWaits ? 0.5 / Rate : 0);
-        bool isBusy = (HasPainted || world.NeedsPainting || world.Display.KeepsAwake) && !IsHidden;
+        bool isBusy = (HasPainted || world.NeedsPainting || world.Input.HasMore || world.Display.KeepsAwake) && !IsHidden;
         HasPainted = false;
         double due = lastStart + Math.Max(shortest, isBusy ? 0 : RestingTime());
         double left = due - Now;

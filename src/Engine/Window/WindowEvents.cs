@@ -44,7 +44,7 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
                 world.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                world.Input.Post(new InputEvent(InputKind.FocusLost));
+                world.Input.Post(new InputEvent(InputKind.FocusLost) { Time = e.window.timestamp / 1e9 });
                 world.Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
@@ -90,7 +90,7 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
         }
         if (isEcho) return;
         var position = InPixels(e.x, e.y);
-        world.Input.Post(e.down ? InputEvent.Pressed(position, known) : InputEvent.Released(position, known));
+        world.Input.Post((e.down ? InputEvent.Pressed(position, known) : InputEvent.Released(position, known)) with { Time = e.timestamp / 1e9 });
     }
 
     private void HandOut(in SDL_KeyboardEvent e)

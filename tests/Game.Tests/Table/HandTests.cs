@@ -47,18 +47,16 @@ public sealed class HandTests : TestTable
         Assert.False(place.Dragged);
     }
 
-    [Theory]
-    [InlineData(1, 0.6, true)]
-    [InlineData(6, 0.1, false)]
-    public void A_tap_counts_also_when_the_screen_stutters_and_a_long_press_changes_nothing(int frames, double seconds, bool moves)
+    [Fact]
+    public void A_long_press_changes_nothing()
     {
         Open(Position([(12, 3)], [(0, 2)]), [2, 1]);
         Press(12);
-        Frames(frames - 1, seconds);
+        Frames(5, 0.1);
         ZuvoInput.TEST_SimulateMouseButtonUp();
-        Frames(1, seconds);
+        Frames(1);
         Settle();
-        Assert.StartsWith(moves ? "10:1w 12:2w" : "12:3w", Table());
+        Assert.StartsWith("12:3w", Table());
     }
 
     [Fact]

@@ -54,10 +54,11 @@ public sealed class TablePlayer(Stage stage)
         }
         else
         {
+            // A quick hand before a slow machine: only his own time makes it a tap.
             stage.World.Input.Post(InputEvent.Moved(from));
-            stage.World.Input.Post(InputEvent.Pressed(from));
-            stage.Frames(3);
-            stage.World.Input.Post(InputEvent.Released(from));
+            stage.World.Input.Post(InputEvent.Pressed(from) with { Time = 1 });
+            stage.Run(0.35);
+            stage.World.Input.Post(InputEvent.Released(from) with { Time = 1.1 });
             stage.Frames(1);
             Taps++;
         }

@@ -36,6 +36,10 @@ public static class ZuvoInput
     public static bool GetMouseButtonUp(int button) =>
         testModeEnabled ? testMouseButtonUpFrameCount == Frame : World.Current.Input.WasReleased((PointerButton)button);
 
+    /// <summary>When it last went down or up, in seconds that are only good to be compared.</summary>
+    public static double GetMouseButtonTime(int button) =>
+        testModeEnabled ? World.Current.Time.UnscaledNow : World.Current.Input.LastChange((PointerButton)button);
+
     public static void TEST_SimulateMouseButtonDown()
     {
         testModeEnabled = true;

@@ -62,9 +62,8 @@ public sealed partial class GameHeldCheckerController
         checkerDropPositions.Clear();
     }
 
-    /// <summary>A press and its release in neighbouring frames are quick, however long the screen has stood between them.</summary>
     private bool ConsiderTap(Vector2 position) =>
-        (World.Time.UnscaledNow < pressTime + LongestTap || World.Time.FrameCount <= pressFrame + 1)
+        ZuvoInput.GetMouseButtonTime(0) < pressTime + LongestTap
         && Vector2.Distance(position, pressScreenPosition) < ScreenUtils.InchesToPixels(WidestTapInInches);
 
     private GameHeldCheckerDropResult TryDropToStacks(CheckerBeingHeld held, bool didTap, out BoardMove? move, out object? target)

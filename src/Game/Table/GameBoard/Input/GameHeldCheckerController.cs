@@ -33,7 +33,6 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     private IGameHeldCheckerControllerFilter? filter;
     private ICheckerMoveProvider? checkerMoveProvider;
     private double pressTime;
-    private long pressFrame;
     private Vector2 pressScreenPosition;
     private int antiSpamClicksCounter;
     private double lastClicksCounterDecrementTime = double.MinValue;
@@ -147,7 +146,7 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
 
     private void Press(Vector2 position)
     {
-        (pressTime, pressFrame) = (World.Time.UnscaledNow, World.Time.FrameCount);
+        pressTime = ZuvoInput.GetMouseButtonTime(0);
         pressScreenPosition = position;
         if (checkerBeingHeld != null)
         {
