@@ -113,17 +113,19 @@ internal sealed unsafe class Loudspeakers : IDisposable
     /// </summary>
     private static void PreferSoundServer()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        foreach (string thread in Directory.EnumerateDirectories("/proc/self/task"))
+        const string threads = "/proc/self/task";
+        const int urgent = (int)SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL;
+        if (!OperatingSystem.IsLinux() || !Directory.Exists(threads)) return;
+        foreach (string thread in Directory.EnumerateDirectories(threads))
         {
             try
             {
                 if (File.ReadAllText($"{thread}/comm").StartsWith("Pulse", StringComparison.Ordinal))
-                    SDL3.SDL_SetLinuxThreadPriorityAndPolicy(long.Parse(Path.GetFileName(thread)), (int)SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL, 0);
+                    SDL3.SDL_SetLinuxThreadPriorityAndPolicy(long.Parse(Path.GetFileName(thread)), urgent, 0);
             }
-            catch (IOException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // It has ended meanwhile.
+                // It has ended meanwhile, or is hidden.
             }
         }
     }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain; nothing else is shared. It can
-/// mix far ahead of what is heard, and go back to mix anew what has changed meanwhile.
+/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain, and what the game wishes of them
+/// is read with each block. It can mix far ahead of what is heard, and go back to mix anew what has changed meanwhile.
 /// </summary>
 internal sealed class VoiceMixer
 {

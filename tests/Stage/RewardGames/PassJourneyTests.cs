@@ -356,7 +356,8 @@ public sealed class PassJourneyTests
         stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
         stage.RunUntil(() => stage.See(LocText.SEASON_ENDED) is not null, "the end on the button");
         stage.Skip(TimeSpan.FromSeconds(31));
-        stage.Settle();
+        // Frames are dear after a leap over weeks.
+        stage.Run(0.2);
         stage.GiveBoxes(1, 1);
         stage.Await<GiftboxOpeningDialog>();
     }

@@ -17,7 +17,7 @@ public sealed class TallDialog(Action<bool> arrange) : Component
     public static void Put(SceneObject part, float x, float y, float width, float height)
     {
         part.Rect.Box(x, y, width, height);
-        if (Reading.IsFromRight) Reading.TurnRound(part.Rect);
+        Reading.TurnRound(part.Rect);
     }
 
     public static bool IsTall(Display display) => display.Size.Width < display.Size.Height * Tall;

@@ -62,7 +62,7 @@ public sealed class DialogFrame : Component
             field = value;
             if (head.Parent is null) return;
             PlaceTitle();
-            if (Reading.IsFromRight) Reading.TurnRound(titlePlace.Rect);
+            Reading.TurnRound(titlePlace.Rect);
         }
     }
 

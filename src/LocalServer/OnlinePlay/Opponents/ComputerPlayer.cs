@@ -92,11 +92,12 @@ public sealed class ComputerPlayer(
         return table.Room.Mode == GameMode.BLITZ ? luck.Seconds(least / 2, most / 2) : luck.Seconds(least, most);
     }
 
+    /// <summary>In seconds, of which the dice take one to come to rest.</summary>
     private (double Least, double Most) Consider(Table table, int seat)
     {
         var input = table.Board.ToInput(seat, table.Turn.DiceLeft());
         var others = Math.Min(knowledge.BrainWith(Skill.Good).CountCloseTurns(input), MostWeighed) - 1;
-        return (1 + (0.3 * others), 1.6 + (0.8 * others));
+        return (1.4 + (0.3 * others), 2 + (0.8 * others));
     }
 
     private void Move(Table table, int seat, ComputerSeat player)
