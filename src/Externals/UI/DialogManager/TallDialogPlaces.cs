@@ -22,9 +22,11 @@ public static class TallDialogPlaces
             {
                 usual = (place.AnchorMin, place.AnchorMax, place.Pivot, place.AnchoredPosition, place.SizeDelta, null);
                 var scale = place.LocalScale;
+                // Some puts change only a part of the place.
+                Reading.TurnRound(place);
                 put(place);
+                Reading.TurnRound(place);
                 if (place.LocalScale != scale) usual.Scale = scale;
-                if (Reading.IsFromRight) Reading.TurnRound(place);
             }
             else
             {

@@ -7,13 +7,15 @@ namespace Game;
 
 /// <summary>
 /// The three sides of an offer: who makes it, who gets it, who watches. It lies as a band across the middle of the board, which
-/// stays in sight: the answer depends on it. In a tall window it lies below, with the answer under the question.
+/// stays in sight: the answer depends on it. In a tall window it lies below, and is as flat as the room there.
 /// </summary>
 public static class DoublingLook
 {
     private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
 
-    private const float AnswerHeight = Height - 24, TallWidth = 540;
+    private const float AnswerHeight = Height - 24, TallWidth = 608, TallHeight = 164, TallWords = TallWidth - WordsLeft - Side, TallStake = 130;
+
+    private static bool IsTall => World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
 
     public static ScreenObject Request() =>
         Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0);
@@ -24,6 +26,7 @@ public static class DoublingLook
         var accept = new GlazedButton { Text = LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE, Sign = Signs.Done, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
         var stake = new Price { Style = Theme.Round(26) };
+        bool isTall = IsTall;
         var spinner = new ScreenObject("Spinner")
         {
             Active = false, Place = (At.TopRight, 0, -6, 28, 28), Components = [new Spinner()],
@@ -37,11 +40,19 @@ public static class DoublingLook
             partsWidth: 344,
             new ScreenObject("NewStake")
             {
-                Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, 40) },
-                Components = [new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder()],
+                // In a tall window it stands at the end of the title's line.
+                Rect =
+                {
+                    AnchorMin = isTall ? At.TopRight : At.TopLeft, AnchorMax = At.TopRight, Pivot = isTall ? At.TopRight : At.Top,
+                    SizeDelta = new(isTall ? TallStake : 0, 40), AnchoredPosition = new(0, isTall ? TallHeight - Side - ButtonHeight - 8 : 0),
+                },
+                Components = [new RowLayout { Spacing = 14, Alignment = isTall ? At.Right : At.Center }, new ReadingOrder()],
                 Children =
                 [
-                    new ScreenObject("Name") { Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, Theme.Name)] },
+                    new ScreenObject("Name")
+                    {
+                        Active = !isTall, Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, Theme.Name)],
+                    },
                     new ScreenObject("Amount") { Components = [stake] },
                 ],
             },
@@ -88,23 +99,29 @@ public static class DoublingLook
             Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
-        bool isTall = World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
+        bool isTall = IsTall, isFlat = isTall && parts.Length > 0;
+        ScreenObject titleRow = Notice.Row(view.Title), sentenceRow = Notice.Row(view.Sentence);
+        if (isFlat)
+        {
+            titleRow.Rect.Box(0, 0, TallWords - TallStake - 8, 38);
+            sentenceRow.Rect.Box(0, 36, TallWords, 42);
+        }
         var answer = new ScreenObject("Answer")
         {
             Active = parts.Length > 0, Children = parts,
-            Place = isTall ? (At.Bottom, 0, Side, TallWidth - (2 * Side), AnswerHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
+            Place = isTall ? (At.BottomRight, -Side, Side - 4, TallWords, ButtonHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
         };
         var band = new ScreenObject(name)
         {
             Place = isTall
-                ? (At.Bottom, 0, 12, TallWidth, Height + (parts.Length > 0 ? AnswerHeight + Side : 0))
+                ? (At.Bottom, 0, 8, TallWidth, isFlat ? TallHeight : Height)
                 : (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
             Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Time")
                 {
-                    Place = (At.TopLeft, Side, -(Height - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
+                    Place = (At.Left, Side, 0, Ring, Ring), Components = [view, view.TimeoutSlider],
                     Children =
                     [
                         sun, cube,
@@ -116,9 +133,9 @@ public static class DoublingLook
                 },
                 new ScreenObject("Words")
                 {
-                    Place = (At.TopLeft, WordsLeft, -Side / 2, isTall ? TallWidth - WordsLeft - Side : WordsWidth, Height - Side),
-                    Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
-                    Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
+                    Place = (At.TopLeft, WordsLeft, -Side / 2, isTall ? TallWords : WordsWidth, Height - Side),
+                    Components = isFlat ? [] : [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
+                    Children = [titleRow, sentenceRow],
                 },
                 answer,
             ],
