@@ -22,7 +22,7 @@ public sealed partial class ProfileShelves
             Components = [tabs, new ProfileShelves { Tabs = tabs, Trophies = trophies.GetComponent<Shelf>()! }],
             Children =
             [
-                new ScreenObject("Tabs") { Place = (At.Top, 0, 0, 608, 46), Components = [strip] }.InTallDialog(static place => place.Place(At.Top, 0, 0, 544, 48)),
+                new ScreenObject("Tabs") { Place = (At.Top, 0, 0, 608, 46), Components = [strip] }.InTallDialog(static place => place.Place(At.Top, 0, 0, 544, 56)),
                 new ScreenObject("Pages") { Fill = new(0, 58, 0, 0), Children = [trophies] },
             ],
         };
