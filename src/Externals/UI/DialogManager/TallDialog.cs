@@ -20,6 +20,8 @@ public sealed class TallDialog(Action<bool> arrange) : Component
         Reading.TurnRound(part.Rect);
     }
 
+    public static bool IsTall(Display display) => display.Size.Width < display.Size.Height * Tall;
+
     protected override void OnEnabled()
     {
         World.Display.Resized += Fit;
@@ -30,7 +32,7 @@ public sealed class TallDialog(Action<bool> arrange) : Component
 
     private void Fit()
     {
-        if (World.Display.Size.Width < World.Display.Size.Height * Tall == isTall) return;
+        if (IsTall(World.Display) == isTall) return;
         isTall = !isTall;
         arrange(isTall);
     }
