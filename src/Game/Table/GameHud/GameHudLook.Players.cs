@@ -31,8 +31,13 @@ public static partial class GameHudLook
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
             PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -4, 3, 40, 24) };
             var word = new ScreenObject("Word") { Components = [PipWord] };
-            var givingWay = new GivesWay(PipChange);
-            tall.Changed += isTall => (card.IsFlat, word.Active, givingWay.IsNeeded) = (isTall, !isTall, isTall);
+            // In a tall window the change of the pips shows up where the seconds stand.
+            GivesWay[] modest = [new(seconds, PipChange) { Enabled = false }, new(reserve, PipChange) { Enabled = false }];
+            tall.Changed += isTall =>
+            {
+                (card.IsFlat, word.Active) = (isTall, !isTall);
+                foreach (var text in modest) text.Enabled = isTall;
+            };
             Root = new ScreenObject(name)
             {
                 Place = (at, 0, y, 202, 208), Components = [card, UI, tall],
@@ -56,11 +61,11 @@ public static partial class GameHudLook
                     PipChange,
                     new ScreenObject("Seconds")
                     {
-                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, givingWay.Group, givingWay, new TallPlace(At.BottomRight, -4, 38)],
+                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, modest[0], new TallPlace(At.BottomRight, -4, 38)],
                     },
                     new ScreenObject("ReserveSeconds")
                     {
-                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, new TallPlace(At.BottomRight, -4, 38)],
+                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, modest[1], new TallPlace(At.BottomRight, -4, 38)],
                     },
                 ],
             };
@@ -77,18 +82,5 @@ public static partial class GameHudLook
         public Label PipCount { get; } = Writing.Line("", Theme.Round(22, SkiaSharp.SKColors.White));
 
         public ScreenObject PipChange { get; }
-    }
-
-    /// <summary>
-    /// On the seconds: on a flat card the pips that a player has won or lost are shown in their place, and they hide meanwhile.
-    /// </summary>
-    private sealed class GivesWay(ScreenObject pips) : Component
-    {
-        public GroupAlpha Group { get; } = new();
-
-        public bool IsNeeded { get; set; }
-
-        protected override void OnLateUpdated() =>
-            Group.Alpha = IsNeeded && pips.Transform.ChildCount > 0 && pips.Transform.GetChild(0).SceneObject.Active ? 0 : 1;
     }
 }
