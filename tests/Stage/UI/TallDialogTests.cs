@@ -31,4 +31,25 @@ public sealed class TallDialogTests
                 .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
         ];
     }
+
+    [Fact]
+    public void A_row_that_runs_from_the_right_is_the_same_whether_the_window_was_tall_before_or_became_so()
+    {
+        var (before, since) = (PartsOfRow(640, 716), PartsOfRow(1280, 720));
+        Assert.True(before.Length > 5);
+        Assert.Equal(before, since);
+
+        static (string, Vector2, Vector2)[] PartsOfRow(int width, int height)
+        {
+            using var stage = new OnlineStage(level: 12, width: width, height: height, language: "ar");
+            stage.Tap("Leaderboards");
+            stage.World.Display.Resize(640, 716);
+            stage.Settle();
+            return
+            [
+                .. stage.World.FindAll<RankingRow>().First().SceneObject.GetComponentsInChildren<Graphic>()
+                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
+            ];
+        }
+    }
 }

@@ -10,28 +10,15 @@ public static class TallDialogPlaces
     public static ScreenObject InTallDialog(this ScreenObject part, float x, float y, float width, float height) =>
         part.InTallDialog(place => place.Box(x, y, width, height));
 
-    /// <param name="part">Gets its usual place back when the window is wide again.</param>
-    /// <param name="put">Places it, as if screens ran from the left.</param>
+    /// <param name="part">Must have been arranged for the language before it is first seen.</param>
+    /// <param name="put">See <see cref="OtherPlace.Take"/>.</param>
     public static ScreenObject InTallDialog(this ScreenObject part, Action<RectTransform> put)
     {
-        var place = part.Rect;
-        (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Place, Vector2 Size, Vector3? Scale) usual = default;
+        var place = new OtherPlace(part.Rect);
         part.AddComponent(new TallDialog(isTall =>
         {
-            if (isTall)
-            {
-                usual = (place.AnchorMin, place.AnchorMax, place.Pivot, place.AnchoredPosition, place.SizeDelta, null);
-                var scale = place.LocalScale;
-                put(place);
-                if (place.LocalScale != scale) usual.Scale = scale;
-                if (Reading.IsFromRight) Reading.TurnRound(place);
-            }
-            else
-            {
-                (place.AnchorMin, place.AnchorMax, place.Pivot) = (usual.Min, usual.Max, usual.Pivot);
-                (place.AnchoredPosition, place.SizeDelta) = (usual.Place, usual.Size);
-                if (usual.Scale is { } scale) place.LocalScale = scale;
-            }
+            if (isTall) place.Take(put);
+            else place.Leave();
         }));
         return part;
     }

@@ -101,8 +101,8 @@ public sealed class RankingRow : Component
             note.Style = Theme.Body with { Color = SKColors.White.Alpha(0.85f) };
             score.Style = Theme.Number with { Color = SKColors.White };
         }
-        this.Hang(content, below: true);
         Reading.Arrange(content);
+        this.Hang(content, below: true);
     }
 
     private void ShowCrown()

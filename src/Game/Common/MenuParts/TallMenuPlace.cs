@@ -1,28 +1,19 @@
-using System.Numerics;
 using Engine;
 using Externals;
 
 namespace Game;
 
 /// <summary>Where its object stands while the menu is tall. In a wide menu, and elsewhere, the object stays where it was built.</summary>
-/// <param name="put">Places it, as if screens ran from the left. It can also scale what elsewhere has its own size.</param>
+/// <param name="put">See <see cref="OtherPlace.Take"/>.</param>
 public sealed class TallMenuPlace(Action<RectTransform, TallMenu> put) : MenuShapeFollower
 {
-    private (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Place, Vector2 Size)? usual;
-    private bool isScaled;
+    private OtherPlace? place;
 
     protected override void Fit()
     {
-        if (usual is { } place) (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.AnchoredPosition, Rect.SizeDelta) = place;
-        if (isScaled) Rect.LocalScale = Vector3.One;
-        (usual, isScaled) = (null, false);
-        if (Tall is not { } tall) return;
-        usual = (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.AnchoredPosition, Rect.SizeDelta);
-        var scale = Rect.LocalScale;
-        Reading.TurnRound(Rect);
-        put(Rect, tall);
-        Reading.TurnRound(Rect);
-        isScaled = Rect.LocalScale != scale;
+        place ??= new OtherPlace(Rect);
+        if (Tall is { } tall) place.Take(part => put(part, tall));
+        else place.Leave();
     }
 }
 
