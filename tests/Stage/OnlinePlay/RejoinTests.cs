@@ -95,7 +95,7 @@ public sealed class RejoinTests
     public void A_saved_game_is_looked_for_on_the_port_that_its_server_has_now()
     {
         using var stage = new OnlineStage();
-        var game = OnlineGame.Begin(stage, TwoTurns).RunUntilRunning();
+        var game = OnlineGame.Begin(stage, TwoTurns, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         var (former, saved) = (game.Controller, stage.Get<NetworkGameDataProvider>());
         saved.Data.GameJoinData!.GameServerURL = "ws://127.0.0.1:5040/tables";
         saved.SaveRestorationData();
