@@ -86,7 +86,9 @@ public sealed class RejoinTests
         Assert.NotNull(stage.See(LocText.TAKE_CONTROL_BUTTON));
 
         stage.Tap(LocText.TAKE_CONTROL_BUTTON);
-        game.RunUntilAnother(former: null).RunUntilRunning().AssertAgreesWithServer();
+        game.RunUntilAnother(former: null);
+        stage.Settle();
+        game.AssertAgreesWithServer();
         Assert.False(other.IsOpen);
         Assert.Empty(stage.Errors);
     }
@@ -100,7 +102,9 @@ public sealed class RejoinTests
         saved.Data.GameJoinData!.GameServerURL = "ws://127.0.0.1:5040/tables";
         saved.SaveRestorationData();
         stage.RestartGame();
-        game.RunUntilAnother(former).RunUntilRunning().AssertAgreesWithServer();
+        game.RunUntilAnother(former);
+        stage.Settle();
+        game.AssertAgreesWithServer();
     }
 
     [Fact]

@@ -55,11 +55,11 @@ public static partial class GameHudLook
                     PipChange,
                     new ScreenObject("Seconds")
                     {
-                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, new TallPlace(At.BottomRight, -4, 38)],
+                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, new TallPlace(At.BottomRight, -6, 89)],
                     },
                     new ScreenObject("ReserveSeconds")
                     {
-                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, new TallPlace(At.BottomRight, -4, 38)],
+                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, new TallPlace(At.BottomRight, -6, 89)],
                     },
                 ],
             };
