@@ -93,7 +93,8 @@ internal sealed class VoiceMixer
     {
         long from = (heard + BlockFrames - 1) / BlockFrames * BlockFrames;
         // What has never been mixed was not kept.
-        while (now <= from) MixAhead(unheard);
+        Span<float> unused = stackalloc float[BlockFrames * 2];
+        while (now <= from) MixAhead(unused);
         now = from;
         int block = BlockAt(from);
         headroom = headrooms[block];
