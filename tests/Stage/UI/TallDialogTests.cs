@@ -10,12 +10,15 @@ public sealed class TallDialogTests
 {
     [Theory]
     [InlineData("FriendsTile", "en"), InlineData("FriendsTile", "ar"), InlineData("QuestsTile", "en"), InlineData("Leaderboards", "ar")]
+    [InlineData("PlayerCard", "en"), InlineData("PlayerCard", "ar"), InlineData(OpenCollectionsButton.TileId, "ar")]
+    [InlineData("WelcomeBonusButton", "en"), InlineData("WelcomeBonusButton", "ar")]
     public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(string tile, string language)
     {
         await MenuArt.Prepare();
         using var stage = new OnlineStage(level: 12, language: language);
         stage.Tap(tile);
-        var screen = stage.World.FindAll<Backdrop>().Single().SceneObject.GetComponentInParent<ScreenCanvas>()!;
+        var opened = stage.Get<DialogManager>().ForemostDialog?.SceneObject ?? stage.World.Find<MainMenuFriendsPanel>()!.SceneObject;
+        var screen = opened.GetComponent<ScreenCanvas>()!;
         var before = PlacesNow();
         stage.World.Display.Resize(640, 716);
         stage.Settle();
