@@ -14,13 +14,19 @@ internal sealed class ToastPlace : ZuvoBehaviour
     private const float Step = 8, GlideSeconds = 0.3f, Air = 6;
 
     private DialogManager? dialogs;
-    private IDialog? foremost;
+    private object? front;
     private float aside = Theme.ScreenMargin;
 
     /// <summary>A child, which slides in and out.</summary>
     public required RectTransform Panel { get; init; }
 
     private IDialog? Foremost => dialogs.OrNull()?.ForemostDialog;
+
+    /// <summary>The open friends panel is no dialog, but covers the menu as one.</summary>
+    private MainMenuFriendsPanel? Friends => World.Find<MainMenuFriendsPanel>() is { IsShown: true } panel ? panel : null;
+
+    /// <summary>What one looks at; null for the screen itself.</summary>
+    private object? Front => (object?)Foremost ?? Friends;
 
     private RectTransform Screen => (RectTransform)Transform.Parent!;
 
@@ -40,9 +46,9 @@ internal sealed class ToastPlace : ZuvoBehaviour
     public void Settle()
     {
         dialogs = World.Find<DialogManager>();
-        foremost = Foremost;
+        front = Front;
         Tweens.Kill(Rect);
-        bool isOnMenu = foremost is null && World.Find<MainMenuUI>() is not null;
+        bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
         (aside, float top) = FindPlace(isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin, isOnMenu);
         Panel.AnchoredPosition = new(IsAtRight ? -aside : aside, 0);
         Rect.AnchoredPosition = new(0, -top);
@@ -50,12 +56,12 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (Foremost == foremost) return;
-        foremost = Foremost;
+        if (Front == front) return;
+        front = Front;
         RunAfter(DialogSimple.FadeInTime, () =>
         {
-            float back = foremost is null ? 0 : Theme.ScreenMargin - aside;
-            float top = FindPlace(Theme.ScreenMargin, sparesWords: false).Top;
+            float back = front is null ? 0 : Theme.ScreenMargin - aside;
+            float top = FindPlace(Theme.ScreenMargin, sparesWords: front is MainMenuFriendsPanel).Top;
             Rect.AnchorTo(new(IsAtRight ? -back : back, -top), GlideSeconds).Ease(Ease.OutCubic).Unscaled();
         });
     }
@@ -101,7 +107,10 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
     /// <summary>Words, signs and things, but not the views behind them.</summary>
     private IEnumerable<(Vector2 Min, Vector2 Max)> Readable() =>
-        from graphic in World.FindAll<Graphic>()
+        Friends is { } friends ? Readable(friends.SceneObject.GetComponentsInChildren<Graphic>()) : Readable(World.FindAll<Graphic>());
+
+    private IEnumerable<(Vector2 Min, Vector2 Max)> Readable(IEnumerable<Graphic> graphics) =>
+        from graphic in graphics
         where graphic is Label { Text.Length: > 0 } or Badge or SignGraphic or ThingGraphic or TableGraphic && !graphic.Transform.IsWithin(Transform)
         let area = Locate(graphic)
         where area is not null
