@@ -14,6 +14,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
     private const float Step = 8, GlideSeconds = 0.3f, Air = 6;
 
     private DialogManager? dialogs;
+    private MainMenuFriendsPanel? friendsPanel;
     private object? front;
     private float aside = Theme.ScreenMargin;
 
@@ -23,7 +24,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
     private IDialog? Foremost => dialogs.OrNull()?.ForemostDialog;
 
     /// <summary>The open friends panel is no dialog, but covers the menu as one.</summary>
-    private MainMenuFriendsPanel? Friends => World.Find<MainMenuFriendsPanel>() is { IsShown: true } panel ? panel : null;
+    private MainMenuFriendsPanel? Friends => friendsPanel.OrNull() is { IsShown: true } panel ? panel : null;
 
     /// <summary>What one looks at; null for the screen itself.</summary>
     private object? Front => (object?)Foremost ?? Friends;
@@ -46,6 +47,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
     public void Settle()
     {
         dialogs = World.Find<DialogManager>();
+        friendsPanel = World.Find<MainMenuFriendsPanel>(includeInactive: true);
         front = Front;
         Tweens.Kill(Rect);
         bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
