@@ -43,6 +43,9 @@ internal sealed class OpponentMeasurement : IMeasurement
         var newcomer = Match.Play(GamesOfLevel, Players.Newcomer, part => Players.With(judge, Skill.OfLevel(1), part));
         yield return new("a newcomer against level 1", $"{newcomer}", "45 to 55 % won", newcomer.ShareWon is >= 0.45 and <= 0.55);
 
+        var first = Match.Play(GamesOfLevel, Players.Newcomer, part => Players.With(judge, Skill.Easy, part));
+        yield return new("a newcomer against his first opponent", $"{first}", "60 to 75 % won", first.ShareWon is >= 0.6 and <= 0.75);
+
         var (points, loss) = (double.NegativeInfinity, double.PositiveInfinity);
         foreach (var level in (int[])[1, 5, 10, 20, 30, 40])
         {
@@ -88,7 +91,7 @@ internal sealed class OpponentMeasurement : IMeasurement
 
     private static Figure[] Play(Referee referee, ComputerPlayer player)
     {
-        ComputerSeat[] players = [new() { Level = HighestLevel }, new() { IsEasy = true, OpensByBook = true }];
+        ComputerSeat[] players = [new() { Level = HighestLevel }, new() { IsEasy = true }];
         var (wins, thoughts) = (0, new List<double>());
         for (var game = 0; game < GamesAtTable; game++)
         {
@@ -109,7 +112,7 @@ internal sealed class OpponentMeasurement : IMeasurement
         var (usual, slowest) = (thoughts.Average(), thoughts.Max());
         return
         [
-            new("the best against the easy one", $"{wins} of {GamesAtTable:N0} won", "98 %", wins >= 0.98 * GamesAtTable),
+            new("the best against the easy one", $"{wins} of {GamesAtTable:N0} won", "80 %", wins >= 0.8 * GamesAtTable),
             new("the best chooses a turn", $"{usual:N3} ms, {slowest:N1} ms at most", "2 ms, 10 ms", usual < 2 && slowest < 10),
         ];
 

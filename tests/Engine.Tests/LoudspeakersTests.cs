@@ -67,6 +67,25 @@ public sealed class LoudspeakersTests : IDisposable
         Assert.True(Played - begun > Frequency / 4);
     }
 
+    [Fact]
+    public void A_click_is_heard_whole_also_when_the_device_takes_its_next_sound_just_then()
+    {
+        const int clicks = 22;
+        AudioClip click = Level(0.25f, 0.03f), silence = Level(0, 60);
+        // With much to mix, that happens often.
+        for (int i = 0; i < 40; i++) source.PlayOnce(silence);
+        for (int i = 0; i < clicks; i++)
+        {
+            long before = Played;
+            source.PlayOnce(click);
+            WaitFor(() => Played > before + (Frequency / 10));
+            // The device comes every 43 ms, and finds the click each time at another moment.
+            Thread.Sleep(2 * i);
+        }
+        string heard = string.Concat(Close().Select(static sample => sample == 0 ? ' ' : '|'));
+        Assert.Equal(Enumerable.Repeat(click.Count, clicks), heard.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Length));
+    }
+
     private static AudioClip Level(float level, float seconds) =>
         new("level", Enumerable.Repeat(level, (int)(seconds * Frequency)).ToArray(), 1, Frequency);
 

@@ -192,6 +192,8 @@ public sealed class PointerTests : IDisposable
         input.Post(InputEvent.Released(new(10, 20)) with { Time = 5.1 });
         input.Post(InputEvent.Moved(new(300, 300)));
         input.Post(InputEvent.Pressed(new(50, 60)) with { Time = 5.3 });
+        input.Post(InputEvent.Moved(new(200, 90)));
+        input.Post(InputEvent.Released(new(210, 90)) with { Time = 5.4 });
         foreach (var (place, time) in ((Vector2, double)[])[(new(10, 20), 5.1), (new(50, 60), 5.3)])
         {
             screen.Test.Frames(1);
@@ -199,6 +201,8 @@ public sealed class PointerTests : IDisposable
             Assert.Equal((place, time), (input.InWindow(input.PointerPosition), input.LastChange(PointerButton.Left)));
         }
         Assert.True(input.IsHeld(PointerButton.Left));
+        screen.Test.Frames(1);
+        Assert.Equal((true, new(210, 90)), (input.WasReleased(PointerButton.Left), input.InWindow(input.PointerPosition)));
     }
 
     private sealed class Suicidal(List<string> diary) : Component, IPointerUp, IPointerDown, IPointerClick

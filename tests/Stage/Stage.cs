@@ -75,6 +75,7 @@ public class Stage : IDisposable
     protected Stage((int Width, int Height, float Density, string Language) device)
     {
         this.device = device.Language == SupportedLanguages.English && WantedLanguage is { } other ? device with { Language = other } : device;
+        if (WantedWindow is [int width, int height]) this.device = this.device with { Width = width, Height = height };
         Author.Value = this;
         EngineLog.Output = line =>
         {
@@ -90,6 +91,9 @@ public class Stage : IDisposable
 
     /// <summary>In the place of English, for whoever wants to look at the pictures in it. English words then find their translation.</summary>
     private static string? WantedLanguage => Environment.GetEnvironmentVariable("STAGE_LANGUAGE");
+
+    /// <summary>In the place of every test's own, for whoever wants to look at the pictures in it: "640x716".</summary>
+    internal static int[]? WantedWindow => Environment.GetEnvironmentVariable("STAGE_WINDOW")?.Split('x').Select(int.Parse).ToArray();
 
     private static string? WantedFolder => Environment.GetEnvironmentVariable("STAGE_PICTURES");
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 
@@ -18,15 +19,39 @@ public static class TextFit
         from label in LabelsOf(world)
         let fault = FaultOf(label)
         where fault is not null
-        select $"{fault}\t{PlaceOf(label)}\t{label.Rect.Width:0}x{label.Rect.Height:0}\t{label.Shown.ReplaceLineEndings(" ")}";
+        select $"{fault}\t{PlaceOf(label.Transform)}\t{label.Rect.Width:0}x{label.Rect.Height:0}\t{label.Shown.ReplaceLineEndings(" ")}";
 
     /// <summary>Writes them into a file beside the picture.</summary>
     public static void Note(World world, string picture)
     {
         string file = Path.ChangeExtension(picture, ".misfits");
-        string[] misfits = [.. MisfitsOf(world).Distinct()];
+        string[] misfits = [.. MisfitsOf(world).Concat(Stage.WantedWindow is null ? [] : SmallOnesOf(world)).Distinct()];
         if (misfits.Length > 0) File.WriteAllLines(file, misfits);
         else File.Delete(file);
+    }
+
+    /// <summary>What a small window shrinks until it can't be read or pressed.</summary>
+    /// <param name="world">Where it runs.</param>
+    /// <param name="screen">Null for all that is seen.</param>
+    public static IEnumerable<string> SmallOnesOf(World world, ScreenCanvas? screen = null)
+    {
+        const float letters = 11.5f, finger = 39.5f;
+        foreach (var label in LabelsOf(world).Where(IsThere))
+        {
+            float size = label.ShownSize * SizeOf(label.SceneObject).X / label.Rect.Width;
+            if (size is > 0 and < letters) yield return $"tiny {size:0.0}\t{PlaceOf(label.Transform)}\t{label.Shown.ReplaceLineEndings(" ")}";
+        }
+        foreach (var button in world.FindAll<Selectable>().Where(IsThere))
+        {
+            if (button is ScrollBar || !button.IsUsable || !AutomatedTestingUtils.IsButtonClickable(button)) continue;
+            var size = button.SceneObject.Children.Where(static part => part.Name == nameof(FingerRoom)).Select(SizeOf)
+                .Aggregate(SizeOf(button.SceneObject), Vector2.Max);
+            if (MathF.Min(size.X, size.Y) < finger) yield return $"thin {size.X:0}x{size.Y:0}\t{PlaceOf(button.Transform)}";
+        }
+
+        bool IsThere(Component part) => screen is null || part.SceneObject.GetComponentInParent<ScreenCanvas>() == screen;
+
+        Vector2 SizeOf(SceneObject part) => world.Input.TryLocate(part, out var box) ? box.Max - box.Min : default;
     }
 
     private static string? FaultOf(Label label) =>
@@ -34,5 +59,5 @@ public static class TextFit
 
     private static bool IsTooSmall(Label label) => label.ShownSize < MathF.Min(label.Style.Size, Theme.SmallestLetters) - 0.3f;
 
-    private static string PlaceOf(Label label) => string.Join('/', AutomatedTestingUtils.ObjectPathStr(label.Transform).Split('/').Skip(2));
+    private static string PlaceOf(Transform thing) => string.Join('/', AutomatedTestingUtils.ObjectPathStr(thing).Split('/').Skip(2));
 }

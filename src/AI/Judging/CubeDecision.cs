@@ -1,6 +1,9 @@
 namespace BackgammonAI;
 
-/// <summary>What the cube is worth to the side that is to roll, in points at its present value.</summary>
+/// <summary>
+/// What the cube is worth to the side that is to roll, in stakes at its present value. A gammon moves no more coins than a plain win, so
+/// nothing counts here but who wins.
+/// </summary>
 /// <param name="Kept">Without a double.</param>
 /// <param name="Taken">After a double that is taken.</param>
 public readonly record struct CubeDecision(float Kept, float Taken)
@@ -19,14 +22,9 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     /// </summary>
     private const float LivelinessOfLongRace = 0.012f;
 
-    /// <summary>
-    /// So much of that is gone when a side plays on for a gammon with the game nearly won: one roll can cost it all before it could double.
-    /// </summary>
-    private const float RiskOfPlayingOn = 0.6f;
-
     private enum Holder { Nobody, ThisSide, OtherSide }
 
-    /// <summary>What a double gains; less than nothing if it comes too early, or if playing on for a gammon brings more.</summary>
+    /// <summary>What a double gains; less than nothing if it comes too early.</summary>
     public float GainOfDouble => Math.Min(Taken, Passed) - Kept;
 
     /// <summary>What taking gains over giving up.</summary>
@@ -40,10 +38,10 @@ public readonly record struct CubeDecision(float Kept, float Taken)
         {
             // In a race the judge and the count err in different ways, and their mean comes nearest.
             var isOnTheWay = !next.HasContact && !next.IsBearOff && next is { Own.Rearmost: >= 0, Other.Rearmost: >= 0 };
-            var chances = isOnTheWay ? judged with { Win = (judged.Win + RaceLead.ChanceToWin(next)) / 2 } : judged;
+            var win = isOnTheWay ? (judged.Win + RaceLead.ChanceToWin(next)) / 2 : judged.Win;
             var liveliness = LivelinessOf(next);
-            kept -= share * WorthBeforeRoll(chances, holdsCube ? Holder.OtherSide : Holder.Nobody, liveliness);
-            taken -= share * 2 * WorthBeforeRoll(chances, Holder.ThisSide, liveliness);
+            kept -= share * WorthBeforeRoll(win, holdsCube ? Holder.OtherSide : Holder.Nobody, liveliness);
+            taken -= share * 2 * WorthBeforeRoll(win, Holder.ThisSide, liveliness);
         }
         return new(kept, taken);
     }
@@ -58,33 +56,19 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     }
 
     /// <summary>With the choice to double at once.</summary>
-    private static float WorthBeforeRoll(in Chances chances, Holder holder, float liveliness)
+    private static float WorthBeforeRoll(float win, Holder holder, float liveliness)
     {
-        var kept = Worth(chances, holder, liveliness);
-        return holder == Holder.OtherSide ? kept : Math.Max(kept, Math.Min(2 * Worth(chances, Holder.OtherSide, liveliness), Passed));
+        var kept = Worth(win, holder, liveliness);
+        return holder == Holder.OtherSide ? kept : Math.Max(kept, Math.Min(2 * Worth(win, Holder.OtherSide, liveliness), Passed));
     }
 
     /// <summary>Between the worth of a cube that nobody will use again, and of one that is always used at the best moment.</summary>
-    private static float Worth(in Chances chances, Holder holder, float liveliness)
+    private static float Worth(float win, Holder holder, float liveliness)
     {
-        var (win, lose) = (chances.Win, 1 - chances.Win);
-        if (win <= 0 || lose <= 0) return chances.Equity;
-
-        // The points of an average win and of an average loss.
-        var won = 1 + ((chances.WinGammon + chances.WinBackgammon) / win);
-        var lost = 1 + ((chances.LoseGammon + chances.LoseBackgammon) / lose);
-
         // Below the one chance the other side would double this one out, above the other this side the other.
-        var least = holder == Holder.ThisSide ? 0 : (lost - 0.5f) / (won + lost + 0.5f);
-        var most = holder == Holder.OtherSide ? 1 : (lost + 1) / (won + lost + 0.5f);
-        var (atLeast, atMost) = (holder == Holder.ThisSide ? -lost : -Passed, holder == Holder.OtherSide ? won : Passed);
-        var lively = win < least ? Between(win, 0, -lost, least, atLeast)
-            : win > most ? Between(win, most, atMost, 1, won)
-            : Between(win, least, atLeast, most, atMost);
-        var beyond = win < least ? 1 - (win / least) : win > most ? (win - most) / (1 - most) : 0;
-        return chances.Equity + (liveliness * (1 - (RiskOfPlayingOn * beyond)) * (lively - chances.Equity));
+        var least = holder == Holder.ThisSide ? 0 : 0.2f;
+        var most = holder == Holder.OtherSide ? 1 : 0.8f;
+        var (dead, lively) = ((2 * win) - 1, Math.Clamp((2 * (win - least) / (most - least)) - 1, -1, 1));
+        return dead + (liveliness * (lively - dead));
     }
-
-    private static float Between(float at, float from, float worthThere, float to, float worthAtEnd) =>
-        worthThere + ((worthAtEnd - worthThere) * (at - from) / (to - from));
 }

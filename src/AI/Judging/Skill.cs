@@ -20,6 +20,9 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
     /// <summary>Plays what seems best at first sight, and always the same.</summary>
     public static Skill Good => new(0);
 
+    /// <summary>Somebody who has just learned the game wins two of three against this one.</summary>
+    public static Skill Easy => new(2 * LossOfBeginner);
+
     /// <summary>How many times too much, at most, it can make of one thing that it wants.</summary>
     public float Temptation
     {

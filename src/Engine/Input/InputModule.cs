@@ -151,13 +151,14 @@ public sealed class InputModule
     {
         pressedNow = releasedNow = 0;
         keyboard.BeginFrame();
-        // Who looks at the buttons once a frame must see each press, and the pointer where it was released: what a slow frame
-        // has gathered beyond one release waits for the next.
+        // Who looks at the buttons once a frame must see each press, and the pointer where it was pressed and released: what a
+        // slow frame has gathered beyond one release, or beyond the beginning of a drag, waits for the next.
         while (releasedNow == 0 && queue.TryDequeue(out var happened))
         {
             // Of many moves in one frame only the last is worth a look.
             if (happened.Kind == InputKind.PointerMoved && queue.TryPeek(out var next) && next.Kind == InputKind.PointerMoved) continue;
             Handle(happened);
+            if (happened.Kind == InputKind.PointerPressed && queue.TryPeek(out next) && next.Kind == InputKind.PointerMoved) break;
         }
     }
 

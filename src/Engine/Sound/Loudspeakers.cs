@@ -11,14 +11,15 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class Loudspeakers : IDisposable
 {
-    private const int Block = VoiceMixer.BlockFrames * 2, KeptBlocks = 128, BlocksAhead = 100;
+    private const int Block = VoiceMixer.BlockFrames * 2, KeptBlocks = 128, BlocksAhead = 100, MostAttempts = 4;
 
     /// <summary>How much the device takes at once: 43 ms, which outlast most of what other programs do. A click waits as long.</summary>
-    private const string FramesAtOnce = "2048";
+    private const int FramesAtOnce = 2048;
 
     private readonly VoiceMixer mixer;
     private readonly SDL_AudioStream* stream;
     private readonly float[] mixed = GC.AllocateArray<float>(KeptBlocks * Block, pinned: true), block = new float[Block];
+    private readonly float[] next = new float[((FramesAtOnce / VoiceMixer.BlockFrames) + 2) * Block];
     private readonly AutoResetEvent news = new(false);
     private readonly Thread thread;
     private long given;
@@ -33,6 +34,9 @@ internal sealed unsafe class Loudspeakers : IDisposable
         thread.Start();
     }
 
+    /// <summary>So many frames has the device taken by now.</summary>
+    private long Heard => given - (SDL3.SDL_GetAudioStreamQueued(stream) / (2 * sizeof(float)));
+
     /// <summary>Null, with a line in the log, where there are none.</summary>
     public static Loudspeakers? TryOpen(VoiceMixer mixer)
     {
@@ -43,7 +47,7 @@ internal sealed unsafe class Loudspeakers : IDisposable
             return null;
         }
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = VoiceMixer.Frequency };
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{FramesAtOnce}");
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, IntPtr.Zero);
         if (stream is null)
         {
@@ -92,18 +96,44 @@ internal sealed unsafe class Loudspeakers : IDisposable
         bool hasNews = VoiceMixer.HasNews;
         // Only then: what comes right now must not be forgotten.
         if (hasNews) VoiceMixer.HasNews = false;
-        long heard = given - (SDL3.SDL_GetAudioStreamQueued(stream) / (2 * sizeof(float)));
+        long heard = Heard;
         mixer.Tell(heard);
-        if (hasNews) mixer.ReturnTo(heard);
+        if (hasNews) MixNews(ref heard);
         while (mixer.Now < heard + (BlocksAhead * VoiceMixer.BlockFrames))
         {
-            int place = (int)(mixer.Now * 2 % mixed.Length);
             mixer.MixAhead(block);
-            // The device never finds half a mix.
-            block.CopyTo(mixed, place);
-            if (mixer.Now <= given) continue;
+            Give(block);
+        }
+    }
+
+    /// <summary>
+    /// What the device takes next is mixed aside, and put in its way all at once. If it has helped itself meanwhile, what is
+    /// new begins once more behind that: no click loses its beginning.
+    /// </summary>
+    private void MixNews(ref long heard)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            mixer.ReturnTo(heard);
+            for (int at = 0; at < next.Length; at += Block) mixer.MixAhead(next.AsSpan(at, Block));
+            long before = heard;
+            heard = Heard;
+            if (heard == before || attempt == MostAttempts) break;
+        }
+        Give(next);
+        mixer.Confirm();
+    }
+
+    /// <summary>Puts what was mixed last where the device finds it.</summary>
+    private void Give(ReadOnlySpan<float> sound)
+    {
+        for (long from = mixer.Now - (sound.Length / 2); from < mixer.Now; from += VoiceMixer.BlockFrames, sound = sound[Block..])
+        {
+            int place = (int)(from * 2 % mixed.Length);
+            sound[..Block].CopyTo(mixed.AsSpan(place));
+            if (from < given) continue;
             fixed (float* first = &mixed[place]) SDL3.SDL_PutAudioStreamDataNoCopy(stream, (IntPtr)first, Block * sizeof(float), null, IntPtr.Zero);
-            given = mixer.Now;
+            given = from + VoiceMixer.BlockFrames;
         }
     }
 
@@ -113,17 +143,19 @@ internal sealed unsafe class Loudspeakers : IDisposable
     /// </summary>
     private static void PreferSoundServer()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        foreach (string thread in Directory.EnumerateDirectories("/proc/self/task"))
+        const string threads = "/proc/self/task";
+        const int urgent = (int)SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL;
+        if (!OperatingSystem.IsLinux() || !Directory.Exists(threads)) return;
+        foreach (string thread in Directory.EnumerateDirectories(threads))
         {
             try
             {
                 if (File.ReadAllText($"{thread}/comm").StartsWith("Pulse", StringComparison.Ordinal))
-                    SDL3.SDL_SetLinuxThreadPriorityAndPolicy(long.Parse(Path.GetFileName(thread)), (int)SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL, 0);
+                    SDL3.SDL_SetLinuxThreadPriorityAndPolicy(long.Parse(Path.GetFileName(thread)), urgent, 0);
             }
-            catch (IOException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // It has ended meanwhile.
+                // It has ended meanwhile, or is hidden.
             }
         }
     }

@@ -15,6 +15,7 @@ internal sealed class Voice(AudioClip clip, float delay)
     private float left, right;
     private bool hasSounded, isOver;
     private Moment[]? kept;
+    private Moment? beginning;
     private long begins;
     private float share = 1;
     private double wantedTime = double.NaN;
@@ -34,6 +35,8 @@ internal sealed class Voice(AudioClip clip, float delay)
     public int Priority { get; set; }
 
     private string? Kind => clip.Kind;
+
+    private Moment Present => new(at, delayed, left, right, hasSounded, isOver);
 
     /// <summary>The neighbour in the chain of those that wait for the mixing thread.</summary>
     public Voice? Next { get; set; }
@@ -66,10 +69,17 @@ internal sealed class Voice(AudioClip clip, float delay)
     }
 
     /// <summary>From now on it can go back by so many blocks.</summary>
-    public void KeepMoments(int blocks) => kept = new Moment[blocks];
+    public void KeepMoments(int blocks) => (kept, beginning) = (new Moment[blocks], Present);
 
-    /// <summary>Forgets what it has sounded since the block that was kept here.</summary>
-    public void ReturnTo(int block) => (at, delayed, left, right, hasSounded, isOver) = kept![block];
+    /// <summary>Forgets what it has sounded since the block that was kept here; before it is confirmed, all.</summary>
+    public void ReturnTo(int block)
+    {
+        if (beginning is { } unheard) Array.Fill(kept!, unheard);
+        (at, delayed, left, right, hasSounded, isOver) = kept![block];
+    }
+
+    /// <summary>Its beginning is on its way to the ear.</summary>
+    public void Confirm() => beginning = null;
 
     /// <summary>This much has been heard by now. False when that was all.</summary>
     public bool Tell(int block)
@@ -100,7 +110,9 @@ internal sealed class Voice(AudioClip clip, float delay)
     public void Jump()
     {
         double wanted = Interlocked.Exchange(ref wantedTime, double.NaN);
-        if (!double.IsNaN(wanted)) Volatile.Write(ref heardAt, at = wanted * clip.Frequency);
+        if (double.IsNaN(wanted)) return;
+        Volatile.Write(ref heardAt, at = wanted * clip.Frequency);
+        if (beginning is not null) beginning = Present;
     }
 
     /// <summary>Adds its next samples to the mix, left and right in turns. False when it has come to its end.</summary>
@@ -108,7 +120,7 @@ internal sealed class Voice(AudioClip clip, float delay)
     /// <param name="block">Where it keeps the moment before, if it keeps any.</param>
     public bool Mix(Span<float> mix, bool isAudible, bool waits, int block)
     {
-        if (kept is not null) kept[block] = new(at, delayed, left, right, hasSounded, isOver);
+        if (kept is not null) kept[block] = Present;
         if (isOver) return false;
         bool goesOn = Mix(mix, isAudible, waits);
         isOver = !goesOn;

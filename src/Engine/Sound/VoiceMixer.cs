@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain; nothing else is shared. It can
-/// mix far ahead of what is heard, and go back to mix anew what has changed meanwhile.
+/// Adds all voices up to one sound for two loudspeakers. New voices come through a chain, and what the game wishes of them
+/// is read with each block. It can mix far ahead of what is heard, and go back to mix anew what has changed meanwhile.
 /// </summary>
 internal sealed class VoiceMixer
 {
@@ -50,6 +50,7 @@ internal sealed class VoiceMixer
         headrooms = new float[blocks];
         now = 0;
         foreach (var voice in voices) voice.KeepMoments(blocks);
+        HasNews = true;
     }
 
     public void Add(Voice voice)
@@ -84,18 +85,27 @@ internal sealed class VoiceMixer
         voices.RemoveRange(kept, voices.Count - kept);
     }
 
-    /// <summary>Goes back to the first block that nobody has heard yet, and lets the new voices begin there.</summary>
+    /// <summary>
+    /// Goes back to the first block that nobody has heard yet, and lets the new voices begin there: all that have come since
+    /// the last <see cref="Confirm"/>.
+    /// </summary>
     public void ReturnTo(long heard)
     {
         long from = (heard + BlockFrames - 1) / BlockFrames * BlockFrames;
-        if (from < now)
-        {
-            now = from;
-            int block = BlockAt(from);
-            headroom = headrooms[block];
-            foreach (var voice in voices) voice.ReturnTo(block);
-        }
+        // What has never been mixed was not kept.
+        Span<float> unused = stackalloc float[BlockFrames * 2];
+        while (now <= from) MixAhead(unused);
+        now = from;
+        int block = BlockAt(from);
+        headroom = headrooms[block];
+        foreach (var voice in voices) voice.ReturnTo(block);
         Admit();
+    }
+
+    /// <inheritdoc cref="Voice.Confirm"/>
+    public void Confirm()
+    {
+        foreach (var voice in voices) voice.Confirm();
     }
 
     /// <summary>Lets time pass without a sound: all voices go on and end as if they were heard.</summary>

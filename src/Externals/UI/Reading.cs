@@ -31,9 +31,10 @@ public static class Reading
         }
     }
 
-    /// <summary>Moves it to the same place as seen from the other side.</summary>
+    /// <summary>Leads from a place on a screen that runs from the left to the same place in the player's language, and back.</summary>
     public static void TurnRound(RectTransform rect)
     {
+        if (!IsFromRight) return;
         var (min, max) = (rect.AnchorMin, rect.AnchorMax);
         (rect.AnchorMin, rect.AnchorMax) = (min with { X = 1 - max.X }, max with { X = 1 - min.X });
         rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };

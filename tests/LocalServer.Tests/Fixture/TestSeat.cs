@@ -11,9 +11,9 @@ public sealed class TestSeat : TestSocket
 {
     private const int None = BoardMove.NOT_SET;
 
-    private static readonly BackgammonAIWeighing brain =
-        new KnowledgeOfTheGame(new DataFiles(new ServerOptions()), new Random(1)).BrainWith(Skill.Good);
+    private static readonly KnowledgeOfTheGame knowledge = new(new DataFiles(new ServerOptions()), new Random(1));
 
+    private readonly BackgammonAIWeighing brain = knowledge.BrainWith(Skill.Good);
     private readonly TestServer server;
     private readonly TBase request;
     private readonly Stack<(TableMove Move, List<int> DiceBefore)> made = [];

@@ -233,6 +233,15 @@ public sealed class QuestJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void What_the_week_pays_at_the_highest_stakes_can_be_read()
+    {
+        using var stage = new OnlineStage(level: 45, coins: 9_000_000);
+        Open(stage);
+        Assert.NotNull(stage.See("8,000,000"));
+        Assert.Empty(TextFit.MisfitsOf(stage.World));
+    }
+
     internal static OnlineStage Holding(int claims, params (QuestType Type, int Done, int Target)[] quests) =>
         new(level: 12, coins: 50_000, charges: 100, prepare: (server, me) =>
         {

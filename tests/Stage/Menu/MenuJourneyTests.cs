@@ -107,7 +107,8 @@ public sealed class MenuJourneyTests
         Assert.Equal("Enter", LemonOf(page: 5));
 
         string LemonOf(int page) => Assert.Single(
-            ((SceneObject[])[panel.RoomPages[page].SceneObject, stage.See("PageTurner")!]).SelectMany(part => part.GetComponentsInChildren<GlazedButton>()),
+            ((SceneObject[])[panel.RoomPages[page].SceneObject, stage.See("PageTurner")!])
+                .SelectMany(static part => part.GetComponentsInChildren<GlazedButton>()),
             button => button.Kind == ButtonKind.Lemon).Name;
     }
 
@@ -308,20 +309,29 @@ public sealed class MenuJourneyTests
     [Theory]
     [InlineData(640, 716)]
     [InlineData(1280, 720)]
-    public void A_message_in_the_menu_covers_nothing_that_is_pressed_or_read(int width, int height)
+    public void A_message_in_the_menu_covers_nothing_that_is_pressed_or_read_also_after_a_dialog(int width, int height)
     {
         using var stage = new OnlineStage(level: 9, coins: 9_000, width: width, height: height);
         InGameNotificationManagerSingleton.DisplayNotification("A message that takes the whole of a line, and a few words of the next.");
         stage.Run(1);
-        Assert.True(stage.World.Input.TryLocate(stage.World.Find<InGameNotificationBase>()!.NotificationPanel.SceneObject, out var message));
-        var below = stage.World.FindAll<Component>()
-            .Where(part => part is Label { Text.Length: > 0 } or Selectable { TakesFocus: true, IsUsable: true })
-            .Where(part => part.SceneObject.GetComponentInParent<InGameNotificationBase>() is null);
-        Assert.Empty(
-            from part in below
-            where stage.World.Input.TryLocate(part.SceneObject, out var box)
-                && box.Min.X < message.Max.X && message.Min.X < box.Max.X && box.Min.Y < message.Max.Y && message.Min.Y < box.Max.Y
-            select part.Name);
+        Assert.Empty(Covered());
+        stage.Get<DialogManager>().CreateDialog(WriteUsDialog.Path);
+        stage.Run(0.7);
+        stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
+        stage.Run(1);
+        Assert.Empty(Covered());
+
+        IEnumerable<string> Covered()
+        {
+            Assert.True(stage.World.Input.TryLocate(stage.World.Find<InGameNotificationBase>()!.NotificationPanel.SceneObject, out var message));
+            return
+                from part in stage.World.FindAll<Component>()
+                where part is Label { Text.Length: > 0 } or Selectable { TakesFocus: true, IsUsable: true }
+                where part.SceneObject.GetComponentInParent<InGameNotificationBase>() is null
+                    && stage.World.Input.TryLocate(part.SceneObject, out var box)
+                    && box.Min.X < message.Max.X && message.Min.X < box.Max.X && box.Min.Y < message.Max.Y && message.Min.Y < box.Max.Y
+                select part.Name;
+        }
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public static class MenuSamples
         Replace("Corner", new ScreenObject { Fill = new(0), Components = [new GlazedButton { Sign = Signs.Gear }] });
         Replace("OfPage", new ScreenObject { Fill = new(0), Components = [new GlazedButton { Sign = Signs.Info }] });
         Replace("LeftColumn",
-            CardPager.Events(new ZuvoHorizontalScrollSnap(), Event(), Event(), Event()).InTallMenu(static (card, tall) => tall.Put(card, TallMenuCard.Events)),
+            CardPager.Events(new ZuvoHorizontalScrollSnap(), Event(), Event(), Event()).InTallMenu(TallMenuCard.Events),
             CardPager.Adverts(new ZuvoHorizontalScrollSnap(), Advert(), Advert()).InTallMenu(static (card, tall) =>
             {
                 tall.Put(card, TallMenuCard.Adverts);
@@ -32,11 +32,11 @@ public static class MenuSamples
             Part(new BonusCard
             {
                 Title = { Text = "Hourly bonus" }, Time = { Text = "24:18" }, Sum = { Amount = "300" }, Ring = { FillAmount = 0.4f },
-            }).InTallMenu(static (card, tall) => tall.Put(card, TallMenuCard.Bonus)));
+            }).InTallMenu(TallMenuCard.Bonus));
         Replace("BelowArchesLeft", Strip(Things.Gift, "Giftbox", "3/5", Theme.Sea));
         Replace("BelowArchesRight", Strip(Things.Boat, "Voyage", "12", Theme.Bloom));
-        ScreenObject[] tiles =
-        [
+        Replace("Tiles", new[]
+        {
             BandTile.Build("Friends", new TileButton { Text = "Friends", Thing = Things.Letter, Badge = "3" }),
             BandTile.Build("Tournament", new TileButton { Text = "Tournament", Thing = Things.Amphora }),
             BandTile.Build("Rankings", new TileButton { Text = "Rankings", Thing = BandTile.Podium }),
@@ -44,9 +44,7 @@ public static class MenuSamples
             BandTile.Build("Quests", new TileButton { Text = "Quests", Thing = Things.Compass, Badge = "2" }),
             BandTile.Build("Collections", new TileButton { Text = "Collections", Thing = Things.Chest }),
             BandTile.Build("Shop", new TileButton { Text = "Shop", Thing = Things.Stall }),
-        ];
-        foreach (var (index, tile) in tiles.Index()) tile.InTallMenu((place, tall) => tall.PutTile(place, index));
-        Replace("Tiles", tiles);
+        }.InTallBand());
         foreach (var purse in stage.World.FindAll<Purse>()) purse.HasMore = true;
         FillPageZero(Zone("ModeTiles"));
 

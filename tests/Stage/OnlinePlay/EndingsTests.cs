@@ -81,17 +81,28 @@ public sealed class EndingsTests
         Assert.Empty(stage.Errors);
     }
 
-    [Fact]
-    public void Who_is_still_asked_whether_to_give_up_when_time_runs_out_sees_only_the_table_behind_the_end()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_still_reads_a_profile_or_a_question_when_time_runs_out_sees_only_the_table_behind_the_end(bool isAsked)
     {
         using var stage = new OnlineStage(coins: 1000);
         OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         stage.Run(110);
-        stage.Press(Key.Escape);
-        stage.Run(0.5);
-        stage.Touch("Resign");
+        if (isAsked)
+        {
+            stage.Press(Key.Escape);
+            stage.Run(0.5);
+            stage.Touch("Resign");
+            Assert.NotNull(stage.World.Find<ConfirmationDialog>());
+        }
+        else
+        {
+            PlayerProfileUI.Open(stage.Get<DialogManager>()).SetUserProfile(stage.UserId);
+        }
         stage.RunUntil(() => stage.World.Find<GameEndRematchDialog>() is not null, "end", 60);
         Assert.Null(stage.World.Find<ConfirmationDialog>());
+        Assert.Null(stage.World.Find<PlayerProfileUI>());
         Assert.False(stage.Get<PauseMenuPanel>().IsShown);
     }
 

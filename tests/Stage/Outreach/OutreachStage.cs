@@ -22,7 +22,7 @@ internal static class OutreachStage
         stage.RunUntil(
             () => stage.World.Scenes.Current != former && !stage.World.Scenes.IsLoading && !TransitionBase.IsFading(stage.World), "menu");
         stage.RunUntil(() => stage.Get<SequenceRunner>().CurrentTask is not BehaviourDelay, "end of the menu's opening");
-    stage.Settle();
+        stage.Settle();
     }
 
     /// <summary>Until the advert panel has come to this page by itself.</summary>

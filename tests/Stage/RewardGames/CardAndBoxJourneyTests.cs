@@ -54,8 +54,10 @@ public sealed class CardAndBoxJourneyTests
         Vector2 from = stage.PixelOf(card.Squares[0].AmountText.Rect), to = stage.PixelOf(card.Squares[2].AmountText.Rect);
         using var before = stage.Capture();
 
-        foreach (var input in (InputEvent[])[InputEvent.Moved(from), InputEvent.Pressed(from), InputEvent.Moved(to)])
-            stage.World.Input.Post(input);
+        stage.World.Input.Post(InputEvent.Moved(from));
+        stage.World.Input.Post(InputEvent.Pressed(from));
+        stage.Frames(1);
+        stage.World.Input.Post(InputEvent.Moved(to));
         stage.Frames(1);
 
         Assert.Equal(1, card.Surface.BareShareOf(card.Squares[1].AmountArea));

@@ -108,6 +108,20 @@ public sealed class GameTests
     }
 
     [Fact]
+    public void Nothing_is_rehearsed_until_the_first_screen_covers_it()
+    {
+        bool isSeen = false;
+        using var stage = new Stage(world =>
+        {
+            GameProgram.StartAtTable(world);
+            world.OnFrame(
+                FramePhase.Layout, () => isSeen |= world.Scenes!.IsLoading && world.Find<Rehearsal>() is { Transform.ChildCount: > 0 });
+        });
+        Assert.NotNull(stage.World.Find<Rehearsal>());
+        Assert.False(isSeen);
+    }
+
+    [Fact]
     public async Task What_is_rehearsed_after_the_start_is_never_seen()
     {
         await Materials.Prepare();

@@ -253,6 +253,26 @@ public sealed class HudTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(640, 716, 0)]
+    [InlineData(1280, 720, 1)]
+    public void In_a_tall_window_the_seconds_give_way_to_the_change_of_the_pips(int width, int height, float alpha)
+    {
+        using var stage = new Stage(GameProgram.StartAtTable, width, height);
+        var table = new GameTable(stage);
+        var seconds = stage.World.Find<HUD>()!.PlayerOne.SoftTimeoutText;
+        table.Resolve<TimeoutMultiClock>().SetTimeoutLimits(softLimit: 30, hardLimit: 60);
+        table.Resolve<TimeoutMultiClock>().AddTimer(table.Player.ControllerId);
+        table.Resolve<TimeoutMultiClock>().StartTimer(table.Player.ControllerId);
+        stage.World.Find<PipCountChangeDisplay>()!.ShowPipCountChange(ControllerDirection.FORWARD, 167, 160, opponent: false);
+        stage.Run(1);
+        stage.Save($"hud/change-{width}");
+        Assert.True(seconds.IsActive);
+        Assert.Equal(alpha, seconds.Alpha);
+        stage.Run(2);
+        Assert.Equal(1, seconds.Alpha);
+    }
+
     [Fact]
     public async Task Long_words_find_their_place()
     {

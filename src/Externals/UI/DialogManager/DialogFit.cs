@@ -16,6 +16,10 @@ public sealed class DialogFit : Component
 
     public required RectTransform Panel { get; init; }
 
+    /// <summary>Of a panel that is as wide as the window allows, and fills it.</summary>
+    public static float HeightFor(float width, Display display) =>
+        ((width + (2 * Margin.X)) * display.Size.Height / display.Size.Width) - (2 * Margin.Y);
+
     protected override void OnCreated() => canvas = GetComponent<ScreenCanvas>()!;
 
     protected override void OnEnabled()

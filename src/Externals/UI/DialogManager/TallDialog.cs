@@ -17,8 +17,10 @@ public sealed class TallDialog(Action<bool> arrange) : Component
     public static void Put(SceneObject part, float x, float y, float width, float height)
     {
         part.Rect.Box(x, y, width, height);
-        if (Reading.IsFromRight) Reading.TurnRound(part.Rect);
+        Reading.TurnRound(part.Rect);
     }
+
+    public static bool IsTall(Display display) => display.Size.Width < display.Size.Height * Tall;
 
     protected override void OnEnabled()
     {
@@ -30,7 +32,7 @@ public sealed class TallDialog(Action<bool> arrange) : Component
 
     private void Fit()
     {
-        if (World.Display.Size.Width < World.Display.Size.Height * Tall == isTall) return;
+        if (IsTall(World.Display) == isTall) return;
         isTall = !isTall;
         arrange(isTall);
     }

@@ -23,6 +23,9 @@ public sealed class Backdrop : Graphic
         0, 0, 0, 1, 0,
     ]);
 
+    /// <summary>So long a screen takes to find its places after the window has changed.</summary>
+    private const double Rearranging = 0.5;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Quick = new(SKFilterMode.Nearest);
 
     /// <summary>Of the last dialog, for the next: without a graphics card, fresh memory takes longer than the painting.</summary>
@@ -31,6 +34,7 @@ public sealed class Backdrop : Graphic
     private SKImage? half, small, full;
     private SKRectI area;
     private double takenAt;
+    private double? settledAt;
     private List<IDialog> leftOut = [];
     private bool isOutdated;
 
@@ -69,8 +73,14 @@ public sealed class Backdrop : Graphic
         int restore = canvas.Save();
         canvas.ResetMatrix();
         var window = SKRectI.Create(World.Display.Size);
-        if (window != area) Forget();
+        if (window != area)
+        {
+            Forget();
+            if (!area.IsEmpty) settledAt = World.Time.Realtime + Rearranging;
+        }
         area = window;
+        if (World.Time.Realtime >= settledAt) (isOutdated, settledAt) = (true, null);
+        else if (settledAt is not null) Invalidate();
         if (isOutdated) Renew(canvas);
         if (small is not null) full ??= Spread(canvas, small, area.Size);
         else if (half is not null) small = Blur(canvas, half, IsAboveOther);

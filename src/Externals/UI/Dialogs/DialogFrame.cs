@@ -62,13 +62,21 @@ public sealed class DialogFrame : Component
             field = value;
             if (head.Parent is null) return;
             PlaceTitle();
-            if (Reading.IsFromRight) Reading.TurnRound(titlePlace.Rect);
+            Reading.TurnRound(titlePlace.Rect);
         }
     }
+
+    /// <summary>The same in a tall window.</summary>
+    public float? TallTitleRoom { get; init; }
 
     protected override void OnCreated()
     {
         SceneObject.AddComponent(new Panel { Radius = Theme.DialogRadius });
+        if (TallTitleRoom is { } tall)
+        {
+            float usual = TitleRoom;
+            SceneObject.AddComponent(new TallDialog(isTall => TitleRoom = isTall ? tall : usual));
+        }
         PlaceTitle();
         Reading.Arrange(SceneObject);
         this.Hang(head, below: true);

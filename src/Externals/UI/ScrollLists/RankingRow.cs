@@ -22,6 +22,23 @@ public sealed class RankingRow : Component
     /// <param name="isCompact">For a narrow list: only place, face, name and score.</param>
     public RankingRow(bool isCompact = false)
     {
+        var face = new ScreenObject("Portrait")
+        {
+            Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(isCompact ? 78 : 122, 0), SizeDelta = new(42) },
+            Components = [picture],
+        };
+        ScreenObject moved = new("Change") { Active = !isCompact, Place = (At.Left, 52, 0, 40, 24), Components = [change] },
+            country = new("Flag") { Active = !isCompact, Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
+            words = new("Name") { Fill = isCompact ? new(110, 0, 130, 0) : new(204, 0, 266, 0), Components = [name] },
+            remark = new("Note") { Active = !isCompact, Place = (At.Right, -134, 0, 120, 40), Components = [note] };
+        if (!isCompact)
+        {
+            moved.NotInTallDialog();
+            face.InTallDialog(static place => place.AnchoredPosition = new(82, 0));
+            country.InTallDialog(static place => place.Place(At.Left, 108, 0, 40, 40));
+            words.InTallDialog(static place => place.Stretch(154, 0, 204, 0));
+            remark.InTallDialog(static place => place.Place(At.Right, -118, 0, 80, 40));
+        }
         content = new ScreenObject("Content")
         {
             Fill = new(0),
@@ -29,18 +46,7 @@ public sealed class RankingRow : Component
             [
                 friendMark,
                 new ScreenObject("Place") { Place = (At.Left, 4, 0, 44, 44), Components = [medal] },
-                new ScreenObject("Change") { Active = !isCompact, Place = (At.Left, 52, 0, 40, 24), Components = [change] },
-                new ScreenObject("Portrait")
-                {
-                    Rect =
-                    {
-                        AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(isCompact ? 78 : 122, 0), SizeDelta = new(42),
-                    },
-                    Components = [picture],
-                },
-                new ScreenObject("Flag") { Active = !isCompact, Place = (At.Left, 152, 0, 40, 40), Components = [flag] },
-                new ScreenObject("Name") { Fill = isCompact ? new(110, 0, 130, 0) : new(204, 0, 266, 0), Components = [name] },
-                new ScreenObject("Note") { Active = !isCompact, Place = (At.Right, -134, 0, 120, 40), Components = [note] },
+                moved, face, country, words, remark,
                 new ScreenObject("Score") { Place = (At.Right, -12, 0, 114, 40), Components = [score] },
             ],
         };
@@ -95,8 +101,8 @@ public sealed class RankingRow : Component
             note.Style = Theme.Body with { Color = SKColors.White.Alpha(0.85f) };
             score.Style = Theme.Number with { Color = SKColors.White };
         }
-        this.Hang(content, below: true);
         Reading.Arrange(content);
+        this.Hang(content, below: true);
     }
 
     private void ShowCrown()

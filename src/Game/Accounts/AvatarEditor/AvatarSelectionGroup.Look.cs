@@ -6,11 +6,12 @@ namespace Game;
 
 public sealed partial class AvatarSelectionGroup
 {
-    public static ScreenObject Build(string name, int columns, float cell, float picture, bool isFramed = false)
+    public static ScreenObject Build(string name, int columns, int tallColumns, float cell, float picture, bool isFramed = false)
     {
+        var grid = new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(0) };
         var content = new ScreenObject("Items")
         {
-            Components = [new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(0) }],
+            Components = [grid, new TallDialog(isTall => grid.Columns = isTall ? tallColumns : columns)],
         };
         var group = new AvatarSelectionGroup
         {

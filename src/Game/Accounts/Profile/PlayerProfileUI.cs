@@ -44,7 +44,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
     public required Button AvatarPreviewButton { get; init; }
 
     /// <summary>A short way to a photo, on the player's own portrait.</summary>
-    public required SceneObject PhotoInvitation { get; init; }
+    public required ScreenObject PhotoInvitation { get; init; }
 
     public required Button AvatarEditorButton { get; init; }
 

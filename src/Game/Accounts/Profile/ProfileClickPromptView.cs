@@ -27,8 +27,13 @@ public sealed class ProfileClickPromptView : Component
             [
                 new ScreenObject("Bubble")
                 {
-                    Box = (132, 84, 240, 64), Components = [view.Bubble, new GroupAlpha { BlocksPointer = false }, view.BubbleFade],
-                },
+                    Box = (132, 84, 240, 64),
+                    Components =
+                    [
+                        view.Bubble, new GroupAlpha { BlocksPointer = false }, view.BubbleFade,
+                        new TallDialog(isTall => view.Bubble.MaxWidth = isTall ? 184 : 260),
+                    ],
+                }.InNarrowMenu(static place => place.Box(12, 76, 184, 64)),
                 new ScreenObject("Hand") { Fill = new(0), Components = [view.Hand] },
             ],
         };

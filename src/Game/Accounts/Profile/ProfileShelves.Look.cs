@@ -22,7 +22,7 @@ public sealed partial class ProfileShelves
             Components = [tabs, new ProfileShelves { Tabs = tabs, Trophies = trophies.GetComponent<Shelf>()! }],
             Children =
             [
-                new ScreenObject("Tabs") { Place = (At.Top, 0, 0, 608, 46), Components = [strip] },
+                new ScreenObject("Tabs") { Place = (At.Top, 0, 0, 608, 46), Components = [strip] }.InTallDialog(static place => place.Place(At.Top, 0, 0, 544, 56)),
                 new ScreenObject("Pages") { Fill = new(0, 58, 0, 0), Children = [trophies] },
             ],
         };
@@ -30,9 +30,10 @@ public sealed partial class ProfileShelves
 
     private static ScreenObject BuildShelf(Thing hope, string whileEmpty)
     {
+        var grid = new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) };
         var items = new ScreenObject("Items")
         {
-            Components = [new GridLayout { Columns = 5, CellSize = new(110, 150), Spacing = new(9, 4) }, new ReadingOrder()],
+            Components = [grid, new ReadingOrder(), new TallDialog(isTall => (grid.Columns, grid.Spacing) = (isTall ? 4 : 5, new(isTall ? 26 : 9, 4)))],
         };
         var empty = new ScreenObject("Empty")
         {

@@ -7,7 +7,7 @@ namespace Game;
 
 public sealed partial class ProfileStatistics
 {
-    private const float TileWidth = 143, TileStep = TileWidth + 12;
+    private const float TileWidth = 143, TileStep = TileWidth + 12, TallStep = 138.5f;
 
     public static ScreenObject Build()
     {
@@ -29,15 +29,15 @@ public sealed partial class ProfileStatistics
                 new ScreenObject("History")
                 {
                     Box = (4, 98, 280, 48), Components = [Writing.Line(LocText.MATCH_HISTORY_LABEL, Theme.Name)],
-                },
-                new ScreenObject("Results") { Box = (292, 94, 308, 52), Components = [statistics.WinsAndLossesText] },
+                }.InTallDialog(4, 98, 216, 48),
+                new ScreenObject("Results") { Box = (292, 94, 308, 52), Components = [statistics.WinsAndLossesText] }.InTallDialog(236, 94, 308, 52),
             ],
         };
     }
 
     private static Label Number() => Writing.Line("", Theme.Round(26), At.Center);
 
-    private static ScreenObject Tile(int place, string caption, Label number, SKColor tone) => new("Tile")
+    private static ScreenObject Tile(int place, string caption, Label number, SKColor tone) => new ScreenObject("Tile")
     {
         Box = (place * TileStep, 0, TileWidth, 86), Components = [new Well { Tone = tone }],
         Children =
@@ -45,5 +45,5 @@ public sealed partial class ProfileStatistics
             new ScreenObject("Number") { Fill = new(6, 10, 6, 36), Components = [number] },
             new ScreenObject("Caption") { Fill = new(6, 50, 6, 10), Components = [Writing.Line(caption, Theme.Note, At.Center)] },
         ],
-    };
+    }.InTallDialog(place * TallStep, 0, TallStep - 10, 86);
 }

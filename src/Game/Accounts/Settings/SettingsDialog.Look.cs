@@ -65,7 +65,8 @@ public sealed partial class SettingsDialog
             Components = [new ArchedWindow { Garden = Garden.PaintBougainvillea }],
             Children = [new ScreenObject("Thing") { Place = (At.Bottom, 4, -6, 132, 132), Components = [hero] }],
         };
-        ScreenObject tabRow = Part("Tabs", tabs), language = Part("Language", languageChange), notifications = Part("Notifications", notificationsButton),
+        ScreenObject tabRow = Part("Tabs", tabs),
+            language = Part("Language", languageChange), notifications = Part("Notifications", notificationsButton),
             userId = Part("UserId", userIdText, new CopyTextOnLongPress()), version = Part("Version", appVersionText);
         ScreenObject sheet = null!;
         sheet = new ScreenObject("Settings")

@@ -23,10 +23,15 @@ internal static class BrowsingLook
     /// <summary>Across its parent, from the top.</summary>
     public static ScreenObject Across(this ScreenObject part, float left, float top, float right, float height)
     {
-        var rect = part.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (At.TopLeft, At.TopRight, At.Top);
-        (rect.OffsetMin, rect.OffsetMax) = (new(left, -top - height), new(-right, -top));
+        part.Rect.Across(left, top, right, height);
         return part;
+    }
+
+    /// <inheritdoc cref="Across(ScreenObject, float, float, float, float)"/>
+    public static void Across(this RectTransform rect, float left, float top, float right, float height)
+    {
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (At.TopLeft, At.TopRight, At.TopLeft);
+        (rect.OffsetMin, rect.OffsetMax) = (new(left, -top - height), new(-right, -top));
     }
 
     /// <summary>A row that scrolls sideways, and what it holds.</summary>

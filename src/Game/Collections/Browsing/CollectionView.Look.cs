@@ -11,16 +11,23 @@ public sealed partial class CollectionView
     {
         float right = Margin + (config.CollectionDialog_DisplayRightSidePanel ? SidePanelWidth + Gap : 0);
         bool hasRow = !config.CollectionDialog_RemoveSetRowAndMakeSetViewBigger;
-        var (row, fade) = (SetTabRow.Build(hasArrows: true).Across(Margin, Top, right, SetRowHeight), new FadeInOut());
+        var (row, fade) = (SetTabRow.Build(hasArrows: true), new FadeInOut());
         row.AddComponent(new Panel());
         row.Active = hasRow;
-        var pages = new ScreenObject("Sets") { Fill = new(Margin, Top + (hasRow ? SetRowHeight + Gap : 0), right, Margin) };
+        float top = Top + (hasRow ? SetRowHeight + Gap : 0);
+        var pages = new ScreenObject("Sets");
+        Arrange(isTall: false);
         return new ScreenObject("Collection")
         {
             Fill = new(0),
             Components =
             [
-                new GroupAlpha(), fade, new ReadingOrder(),
+                new GroupAlpha(), fade, new ReadingOrder(), new TallDialog(isTall =>
+                {
+                    Arrange(isTall);
+                    Reading.TurnRound(row.Rect);
+                    Reading.TurnRound(pages.Rect);
+                }),
                 new CollectionView
                 {
                     Fade = fade, Blocks = [row.Rect, pages.Rect], SetViewTemplate = SetView.Template, PageRoot = pages.Rect,
@@ -36,5 +43,14 @@ public sealed partial class CollectionView
                 row, pages,
             ],
         };
+
+        // Both slide, and rest at the same place whatever their width: it counts from where they begin.
+        void Arrange(bool isTall)
+        {
+            float end = isTall ? Margin : right;
+            row.Rect.Across(Margin, Top, end, SetRowHeight);
+            pages.Rect.Pivot = At.Left;
+            pages.Rect.Stretch(Margin, top, end, Margin);
+        }
     }
 }

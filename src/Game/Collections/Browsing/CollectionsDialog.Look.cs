@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -19,6 +20,11 @@ public sealed partial class CollectionsDialog
             pen.Part("M18 4 H46 Q60 4 60 18 V46 Q60 60 46 60 H18 Q4 60 4 46 V18 Q4 4 18 4 Z", body).Dots(5.4f, pips, places);
     });
 
+    private const float TallChances = 112;
+
+    /// <summary>The chosen item, which is also seen on its shelf, isn't shown there a second time.</summary>
+    private static readonly Vector2 TallReference = new(760, 720);
+
     private readonly GlazedButton chancesButton = new() { Text = LocText.GIFTBOX_CHANCES_TITLE };
     private readonly ScreenObject viewRoot = new("Views") { Fill = new(0) };
     private readonly ScreenObject tabRow = new("Tabs")
@@ -31,14 +37,15 @@ public sealed partial class CollectionsDialog
     {
         var (collections, all, side) = (new CollectionsDialog(), new GroupAlpha(), CollectionsDialogSidePanel.Build());
         var dialog = new DialogSimpleFade { RootCanvasGroup = all, FullscreenDialog = true };
-        var close = new GlazedButton { Sign = Signs.Close };
+        var (canvas, close) = (new ScreenCanvas(), new GlazedButton { Sign = Signs.Close });
         close.Clicked += dialog.UI_Quit;
         collections.sidePanel = side.GetComponent<CollectionsDialogSidePanel>()!;
         return new ScreenObject("CollectionsMainMenuDialog")
         {
             Components =
             [
-                new ScreenCanvas(), all, dialog, collections, new SetIapPurchaseSuccessAnimation(),
+                canvas, all, dialog, collections, new TallDialog(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference),
+                new SetIapPurchaseSuccessAnimation(),
                 new SetIndividualItemPurchaseSuccessAnimation(), new ReadingOrder(),
             ],
             Children =
@@ -46,12 +53,13 @@ public sealed partial class CollectionsDialog
                 new ScreenObject("Wall") { Fill = new(0), Components = [new PlasterWall()] },
                 new ScreenObject("Banner") { Components = [new CollectionBanner()] }.Across(0, 0, 0, BannerHeight),
                 collections.viewRoot,
-                side,
-                collections.tabRow.Across(Margin, 12, Margin + SidePanelWidth + Gap, 58),
+                side.NotInTallDialog(),
+                collections.tabRow.Across(Margin, 12, Margin + SidePanelWidth + Gap, 58)
+                    .InTallDialog(static place => place.Across(Margin, 12, Margin + 62 + TallChances + 8, 58)),
                 new ScreenObject("Chances")
                 {
                     Place = (At.TopRight, -Margin - 62, -16, SidePanelWidth - 62, 46), Components = [collections.chancesButton],
-                },
+                }.InTallDialog(static place => place.Place(At.TopRight, -Margin - 56, -16, TallChances, 50)),
                 new ScreenObject("CloseCollections") { Place = (At.TopRight, -Margin, -15, 48, 48), Components = [close] },
             ],
         };

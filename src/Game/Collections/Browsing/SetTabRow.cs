@@ -31,8 +31,10 @@ public sealed class SetTabRow : ZuvoBehaviour
             Children =
             [
                 window,
-                new ScreenObject("PreviousSet") { Active = hasArrows, Place = (At.Left, 12, 2, 40, 40), Components = [tabs.before] },
-                new ScreenObject("NextSet") { Active = hasArrows, Place = (At.Right, -12, 2, 40, 40), Components = [tabs.next] },
+                new ScreenObject("PreviousSet") { Active = hasArrows, Place = (At.Left, 12, 2, 40, 40), Components = [tabs.before] }
+                    .InTallDialog(static place => place.Place(At.Left, 8, 2, 48, 48)),
+                new ScreenObject("NextSet") { Active = hasArrows, Place = (At.Right, -12, 2, 40, 40), Components = [tabs.next] }
+                    .InTallDialog(static place => place.Place(At.Right, -8, 2, 48, 48)),
             ],
         };
     }

@@ -29,13 +29,15 @@ public sealed class TopCollectionSelectBtn : Component
             Components =
             [
                 tab, tab.TabButton, new Painted { Draw = PaintRecess }, new ReadingOrder(),
-                new LayoutElement { MinWidth = 120, PreferredWidth = 184, PreferredHeight = 58 },
+                new TallDialog(isTall => tab.nameText.Alignment = isTall ? At.Center : Reading.IsFromRight ? At.Right : At.Left),
+                new LayoutElement { MinWidth = 90, PreferredWidth = 184, PreferredHeight = 58 },
             ],
             Children =
             [
                 new ScreenObject("Slab") { Fill = new(0), Components = [tab.notSelectableState] },
-                new ScreenObject("Icon") { Place = (At.Left, 10, 0, 50, 46), Components = [icon] },
-                new ScreenObject("Name") { Fill = new(66, 0, 8, 0), Components = [tab.nameText] },
+                new ScreenObject("Icon") { Place = (At.Left, 10, 0, 50, 46), Components = [icon] }.NotInTallDialog(),
+                new ScreenObject("Name") { Fill = new(66, 0, 8, 0), Components = [tab.nameText] }
+                    .InTallDialog(static place => place.Stretch(8, 0, 8, 0)),
             ],
         };
     }

@@ -15,7 +15,6 @@ public sealed class BonusCard() : MenuButton(Theme.PanelRadius), ILayoutSource
     /// <summary>In other tall menus: there the button between title and sum is higher.</summary>
     public const float AboveTallButton = 38;
 
-
     /// <summary>Highlight it when the bonus is ripe.</summary>
     public Panel Ground { get; } = new();
 

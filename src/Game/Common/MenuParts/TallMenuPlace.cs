@@ -1,43 +1,19 @@
-using System.Numerics;
 using Engine;
 using Externals;
 
 namespace Game;
 
 /// <summary>Where its object stands while the menu is tall. In a wide menu, and elsewhere, the object stays where it was built.</summary>
-/// <param name="put">Places it, as if screens ran from the left.</param>
-public sealed class TallMenuPlace(Action<RectTransform, TallMenu> put) : Component
+/// <param name="put">See <see cref="OtherPlace.Take"/>.</param>
+public sealed class TallMenuPlace(Action<RectTransform, TallMenu> put) : MenuShapeFollower
 {
-    private (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Place, Vector2 Size)? usual;
-    private MainMenuAspectRatioHandler? menu;
-    private bool isScaled;
+    private OtherPlace? place;
 
-    protected override void OnEnabled()
+    protected override void Fit()
     {
-        menu = SceneObject.GetComponentInParent<MainMenuAspectRatioHandler>();
-        menu?.Changed += Fit;
-        Fit();
-    }
-
-    protected override void OnDisabled() => menu?.Changed -= Fit;
-
-    private void Fit()
-    {
-        if (usual is { } place) (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.AnchoredPosition, Rect.SizeDelta) = place;
-        if (isScaled) Rect.LocalScale = Vector3.One;
-        (usual, isScaled) = (null, false);
-        if (menu?.Tall is not { } tall) return;
-        usual = (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.AnchoredPosition, Rect.SizeDelta);
-        var scale = Rect.LocalScale;
-        TurnRound();
-        put(Rect, tall);
-        TurnRound();
-        isScaled = Rect.LocalScale != scale;
-    }
-
-    private void TurnRound()
-    {
-        if (Reading.IsFromRight) Reading.TurnRound(Rect);
+        place ??= new OtherPlace(Rect);
+        if (Tall is { } tall) place.Take(part => put(part, tall));
+        else place.Leave();
     }
 }
 
@@ -61,4 +37,14 @@ public static class TallMenuPlaces
     {
         if (tall.HasLowCards) put(place);
     });
+
+    /// <summary>Gives a card its place above the band.</summary>
+    public static ScreenObject InTallMenu(this ScreenObject part, TallMenuCard card) => part.InTallMenu((place, tall) => tall.Put(place, card));
+
+    /// <summary>Gives all tiles their places in the band.</summary>
+    public static ScreenObject[] InTallBand(this ScreenObject[] tiles)
+    {
+        foreach (var (index, tile) in tiles.Index()) tile.InTallMenu((place, tall) => tall.PutTile(place, index));
+        return tiles;
+    }
 }

@@ -30,6 +30,7 @@ public sealed class TutorialHandController : PointingHand
         PlayClick(() => (LiesOnItsSide = IsCutAt(corner() + offset)) ? edge() : corner() + offset, delay);
     }
 
+    // The target is asked before the way: it says on which side the hand lies.
     public void PlayClick(Func<Vector2> target, float delay) =>
         PlayTaps(() => target() - Way, target, delay, rest: 0.4f);
 }

@@ -77,7 +77,8 @@ public sealed class LadderFrame
     /// <param name="ledge">Stands on the ledge.</param>
     /// <param name="tip">What the trophy is won for.</param>
     public ScreenObject Build(
-        string name, Component behaviour, Panorama place, Component ticker, ScreenObject strip, string tip, SceneObject[] scene, SceneObject[] ledge) => new ScreenObject(name)
+        string name, Component behaviour, Panorama place, Component ticker, ScreenObject strip, string tip, SceneObject[] scene,
+        SceneObject[] ledge) => new ScreenObject(name)
     {
         Active = false, Fill = new(8, 6, 8, 10), Components = [behaviour, new Panel()],
         Children =

@@ -18,6 +18,11 @@ internal static class Logbook
         using var cover = Shape.Round(SKRect.Create(size), Theme.PanelRadius);
         canvas.Drop(cover, 4, 5, Theme.Shadow.Alpha(0.3f));
         canvas.Fill(cover, Theme.SeaDeep.Tint(0.08f), Theme.SeaDeep.Shade(0.25f));
+        if (size.Width < size.Height * 1.5f)
+        {
+            PaintSinglePage(canvas, size);
+            return;
+        }
         foreach (int side in (int[])[-1, 1])
         {
             float edge = middle + (side * (middle - Cover - 6));
@@ -41,6 +46,16 @@ internal static class Logbook
         using var slip = Shape.Round(SKRect.Create(size), 16);
         canvas.Drop(slip, 2, 3, Paints.Brown.Alpha(0.3f));
         canvas.Fill(slip, Theme.Plaster);
+    }
+
+    /// <summary>In a tall window the other page is folded back.</summary>
+    private static void PaintSinglePage(SKCanvas canvas, SKSize size)
+    {
+        for (int leaf = 2; leaf >= 0; leaf--)
+        {
+            using var page = Shape.Round(new(Cover + 2, Cover, size.Width - Cover - 6 + (leaf * 3), size.Height - Cover - 6 + (leaf * 2.5f)), 14);
+            canvas.Fill(page, Paper.Mix(Paints.Tan, leaf * 0.2f));
+        }
     }
 
     /// <summary>It rises out of the spine, as the leaves of a thick book do.</summary>

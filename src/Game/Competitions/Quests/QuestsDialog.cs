@@ -1,4 +1,6 @@
+using DataMainServer.ClaimableReward;
 using DataMainServer.Quests;
+using DataMainServer.WeeklyQuestsProgression;
 using Engine;
 
 namespace Game;
@@ -12,8 +14,12 @@ public sealed partial class QuestsDialog : Component
 
     public required IReadOnlyList<QuestSlotItem> Slots { get; init; }
 
+    /// <summary>For when a step there waits to be taken.</summary>
+    public required Action TurnToWeek { get; init; }
+
     protected override void OnStarted()
     {
+        questManager.OnWeeklyQuestProgress += ShowWeek;
         questManager.OnQuestsUpdated += TurnSlots;
         questManager.OnQuestProgress += ShowProgress;
         questManager.OnCanRenewChanged += ShowRenewPrice;
@@ -22,6 +28,7 @@ public sealed partial class QuestsDialog : Component
 
     protected override void OnDestroyed()
     {
+        questManager.OnWeeklyQuestProgress -= ShowWeek;
         questManager.OnQuestsUpdated -= TurnSlots;
         questManager.OnQuestProgress -= ShowProgress;
         questManager.OnCanRenewChanged -= ShowRenewPrice;
@@ -30,6 +37,11 @@ public sealed partial class QuestsDialog : Component
     private void TurnSlots()
     {
         foreach (var slot in Slots) slot.SetQuestWithAnimation();
+    }
+
+    private void ShowWeek(WeeklyQuestsState state, Reward? reward)
+    {
+        if (reward is not null) TurnToWeek();
     }
 
     private void ShowProgress(Quest quest) => Slots.FirstOrDefault(slot => slot.SlotNo == quest.SlotNo)?.SetQuest();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.Leaderboards;
 using Engine;
 using Externals;
@@ -9,7 +10,7 @@ namespace Game;
 public sealed class LeaderboardsRewardsDisplay : Component
 {
     private const int Podium = 3;
-    private const float FadeSeconds = 0.2f, LineHeight = 52;
+    private const float FadeSeconds = 0.2f, LineHeight = 52, TallWidth = 178;
 
     private readonly Price[] coins = [new(), new(), new(), new(), new()];
     private readonly Label[] ranges = [Writing.Line("", Theme.Body, At.Center), Writing.Line("", Theme.Body, At.Center)];
@@ -24,18 +25,18 @@ public sealed class LeaderboardsRewardsDisplay : Component
             Components = [display],
             Children =
             [
-                new ScreenObject("Niche") { Place = (At.Top, 0, 0, 220, 204), Components = [new Niche()] },
-                new ScreenObject("Podium") { Place = (At.Top, 0, -40, 150, 150), Components = [new ThingGraphic { Thing = BandTile.Podium }] },
+                new ScreenObject("Niche") { Place = (At.Top, 0, 0, 220, 204), Components = [new Niche()] }.NotInTallDialog(),
+                new ScreenObject("Podium") { Place = (At.Top, 0, -40, 150, 150), Components = [new ThingGraphic { Thing = BandTile.Podium }] }.NotInTallDialog(),
                 new ScreenObject("Prizes")
                 {
                     Fill = new(0, 212, 0, 0),
                     Components = [display.group],
                     Children =
                     [
-                        new ScreenObject("Heading") { Place = (At.Top, 0, 0, 220, 40), Components = [Writing.Line(LocText.LEADERBOARD_REWARDS, Theme.Name, At.Center)] },
+                        new ScreenObject("Heading") { Place = (At.Top, 0, 0, 220, 40), Components = [Writing.Line(LocText.LEADERBOARD_REWARDS, Theme.Name, At.Center)] }.NotInTallDialog(),
                         .. Enumerable.Range(0, display.coins.Length).Select(display.Line),
                     ],
-                },
+                }.InTallDialog(static place => place.Stretch()),
             ],
         };
     }
@@ -57,7 +58,7 @@ public sealed class LeaderboardsRewardsDisplay : Component
         }
     }
 
-    private ScreenObject Line(int index) => new("Prize")
+    private ScreenObject Line(int index) => new ScreenObject("Prize")
     {
         Box = (0, 44 + (index * LineHeight), 220, LineHeight),
         Components = [new ReadingOrder()],
@@ -67,8 +68,13 @@ public sealed class LeaderboardsRewardsDisplay : Component
             .. index >= Podium ? (SceneObject[])[new ScreenObject("Range") { Place = (At.Left, 0, 0, 56, 30), Components = [ranges[index - Podium]] }] :
             [
                 new ScreenObject("Rank") { Place = (At.Left, 6, 0, 44, 44), Components = [new Medal { Place = index + 1 }] },
-                new ScreenObject("Trophy") { Place = (At.Right, 0, 0, 48, 48), Active = false, Components = [trophies[index]] },
+                new ScreenObject("Trophy") { Place = (At.Right, 0, 0, 48, 48), Active = false, Components = [trophies[index]] }.NotInTallDialog(),
             ],
         ],
-    };
+    }.InTallDialog(place =>
+    {
+        // The best three, side by side below the list.
+        if (index < Podium) place.Box(index * TallWidth, 0, TallWidth, LineHeight);
+        else place.LocalScale = Vector3.Zero;
+    });
 }

@@ -20,23 +20,24 @@ public sealed partial class LeaderboardsTabs
     {
         var prizes = LeaderboardsRewardsDisplay.Build(out var rewards);
         prizes.Rect.Box(1010, 100, 220, 520);
+        prizes.InTallDialog(static place => place.Place(At.Bottom, 0, 18, TallSheet.Width - 64, 52));
         LeaderboardId[] boards = [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY, LeaderboardId.ALLTIME_COINS];
         var tabs = new LeaderboardsTabs { Panels = [.. boards.Select(board => (RankingDisplay[])[List(board, false), List(board, true)])] };
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Leaderboards")
         {
             Place = (At.Center, 0, 0, 1250, 644),
-            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown }, tabs],
+            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown }, tabs, new TallSheet(TallSheet.Width, 600, 900)],
             Children =
             [
                 prizes,
-                .. tabs.tabButtons.Select(static (button, index) => Slot(button, 50, 164 + (index * 60), 144)),
-                .. tabs.scopeButtons.Select(static (button, index) => Slot(button, 646 + (index * 170), 104, 160)),
-                new ScreenObject("EndsIn") { Box = (16, 352, 184, 40), Components = [tabs.timerText] },
+                .. tabs.tabButtons.Select(static (button, index) => Slot(button, 50, 164 + (index * 60), 144).InTallDialog(50 + (index * 175), 96, 168, 48)),
+                .. tabs.scopeButtons.Select(static (button, index) => Slot(button, 646 + (index * 170), 104, 160).InTallDialog(50 + (index * 175), 176, 168, 48)),
+                new ScreenObject("EndsIn") { Box = (16, 352, 184, 40), Components = [tabs.timerText] }.InTallDialog(400, 180, 168, 40),
                 new ScreenObject("Panels")
                 {
                     Box = (208, 158, RankingDisplay.Width, RankingDisplay.Height),
                     Children = [.. tabs.Panels.SelectMany(static scopes => scopes).Select(static panel => panel.SceneObject)],
-                },
+                }.InTallDialog(static place => place.Stretch(32, 234, 26, 76)),
             ],
         });
 

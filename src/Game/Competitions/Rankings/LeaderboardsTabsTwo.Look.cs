@@ -12,6 +12,7 @@ public sealed partial class LeaderboardsTabsTwo
     {
         var prizes = LeaderboardsRewardsDisplay.Build(out var rewards);
         prizes.Rect.Box(32, 100, 220, 520);
+        prizes.InTallDialog(static place => place.Place(At.Bottom, 0, 18, TallSheet.Width - 64, 52));
         LeaderboardId[] boards = [LeaderboardId.DAILY_COINS, LeaderboardId.DAILY_COINS_YESTERDAY, LeaderboardId.ALLTIME_COINS];
         ClubLeaderboardId[] clubBoards = [ClubLeaderboardId.WEEKLY_COINS, ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK];
         var timer = new DateTimeTimer_Above1dayDH_Under1dayHMS
@@ -41,12 +42,12 @@ public sealed partial class LeaderboardsTabsTwo
                     },
                     new ScreenObject("Time") { Place = (At.Right, 0, 0, 100, 40), Components = [Writing.Line("", Theme.Number), timer] },
                 ],
-            },
+            }.InTallDialog(static place => place.Place(At.TopRight, -84, -30, 216, 40)),
         };
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("Leaderboards")
         {
             Place = (At.Center, 0, 0, 1100, 644),
-            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown, TitleRoom = 610 }, tabs],
+            Components = [new DialogFrame { Title = LocText.LEADERBOARDS_BUTTON, Thing = Things.Crown, TitleRoom = 610, TallTitleRoom = 220 }, tabs, new TallSheet(TallSheet.Width, 600, 900)],
             Children =
             [
                 new ScreenObject("Content")
@@ -57,14 +58,14 @@ public sealed partial class LeaderboardsTabsTwo
                     [
                         tabs.EndsIn,
                         prizes,
-                        new ScreenObject("Sides") { Box = (420, 26, 280, 48), Components = [tabs.SideTabs] },
-                        new ScreenObject("Boards") { Box = (280, 96, 420, 48), Components = [tabs.BoardTabs] },
-                        new ScreenObject("Scopes") { Box = (716, 96, 352, 48), Components = [tabs.ScopeTabs] },
+                        new ScreenObject("Sides") { Box = (420, 26, 280, 48), Components = [tabs.SideTabs] }.InTallDialog(32, 92, 240, 48),
+                        new ScreenObject("Boards") { Box = (280, 96, 420, 48), Components = [tabs.BoardTabs] }.InTallDialog(32, 150, 536, 48),
+                        new ScreenObject("Scopes") { Box = (716, 96, 352, 48), Components = [tabs.ScopeTabs] }.InTallDialog(284, 92, 284, 48),
                         new ScreenObject("Panels")
                         {
                             Box = (280, 158, RankingDisplay.Width, RankingDisplay.Height),
                             Children = [.. tabs.Panels.SelectMany(scopes => scopes).Select(panel => panel.SceneObject)],
-                        },
+                        }.InTallDialog(static place => place.Stretch(32, 210, 26, 76)),
                     ],
                 },
             ],

@@ -76,7 +76,8 @@ public static partial class MainMenuLook
                 if (tall.IsBroad) row.Stretch(262, 8, 466, 6);
                 else row.Stretch(TallMenu.Margin, 80, TallMenu.Margin + CounterLook.ChargesWidth + 8, 0);
             }),
-            Counter(CoinCounter(), -350).InTallMenu(static (counter, tall) => counter.AnchoredPosition = new(-TallMenu.Margin - (tall.IsBroad ? 262 : 58), -17)),
+            Counter(CoinCounter(), -350).InTallMenu(static (counter, tall) =>
+                counter.AnchoredPosition = new(-TallMenu.Margin - (tall.IsBroad ? 262 : 58), -17)),
             Counter(ChargeCounter(), -184).InTallMenu(static (counter, tall) =>
                 counter.AnchoredPosition = tall.IsBroad ? new(-TallMenu.Margin - 112, -17) : new(-TallMenu.Margin, -88)),
             new ScreenObject("Gift") { Place = (At.TopRight, -Margin - 68, -18, 50, 50), Children = WaitingGift() }
@@ -125,7 +126,7 @@ public static partial class MainMenuLook
     private static ScreenObject LeftColumn()
     {
         var cards = Cards();
-        foreach (var (index, card) in cards.Index()) card.InTallMenu((place, tall) => tall.Put(place, (TallMenuCard)index));
+        foreach (var (index, card) in cards.Index()) card.InTallMenu((TallMenuCard)index);
         return new ScreenObject("LeftColumn")
         {
             Rect =
@@ -141,16 +142,11 @@ public static partial class MainMenuLook
     {
         Place = (At.Bottom, side * (Panorama.Width - 24 - MenuMeasures.Strip.X) / 2, 16, MenuMeasures.Strip.X, MenuMeasures.Strip.Y),
         Components = [new RowLayout { Alignment = At.Center, ExpandWidth = true }], Children = content,
-    }.InTallMenu((strip, tall) => tall.Put(strip, side < 0 ? TallMenuCard.LeftStrip : TallMenuCard.RightStrip));
+    }.InTallMenu(side < 0 ? TallMenuCard.LeftStrip : TallMenuCard.RightStrip);
 
-    private static ScreenObject Tiles(MainMenuUI menu)
+    private static ScreenObject Tiles(MainMenuUI menu) => new ScreenObject("Tiles")
     {
-        var tiles = BlueBand(menu);
-        foreach (var (index, tile) in tiles.Index()) tile.InTallMenu((place, tall) => tall.PutTile(place, index));
-        return new ScreenObject("Tiles")
-        {
-            Place = (At.Bottom, 0, 16, Width, MenuMeasures.Tile.Y),
-            Components = [new RowLayout { Alignment = At.Center }], Children = tiles,
-        }.InTallMenu(static (row, _) => row.Stretch());
-    }
+        Place = (At.Bottom, 0, 16, Width, MenuMeasures.Tile.Y),
+        Components = [new RowLayout { Alignment = At.Center }], Children = BlueBand(menu).InTallBand(),
+    }.InTallMenu(static (row, _) => row.Stretch());
 }

@@ -100,7 +100,8 @@ public sealed class RoomArch : Button, IHandTarget
         return arch.InTallMenu((place, tall) =>
         {
             (place.AnchorMin, place.AnchorMax) = (new((float)index / ArchesOfPage, 0), new((index + 1f) / ArchesOfPage, 1));
-            (place.AnchoredPosition, place.SizeDelta) = (place.AnchoredPosition with { X = 0 }, place.SizeDelta with { X = tall.ArchWidth - (tall.PageWidth / ArchesOfPage) });
+            place.AnchoredPosition = place.AnchoredPosition with { X = 0 };
+            place.SizeDelta = place.SizeDelta with { X = tall.ArchWidth - (tall.PageWidth / ArchesOfPage) };
         });
     }
 

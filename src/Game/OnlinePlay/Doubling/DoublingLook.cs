@@ -7,13 +7,15 @@ namespace Game;
 
 /// <summary>
 /// The three sides of an offer: who makes it, who gets it, who watches. It lies as a band across the middle of the board, which
-/// stays in sight: the answer depends on it. In a tall window it lies below, with the answer under the question.
+/// stays in sight: the answer depends on it. In a tall window it lies below the board, with the answer under the question.
 /// </summary>
 public static class DoublingLook
 {
     private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
 
-    private const float AnswerHeight = Height - 24, TallWidth = 540;
+    private const float AnswerHeight = Height - 24, AnswerWidth = 344, TallWidth = 620, TallHeight = 116;
+
+    private static bool IsTall => World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
 
     public static ScreenObject Request() =>
         Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0);
@@ -21,6 +23,9 @@ public static class DoublingLook
     public static ScreenObject Answer()
     {
         const float gap = 12;
+        bool isTall = IsTall;
+        // Beside the buttons, or above them.
+        float stakeWidth = isTall ? 150 : 0;
         var accept = new GlazedButton { Text = LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE, Sign = Signs.Done, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
         var stake = new Price { Style = Theme.Round(26) };
@@ -34,27 +39,32 @@ public static class DoublingLook
             {
                 View = view, DoubleButton = accept, ResignButton = resign, NewBetValueText = stake, Spinner = spinner,
             },
-            partsWidth: 344,
+            partsWidth: AnswerWidth,
             new ScreenObject("NewStake")
             {
-                Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, 40) },
-                Components = [new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder()],
+                Place = isTall ? (At.BottomLeft, 0, 0, stakeWidth, ButtonHeight) : (At.Top, 0, 0, AnswerWidth, 40),
+                Components =
+                [
+                    isTall ? new ColumnLayout { Alignment = At.Center } : new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder(),
+                ],
                 Children =
                 [
-                    new ScreenObject("Name") { Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, Theme.Name)] },
+                    new ScreenObject("Name")
+                    {
+                        Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, isTall ? Theme.Note : Theme.Name)],
+                    },
                     new ScreenObject("Amount") { Components = [stake] },
                 ],
             },
             spinner,
-            new ScreenObject("Resign")
+            new ScreenObject("Buttons")
             {
-                Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.Bottom, Pivot = At.BottomLeft, SizeDelta = new(-gap / 2, ButtonHeight) },
-                Components = [resign],
-            },
-            new ScreenObject("Accept")
-            {
-                Rect = { AnchorMin = At.Bottom, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(-gap / 2, ButtonHeight) },
-                Components = [accept],
+                Rect =
+                {
+                    AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(-stakeWidth, ButtonHeight),
+                },
+                Components = [new RowLayout { Spacing = gap, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder()],
+                Children = [new ScreenObject("Resign") { Components = [resign] }, new ScreenObject("Accept") { Components = [accept] }],
             });
     }
 
@@ -88,23 +98,23 @@ public static class DoublingLook
             Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
-        bool isTall = World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
+        bool isTall = IsTall;
         var answer = new ScreenObject("Answer")
         {
             Active = parts.Length > 0, Children = parts,
-            Place = isTall ? (At.Bottom, 0, Side, TallWidth - (2 * Side), AnswerHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
+            Place = isTall ? (At.Bottom, 0, Side, TallWidth - (2 * Side), ButtonHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
         };
         var band = new ScreenObject(name)
         {
             Place = isTall
-                ? (At.Bottom, 0, 12, TallWidth, Height + (parts.Length > 0 ? AnswerHeight + Side : 0))
+                ? (At.Bottom, 0, 6, TallWidth, TallHeight + (parts.Length > 0 ? ButtonHeight + Side : 0))
                 : (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
             Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder()],
             Children =
             [
                 new ScreenObject("Time")
                 {
-                    Place = (At.TopLeft, Side, -(Height - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
+                    Place = (At.TopLeft, Side, -((isTall ? TallHeight : Height) - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
                     Children =
                     [
                         sun, cube,

@@ -150,7 +150,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnNetworkGameWon(int winnerSeat)
     {
         sender?.Dispose();
-        CloseQuestions();
+        ClearScreen();
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
@@ -196,12 +196,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
 
-    /// <summary>Such as whether to give up. It goes before the end's own dialog comes, behind which it would be seen.</summary>
-    private void CloseQuestions()
+    /// <summary>Questions, such as whether to give up, and profiles would be seen behind the end's own dialog.</summary>
+    private void ClearScreen()
     {
         foreach (var open in DialogManager.ActiveDialogs)
         {
             if (open.SceneObject.GetComponentInChildren<ConfirmationDialog>() is not null) open.CloseDialog();
         }
+        closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
     }
 }

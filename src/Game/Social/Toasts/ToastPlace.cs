@@ -50,8 +50,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
         friendsPanel = World.Find<MainMenuFriendsPanel>(includeInactive: true);
         front = Front;
         Tweens.Kill(Rect);
-        bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
-        (aside, float top) = FindPlace(isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin, isOnMenu);
+        (aside, float top) = FindPlace();
         Panel.AnchoredPosition = new(IsAtRight ? -aside : aside, 0);
         Rect.AnchoredPosition = new(0, -top);
     }
@@ -62,21 +61,22 @@ internal sealed class ToastPlace : ZuvoBehaviour
         front = Front;
         RunAfter(DialogSimple.FadeInTime, () =>
         {
-            float back = front is null ? 0 : Theme.ScreenMargin - aside;
-            float top = FindPlace(Theme.ScreenMargin, sparesWords: front is MainMenuFriendsPanel).Top;
-            Rect.AnchorTo(new(IsAtRight ? -back : back, -top), GlideSeconds).Ease(Ease.OutCubic).Unscaled();
+            var (inset, top) = FindPlace();
+            Rect.AnchorTo(new(IsAtRight ? aside - inset : inset - aside, -top), GlideSeconds).Ease(Ease.OutCubic).Unscaled();
         });
     }
 
-    /// <param name="farthest">From the side at which it stands.</param>
-    /// <param name="sparesWords">It covers nothing that one reads either.</param>
-    private (float Aside, float Top) FindPlace(float farthest, bool sparesWords)
+    private (float Aside, float Top) FindPlace()
     {
+        // There it also covers nothing that one reads.
+        bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
+        float farthest = isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin;
         var (from, to) = Screen.Bounds;
-        List<(Vector2 Min, Vector2 Max)> taken = [.. Pressable(), .. sparesWords ? Readable() : []];
+        List<(Vector2 Min, Vector2 Max)> taken = [.. Pressable(), .. isOnMenu ? Readable() : []];
         float highest = Theme.BetweenPanels, lowest = to.Y - from.Y - Panel.Height - Theme.BetweenPanels;
         // Nothing of an open board is free, but its middle holds the fewest checkers.
-        var best = (Aside: Theme.ScreenMargin, Top: World.Find<BoardModel>() is null || World.Find<Backdrop>() is not null ? highest : (highest + lowest) / 2);
+        bool isOnBoard = World.Find<BoardModel>() is not null && World.Find<Backdrop>() is null;
+        var best = (Aside: Theme.ScreenMargin, Top: isOnBoard ? (highest + lowest) / 2 : highest);
         float least = Covered(best.Aside, best.Top);
         for (float top = highest; least > 0 && top <= lowest; top += Step)
         {
@@ -89,7 +89,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
         float Covered(float inset, float top)
         {
-            float left = IsAtRight ? to.X - inset - Panel.Width : from.X + inset, sum = 0, air = sparesWords ? Air : 0;
+            float left = IsAtRight ? to.X - inset - Panel.Width : from.X + inset, sum = 0, air = isOnMenu ? Air : 0;
             foreach (var (min, max) in taken)
             {
                 sum += MathF.Max(0, MathF.Min(to.Y - top, max.Y) - MathF.Max(to.Y - top - Panel.Height, min.Y) + air)

@@ -32,9 +32,15 @@ public static partial class GameHudLook
             var seconds = new Label { Style = Theme.Round(18), Alignment = At.Center, Wrap = false };
             var reserve = new Label { Style = Theme.Round(24, Theme.TerracottaDeep), Alignment = At.Center, Wrap = false };
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
-            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, 4, 3, 40, 24) };
+            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, 11, 3, 40, 24) };
             var word = new ScreenObject("Word") { Components = [PipWord] };
-            tall.Changed += isTall => (card.IsFlat, word.Active) = (isTall, !isTall);
+            // In a tall window the change of the pips shows up where the seconds stand.
+            GivesWay[] modest = [new(seconds, PipChange) { Enabled = false }, new(reserve, PipChange) { Enabled = false }];
+            tall.Changed += isTall =>
+            {
+                (card.IsFlat, word.Active) = (isTall, !isTall);
+                foreach (var text in modest) text.Enabled = isTall;
+            };
             Root = new ScreenObject(name)
             {
                 Place = (at, 0, y, 202, 208), Components = [card, UI, tall],
@@ -58,11 +64,11 @@ public static partial class GameHudLook
                     PipChange,
                     new ScreenObject("Seconds")
                     {
-                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, new TallPlace(At.BottomRight, -4, 38)],
+                        Place = (At.TopRight, -10, -10, 40, 28), Components = [seconds, modest[0], new TallPlace(At.BottomRight, -4, 38)],
                     },
                     new ScreenObject("ReserveSeconds")
                     {
-                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, new TallPlace(At.BottomRight, -4, 38)],
+                        Active = false, Place = (At.TopRight, -10, -10, 40, 28), Components = [reserve, modest[1], new TallPlace(At.BottomRight, -4, 38)],
                     },
                 ],
             };

@@ -51,6 +51,8 @@ public sealed class Rehearsal : Component
 
     private IEnumerator<Wait> Play()
     {
+        // Until the first screen is there, nothing covers them.
+        yield return Wait.Until(() => World.Scenes is not { IsLoading: true });
         using var services = new Container(home: SceneObject);
         foreach (var build in Parts)
         {

@@ -87,14 +87,20 @@ public sealed partial class HostessUI
     private void MoveTo(HostessPosition pos)
     {
         var (x, lean, corner) = Places[pos];
+        bool isInMenu = World.Find<MainMenuUI>() is not null, isInTallMenu = isInMenu && TallDialog.IsTall(World.Display);
         // A small window at the table shows her as large as the buttons there; she then steps in from its edge.
-        if (World.Find<GameAspectRatioHandler>() is not null) GetComponent<ScreenCanvas>()!.LeastScale = 0.8f;
+        GetComponent<ScreenCanvas>()!.LeastScale = isInTallMenu || World.Find<GameAspectRatioHandler>() is not null ? 0.8f : 0;
         float inwards = MathF.Max(0, (ScreenWidth - Rect.Width) / 2);
         (x, corner.X) = (x + inwards, corner.X + inwards);
         int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
         // Read from the right, the menu is mirrored, and she with it. The table never is.
-        if (Reading.IsFromRight && World.Find<MainMenuUI>() is not null) side = -side;
+        if (Reading.IsFromRight && isInMenu) side = -side;
         (place, placedForHeight) = (pos, Rect.Height);
+        if (isInTallMenu)
+        {
+            StandInTallMenu(side);
+            return;
+        }
         // In a tall window she stands lower. She grows a little, and a bubble beside her points down to her.
         float lower = (Rect.Height - ScreenHeight) / 2, growth = 1 + (Math.Clamp(lower, 0, 120) / ScreenHeight);
         figure.Rect.Place(At.Bottom, x * side, -8 - (lean * 2), HostessFigure.Width, HostessFigure.Height);
@@ -105,6 +111,18 @@ public sealed partial class HostessUI
         // Above her head it stays with her, however tall the window is.
         if (corner.X < x) bubble.Rect.AnchoredPosition -= new Vector2(0, lower - ((growth - 1) * HostessFigure.Height));
         ground.Points = (ToRight: side < 0, Down: corner.Y + lower > 0, IsAboveHer: corner.X < x, Up: Mouth - lower - corner.Y);
+    }
+
+    /// <summary>There all that she speaks of lies above the blue band, so her bubble lies on it.</summary>
+    private void StandInTallMenu(int side)
+    {
+        const float size = 0.72f, fromEdge = 100, besideHer = 200, foot = 10;
+        float edge = -Rect.Width / 2;
+        figure.Rect.Place(At.Bottom, (edge + fromEdge) * side, -8, HostessFigure.Width, HostessFigure.Height);
+        (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new Vector3(side * size, size, 1), Angles.FromEuler(0, 0, 0));
+        bubble.Rect.Place(At.Center, 0, 0, MathF.Min(360, Rect.Width - besideHer - foot), 0);
+        (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), new((edge + besideHer) * side, foot - (Rect.Height / 2)));
+        ground.Points = (ToRight: side < 0, Down: false, IsAboveHer: false);
     }
 
     /// <summary>Plaster, with a tail towards her head.</summary>

@@ -46,6 +46,8 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
     public void Initialize()
     {
         if (scene.IsBound<MainMenuUI>() && FinishedInGameTutorial && !FinishedMainMenuTutorial) StartFirstMenuTutorial();
+        // On a new device no board is painted yet. It is when the welcome has been read, and the lesson begins on it.
+        if (!FinishedInGameTutorial) BoardPictures.Of(BoardSkins.Terrace, BoardPictures.FinenessOn(World.Current.Display)).Prepare();
     }
 
     /// <summary>The first game needs no server. It only asks that a bonus be waiting afterwards.</summary>

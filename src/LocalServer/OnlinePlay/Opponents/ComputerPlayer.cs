@@ -18,12 +18,7 @@ public sealed class ComputerPlayer(
     {
         var turn = table.Turn;
         var input = table.Board.ToInput(turn.Seat, turn.DiceLeft());
-        input.IsAIStarting = turn.Number == 0;
-        input.HandleOpeningsAsAnyOtherMove = !player.OpensByBook || turn.Number > 1;
-        BackgammonAIBase brain = player.IsEasy
-            ? new BackgammonAIBasic(luck.Next) { IsRandomAI = true }
-            : BrainOf(player);
-        return table.Board.Follow(brain.ThinkMove(input), turn.Seat, turn.DiceLeft());
+        return table.Board.Follow(BrainOf(player).ThinkMove(input), turn.Seat, turn.DiceLeft());
     }
 
     public void Notice(Table table, int seat)
@@ -76,7 +71,7 @@ public sealed class ComputerPlayer(
         if (!isAllowed) throw new InvalidOperationException("The computer has broken the rules.");
     }
 
-    private BackgammonAIWeighing BrainOf(ComputerSeat player) => knowledge.BrainWith(Skill.OfLevel(player.Level));
+    private BackgammonAIWeighing BrainOf(ComputerSeat player) => knowledge.BrainWith(player.IsEasy ? Skill.Easy : Skill.OfLevel(player.Level));
 
     private bool WantsToDouble(Table table, int seat, ComputerSeat player) =>
         BrainOf(player).WantsToDouble(table.Board.ToInput(seat, []), holdsCube: table.Cube.LastDoubler == 1 - seat);

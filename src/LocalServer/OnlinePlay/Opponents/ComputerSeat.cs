@@ -9,11 +9,8 @@ public sealed class ComputerSeat
 
     public int Level { get; init; }
 
-    /// <summary>Plays as the computer on the device does, never doubles and always takes.</summary>
+    /// <summary>The first opponent of a newcomer: errs more than any other, never doubles and always takes.</summary>
     public bool IsEasy { get; init; }
-
-    /// <summary>The game began with the usual position, for which the easy one knows its first turn by heart.</summary>
-    public bool OpensByBook { get; init; }
 
     /// <inheritdoc cref="TableSetup.IsOpponentObliging"/>
     public bool IsObliging { get; init; }

@@ -90,7 +90,6 @@ public sealed class Seating(
                 {
                     Level = account?.Level ?? ComputerSeat.Beginner,
                     IsEasy = entrant.IsEasy,
-                    OpensByBook = position == BoardPreset.StartingPosition,
                     IsObliging = setup is { IsOpponentObliging: true },
                 },
             };

@@ -42,7 +42,7 @@ public sealed class WeeklyQuestRewardItem : Component
 
     internal ScreenObject Build()
     {
-        reward.Rect.Stretch(14, 9, 14, 15);
+        reward.Rect.Stretch(6, 9, 6, 15);
         return new ScreenObject("Step")
         {
             Active = false, Components = [this, new Panel { Radius = Size / 2 }],

@@ -8,7 +8,10 @@ namespace Game;
 
 public sealed partial class WelcomeBonusDialog
 {
-    private const float SlotStep = 144;
+    private const float SlotStep = 144, SlotHeight = 276, DaysHeight = 290, ViewHeight = 172, TallView = 0.6f;
+
+    /// <summary>In a tall window the other days stand below these.</summary>
+    private const int InFirstRow = 4;
 
     /// <summary>As the server gives them.</summary>
     private static readonly (Thing Picture, string? Collection)[] Days =
@@ -30,7 +33,7 @@ public sealed partial class WelcomeBonusDialog
             DayText = Writing.Line("", Theme.Round(64), At.Center),
             Slots = [.. Days.Select(static (day, index) => WelcomeBonusSlot.Build(index + 1, day.Picture, day.Collection))],
         };
-        var days = Notice.Room("Days", 290, [.. welcome.Slots.Select(static (slot, index) => Placed(slot, index))]);
+        var days = Notice.Room("Days", DaysHeight, [.. welcome.Slots.Select(static (slot, index) => Placed(slot, index))]);
         days.AddComponent(new ReadingOrder());
         var panel = Notice.Panel(
             "WelcomeBonus", (Days.Length * SlotStep) + (2 * Notice.Side),
@@ -40,18 +43,24 @@ public sealed partial class WelcomeBonusDialog
             days,
             Notice.Close(welcome.Dialog));
         panel.AddComponent(welcome);
+        LayoutElement view = panel.Find("View")!.GetComponent<LayoutElement>()!, rows = days.GetComponent<LayoutElement>()!;
+        panel.AddComponent(new TallDialog(isTall =>
+        {
+            panel.Rect.Width = ((isTall ? InFirstRow : Days.Length) * SlotStep) + (2 * Notice.Side);
+            (view.PreferredHeight, rows.PreferredHeight) = isTall ? (ViewHeight * TallView, 2 * DaysHeight) : (ViewHeight, DaysHeight);
+        }));
         return DialogScreen.Around(welcome.Dialog, panel);
     }
 
     /// <summary>The sun of this day comes up between gifts.</summary>
     private static ScreenObject Sunrise(Label day)
     {
-        var view = Notice.View(new Vignette { Draw = static (canvas, size) => EventScenery.Across(canvas, size, PaintMorning) }, 172);
+        var view = Notice.View(new Vignette { Draw = static (canvas, size) => EventScenery.Across(canvas, size, PaintMorning) }, ViewHeight);
         new ScreenObject("Sun")
         {
             Place = (At.Center, 0, 0, 164, 164), Components = [new SunGraphic()],
             Children = [new ScreenObject("Day") { Fill = new(0), Components = [day] }],
-        }.Transform.SetParent(view.Transform, keepWorldPlace: false);
+        }.InTallDialog(static place => place.LocalScale = new(TallView)).Transform.SetParent(view.Transform, keepWorldPlace: false);
         return view;
     }
 
@@ -69,8 +78,13 @@ public sealed partial class WelcomeBonusDialog
 
     private static ScreenObject Placed(WelcomeBonusSlot slot, int index)
     {
-        slot.Rect.Place(At.Bottom, (index - (Days.Length / 2)) * SlotStep, 0, 132, 276);
-        return (ScreenObject)slot.SceneObject;
+        slot.Rect.Place(At.Bottom, (index - (Days.Length / 2)) * SlotStep, 0, 132, SlotHeight);
+        return ((ScreenObject)slot.SceneObject).InTallDialog(place =>
+        {
+            bool isFirst = index < InFirstRow;
+            int column = isFirst ? index : index - InFirstRow, count = isFirst ? InFirstRow : Days.Length - InFirstRow;
+            place.Place(At.Bottom, (column - ((count - 1) / 2f)) * SlotStep, isFirst ? DaysHeight : 0, 132, SlotHeight);
+        });
     }
 
     private static ThingPen LittleBoard(ThingPen pen) => pen.Put(Thing.Sunlit(static board => board

@@ -9,6 +9,9 @@ public sealed partial class BattlePassEventDialog
     private const float Width = 1140, Height = 660, Margin = 16, Column = 388, ChartLeft = Column + (2 * Margin), ChartTop = 80;
     private const float ChartWidth = Width - ChartLeft - Margin;
 
+    /// <summary>In a tall window the chart lies below the season, and the level and the ticket stand beside it.</summary>
+    private const float TallWidth = ChartWidth + (2 * Margin), TallBeside = TallWidth - Column + 8, TallHeadings = 284;
+
     private readonly DialogFadeTo dialog = new();
     private readonly BattlePassClaimer claimer = new();
     private readonly TicketWelcome welcome = new();
@@ -40,7 +43,8 @@ public sealed partial class BattlePassEventDialog
             Place = (At.Center, 0, -4, Width, Height),
             Components =
             [
-                new Panel { Radius = Theme.DialogRadius }, track, track.claimer, new PageMusic { Music = Resources.Borrow<AudioClip>(SeasonMusic.Path) },
+                new Panel { Radius = Theme.DialogRadius }, track, track.claimer, new TallSheet(TallWidth, 760, 1000),
+                new PageMusic { Music = Resources.Borrow<AudioClip>(SeasonMusic.Path) },
             ],
             Children =
             [
@@ -70,25 +74,26 @@ public sealed partial class BattlePassEventDialog
         });
     }
 
-    private static ScreenObject Heading(string text, float x, SkiaSharp.SKColor color) => new("Heading")
+    private static ScreenObject Heading(string text, float x, SkiaSharp.SKColor color) => new ScreenObject("Heading")
     {
         Box = (ChartLeft + x, 26, 216, 40), Components = [Writing.Line(text, Theme.Round(24, color), At.Center)],
-    };
+    }.InTallDialog(Margin + x, TallHeadings, 216, 40);
 
     /// <summary>The left column: the season, the player's level, the ticket, and what others have claimed.</summary>
     private ScreenObject[] Harbour() =>
     [
-        new("Season")
+        new ScreenObject("Season")
         {
             Box = (Margin, Margin, Column, 230),
             Children =
             [
                 Hero.Build(),
                 BonusLook.Clock(timeLeft).Placed(At.TopLeft, 14, -14, 128, 36),
-                new ScreenObject("Info") { Place = (At.TopRight, -12, -10, 44, 44), Components = [infoButton] },
+                new ScreenObject("Info") { Place = (At.TopRight, -12, -10, 44, 44), Components = [infoButton] }
+                    .InTallDialog(static place => place.Place(At.TopRight, -12, -10, 50, 50)),
             ],
-        },
-        new("Level")
+        }.InTallDialog(Margin, Margin, TallBeside - (2 * Margin), 252),
+        new ScreenObject("Level")
         {
             Box = (Margin + 8, 292, Column - 16, 72),
             Children =
@@ -101,8 +106,8 @@ public sealed partial class BattlePassEventDialog
                 new ScreenObject("Points") { Box = (122, 6, 246, 32), Components = [currentPointsText] },
                 new ScreenObject("Bar") { Box = (86, 44, 282, 18), Components = [progress] },
             ],
-        },
-        new("Premium")
+        }.InTallDialog(TallBeside, 66, Column - 16, 72),
+        new ScreenObject("Premium")
         {
             Box = (Margin + 8, 378, Column - 16, 128),
             Components = [new Well { Tone = Theme.Lemon }],
@@ -118,12 +123,12 @@ public sealed partial class BattlePassEventDialog
                 new ScreenObject("BoostPass") { Box = (132, 64, 226, 50), Components = [boostButton] },
                 new ScreenObject("Benefit") { Box = (132, 60, 226, 50), Components = [boostBenefit] },
             ],
-        },
-        new("RecentTitle")
+        }.InTallDialog(TallBeside, 146, Column - 16, 128),
+        new ScreenObject("RecentTitle")
         {
             Box = (Margin + 12, 518, Column - 24, 24), Components = [Writing.Line(LocText.RECENT_WINNERS, Theme.Strong(16, Theme.InkSoft))],
-        },
-        BattlePassRecentClaims.Build().Placed(At.TopLeft, Margin + 8, -546, Column - 16, 98),
+        }.NotInTallDialog(),
+        BattlePassRecentClaims.Build().Placed(At.TopLeft, Margin + 8, -546, Column - 16, 98).NotInTallDialog(),
     ];
 
     private ScreenObject[] Chart()
@@ -141,7 +146,7 @@ public sealed partial class BattlePassEventDialog
         [
             Heading(LocText.FREE_TEXT, 36, Theme.SeaDeep),
             Heading(LocText.PREMIUM_RREWARDS, 430, Theme.LemonDeep.Shade(0.4f)),
-            new("Chart")
+            new ScreenObject("Chart")
             {
                 Box = (ChartLeft, ChartTop, ChartWidth, Height - ChartTop - Margin),
                 Components = [new Painted { Draw = SeaChart.Paint }],
@@ -161,7 +166,7 @@ public sealed partial class BattlePassEventDialog
                         LocText.COLLECT_POINTS_TO_UNLOCK_LVL, new ThingGraphic { Thing = SeaChart.Point }, Theme.Heading, 480, 92),
                     progressNotice.Build(LocText.LEVEL_UNLOCKED, reachedLevel, Theme.Title, 460, 132),
                 ],
-            },
+            }.InTallDialog(static place => place.Stretch(Margin, TallHeadings + 46, Margin, Margin)),
         ];
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer;
 using DataMainServer.PrivateChat;
 using Engine;
@@ -39,7 +40,7 @@ public sealed class PauseMenuConversations : Component
     /// <param name="inPlaceOfConversation">Fills the left column, below the conversation.</param>
     public static ScreenObject Build(out PauseMenuConversations conversations, params SceneObject[] inPlaceOfConversation)
     {
-        var holder = new ScreenObject("Holder") { Place = (At.Center, 0, 0, ConversationWidth, Height) };
+        var holder = new ScreenObject("Holder") { Fill = new(0) };
         var switcher = new ConversationPanelSwitcher { Holder = holder.Rect, CanvasGroup = new GroupAlpha() };
         var left = new ScreenObject("ConversationColumn")
         {
@@ -65,6 +66,42 @@ public sealed class PauseMenuConversations : Component
         {
             Place = (At.Center, 0, (Theme.ScreenMargin - RoomAbove) / 2, Width, Height), Components = [conversations], Children = [left, right],
         };
+    }
+
+    /// <summary>
+    /// Lets it fit a tall window: the list stands above what is in place of a conversation, and an open conversation takes the place of both.
+    /// </summary>
+    /// <param name="below">The height of what is in place of a conversation.</param>
+    public void FoldWhereTall(float below)
+    {
+        bool isTall = false;
+        SceneObject.AddComponent(new TallSheet(TallSheet.Width, Height, 900));
+        SceneObject.AddComponent(new TallDialog(tall =>
+        {
+            isTall = tall;
+            if (tall)
+            {
+                Fill(ListColumn, At.Top, below + Theme.BetweenPanels);
+                Fill(ConversationColumn, At.Center, 0);
+            }
+            else
+            {
+                ListColumn.Place(At.Right, 0, 0, ListWidth, Height);
+                ConversationColumn.Place(At.Left, 0, 0, ConversationWidth, Height);
+            }
+            ShowList();
+        }));
+        ConversationSwitcher.OnConversationOpened += (_, _) => ShowList();
+        ConversationSwitcher.OnConversationClosed += (_, _) => ShowList();
+
+        void ShowList() => ListColumn.SceneObject.Active = !(isTall && IsShown);
+
+        // Its place is zero whatever the height, as it is when it stands beside the other: both slide in from their sides.
+        static void Fill(RectTransform column, Vector2 edge, float less)
+        {
+            (column.AnchorMin, column.AnchorMax, column.Pivot) = (At.BottomLeft, At.TopRight, edge);
+            (column.AnchoredPosition, column.SizeDelta) = (Vector2.Zero, new(0, -less));
+        }
     }
 
     public void ShowConversation(UserRep recipientUserRep) => Open(recipientUserRep, conversation: null);

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine;
+
+namespace Externals;
+
+/// <summary>Lets a part leave its usual place for another, as in a tall window, and return there.</summary>
+public sealed class OtherPlace(RectTransform part)
+{
+    private (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Place, Vector2 Size)? usual;
+    private bool isScaled;
+
+    /// <param name="put">Places it, as if screens ran from the left. It can also scale what elsewhere has its own size.</param>
+    public void Take(Action<RectTransform> put)
+    {
+        Leave();
+        usual = (part.AnchorMin, part.AnchorMax, part.Pivot, part.AnchoredPosition, part.SizeDelta);
+        var scale = part.LocalScale;
+        Reading.TurnRound(part);
+        put(part);
+        Reading.TurnRound(part);
+        isScaled = part.LocalScale != scale;
+    }
+
+    public void Leave()
+    {
+        if (usual is { } place) (part.AnchorMin, part.AnchorMax, part.Pivot, part.AnchoredPosition, part.SizeDelta) = place;
+        if (isScaled) part.LocalScale = Vector3.One;
+        (usual, isScaled) = (null, false);
+    }
+}
