@@ -52,6 +52,8 @@ public sealed class SoundTests : IDisposable
         source.Play();
         source.PlayOnce(Level(0.1f, 0.4f));
         test.Frames(50);
+        // A machine that has slept for years wakes at once; mixed piece by piece, that would take hours.
+        if (!isHeard) test.Frames(1, seconds: 1e9);
         Assert.True(source.IsPlaying);
         source.Stop();
         Assert.False(source.IsPlaying);

@@ -36,6 +36,9 @@ internal sealed class Voice(AudioClip clip, float delay)
 
     private string? Kind => clip.Kind;
 
+    /// <summary>Samples of the clip for each frame.</summary>
+    private double Pace => step * Math.Max(0, pitch);
+
     private Moment Present => new(at, delayed, left, right, hasSounded, isOver);
 
     /// <summary>The neighbour in the chain of those that wait for the mixing thread.</summary>
@@ -130,6 +133,19 @@ internal sealed class Voice(AudioClip clip, float delay)
         return goesOn;
     }
 
+    /// <summary>Goes on unheard for any time at once. False when it has come to its end.</summary>
+    public bool Pass(long frames)
+    {
+        (left, right, hasSounded) = (0, 0, true);
+        if (isPaused && !mustStop) return true;
+        long silent = Math.Min(delayed, frames);
+        delayed -= silent;
+        isOver = mustStop || (frames > silent && !Advance((frames - silent) * Pace));
+        Volatile.Write(ref heardAt, at);
+        hasEnded = isOver;
+        return !isOver;
+    }
+
     private bool Mix(Span<float> mix, bool isAudible, bool waits)
     {
         if (mustStop && !hasSounded) return false;
@@ -140,7 +156,7 @@ internal sealed class Voice(AudioClip clip, float delay)
         frames -= silent;
         if (frames == 0) return true;
 
-        double pace = step * Math.Max(0, pitch);
+        double pace = Pace;
         if (waits && clip.Ready < clip.Count && at + (frames * pace) + 2 >= clip.Ready) return !mustStop;
         float gain = mustStop || isPaused || !isAudible ? 0 : share * volume * (group?.TotalGain ?? 1);
         float toLeft = gain * Math.Min(1, 1 - pan), toRight = gain * Math.Min(1, 1 + pan);

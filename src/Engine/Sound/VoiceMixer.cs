@@ -66,12 +66,12 @@ internal sealed class VoiceMixer
         Admit();
         for (int from = 0; from < sound.Length; from += BlockFrames * 2)
         {
-            MixBlock(sound.Slice(from, Math.Min(BlockFrames * 2, sound.Length - from)), MostAudible, waits: false);
+            MixBlock(sound.Slice(from, Math.Min(BlockFrames * 2, sound.Length - from)), waits: false);
         }
     }
 
     /// <summary>Fills the next block for the loudspeakers, which can't wait for a clip that is still being read.</summary>
-    public void MixAhead(Span<float> block) => MixBlock(block, MostAudible, waits: true);
+    public void MixAhead(Span<float> block) => MixBlock(block, waits: true);
 
     /// <summary>Ends the voices that have been heard to their end by this frame.</summary>
     public void Tell(long heard)
@@ -108,19 +108,22 @@ internal sealed class VoiceMixer
         foreach (var voice in voices) voice.Confirm();
     }
 
-    /// <summary>Lets time pass without a sound: all voices go on and end as if they were heard.</summary>
+    /// <summary>
+    /// Lets time pass without a sound: all voices go on and end as if they were heard. Weeks cost no more than a moment.
+    /// </summary>
     public void Pass(long frames)
     {
         Admit();
-        for (; frames > 0; frames -= BlockFrames)
+        for (int i = voices.Count - 1; i >= 0; i--)
         {
-            MixBlock(unheard.AsSpan(0, (int)Math.Min(frames, BlockFrames) * 2), mostAudible: 0, waits: false);
+            if (!voices[i].Pass(frames)) voices.RemoveAt(i);
         }
+        now += frames;
     }
 
     private int BlockAt(long frame) => (int)(frame / BlockFrames % headrooms.Length);
 
-    private void MixBlock(Span<float> block, int mostAudible, bool waits)
+    private void MixBlock(Span<float> block, bool waits)
     {
         int place = 0, audible = 0, kept = 0;
         if (GoesBack) headrooms[place = BlockAt(now)] = headroom;
@@ -128,7 +131,7 @@ internal sealed class VoiceMixer
         for (int i = 0; i < voices.Count; i++)
         {
             var voice = voices[i];
-            bool goesOn = voice.Mix(block, isAudible: audible < mostAudible, waits, place);
+            bool goesOn = voice.Mix(block, isAudible: audible < MostAudible, waits, place);
             if (goesOn) audible++;
             if (goesOn || GoesBack) voices[kept++] = voice;
         }

@@ -2,6 +2,7 @@ using DataGameServer;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 
@@ -66,6 +67,44 @@ public sealed class RejoinTests
         stage.RestartGame(after: TimeSpan.FromDays(2));
         stage.RunUntil(() => stage.Scene == "MainMenu", "menu");
         Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+    }
+
+    [Fact]
+    public void A_second_device_that_takes_the_seat_keeps_it_until_the_player_takes_control_here()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var seat = stage.Get<NetworkGameDataProvider>().Data.GameJoinData!;
+        new TestPlayer(stage.Server, stage.UserId, stage.Get<AuthenticationManager>().AuthenticatedToken!).SignIn();
+        stage.Run(1);
+        Assert.Equal("Game", stage.Scene);
+
+        var other = new TestSeat(stage.Server, seat);
+        game.RunUntilSeen(LocText.TAKE_CONTROL_BUTTON);
+        stage.Run(8);
+        Assert.True(other.IsOpen);
+        Assert.NotNull(stage.See(LocText.TAKE_CONTROL_BUTTON));
+
+        stage.Tap(LocText.TAKE_CONTROL_BUTTON);
+        game.RunUntilAnother(former: null);
+        stage.Settle();
+        game.AssertAgreesWithServer();
+        Assert.False(other.IsOpen);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_saved_game_is_looked_for_on_the_port_that_its_server_has_now()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        var (former, saved) = (game.Controller, stage.Get<NetworkGameDataProvider>());
+        saved.Data.GameJoinData!.GameServerURL = "ws://127.0.0.1:5040/tables";
+        saved.SaveRestorationData();
+        stage.RestartGame();
+        game.RunUntilAnother(former);
+        stage.Settle();
+        game.AssertAgreesWithServer();
     }
 
     [Fact]

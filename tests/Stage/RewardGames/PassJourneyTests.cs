@@ -356,8 +356,7 @@ public sealed class PassJourneyTests
         stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
         stage.RunUntil(() => stage.See(LocText.SEASON_ENDED) is not null, "the end on the button");
         stage.Skip(TimeSpan.FromSeconds(31));
-        // Frames are dear after a leap over weeks.
-        stage.Run(0.2);
+        stage.Settle();
         stage.GiveBoxes(1, 1);
         stage.Await<GiftboxOpeningDialog>();
     }

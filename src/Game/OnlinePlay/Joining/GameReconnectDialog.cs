@@ -14,6 +14,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly InterruptedGame interruptedGame = null!;
+    [Inject] private readonly AuthenticationManager authenticationManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
     private Routine? waitRoutine;
@@ -61,6 +62,12 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     private void Connect()
     {
         waitRoutine = null;
+        if (authenticationManager.AuthenticationState == AuthenticationState.AUTHENTICATED_FROM_ANOTHER_DEVICE)
+        {
+            // Two devices would throw each other off the seat for ever. The game stays saved for the player who takes his account back.
+            mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+            return;
+        }
         EngineLog.Info("Try to connect");
         boardLoader.LoadBoard(Match, _ => gameLauncher.Reconnect(OnFailed), useLoadingDialog: true, this);
     }

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class InterruptedGame(
     NetworkGameDataProvider gameDataProvider, TournamentDataProvider tournamentDataProvider, ArenaDataProvider arenaDataProvider,
-    GameLauncher gameLauncher, HotBoardRewardClaimer hotBoardRewardClaimer)
+    GameLauncher gameLauncher, HotBoardRewardClaimer hotBoardRewardClaimer, ServerAddress server)
 {
     /// <summary>After a sign-in. False when there is no such game.</summary>
     /// <param name="boardLoader">Of the scene in which the player waits.</param>
@@ -21,11 +21,12 @@ public sealed class InterruptedGame(
         arenaDataProvider.RestoreAtSignIn(keep: isSaved);
         if (!isSaved) return false;
         gameDataProvider.RestoreData();
-        if (gameDataProvider.Data is not { MatchData: { } match, GameJoinData: not null })
+        if (gameDataProvider.Data is not { MatchData: { } match, GameJoinData: { } seat })
         {
             Forget();
             return false;
         }
+        seat.GameServerURL = server.Present(seat.GameServerURL);
         boardLoader.LoadBoard(match, _ => gameLauncher.Reconnect(Fail), useLoadingDialog: true, target);
         return true;
 

@@ -45,6 +45,10 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>The same for one of its pages or files.</summary>
     public string? Web(string path) => Of("http", path);
 
+    /// <summary>Where a socket is by now whose address was stored: the game's own server may have had another port then.</summary>
+    public string? Present(string? stored) =>
+        IsOwn && Uri.TryCreate(stored, UriKind.Absolute, out var former) ? Socket(former.AbsolutePath) ?? stored : stored;
+
     private static bool IsEncrypted(Uri address) => address.Scheme is "wss" or "https";
 
     private string? Of(string scheme, string path) => root.IsCompletedSuccessfully && root.Result is var known && IsSafe(known)
