@@ -122,7 +122,7 @@ public sealed partial class HostessUI
         (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new Vector3(side * size, size, 1), Angles.FromEuler(0, 0, 0));
         bubble.Rect.Place(At.Center, 0, 0, MathF.Min(360, Rect.Width - besideHer - foot), 0);
         (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), new((edge + besideHer) * side, foot - (Rect.Height / 2)));
-        ground.Points = (ToRight: side < 0, Down: false, IsAboveHer: false);
+        ground.Points = (ToRight: side < 0, Down: false, IsAboveHer: false, Up: (((ScreenHeight / 2) + Mouth) * size) - foot);
     }
 
     /// <summary>Plaster, with a tail towards her head.</summary>
