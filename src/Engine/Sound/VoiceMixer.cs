@@ -18,7 +18,6 @@ internal sealed class VoiceMixer
     private const float Together = 0.25f * Frequency;
 
     private readonly List<Voice> voices = new(256);
-    private readonly float[] unheard = new float[BlockFrames * 2];
     private volatile float volume = 1;
     private Voice? arriving;
     private float[] headrooms = [];

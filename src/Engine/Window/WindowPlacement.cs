@@ -31,15 +31,9 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
 
     public void Restore(SDL_Window* window)
     {
-        if (store is null || !store.HasKey("x")) return;
-        var place = LastPlace;
-        (place.w, place.h) = FirstSize();
-        SDL_Rect usable, visible;
-        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &usable) && SDL_GetRectIntersection(&place, &usable, &visible)
-            && visible.w >= SmallestWidth / 2 && visible.h >= SmallestHeight / 2)
-        {
-            SDL_SetWindowPosition(window, place.x, place.y);
-        }
+        if (store is null) return;
+        // Who has only ever seen it maximized has no other place.
+        if (store.HasKey("x")) Place(window);
         if (store.GetInt("maximized") != 0) SDL_MaximizeWindow(window);
     }
 
@@ -62,6 +56,18 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
             }
         }
         store.Save();
+    }
+
+    private void Place(SDL_Window* window)
+    {
+        var place = LastPlace;
+        (place.w, place.h) = FirstSize();
+        SDL_Rect usable, visible;
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&place), &usable) && SDL_GetRectIntersection(&place, &usable, &visible)
+            && visible.w >= SmallestWidth / 2 && visible.h >= SmallestHeight / 2)
+        {
+            SDL_SetWindowPosition(window, place.x, place.y);
+        }
     }
 
     private SDL_Rect LastPlace => store is null ? default
