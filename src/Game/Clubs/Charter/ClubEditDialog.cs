@@ -21,13 +21,13 @@ public sealed class ClubEditDialog : Component
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("ClubEdit")
         {
             Place = (At.Center, 0, -4, ClubLook.PageWidth + 64, ClubLook.PageHeight + 120),
-            Components = [new DialogFrame { Title = LocText.CLUB_SETTINGS, Thing = Things.Scroll }, editor],
+            Components = [new DialogFrame { Title = LocText.CLUB_SETTINGS, Thing = Things.Scroll }, editor, new TallSheet(TallSheet.Width, 600, 600)],
             Children =
             [
                 new ScreenObject("Page")
                 {
                     Fill = new(32, 96, 32, 24), Children = [editor.form.Build(LocText.APPLY_BUTTON, canName: false)],
-                },
+                }.InTallDialog(static place => place.Stretch(24, 100, 24, 20)),
             ],
         });
     }

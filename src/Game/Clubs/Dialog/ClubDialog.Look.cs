@@ -17,7 +17,7 @@ public sealed partial class ClubDialog
     private readonly ClubJoining joining = new();
     private readonly ClubClashDialogView clashPage;
     private readonly DialogFrame frame = new() { Title = LocText.CLUBS_BUTTON, Thing = Things.House, TitleRoom = Headroom };
-    private readonly TallSheet sheet = new(TallSheet.Width, 640, 900) { Enabled = false };
+    private readonly TallSheet sheet = new(TallSheet.Width, 660, 900) { Enabled = false };
     private readonly List<(OtherPlace Place, Action<RectTransform> Put)> folding = [];
     private bool isTall;
 
@@ -63,10 +63,10 @@ public sealed partial class ClubDialog
         Fold();
     }
 
-    /// <summary>In a tall window the list of clubs is narrow and large. The other pages need their width.</summary>
+    /// <summary>In a tall window the list of clubs and the founding of one are narrow and large. The other pages need their width.</summary>
     private void Fold()
     {
-        bool folds = isTall && searchPage.SceneObject.Active;
+        bool folds = isTall && (searchPage.SceneObject.Active || createPage.SceneObject.Active);
         (sheet.Enabled, frame.TitleRoom) = (folds, folds ? TallHeadroom : Headroom);
         foreach (var (place, put) in folding)
         {
