@@ -22,15 +22,22 @@ internal sealed unsafe class FileDialog
     }
 
     /// <param name="window">Stays behind the dialog.</param>
-    /// <param name="kind">What is looked for, in the player's language: "Pictures".</param>
+    /// <param name="title">Of the dialog, in the player's language.</param>
+    /// <param name="kind">What is looked for: "Pictures".</param>
     /// <param name="endings">Of the files' names.</param>
     /// <param name="chosen">Gets the path, or null; called on any thread.</param>
-    public static void Open(SDL_Window* window, string kind, string[] endings, Action<string?> chosen)
+    public static void Open(SDL_Window* window, string title, string kind, string[] endings, Action<string?> chosen)
     {
         // The system keeps the filter until it answers, so it lives as long as the dialog.
         var dialog = new FileDialog(kind, endings, chosen);
         nint handle = GCHandle.ToIntPtr(GCHandle.Alloc(dialog));
-        SDL_ShowOpenFileDialog(&Answer, handle, window, dialog.filter, 1, (byte*)null, false);
+        var wishes = SDL_CreateProperties();
+        SDL_SetStringProperty(wishes, SDL_PROP_FILE_DIALOG_TITLE_STRING, title);
+        SDL_SetPointerProperty(wishes, SDL_PROP_FILE_DIALOG_WINDOW_POINTER, (nint)window);
+        SDL_SetPointerProperty(wishes, SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)dialog.filter);
+        SDL_SetNumberProperty(wishes, SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, 1);
+        SDL_ShowFileDialogWithProperties(SDL_FileDialogType.SDL_FILEDIALOG_OPENFILE, &Answer, handle, wishes);
+        SDL_DestroyProperties(wishes);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -116,10 +116,11 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     }
 
     /// <summary>Lets the player choose a file with one of these endings.</summary>
-    /// <param name="kind">What is looked for, in the player's language.</param>
+    /// <param name="title">Of the system's dialog, in the player's language.</param>
+    /// <param name="kind">What is looked for.</param>
     /// <param name="endings">Such as ".png".</param>
     /// <param name="chosen">Gets the path, or null when none was chosen; called between two frames.</param>
-    public void ChooseFile(string kind, string[] endings, Action<string?> chosen) => FileDialog.Open(window, kind, endings, path =>
+    public void ChooseFile(string title, string kind, string[] endings, Action<string?> chosen) => FileDialog.Open(window, title, kind, endings, path =>
     {
         answers.Enqueue(() => chosen(path));
         Wake();

@@ -81,7 +81,7 @@ public static class ZuvoCamera
 
     private static void ChooseFile(string[] endings, Action<string?> chosen)
     {
-        if (World.Current.Display.Window is { } window) window.ChooseFile(LocText.PROFILE_PICTURE_BUTTON, endings, chosen);
+        if (World.Current.Display.Window is { } window) window.ChooseFile(LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY, LocText.PROFILE_PICTURE_BUTTON, endings, chosen);
         else chosen(null);
     }
 

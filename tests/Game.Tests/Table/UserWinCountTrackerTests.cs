@@ -5,7 +5,7 @@ namespace Game.Tests;
 public sealed class UserWinCountTrackerTests
 {
     [Fact]
-    public void Wins_count_for_the_player_whichever_seat_he_has()
+    public void Wins_count_for_the_player_whichever_seat_he_has_until_another_opponent_comes()
     {
         var game = new NetworkGameDataProvider(new UserRepStorage());
         var tracker = new UserWinCountTracker(game);
@@ -22,6 +22,12 @@ public sealed class UserWinCountTrackerTests
 
         Assert.Equal(["eleni", "eleni"], told);
         Assert.Equal((2, 0), (tracker.GetWinCount("eleni"), tracker.GetWinCount("omar")));
+
+        (game.Data.SeatUserReps[0], game.Data.SeatUserReps[1]) = (eleni, new UserRep { UserId = "zoe" });
+        tracker.OnGameWon(1);
+        Assert.Equal((0, 1), (tracker.GetWinCount("eleni"), tracker.GetWinCount("zoe")));
+        tracker.OnGameWon(0);
+        Assert.Equal((1, 1), (tracker.GetWinCount("eleni"), tracker.GetWinCount("zoe")));
         tracker.Reset();
         Assert.Equal(0, tracker.GetWinCount("eleni"));
     }

@@ -18,6 +18,8 @@ public sealed class GiftboxJourneyTests
     {
         using var stage = new OnlineStage(prepare: static (server, me) => server.Do<WinPoints>(points => points.Add(me.Id, 9)));
         stage.Tap("WinPointStrip");
+        Assert.NotNull(stage.See(LocText.WIN_POINTS_TEXT));
+        stage.Save("gallery/giftboxes/offer-to-winner");
         OnlineGame.Win(stage);
         stage.RunUntil(() => stage.Get<SequenceRunner>().CurrentTask is null || DismissAny(stage), "a quiet menu", seconds: 30);
         stage.Tap("OpenWinPointBox");

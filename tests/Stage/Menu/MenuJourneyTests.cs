@@ -148,6 +148,7 @@ public sealed class MenuJourneyTests
         stage.Server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND);
         stage.Exchange();
         Assert.False(room.Arch.IsShut);
+        stage.RunUntil(() => stage.See(LocText.ALL_ROOMS_UNLOCKED_TITLE) is not null, "the reason");
         stage.Get<MainMenuUI>().ShowBetRooms(findClosestBet: true);
         stage.Settle();
         Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());

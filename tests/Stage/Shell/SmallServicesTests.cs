@@ -36,6 +36,19 @@ public sealed class SmallServicesTests
     }
 
     [Fact]
+    public void Where_no_browser_opens_the_player_gets_the_address()
+    {
+        using var stage = new OnlineStage();
+        using var browser = new Browser();
+        ZuvoUrlOpener.Opener = static _ => throw new System.ComponentModel.Win32Exception("no browser");
+        stage.Get<ServerPages>().OpenTermsOfService();
+        Assert.EndsWith("/terms?lang=en", stage.World.Input.Host.ClipboardText);
+        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains("/terms") == true, "the address");
+        stage.Run(1);
+        stage.Save("gallery/shell/no-browser");
+    }
+
+    [Fact]
     public void A_countdown_shows_all_its_hours_and_tells_of_its_end_in_every_frame()
     {
         using var stage = new OnlineStage();

@@ -33,6 +33,7 @@ public sealed class FriendsJourneyTests
 
         ben.Ask(stage.UserId);
         stage.Settle();
+        stage.Save("gallery/friends/request-while-open");
         stage.Tap("Block");
         Assert.False(ben.Ask(stage.UserId));
         stage.Press(Key.Escape);

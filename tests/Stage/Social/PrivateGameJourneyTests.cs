@@ -159,6 +159,8 @@ public sealed class PrivateGameJourneyTests
         stage.OpenMode("PlayWithFriendsTile");
         stage.Tap("Ann");
         stage.RunUntilRead(LocText.PLAYWITHFRIENDS_NOTONLINE);
+        stage.Run(0.5f);
+        stage.Save("gallery/friends/challenge-refused");
         stage.Tap("Ben", "Stake 2000", "SendChallenge");
         Assert.Equal("room1", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
 

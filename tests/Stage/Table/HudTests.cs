@@ -35,6 +35,24 @@ public sealed class HudTests
     }
 
     [Fact]
+    public async Task Pips_that_were_moved_stand_beside_the_count_with_their_sign()
+    {
+        await Materials.Prepare();
+        using var stage = new Stage(GameProgram.StartAtTable);
+        _ = new GameTable(stage);
+        stage.Settle();
+        var changes = stage.World.Find<PipCountChangeDisplay>()!;
+        changes.ShowPipCountChange(ControllerDirection.FORWARD, 167, 155, opponent: false);
+        changes.ShowPipCountChange(ControllerDirection.REVERSED, 167, 191, opponent: true);
+        stage.Run(0.5);
+        stage.Save("hud/pips-moved");
+        Assert.Equal(["12", "−"], Words(changes.ForwardParent));
+        Assert.Equal(["24", "+"], Words(changes.ReverseParent));
+
+        static IEnumerable<string> Words(RectTransform place) => place.SceneObject.GetComponentsInChildren<Label>().Select(static word => word.Text);
+    }
+
+    [Fact]
     public async Task Undo_comes_with_the_first_move_and_Done_is_ready_after_the_last()
     {
         await Materials.Prepare();

@@ -12,6 +12,7 @@ public sealed class TallDialogTests
     [InlineData("FriendsTile", "en"), InlineData("FriendsTile", "ar"), InlineData("QuestsTile", "en"), InlineData("Leaderboards", "ar")]
     [InlineData("PlayerCard", "en"), InlineData("PlayerCard", "ar"), InlineData(OpenCollectionsButton.TileId, "ar")]
     [InlineData("WelcomeBonusButton", "en"), InlineData("WelcomeBonusButton", "ar")]
+    [InlineData("ClubsTile", "en"), InlineData("ClubsTile", "ar")]
     public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(string tile, string language)
     {
         await MenuArt.Prepare();

@@ -5,7 +5,7 @@ namespace Externals;
 
 /// <summary>
 /// On a dialog's panel whose parts have places for a tall window: it is narrow there, so that all is shown large, and takes the height
-/// that the window has.
+/// that the window has. Switched off, it gives the panel its usual size back.
 /// </summary>
 /// <param name="width">In a tall window.</param>
 /// <param name="least">The least height with which its parts get along there.</param>
@@ -22,7 +22,11 @@ public sealed class TallSheet(float width, float least, float most) : Component
         Fit();
     }
 
-    protected override void OnDisabled() => World.Display.Resized -= Fit;
+    protected override void OnDisabled()
+    {
+        World.Display.Resized -= Fit;
+        Leave();
+    }
 
     private void Fit()
     {
@@ -31,9 +35,14 @@ public sealed class TallSheet(float width, float least, float most) : Component
             usual ??= Rect.SizeDelta;
             Rect.SizeDelta = new(width, Math.Clamp(DialogFit.HeightFor(width, World.Display), least, most));
         }
-        else if (usual is { } size)
+        else
         {
-            (Rect.SizeDelta, usual) = (size, null);
+            Leave();
         }
+    }
+
+    private void Leave()
+    {
+        if (usual is { } size) (Rect.SizeDelta, usual) = (size, null);
     }
 }

@@ -33,9 +33,12 @@ public sealed partial class UploadPhotoAvatarPromoDialog : ZuvoBehaviour
         return isDue;
     }
 
+    /// <summary>Who has just been asked for a photo, here or elsewhere, is left in peace for a while.</summary>
+    public static void NoteAsked() => ZuvoPlayerPrefs.SetString(Key, TimeGetter.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+
     protected override void OnStarted()
     {
-        ZuvoPlayerPrefs.SetString(Key, TimeGetter.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        NoteAsked();
         ContinueButton.Clicked += () =>
         {
             ContinueButton.Interactable = false;

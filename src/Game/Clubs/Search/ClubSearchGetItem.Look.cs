@@ -32,12 +32,14 @@ public sealed partial class ClubSearchGetItem
             new ScreenObject("Tint") { Active = false, Fill = new(0, 1, 0, 2), Components = [tint] },
             new ScreenObject("Emblem") { Place = (At.Left, 14, 1, 58, 58), Components = [clubView.Emblem!] },
             new ScreenObject("Flag") { Box = (84, 10, 32, 30), Components = [clubView.Flag!] },
-            new ScreenObject("ClubName") { Box = (122, 10, 250, 30), Components = [clubView.NameText!] },
-            new ScreenObject("Members") { Box = (88, 40, 284, 24), Components = [membersText] },
-            new ScreenObject("Rank") { Place = (At.Left, 380, 1, 52, 52), Components = [clubView.Rank!] },
-            new ScreenObject("Note") { Fill = new(452, 6, 290, 6), Components = [noteText] },
-            new ScreenObject("Refuse") { Active = false, Place = (At.Right, -236, 2, 44, 44), Components = [refuseButton] },
-            new ScreenObject("Action") { Place = (At.Right, -12, 2, 212, 46), Components = [actionButton] },
+            new ScreenObject("ClubName") { Box = (122, 10, 250, 30), Components = [clubView.NameText!] }.InTallDialog(122, 10, 222, 30),
+            new ScreenObject("Members") { Box = (88, 40, 284, 24), Components = [membersText] }.InTallDialog(88, 40, 200, 24),
+            new ScreenObject("Rank") { Place = (At.Left, 380, 1, 52, 52), Components = [clubView.Rank!] }.NotInTallDialog(),
+            new ScreenObject("Note") { Fill = new(452, 6, 290, 6), Components = [noteText] }.NotInTallDialog(),
+            new ScreenObject("Refuse") { Active = false, Place = (At.Right, -236, 2, 44, 44), Components = [refuseButton], Children = [FingerRoom.Around(44, 44)] }
+                .InTallDialog(static place => place.Place(At.Right, -182, 2, 44, 44)),
+            new ScreenObject("Action") { Place = (At.Right, -12, 2, 212, 46), Components = [actionButton] }
+                .InTallDialog(static place => place.Place(At.Right, -8, 2, 166, 50)),
             panelButton.FocusMark!,
         ],
     };

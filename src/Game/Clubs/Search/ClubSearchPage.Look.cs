@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -7,6 +8,9 @@ namespace Game;
 public sealed partial class ClubSearchPage
 {
     private const float ListTop = 64, ListHeight = ClubLook.PageHeight - ListTop;
+
+    /// <summary>In a tall window the buttons stand below the field.</summary>
+    private const float TallWidth = TallSheet.Width - 48, TallListTop = 124;
 
     private readonly TextBox searchField = new() { Hint = LocText.CLUB_NAME, CharacterLimit = 20 };
 
@@ -28,18 +32,19 @@ public sealed partial class ClubSearchPage
     {
         sticky = new StickyRow
         {
-            Top = Pinned(stickyCopies[0], 0), Bottom = Pinned(stickyCopies[1], ListHeight - ClubSearchGetItem.Height),
+            Top = Pinned(stickyCopies[0], 0, At.TopLeft), Bottom = Pinned(stickyCopies[1], ListHeight - ClubSearchGetItem.Height, At.BottomLeft),
         };
         return new ScreenObject("SearchPage")
         {
             Active = false, Fill = new(0), Components = [this],
             Children =
             [
-                new ScreenObject("SearchField") { Box = (0, 2, 660, 48), Components = [searchField] },
-                new ScreenObject("Clear") { Box = (616, 7, 36, 36), Components = [clearButton] },
-                new ScreenObject("Find") { Box = (672, 0, 186, 48), Components = [searchButton] },
-                new ScreenObject("Filter") { Box = (870, 0, 186, 48), Components = [filterButton] },
-                new ScreenObject("Refresh") { Box = (1068, 0, 48, 48), Components = [refreshButton] },
+                new ScreenObject("SearchField") { Box = (0, 2, 660, 48), Components = [searchField] }.InTallDialog(0, 0, TallWidth, 52),
+                new ScreenObject("Clear") { Box = (616, 7, 36, 36), Components = [clearButton], Children = [FingerRoom.Around(36, 36)] }
+                    .InTallDialog(TallWidth - 44, 8, 36, 36),
+                new ScreenObject("Find") { Box = (672, 0, 186, 48), Components = [searchButton] }.InTallDialog(0, 62, 236, 50),
+                new ScreenObject("Filter") { Box = (870, 0, 186, 48), Components = [filterButton] }.InTallDialog(248, 62, 240, 50),
+                new ScreenObject("Refresh") { Box = (1068, 0, 48, 48), Components = [refreshButton] }.InTallDialog(TallWidth - 52, 62, 50, 50),
                 new ScreenObject("Results")
                 {
                     Fill = new(0, ListTop, 0, 0), Components = [sticky],
@@ -48,18 +53,18 @@ public sealed partial class ClubSearchPage
                         new ScreenObject("List") { Fill = new(0), Components = [list] },
                         sticky.Top, sticky.Bottom, nothingFound, failure, ClubLook.Cover(cover),
                     ],
-                },
+                }.InTallDialog(static place => place.Stretch(0, TallListTop, 0, 0)),
             ],
         };
     }
 
-    private static ScreenObject Pinned(ClubSearchGetItem copy, float y)
+    private static ScreenObject Pinned(ClubSearchGetItem copy, float y, Vector2 tallCorner)
     {
         var row = copy.Build();
         row.Rect.Stretch();
         return new ScreenObject("Pinned")
         {
             Active = false, Box = (0, y, ClubLook.PageWidth - ScrollList.Lane, ClubSearchGetItem.Height), Children = [row],
-        };
+        }.InTallDialog(place => place.Place(tallCorner, 0, 0, TallWidth - ScrollList.Lane, ClubSearchGetItem.Height));
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class RoomPanel
                     RoomPages = [.. pages.Select(page => page.GetComponent<RoomPage>()!)],
                     HorizontalScrollSnap = snap, BackgroundImage = light, RoomNameText = name,
                 },
-                new PanoramaParallax { Window = view.Rect, Tilt = tilt },
+                new PanoramaParallax { Window = view.Rect, Tilt = tilt }, new OpenTablesNews(),
             ],
             Children = [view, Turner(snap, title)],
         };

@@ -88,9 +88,10 @@ public sealed partial class PromoCodeDialog : ZuvoBehaviour
     private void Refuse(string why)
     {
         InGameNotificationManagerSingleton.DisplayNotification(why);
-        CodeInput.Text = "";
         SetWaiting(false);
         CodeInput.Select();
+        // It may be wrong in one letter only; who types another code replaces it.
+        CodeInput.SelectAll();
         if (dialog.CurrentState != DialogState.SHOWN) return;
         Tweens.Complete(Frame);
         Frame.ShakePosition(new(ShakeStrength, 0, 0), ShakeSeconds, ShakeJolts);

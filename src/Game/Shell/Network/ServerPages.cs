@@ -1,3 +1,4 @@
+using Engine;
 using Externals;
 using Zuvo.Localization;
 
@@ -23,7 +24,11 @@ public sealed class ServerPages(ServerAddress server) : INativeAppStoreUrlOpener
 
     private void Open(string page)
     {
-        if (server.Web(page) is { } address && ZuvoUrlOpener.Open(InPlayersLanguage(address))) return;
-        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
+        if (server.Web(page) is not { } address) InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
+        else if (!ZuvoUrlOpener.Open(InPlayersLanguage(address)))
+        {
+            World.Current.Input.Host.ClipboardText = InPlayersLanguage(address);
+            InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.NO_BROWSER_OPENS, address));
+        }
     }
 }

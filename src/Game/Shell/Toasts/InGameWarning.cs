@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Game;
 
-/// <summary>One line that pops up over everything, swells a little and fades. A new one takes the place of the last.</summary>
+/// <summary>
+/// One line that pops up at the top of the screen, where no dialog has its names and sums, swells a little and fades. A new one takes
+/// the place of the last.
+/// </summary>
 public sealed class InGameWarning : ZuvoBehaviourList<InGameWarning>
 {
     public const string Path = "InGameWarning";
@@ -34,8 +37,8 @@ public sealed class InGameWarning : ZuvoBehaviourList<InGameWarning>
         var warning = new InGameWarning();
         var slip = new ScreenObject("Slip")
         {
-            Place = (At.Center, 0, 0, 400, 64),
-            Components = [new Panel { Radius = 32 }, new RowLayout { Padding = new(32, 16) }, new SizeFitter { Width = FitMode.Preferred }],
+            Place = (At.Top, 0, -7, 400, 48), Rect = { Hub = At.Top },
+            Components = [new Panel { Radius = 24 }, new RowLayout { Padding = new(28, 10) }, new SizeFitter { Width = FitMode.Preferred }],
             Children = [new ScreenObject("Text") { Components = [warning.text] }],
         };
         return new ScreenObject("Warning")

@@ -14,13 +14,20 @@ internal sealed class ToastPlace : ZuvoBehaviour
     private const float Step = 8, GlideSeconds = 0.3f, Air = 6;
 
     private DialogManager? dialogs;
-    private IDialog? foremost;
+    private MainMenuFriendsPanel? friendsPanel;
+    private object? front;
     private float aside = Theme.ScreenMargin;
 
     /// <summary>A child, which slides in and out.</summary>
     public required RectTransform Panel { get; init; }
 
     private IDialog? Foremost => dialogs.OrNull()?.ForemostDialog;
+
+    /// <summary>The open friends panel is no dialog, but covers the menu as one.</summary>
+    private MainMenuFriendsPanel? Friends => friendsPanel.OrNull() is { IsShown: true } panel ? panel : null;
+
+    /// <summary>What one looks at; null for the screen itself.</summary>
+    private object? Front => (object?)Foremost ?? Friends;
 
     private RectTransform Screen => (RectTransform)Transform.Parent!;
 
@@ -40,7 +47,8 @@ internal sealed class ToastPlace : ZuvoBehaviour
     public void Settle()
     {
         dialogs = World.Find<DialogManager>();
-        foremost = Foremost;
+        friendsPanel = World.Find<MainMenuFriendsPanel>(includeInactive: true);
+        front = Front;
         Tweens.Kill(Rect);
         (aside, float top) = FindPlace();
         Panel.AnchoredPosition = new(IsAtRight ? -aside : aside, 0);
@@ -49,8 +57,8 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (Foremost == foremost) return;
-        foremost = Foremost;
+        if (Front == front) return;
+        front = Front;
         RunAfter(DialogSimple.FadeInTime, () =>
         {
             var (inset, top) = FindPlace();
@@ -61,7 +69,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
     private (float Aside, float Top) FindPlace()
     {
         // There it also covers nothing that one reads.
-        bool isOnMenu = foremost is null && World.Find<MainMenuUI>() is not null;
+        bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
         float farthest = isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin;
         var (from, to) = Screen.Bounds;
         List<(Vector2 Min, Vector2 Max)> taken = [.. Pressable(), .. isOnMenu ? Readable() : []];
@@ -101,7 +109,10 @@ internal sealed class ToastPlace : ZuvoBehaviour
 
     /// <summary>Words, signs and things, but not the views behind them.</summary>
     private IEnumerable<(Vector2 Min, Vector2 Max)> Readable() =>
-        from graphic in World.FindAll<Graphic>()
+        Friends is { } friends ? Readable(friends.SceneObject.GetComponentsInChildren<Graphic>()) : Readable(World.FindAll<Graphic>());
+
+    private IEnumerable<(Vector2 Min, Vector2 Max)> Readable(IEnumerable<Graphic> graphics) =>
+        from graphic in graphics
         where graphic is Label { Text.Length: > 0 } or Badge or SignGraphic or ThingGraphic or TableGraphic && !graphic.Transform.IsWithin(Transform)
         let area = Locate(graphic)
         where area is not null

@@ -1,9 +1,10 @@
 namespace Game;
 
-/// <summary>How many online games each player has won since the program started: the score of a series of rematches.</summary>
+/// <summary>How many online games each of two players has won against the other: the score of a series. Another opponent begins a new one.</summary>
 public sealed class UserWinCountTracker(NetworkGameDataProvider gameDataProvider)
 {
     private readonly Dictionary<string, int> winCountPerUser = [];
+    private HashSet<string> players = [];
 
     public delegate void OnGameWonDelegate(string winnerUserId, NetworkGameData gameData);
 
@@ -16,6 +17,12 @@ public sealed class UserWinCountTracker(NetworkGameDataProvider gameDataProvider
         var game = gameDataProvider.Data;
         if (game.SeatUserReps.GetValueOrDefault(winnerSeat)?.UserId is not { } winner) return;
         OnGameWonByPlayer?.Invoke(winner, game);
+        HashSet<string> pair = [.. game.SeatUserReps.Values.Select(static user => user?.UserId).OfType<string>()];
+        if (!pair.IsSubsetOf(players))
+        {
+            winCountPerUser.Clear();
+            players = pair;
+        }
         winCountPerUser[winner] = GetWinCount(winner) + 1;
     }
 

@@ -10,8 +10,8 @@ public static partial class GameHudLook
     {
         TextTemplate = new(static () => new ScreenObject("Change")
         {
-            Place = (At.Center, 0, 0, 48, 24),
-            Components = [new Label { Style = Theme.Round(18, SkiaSharp.SKColors.White), Alignment = At.Center, Wrap = false, TakesPointer = false }],
+            Place = (At.Center, 0, 0, 40, 24), Components = [Change(At.Left)],
+            Children = [new ScreenObject("Sign") { Place = (At.Left, -12, 0, 12, 24), Components = [Change(At.Center)] }],
         }),
         ForwardParent = player.PipChange.Rect, ReverseParent = opponent.PipChange.Rect,
         // Green is good for the player, red is not; that the other one gets on is only to be expected.
@@ -19,6 +19,9 @@ public static partial class GameHudLook
         OpponentIncreasePipColor = Theme.LeafDeep, OpponentDecreasePipColor = Theme.SeaDeep,
         YOffset = 10,
     };
+
+    private static Label Change(Vector2 alignment) =>
+        new() { Style = Theme.Round(18, SkiaSharp.SKColors.White), Alignment = alignment, Wrap = false, TakesPointer = false };
 
     private sealed class PlayerPanel
     {
@@ -29,7 +32,7 @@ public static partial class GameHudLook
             var seconds = new Label { Style = Theme.Round(18), Alignment = At.Center, Wrap = false };
             var reserve = new Label { Style = Theme.Round(24, Theme.TerracottaDeep), Alignment = At.Center, Wrap = false };
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
-            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, -4, 3, 40, 24) };
+            PipChange = new ScreenObject("Change") { Place = (At.BottomRight, 11, 3, 40, 24) };
             var word = new ScreenObject("Word") { Components = [PipWord] };
             // In a tall window the change of the pips shows up where the seconds stand.
             GivesWay[] modest = [new(seconds, PipChange) { Enabled = false }, new(reserve, PipChange) { Enabled = false }];

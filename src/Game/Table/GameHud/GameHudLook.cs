@@ -73,7 +73,7 @@ public static partial class GameHudLook
                             Components = [new AroundTable { Part = TablePart.Over }],
                             Children =
                             [
-                                HomeCount(ControllerDirection.REVERSED, 0.73f), HomeCount(ControllerDirection.FORWARD, 0.285f),
+                                HomeCount(ControllerDirection.REVERSED, 0.979f), HomeCount(ControllerDirection.FORWARD, 0.024f),
                                 Info(info, infoText),
                             ],
                         },
@@ -99,12 +99,12 @@ public static partial class GameHudLook
         ],
     };
 
-    /// <summary>At the inner end of a tray, which fills from the other.</summary>
+    /// <summary>On the rail before a tray, which has no room left once it is full.</summary>
     private static ScreenObject HomeCount(ControllerDirection home, float height)
     {
         var number = new Label
         {
-            Style = Theme.Round(20) with { Color = SKColors.White, Outline = new(Theme.SeaDeep, 4) }, Alignment = At.Center,
+            Style = Theme.Round(20) with { Color = SKColors.White, Outline = new(Theme.SeaDeep, 9) }, Alignment = At.Center,
             TakesPointer = false,
         };
         return new($"{home} home")

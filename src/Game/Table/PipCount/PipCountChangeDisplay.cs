@@ -12,8 +12,10 @@ public sealed class PipCountChangeDisplay : Component
     [Inject] private readonly GameLaunchSettings gameLaunchSettings = null!;
     [Inject] private readonly GameBoard gameBoard = null!;
     [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    [Inject] private readonly PipCountRefreshRequester refreshRequester = null!;
     private Label forwardText = null!, reverseText = null!;
 
+    /// <summary>Its sign is a label below it.</summary>
     public required Template<Label> TextTemplate { get; init; }
 
     public required RectTransform ForwardParent { get; init; }
@@ -42,7 +44,9 @@ public sealed class PipCountChangeDisplay : Component
         if (change == 0) return;
         var text = direction == ControllerDirection.FORWARD ? forwardText : reverseText;
         text.Text = $"{Math.Abs(change)}";
-        text.Color = (change > 0, opponent) switch
+        var sign = SignOf(text);
+        sign.Text = change > 0 ? "+" : "−";
+        sign.Color = text.Color = (change > 0, opponent) switch
         {
             (true, false) => IncreasePipColor,
             (true, true) => OpponentIncreasePipColor,
@@ -51,15 +55,16 @@ public sealed class PipCountChangeDisplay : Component
         };
         var place = text.Rect;
         Tweens.Kill(text);
+        Tweens.Kill(sign);
         place.AnchoredPosition = Vector2.Zero;
         place.LocalScale = Vector3.One;
-        text.Alpha = 0.25f;
+        text.Alpha = sign.Alpha = 0.25f;
         Tweens.Sequence().For(text)
             .OnStart(() => text.SceneObject.Active = true)
             .Append(place.AnchorTo(new Vector2(0, YOffset), 0.25f).Ease(Ease.OutBack))
-            .Join(text.FadeTo(1, 0.15f).Ease(Ease.OutSine))
+            .Join(text.FadeTo(1, 0.15f).Ease(Ease.OutSine)).Join(sign.FadeTo(1, 0.15f).Ease(Ease.OutSine))
             .Interval(2)
-            .Append(text.FadeTo(0, 0.2f).Ease(Ease.InSine))
+            .Append(text.FadeTo(0, 0.2f).Ease(Ease.InSine)).Join(sign.FadeTo(0, 0.2f).Ease(Ease.InSine))
             .Append(place.ScaleTo(1.5f, 0.2f).Ease(Ease.InSine))
             .OnComplete(() => text.SceneObject.Active = false);
     }
@@ -70,15 +75,19 @@ public sealed class PipCountChangeDisplay : Component
         reverseText = Make(ReverseParent);
         gameController.Value.OnGameStarted += RecordAtStart;
         gameController.Value.OnControllerTurnDone += RecordAfterTurn;
+        refreshRequester.OnPipCountRefreshRequested += Record;
     }
 
     protected override void OnDestroyed()
     {
+        refreshRequester.OnPipCountRefreshRequested -= Record;
         // A table that is left before its first frame has no services any more to ask.
         if (!gameController.IsValueCreated) return;
         gameController.Value.OnGameStarted -= RecordAtStart;
         gameController.Value.OnControllerTurnDone -= RecordAfterTurn;
     }
+
+    private static Label SignOf(Label text) => text.SceneObject.Children.First().GetComponent<Label>()!;
 
     private Label Make(RectTransform parent)
     {
@@ -97,6 +106,7 @@ public sealed class PipCountChangeDisplay : Component
         ShowPipCountChange(ControllerDirection.REVERSED, reverse, ReversePipCount, opponent: true);
     }
 
+    /// <summary>Also when the board was laid anew: nobody has moved those pips.</summary>
     private void Record()
     {
         ForwardPipCount = GetPipCount(ControllerDirection.FORWARD);

@@ -41,7 +41,7 @@ public static class TutorialTableLook
                     Components = [new AroundTable { Part = TablePart.Over }],
                     Children =
                     [
-                        Mark(MovementDirectionIndicator, DrawWay, new(0.07f, 0.3f), new(0.86f, 0.7f)),
+                        Mark(MovementDirectionIndicator, DrawWay, new(0.07f, 0.29f), new(0.86f, 0.85f)),
                         Mark(HomeIndicator, DrawFrame, new(0.475f, 0.045f), new(0.87f, 0.47f)),
                         Mark(HomeBoardIndicator, DrawFrame, new(0.475f, 0.545f), new(0.87f, 0.965f)),
                     ],
@@ -134,12 +134,12 @@ public static class TutorialTableLook
         DrawBand(canvas, ring, 9);
     }
 
-    /// <summary>From the far corner round the board and home.</summary>
+    /// <summary>From the far corner round the board and home. Daphne speaks between its two halves.</summary>
     private static void DrawWay(SKCanvas canvas, SKSize size)
     {
         var (right, foot, bend, end) = (size.Width, size.Height, size.Height / 2, size.Width * 0.68f);
         using var way = Shape.Svg(FormattableString.Invariant(
-            $"M{right * 0.6f} 0 H{bend} A{bend} {bend} 0 0 0 {bend} {foot} H{end} M{end - 34} {foot - 30} L{end} {foot} L{end - 34} {foot + 30}"));
+            $"M{right * 0.96f} 0 H{bend} A{bend} {bend} 0 0 0 {bend} {foot} H{end} M{end - 34} {foot - 30} L{end} {foot} L{end - 34} {foot + 30}"));
         DrawBand(canvas, way, 14);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class HostessUI
 {
     private const float BubbleWidth = 340, Tail = 26, ScreenWidth = 1280, ScreenHeight = 720;
 
+    /// <summary>From the middle of the screen.</summary>
+    private const float Mouth = -62;
+
     /// <summary>
     /// From the middle of the screen, as on her left side: where she stands, how far she leans in, and the corner of her bubble that
     /// is next to her. The bubble grows upwards from there. Each leaves free what she speaks of in that place.
@@ -18,9 +21,9 @@ public sealed partial class HostessUI
     {
         [HostessPosition.POS_L_1] = (-520, 0, new(-410, 60)),
         [HostessPosition.POS_L_2] = (-510, 0, new(-385, -90)),
-        [HostessPosition.POS_L_LEANING] = (-590, 11, new(-400, 40)),
+        [HostessPosition.POS_L_LEANING] = (-530, 4, new(-400, 40)),
         [HostessPosition.POS_R_1] = (-510, 0, new(-385, -110)),
-        [HostessPosition.POS_R_LEANING] = (-590, 11, new(-410, 20)),
+        [HostessPosition.POS_R_LEANING] = (-530, 4, new(-395, -65)),
         [HostessPosition.POS_R_2] = (-520, 0, new(-395, -318)),
         [HostessPosition.POS_R_3] = (-520, 0, new(-624, 100)),
         [HostessPosition.POS_R_4] = (-530, 0, new(-620, 110)),
@@ -107,7 +110,7 @@ public sealed partial class HostessUI
         (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), corner with { X = corner.X * side });
         // Above her head it stays with her, however tall the window is.
         if (corner.X < x) bubble.Rect.AnchoredPosition -= new Vector2(0, lower - ((growth - 1) * HostessFigure.Height));
-        ground.Points = (ToRight: side < 0, Down: corner.Y + lower > 0, IsAboveHer: corner.X < x);
+        ground.Points = (ToRight: side < 0, Down: corner.Y + lower > 0, IsAboveHer: corner.X < x, Up: Mouth - lower - corner.Y);
     }
 
     /// <summary>There all that she speaks of lies above the blue band, so her bubble lies on it.</summary>
@@ -119,27 +122,28 @@ public sealed partial class HostessUI
         (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new Vector3(side * size, size, 1), Angles.FromEuler(0, 0, 0));
         bubble.Rect.Place(At.Center, 0, 0, MathF.Min(360, Rect.Width - besideHer - foot), 0);
         (bubble.Rect.Pivot, bubble.Rect.AnchoredPosition) = (new(side > 0 ? 0 : 1, 0), new((edge + besideHer) * side, foot - (Rect.Height / 2)));
-        ground.Points = (ToRight: side < 0, Down: false, IsAboveHer: false);
+        ground.Points = (ToRight: side < 0, Down: false, IsAboveHer: false, Up: (((ScreenHeight / 2) + Mouth) * size) - foot);
     }
 
     /// <summary>Plaster, with a tail towards her head.</summary>
     private sealed class SpeechGround : Graphic
     {
-        private (bool ToRight, bool Down, bool IsAboveHer) points;
+        private (bool ToRight, bool Down, bool IsAboveHer, float Up) points;
 
-        public (bool ToRight, bool Down, bool IsAboveHer) Points { get => points; set => ChangeContent(ref points, value); }
+        /// <summary>How far up is only asked of a tail that leaves the side.</summary>
+        public (bool ToRight, bool Down, bool IsAboveHer, float Up) Points { get => points; set => ChangeContent(ref points, value); }
 
         protected override float Overhang => Tail + 36;
 
         protected override void Paint(SKCanvas canvas, SKSize size)
         {
             if (points.ToRight) canvas.Scale(-1, 1, size.Width / 2, 0);
-            float foot = size.Height;
+            float foot = size.Height, side = MathF.Max(43, MathF.Min(foot - points.Up, foot - 43));
             using var tail = points switch
             {
                 { IsAboveHer: true } => Shape.Polygon(new(100, foot - 2), new(134, foot - 2), new(100, foot + Tail)),
                 { Down: true } => Shape.Polygon(new(2, foot - 46), new(40, foot - 4), new(-Tail, foot + 12)),
-                _ => Shape.Polygon(new(2, 26), new(2, 60), new(-Tail, 22)),
+                _ => Shape.Polygon(new(2, side - 17), new(2, side + 17), new(-Tail, side - 8)),
             };
             using var box = Shape.Round(SKRect.Create(size), Theme.PanelRadius);
             using var whole = box.Op(tail, SKPathOp.Union);

@@ -32,8 +32,10 @@ public sealed partial class GiftboxClaimMenuPanel : ZuvoBehaviour
         GiftboxClaimButton.Clicked += OnGiftboxClaimClicked;
         GiftboxPanelButton.Clicked += () =>
         {
-            if (!winPointManager.CanClaim)
-                GiftboxSellOfferDialog.Open(dialogs, GiftboxSellOfferDialog.V1Path, nameof(GiftboxClaimMenuPanel));
+            if (winPointManager.CanClaim) return;
+            var dialog = GiftboxSellOfferDialog.Open(dialogs, GiftboxSellOfferDialog.V1Path, nameof(GiftboxClaimMenuPanel));
+            // Who taps the points wants to know first what they are good for.
+            dialog.SceneObject.GetComponentInChildren<GiftboxSellOfferDialog>()!.Sentence.Text = LocText.WIN_POINTS_TEXT;
         };
         Refresh(winPointManager.WinPoints);
     }

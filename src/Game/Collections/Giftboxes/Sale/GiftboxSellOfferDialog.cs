@@ -12,6 +12,9 @@ public sealed class GiftboxSellOfferDialog : Component
     /// <summary>What has led here, for the analytics.</summary>
     public string? Origin { get; set; }
 
+    /// <summary>Below the title.</summary>
+    public required Label Sentence { get; init; }
+
     public static IDialog Open(DialogManager dialogs, string path, string origin)
     {
         var dialog = dialogs.CreateDialog(path);
@@ -22,6 +25,7 @@ public sealed class GiftboxSellOfferDialog : Component
     public static ScreenObject Build(bool hasHostess)
     {
         var dialog = new DialogSimple();
+        var sentence = Notice.Text(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_2);
         var hostess = new ScreenObject("Hostess")
         {
             Components = [new LayoutElement { PreferredWidth = 306, PreferredHeight = 446 }],
@@ -36,10 +40,10 @@ public sealed class GiftboxSellOfferDialog : Component
         };
         var panel = Notice.Panel(nameof(GiftboxSellOfferDialog), hasHostess ? 980 : 660,
             Notice.Row(Notice.Title(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_4)),
-            Notice.Row(Notice.Text(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_2)),
+            Notice.Row(sentence),
             Shelf(hasHostess ? [hostess, .. GiftboxPurchasePanel.Columns()] : GiftboxPurchasePanel.Columns()),
             Notice.Close(dialog));
-        panel.AddComponent(new GiftboxSellOfferDialog());
+        panel.AddComponent(new GiftboxSellOfferDialog { Sentence = sentence });
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         return DialogScreen.Around(dialog, panel);
     }

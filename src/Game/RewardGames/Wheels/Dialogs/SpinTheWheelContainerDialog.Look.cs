@@ -33,10 +33,10 @@ public sealed partial class SpinTheWheelContainerDialog
                     Components = [new GroupAlpha(), wheels.cardCompany],
                     Children =
                     [
-                        SpinomaniaCounterSelector.Build().Placed(At.Center, CardX - 32, above, CardWidth - 64, 56),
+                        SpinomaniaCounterSelector.Build().Placed(At.Center, CardX - (32 * Onwards), above, CardWidth - 64, 56),
                         new ScreenObject("Close")
                         {
-                            Place = (At.Center, CardX + (CardWidth / 2) - 25, above, 50, 50), Components = [wheels.closeButton],
+                            Place = (At.Center, CardX + (((CardWidth / 2) - 25) * Onwards), above, 50, 50), Components = [wheels.closeButton],
                         },
                         SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners)
                             .Placed(At.Center, CardX, below + 12, CardWidth, 72),

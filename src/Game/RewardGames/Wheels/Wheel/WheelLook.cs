@@ -15,12 +15,14 @@ public sealed class WheelLook
     public const string FadeIn = nameof(FadeIn), Idle = nameof(Idle), Warmup = nameof(Warmup), Win = nameof(Win),
         WinJackpot = nameof(WinJackpot), FadeOut = nameof(FadeOut);
 
-    /// <summary>The card's middle and width, for what the dialog puts above and below it.</summary>
-    public const float CardX = 340, CardWidth = 420, CardHeight = 396;
+    /// <summary>For what the dialog puts above and below the card.</summary>
+    public const float CardWidth = 420, CardHeight = 396;
 
     private const string Zoom = nameof(Zoom), Still = nameof(Still);
-    private const float Diameter = 560, PlateX = -250, Flight = 1.6f;
+    private const float Diameter = 560, Flight = 1.6f;
 
+    /// <summary>The plate stands where one begins to read.</summary>
+    private readonly float plateX = -250 * Onwards;
     private readonly GroupAlpha whole = new() { Alpha = 0 }, cardGroup = new();
     private readonly Label rewardTitle = Writing.Line("", Theme.Round(26, Theme.InkSoft), At.Center);
     private readonly Price rewardText = new() { Style = Theme.Round(52), IsCentred = true };
@@ -50,7 +52,7 @@ public sealed class WheelLook
         seal = sealText is null ? null : Seal(sealText);
         stand = new ScreenObject("Stand")
         {
-            Place = (At.Center, PlateX, 0, Diameter, Diameter),
+            Place = (At.Center, plateX, 0, Diameter, Diameter),
             Components = [Spinner],
             Children =
             [
@@ -87,6 +89,12 @@ public sealed class WheelLook
         foreach (var part in (ScreenObject[])[stand, rotating, plaque]) part.Rect.Hub = At.Center;
         Animator = new Animator { States = States() };
     }
+
+    /// <summary>The card's middle.</summary>
+    public static float CardX => 340 * Onwards;
+
+    /// <summary>1 to the right, -1 to the left: the way one reads.</summary>
+    public static int Onwards => Reading.IsFromRight ? -1 : 1;
 
     public WheelSpinner Spinner { get; }
 
@@ -234,7 +242,7 @@ public sealed class WheelLook
         cardGroup.BlocksPointer = false;
         motion.Append(stand.Rect.AnchorXTo(0, 0.6f).Ease(Ease.InOutCubic))
             .Join(whole.FadeTo(1, 0.2f)).Join(stand.Transform.ScaleTo(1, 0.3f))
-            .Join(card.Rect.AnchorXTo(CardX + 120, 0.3f).Ease(Ease.InQuad)).Join(cardGroup.FadeTo(0, 0.3f))
+            .Join(card.Rect.AnchorXTo(CardX + (120 * Onwards), 0.3f).Ease(Ease.InQuad)).Join(cardGroup.FadeTo(0, 0.3f))
             .Join(Spinner.RotatingWheel.TurnTo(new Vector3(0, 0, -8), 0.8f).Ease(Ease.InOutSine));
         if (seal is not null) motion.Insert(0, seal.Transform.ScaleTo(0, 0.25f));
     }

@@ -24,6 +24,9 @@ public sealed class BoardLid : Component
     /// <summary>Lies where the lid comes down.</summary>
     public required SpacePicture Shadow { get; init; }
 
+    /// <summary>Its front edge as the whole board shows it, so that both halves have the same at the end.</summary>
+    public required SpacePicture Front { get; init; }
+
     /// <summary>Adds the motion to a time line.</summary>
     public void Open(Sequence line)
     {
@@ -34,10 +37,12 @@ public sealed class BoardLid : Component
         half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image, back);
         SceneObject.Active = Board.IsFolded = true;
         Transform.LocalEulerAngles = new(0, 0, Closed);
-        Shadow.Alpha = 0;
-        Shadow.SceneObject.Active = true;
+        Front.Draw = (canvas, size) => OpeningBoardPainter.PaintFrontOfRightHalf(canvas, size, image);
+        Shadow.Alpha = Front.Alpha = 0;
+        Shadow.SceneObject.Active = Front.SceneObject.Active = true;
         line.Append(Transform.SpinTo(default, Seconds).Ease(Ease.InOutSine)).Join(Shadow.FadeTo(1, Seconds).Ease(Ease.InQuad))
-            .Call(() => SceneObject.Active = Shadow.SceneObject.Active = Board.IsFolded = false);
+            .Insert(Seconds * 0.85, Front.FadeTo(1, Seconds * 0.1f))
+            .Call(() => SceneObject.Active = Shadow.SceneObject.Active = Front.SceneObject.Active = Board.IsFolded = false);
     }
 
     protected override void OnCreated()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -11,11 +12,13 @@ public static class BoardOpeningLook
     public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
     {
         var ground = OpeningBoardPainter.RightHalf;
+        var size = new Vector2(ground.Width, ground.Height) / BoardPlan.Unit;
         var shadow = new SpacePicture
         {
-            Size = new(ground.Width / BoardPlan.Unit, ground.Height / BoardPlan.Unit), Draw = OpeningBoardPainter.PaintShadowOfRightHalf, Order = BoardViewLook.WoodOrder - 1,
+            Size = size, Draw = OpeningBoardPainter.PaintShadowOfRightHalf, Order = BoardViewLook.WoodOrder - 1,
         };
-        var lid = new BoardLid { Board = board, Shadow = shadow };
+        var front = new SpacePicture { Size = size, Order = BoardViewLook.WoodOrder + 2 };
+        var lid = new BoardLid { Board = board, Shadow = shadow, Front = front };
         ParticleEmitter left = Dust(14), right = Dust(34);
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
         var view = new GameBoardView
@@ -29,16 +32,23 @@ public static class BoardOpeningLook
             Children =
             [
                 new SceneObject("Lid") { Active = false, Transform = { LocalPosition = new(0, -BoardViewLook.Thickness / 2, 0) }, Components = [lid] },
-                new SceneObject("LidShadow")
-                {
-                    Active = false, Transform = { LocalPosition = BoardPlan.InSpace(ground.MidX, ground.MidY, -BoardViewLook.Thickness / 2), LocalEulerAngles = new(90, 0, 0) },
-                    Components = [shadow],
-                },
+                Flat("LidShadow", shadow), Flat("LidFront", front),
                 new SceneObject("LeftDust") { Transform = { LocalPosition = BoardPlan.InSpace(0, BoardPlan.Middle) }, Components = [left] },
                 new SceneObject("RightDust") { Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width, BoardPlan.Middle) }, Components = [right] },
             ],
         });
     }
+
+    /// <summary>Lies where the lid comes down.</summary>
+    private static SceneObject Flat(string name, SpacePicture picture) => new(name)
+    {
+        Active = false, Components = [picture],
+        Transform =
+        {
+            LocalPosition = BoardPlan.InSpace(OpeningBoardPainter.RightHalf.MidX, OpeningBoardPainter.RightHalf.MidY, -BoardViewLook.Thickness / 2),
+            LocalEulerAngles = new(90, 0, 0),
+        },
+    };
 
     /// <summary>Rises all along an edge of the board.</summary>
     private static ParticleEmitter Dust(int puffs) => new()

@@ -50,6 +50,19 @@ public static class OpeningBoardPainter
     /// <param name="size">Of that sheet.</param>
     public static void PaintShadowOfRightHalf(SKCanvas canvas, SKSize size) => canvas.DrawImage(RightShadow.Image!, SKRect.Create(size), Sharp);
 
+    /// <summary>What of the board looks out below the lid once that has come down.</summary>
+    /// <param name="canvas">Of a sheet for <see cref="RightHalf"/>.</param>
+    /// <param name="size">Of that sheet.</param>
+    /// <param name="board">The picture of the whole board.</param>
+    public static void PaintFrontOfRightHalf(SKCanvas canvas, SKSize size, SKImage board)
+    {
+        Place(canvas, size, RightHalf);
+        canvas.ClipRect(RightHalf with { Top = BoardPlan.Height - 1 });
+        using var front = BoardPainter.Front();
+        canvas.ClipPath(front, antialias: true);
+        canvas.DrawImage(board, Whole, Sharp);
+    }
+
     /// <param name="canvas">In the units of <see cref="BoardPlan"/>, from the corner of <see cref="Back"/>.</param>
     /// <param name="skin">Whose ornament it bears.</param>
     public static void PaintBack(SKCanvas canvas, BoardSkin skin)

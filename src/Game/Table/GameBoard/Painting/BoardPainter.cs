@@ -13,7 +13,7 @@ public static class BoardPainter
     /// <summary>How far the shadow of the board reaches.</summary>
     public const float Overhang = 70;
 
-    private const float Corner = 20, Front = 8, EmblemsApart = 4 * BoardPlan.Pitch;
+    private const float Corner = 20, FrontHeight = 8, EmblemsApart = 4 * BoardPlan.Pitch;
 
     private static readonly SKColor
         Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), Dusk = SKColor.Parse("#B2A6AC"),
@@ -49,13 +49,16 @@ public static class BoardPainter
         canvas.Drop(body, 12, 7, Theme.Shadow.Alpha(0.38f), 2);
     }
 
+    /// <summary>Of the front edge, which looks out below the board.</summary>
+    public static SKPath Front() => Shape.Round(Outer.Move(0, FrontHeight), Corner);
+
     private static ReliefLight LightOn(BoardSkin skin) =>
         skin.Light == BoardLight.Lamp ? new(new(-0.28f, -0.72f, 0.95f), 0.35f, 26) : new(new(-0.34f, -0.56f, 1), 0.22f, 22);
 
     /// <summary>The front edge that can be seen.</summary>
     private static void PaintFront(SKCanvas canvas, BoardSkin skin)
     {
-        using var front = Shape.Round(Outer.Move(0, Front), Corner);
+        using var front = Front();
         using var wood = skin.Frame.Plank(Shape.Box(0, BoardPlan.Height - 20, BoardPlan.Width, 30), 0.7f);
         canvas.Fill(front, wood);
         canvas.Fill(front, Deep.Alpha(0.50f));
