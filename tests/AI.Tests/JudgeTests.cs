@@ -51,7 +51,7 @@ public sealed class JudgeTests
     public void What_is_damaged_is_not_loaded()
     {
         var saved = Learned.Judge.Save();
-        Assert.Equal(Learned.Judge.Expect(Position.Start), Judge.Load(saved).Expect(Position.Start));
+        Assert.Equal($"{Learned.Judge.Expect(Position.Start)}", $"{Judge.Load(saved).Expect(Position.Start)}");
         Assert.Throws<InvalidDataException>(() => Judge.Load(saved[..^4]));
         saved.AsSpan(0, saved.Length / 2).Fill(0xFF);
         Assert.Throws<InvalidDataException>(() => Judge.Load(saved));

@@ -78,9 +78,22 @@ public sealed class WeighingTests
     [InlineData(6, 5, "18/13 24/18")]
     public void The_opening_is_played_as_in_the_books(int high, int low, params string[] recommended)
     {
-        var turn = Learned.Brain(Skill.Best).Choose(Position.Start, [high, low]);
-        var played = turn.Steps.Select(step => $"{step.From + 1}/{step.From + 1 - step.Die}").Order(StringComparer.Ordinal);
-        Assert.Contains(string.Join(' ', played), recommended);
+        Assert.Contains(Write(Learned.Brain(Skill.Best).Choose(Position.Start, [high, low])), recommended);
+    }
+
+    [Theory]
+    [InlineData(3, 1, "6/5 8/5")]
+    [InlineData(4, 2, "6/4 8/4")]
+    [InlineData(5, 3, "6/3 8/3")]
+    [InlineData(6, 1, "13/7 8/7")]
+    [InlineData(6, 5, "18/13 24/18")]
+    public void A_casual_player_opens_the_plain_rolls_as_everybody_does(int high, int low, string expected)
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var turn = new BackgammonAIWeighing(Learned.Judge, Skill.OfLevel(8), new Random(seed).Next).Choose(Position.Start, [high, low]);
+            Assert.Equal(expected, Write(turn));
+        }
     }
 
     [Theory]
@@ -94,4 +107,7 @@ public sealed class WeighingTests
         Assert.Equal(turns, list.Length);
         Assert.Equal(turns, list.ToArray().Select(turn => turn.Result).Distinct().Count());
     }
+
+    private static string Write(in WholeTurn turn) =>
+        string.Join(' ', turn.Steps.Select(static step => $"{step.From + 1}/{step.From + 1 - step.Die}").Order(StringComparer.Ordinal));
 }

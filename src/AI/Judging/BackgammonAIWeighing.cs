@@ -49,7 +49,7 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
             var habit = all[i].Result.HasContact ? 0 : -Tidiness * all[i].Result.Own.Checkers;
             seen[i] = (all[i], habit - judge.Expect(all[i].Result.Turned).Equity, habit);
         }
-        if (skill.Loss > 0) Tempt(seen);
+        if (skill.Loss > 0) Tempt(seen, position.Equals(Position.Start) ? skill.MostLossAtFirst : skill.MostLoss);
         Array.Sort(seen, (one, other) => other.Worth.CompareTo(one.Worth));
         return skill.LooksAhead ? LookAgain(seen) : seen[0].Turn;
     }
@@ -78,11 +78,11 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
         CubeDecision.In(new Position(table).Turned, holdsCube: false, foresight).GainOfTake > Doubt();
 
     /// <summary>A turn that throws away too much tempts nobody.</summary>
-    private void Tempt(Span<(WholeTurn Turn, float Worth, float Temptation)> seen)
+    private void Tempt(Span<(WholeTurn Turn, float Worth, float Temptation)> seen, float mostLoss)
     {
         var temptations = new Temptations(skill, random);
         var least = float.NegativeInfinity;
-        foreach (ref readonly var one in seen) least = Math.Max(least, one.Worth - skill.MostLoss);
+        foreach (ref readonly var one in seen) least = Math.Max(least, one.Worth - mostLoss);
         foreach (ref var one in seen)
         {
             var drawn = one.Worth < least ? float.NegativeInfinity : temptations.Of(one.Turn.Result);

@@ -11,6 +11,10 @@ public readonly record struct Chances(float Win, float WinGammon, float WinBackg
     /// <summary>The same game as the other side sees it.</summary>
     public Chances Turned => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);
 
+    /// <summary>Lest it prints what it turns into, and that itself, for ever.</summary>
+    public override string ToString() =>
+        $"wins {Win:P1}, gammons {WinGammon:P1}, backgammons {WinBackgammon:P1}; loses gammons {LoseGammon:P1}, backgammons {LoseBackgammon:P1}";
+
     /// <summary>What has become of a side that has borne off all its checkers.</summary>
     public static Chances OfWinnerOver(in Side loser)
     {

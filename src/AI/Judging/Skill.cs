@@ -40,6 +40,9 @@ public readonly record struct Skill(float Loss, bool LooksAhead = false)
     /// </summary>
     public float MostLoss => 0.05f + (7 * Loss);
 
+    /// <summary>The same for the first turn of a game: whoever has played for a while knows by heart how the rolls are opened.</summary>
+    public float MostLossAtFirst => Loss < 0.045f ? 0.03f : MostLoss;
+
     /// <summary>The most points by which it misjudges a double.</summary>
     public float Doubt => 3 * Loss;
 
