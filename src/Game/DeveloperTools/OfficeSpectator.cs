@@ -15,13 +15,14 @@ public sealed class OfficeSpectator : ZuvoBehaviour
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly SceneLoader scenes = null!;
     private DateTime? scheduleSpectateNewGame;
+    private string? watched;
 
     public void SpectateNewGame()
     {
         EngineLog.Info("Looking for a new game to spectate.");
         mainServer.SpectationService.GetGamesToSpectateForOffice(new()).NotSettingTargetOnPurpose()
             .RetryUponFailure(TimeSpan.FromSeconds(ShortPause))
-            .OnComplete(answer => LoadBoard(answer.Games?.FirstOrDefault()))
+            .OnComplete(answer => Choose(answer.Games ?? []))
             .OnFailed(() => HandleError("Failed to get games to spectate for office."));
     }
 
@@ -55,6 +56,14 @@ public sealed class OfficeSpectator : ZuvoBehaviour
             game.OnControllerWon += (_, _) => LookAgainIn(ShortPause);
     });
 
+    /// <summary>Who comes to the same table a second time is sent away from where he sits.</summary>
+    private void Choose(List<GameToSpectate> games)
+    {
+        var next = games.Find(game => game.SpectateData?.GameId != watched);
+        if (next is null && games.Count > 0) LookAgainIn(ShortPause);
+        else LoadBoard(next);
+    }
+
     private void LoadBoard(GameToSpectate? game)
     {
         if (game?.SpectateData is not { } table)
@@ -70,6 +79,7 @@ public sealed class OfficeSpectator : ZuvoBehaviour
         void Watch()
         {
             LookAgainIn(60);
+            watched = table.GameId;
             EngineLog.Info("Spectating a new game.");
             gameLauncher.SpectateNetworkGame(
                 table, game.Seat0?.UserRep, game.Seat1?.UserRep, match, _ => HandleError("SpectateNetworkGame failed"), incognitoSpectation: true);
@@ -78,6 +88,7 @@ public sealed class OfficeSpectator : ZuvoBehaviour
 
     private void HandleError(string text)
     {
+        watched = null;
         EngineLog.Error(text);
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
         LookAgainIn(ShortPause);
