@@ -72,18 +72,21 @@ public sealed class LoudspeakersTests : IDisposable
     {
         const int clicks = 22;
         AudioClip click = Level(0.25f, 0.03f), silence = Level(0, 60);
+        var clicker = test.Put(new SceneObject("Clicker")).AddComponent<AudioSource>();
         // With much to mix, that happens often.
         for (int i = 0; i < 40; i++) source.PlayOnce(silence);
         for (int i = 0; i < clicks; i++)
         {
-            long before = Played;
-            source.PlayOnce(click);
-            WaitFor(() => Played > before + (Frequency / 10));
+            clicker.PlayOnce(click);
+            WaitFor(() => !clicker.IsPlaying);
+            // Some silence between two.
+            long heard = Played;
+            WaitFor(() => Played > heard);
             // The device comes every 43 ms, and finds the click each time at another moment.
             Thread.Sleep(2 * i);
         }
-        string heard = string.Concat(Close().Select(static sample => sample == 0 ? ' ' : '|'));
-        Assert.Equal(Enumerable.Repeat(click.Count, clicks), heard.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Length));
+        string all = string.Concat(Close().Select(static sample => sample == 0 ? ' ' : '|'));
+        Assert.Equal(Enumerable.Repeat(click.Count, clicks), all.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Length));
     }
 
     private static AudioClip Level(float level, float seconds) =>
