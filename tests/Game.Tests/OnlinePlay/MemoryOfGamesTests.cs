@@ -63,6 +63,11 @@ public sealed class MemoryOfGamesTests : LibraryTest
             logs.StorePlayLog(new UserRep { UserId = $"{id}", Name = "Öykü", Level = id });
         Assert.Equal(Enumerable.Range(1, 10), logs.GetPlayLogs().Select(static log => log.UserRep.Level));
         Assert.Equal("Öykü", logs.GetPlayLogs()[0].UserRep.Name);
+
+        // Read back, he is known as far as he was before, and so is his club.
+        var member = new UserRep { UserId = "m", Level = 7, BasicClubInfo = new() { Id = "c", ClubName = "Reds" } };
+        logs.StorePlayLog(member);
+        Assert.Equal(member.ToString(), logs.GetPlayLogs()[^1].UserRep.ToString());
     }
 
     [Fact]
