@@ -13,29 +13,25 @@ public sealed class TallDialogTests
     [InlineData("PlayerCard", "en"), InlineData("PlayerCard", "ar"), InlineData(OpenCollectionsButton.TileId, "ar")]
     [InlineData("WelcomeBonusButton", "en"), InlineData("WelcomeBonusButton", "ar")]
     [InlineData("ClubsTile", "en"), InlineData("ClubsTile", "ar")]
-    [InlineData("ClubsTile", "en", "Dolphin Bay"), InlineData("ClubsTile", "ar", "Dolphin Bay"), InlineData("ClubsTile/Rules", "ar", "Dolphin Bay")]
+    [InlineData("ClubsTile", "en", "Dolphin Bay"), InlineData("ClubsTile", "ar", "Dolphin Bay")]
+    [InlineData("ClubsTile/Rules", "ar", "Dolphin Bay")]
     public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(
         string way, string language, string? club = null)
     {
         await MenuArt.Prepare();
         using var stage = new OnlineStage(level: 12, language: language, prepare: club is null ? null : ClubStage.MemberOf(club));
         stage.Tap(way.Split('/'));
-        var opened = stage.Get<DialogManager>().ForemostDialog?.SceneObject ?? stage.World.Find<MainMenuFriendsPanel>()!.SceneObject;
-        var screen = opened.GetComponent<ScreenCanvas>()!;
-        var before = PlacesNow();
-        stage.World.Display.Resize(640, 716);
-        stage.Settle();
-        stage.Save($"gallery/ui/half-{way.Replace('/', '-')}{(club is null ? "" : "-member")}-{language}");
-        Assert.Empty(TextFit.SmallOnesOf(stage.World, screen));
-        stage.World.Display.Resize(1280, 720);
-        stage.Settle();
-        Assert.Equal(before, PlacesNow());
+        FoldAndUnfold(stage, $"{way.Replace('/', '-')}{(club is null ? "" : "-member")}-{language}");
+    }
 
-        (string, Vector2, Vector2)[] PlacesNow() =>
-        [
-            .. screen.SceneObject.GetComponentsInChildren<Selectable>().Where(static control => control is not ScrollBar)
-                .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
-        ];
+    [Fact]
+    public void The_same_holds_for_who_challenges_a_friend()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        stage.NewFriend("Ben Okafor", coins: 6000);
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben Okafor");
+        FoldAndUnfold(stage, "challenge");
     }
 
     [Fact]
@@ -57,5 +53,25 @@ public sealed class TallDialogTests
                     .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
             ];
         }
+    }
+
+    private static void FoldAndUnfold(OnlineStage stage, string name)
+    {
+        var opened = stage.Get<DialogManager>().ForemostDialog?.SceneObject ?? stage.World.Find<MainMenuFriendsPanel>()!.SceneObject;
+        var screen = opened.GetComponent<ScreenCanvas>()!;
+        var before = PlacesNow();
+        stage.World.Display.Resize(640, 716);
+        stage.Settle();
+        stage.Save($"gallery/ui/half-{name}");
+        Assert.Empty(TextFit.SmallOnesOf(stage.World, screen));
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        Assert.Equal(before, PlacesNow());
+
+        (string, Vector2, Vector2)[] PlacesNow() =>
+        [
+            .. screen.SceneObject.GetComponentsInChildren<Selectable>().Where(static control => control is not ScrollBar)
+                .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
+        ];
     }
 }
