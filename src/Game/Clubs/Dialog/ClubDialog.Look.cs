@@ -63,10 +63,10 @@ public sealed partial class ClubDialog
         Fold();
     }
 
-    /// <summary>In a tall window the list of clubs and the founding of one are narrow and large. The other pages need their width.</summary>
+    /// <summary>In a tall window the list of clubs, the founding of one and the clash are narrow and large. A club's page needs its width.</summary>
     private void Fold()
     {
-        bool folds = isTall && (searchPage.SceneObject.Active || createPage.SceneObject.Active);
+        bool folds = isTall && (searchPage.SceneObject.Active || createPage.SceneObject.Active || clashPage.SceneObject.Active);
         (sheet.Enabled, frame.TitleRoom) = (folds, folds ? TallHeadroom : Headroom);
         foreach (var (place, put) in folding)
         {
