@@ -55,6 +55,18 @@ public sealed class MemoryOfGamesTests : LibraryTest
     }
 
     [Fact]
+    public void A_made_up_player_has_one_past_a_game_also_for_who_watches_it()
+    {
+        var game = new NetworkGameDataProvider(Somebody("me", level: 1));
+        var past = new GameFakeProfileDataStorage(game);
+        (game.Data.SeatUserReps[0], game.Data.SeatUserReps[1]) = (new() { UserId = "eleni" }, new() { UserId = Guid.Empty.ToString(), Level = 3 });
+        var shown = past.GetProfileData(diceIdToForceAddIntoCollection: 7)!;
+        Assert.Same(game.Data.SeatUserReps[1], shown.UserRep);
+        Assert.Contains(7, shown.UserCollectionsAuthInfo!.Collections![0].UserState!.OwnedPiecesByItemId!.Keys);
+        Assert.Same(shown, past.GetProfileData(0));
+    }
+
+    [Fact]
     public void The_last_ten_opponents_are_kept_each_once_also_after_damage()
     {
         var logs = new PlayLogsStorage();
