@@ -35,18 +35,18 @@ public sealed partial class ClubDialog
             Children =
             [
                 club.Folds(
-                    new ScreenObject("Tabs") { Box = (310, 24, 452, 48), Components = [club.tabs] }, static place => place.Box(24, 96, 376, 48)),
+                    new ScreenObject("Tabs") { Box = (310, 24, 452, 48), Components = [club.tabs] }, static place => place.Box(24, 94, 376, 54)),
                 club.Folds(
                     new ScreenObject("ClubRankings") { Box = (778, 24, 154, 48), Components = [club.leaderboardButton] },
-                    static place => place.Box(412, 96, 164, 48)),
-                club.Folds(chat, static place => place.Box(360, 24, 156, 48)),
+                    static place => place.Box(412, 94, 164, 54)),
+                club.Folds(chat, static place => place.Box(360, 22, 156, 54)),
                 club.Folds(
                     new ScreenObject("Pages")
                     {
                         Fill = new(32, 96, 32, 24),
                         Children = [club.searchPage.Build(), club.createPage.Build(), club.clubPanel.Build(), club.clashPage.SceneObject],
                     },
-                    static place => place.Stretch(24, 160, 24, 20)),
+                    place => place.Stretch(24, club.tabs.SceneObject.Active ? 160 : 104, 24, 20)),
             ],
         });
     }
@@ -63,10 +63,10 @@ public sealed partial class ClubDialog
         Fold();
     }
 
-    /// <summary>In a tall window the list of clubs and the founding of one are narrow and large. The other pages need their width.</summary>
+    /// <summary>In a tall window the pages are narrow and large. Only the clash needs its width.</summary>
     private void Fold()
     {
-        bool folds = isTall && (searchPage.SceneObject.Active || createPage.SceneObject.Active);
+        bool folds = isTall && !clashPage.SceneObject.Active;
         (sheet.Enabled, frame.TitleRoom) = (folds, folds ? TallHeadroom : Headroom);
         foreach (var (place, put) in folding)
         {
