@@ -15,13 +15,15 @@ public sealed class TallDialogTests
     [InlineData("PlayerCard", "en"), InlineData("PlayerCard", "ar"), InlineData(OpenCollectionsButton.TileId, "ar")]
     [InlineData("WelcomeBonusButton", "en"), InlineData("WelcomeBonusButton", "ar")]
     [InlineData("ClubsTile", "en"), InlineData("ClubsTile", "ar")]
-    public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(string tile, string language)
+    [InlineData("ClubsTile", "en", "Dolphin Bay"), InlineData("ClubsTile", "ar", "Dolphin Bay"), InlineData("ClubsTile/Rules", "ar", "Dolphin Bay")]
+    public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(
+        string way, string language, string? club = null)
     {
         await MenuArt.Prepare();
-        using var stage = new OnlineStage(level: 12, language: language);
-        stage.Tap(tile);
+        using var stage = new OnlineStage(level: 12, language: language, prepare: club is null ? null : ClubStage.MemberOf(club));
+        stage.Tap(way.Split('/'));
         var opened = stage.Get<DialogManager>().ForemostDialog?.SceneObject ?? stage.World.Find<MainMenuFriendsPanel>()!.SceneObject;
-        ShowInHalfAScreen(stage, opened, $"{tile}-{language}");
+        ShowInHalfAScreen(stage, opened, $"{way.Replace('/', '-')}{(club is null ? "" : "-member")}-{language}");
     }
 
     [Theory]

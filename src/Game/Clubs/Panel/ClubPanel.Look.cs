@@ -51,7 +51,7 @@ public sealed partial class ClubPanel
     /// <summary>On the sill before the house.</summary>
     private readonly ScreenObject trophyShelf = new("Trophies") { Place = (At.BottomLeft, 8, Sill / 2, 186, 60) };
 
-    private readonly ScreenObject noTrophies = new("NoTrophies")
+    private readonly ScreenObject noTrophies = new ScreenObject("NoTrophies")
     {
         Active = false, Place = (At.BottomLeft, 12, Sill + 8, 178, 58), Components = [new Panel { Radius = 14 }],
         Children =
@@ -61,7 +61,7 @@ public sealed partial class ClubPanel
                 Fill = new(10, 4), Components = [ClubLook.Words(LocText.CLUB_NO_TROPHIES, At.Center, Theme.Plain(15) with { LineHeight = 0.82f })],
             },
         ],
-    };
+    }.InTallDialog(static place => place.Place(At.BottomLeft, 10, Sill + 2, 172, 44));
 
     private readonly ClubHouseView houseView = new() { HouseAt = 0.75f, HasTree = false };
     private readonly LayoutElement headHeight = new();
