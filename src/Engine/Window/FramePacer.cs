@@ -9,15 +9,12 @@ namespace Engine;
 internal sealed unsafe class FramePacer(World world)
 {
     /// <summary>At rest, components that wait for something in their update get to look this often.</summary>
-    private const double RestingInterval = 0.1;
+    private const double RestingInterval = 0.1, HiddenInterval = 0.25;
 
     private double lastStart;
 
     /// <summary>Of the display, in frames a second.</summary>
     public float Rate { get; set; } = 60;
-
-    /// <summary>Nobody sees the window.</summary>
-    public bool IsHidden { get; set; }
 
     /// <summary>Showing a frame waits for the display already.</summary>
     public bool DisplayWaits { get; set; }
@@ -28,7 +25,8 @@ internal sealed unsafe class FramePacer(World world)
     public void Wait()
     {
         double shortest = (1 / Math.Min(Rate, world.Display.MaxFrameRate ?? Rate)) - (DisplayWaits ? 0.5 / Rate : 0);
-        bool isBusy = (HasPainted || world.NeedsPainting || world.Input.HasMore || world.Display.KeepsAwake) && !IsHidden;
+        bool isBusy = (HasPainted || world.NeedsPainting || world.Input.HasMore || world.Display.KeepsAwake)
+            && !world.Display.IsHidden;
         HasPainted = false;
         double due = lastStart + Math.Max(shortest, isBusy ? 0 : RestingTime());
         double left = due - Now;
@@ -47,6 +45,6 @@ internal sealed unsafe class FramePacer(World world)
     private double RestingTime()
     {
         double untilDue = Math.Min(world.Routines.UntilNextStep(), Tweens.UntilNextStep());
-        return Math.Clamp(untilDue, 0, RestingInterval);
+        return Math.Clamp(untilDue, 0, world.Display.IsHidden ? HiddenInterval : RestingInterval);
     }
 }
