@@ -9,7 +9,10 @@ namespace Engine;
 internal sealed unsafe class FramePacer(World world)
 {
     /// <summary>At rest, components that wait for something in their update get to look this often.</summary>
-    private const double RestingInterval = 0.1, HiddenInterval = 0.25;
+    private const double RestingInterval = 0.1;
+
+    /// <summary>Where nobody looks, timers may come so much later, and together. Game time would not follow a longer frame.</summary>
+    private const double HiddenInterval = 0.25;
 
     private double lastStart;
 
@@ -45,6 +48,7 @@ internal sealed unsafe class FramePacer(World world)
     private double RestingTime()
     {
         double untilDue = Math.Min(world.Routines.UntilNextStep(), Tweens.UntilNextStep());
-        return Math.Clamp(untilDue, 0, world.Display.IsHidden ? HiddenInterval : RestingInterval);
+        if (world.Display.IsHidden) return untilDue > 0 ? HiddenInterval : 0;
+        return Math.Clamp(untilDue, 0, RestingInterval);
     }
 }
