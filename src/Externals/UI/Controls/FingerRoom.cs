@@ -6,7 +6,7 @@ namespace Externals;
 public static class FingerRoom
 {
     /// <summary>In units; what is shown smaller still has room enough.</summary>
-    private const float Least = 52;
+    private const float Least = 53;
 
     public static ScreenObject Around(float width, float height) => new("FingerRoom")
     {
