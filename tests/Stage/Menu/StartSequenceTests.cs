@@ -273,6 +273,17 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
+    public void Whom_Daphne_is_about_to_ask_for_a_picture_no_popup_asks_before()
+    {
+        using var stage = new OnlineStage(level: 5, prepare: static (server, _) => server.BetweenClashes());
+        ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
+        stage.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled = true;
+        stage.ReenterMenu();
+        stage.Await<UploadPhotoAvatarDialog>();
+        Assert.Null(stage.World.Find<UploadPhotoAvatarPromoDialog>());
+    }
+
+    [Fact]
     public void Each_rule_looks_at_when_its_popup_was_last_shown()
     {
         using var stage = new OnlineStage();
