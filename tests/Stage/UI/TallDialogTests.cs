@@ -41,6 +41,16 @@ public sealed class TallDialogTests
     }
 
     [Fact]
+    public void And_with_the_challenge_of_a_friend()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        stage.NewFriend("Ben Okafor", coins: 6000);
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben Okafor");
+        ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, "challenge");
+    }
+
+    [Fact]
     public void In_half_a_screen_a_leader_reaches_the_last_member_and_by_one_button_all_that_he_may_do_beside()
     {
         using var stage = new OnlineStage(

@@ -109,7 +109,8 @@ public sealed partial class ClubClashDialogBattlePhaseView
     private static ClubBasicRepView Side(Vector2 side) =>
         new() { Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(20), NameText = Writing.Line("", Theme.Name, side) };
 
-    private static ScreenObject Club(string name, ClubBasicRepView club, Vector2 side, bool showsName, bool isOnPage, params Component[] more)
+    private static ScreenObject Club(
+        string name, ClubBasicRepView club, Vector2 side, bool showsName, bool isOnPage, params Component[] more)
     {
         bool isLeft = side == At.Left;
         var flag = new ScreenObject("Flag") { Active = showsName, Place = (side, isLeft ? 68 : -68, 13, 30, 28), Components = [club.Flag!] };

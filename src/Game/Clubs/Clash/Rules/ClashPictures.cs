@@ -25,7 +25,8 @@ public static class ClashPictures
         },
     };
 
-    private static float WidthOf(PageName page) => page is PageName.ClashRules or PageName.DivisionsAndRanks or PageName.RankingUp ? 550 : 400;
+    private static float WidthOf(PageName page) =>
+        page is PageName.ClashRules or PageName.DivisionsAndRanks or PageName.RankingUp ? 550 : 400;
 
     private static void Paint(SKCanvas canvas, PageName page)
     {

@@ -107,7 +107,8 @@ public sealed partial class ClubClashInfoDialog
                 }.InTallDialog(static place => place.Place(At.Left, 12, 0, 56, 56)),
                 new ScreenObject("Name")
                 {
-                    Box = (6, 86, Column - 12, 26), Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)],
+                    Box = (6, 86, Column - 12, 26),
+                    Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)],
                 }.InTallDialog(static place => place.Place(At.Left, 74, 0, 110, 28)),
                 new ScreenObject("Rewards")
                 {
