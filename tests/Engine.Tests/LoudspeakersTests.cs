@@ -31,13 +31,17 @@ public sealed class LoudspeakersTests : IDisposable
 
     private long Played => new FileInfo(file).Length / (2 * sizeof(float));
 
-    [Fact]
-    public void What_begins_or_stops_is_heard_at_once_in_what_was_mixed_ahead()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_begins_or_stops_is_heard_at_once_in_what_was_mixed_ahead(bool isMinimised)
     {
+        test.World.Pause(isMinimised);
         source.Play();
         WaitFor(() => Played > Frequency / 2);
         long begun = Played;
         source.PlayOnce(Level(0.25f, 0.1f));
+        test.World.Pause(false);
         Assert.True(source.IsPlaying);
         WaitFor(() => Played > begun + (Frequency / 2));
         long stopped = Played;

@@ -285,6 +285,26 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void While_the_window_is_minimised_only_what_is_heard_has_to_hurry()
+    {
+        var radio = test.Put(new SceneObject("Radio")).AddComponent<AudioSource>();
+        var group = new MixerGroup("Music");
+        var mixer = new AudioMixer("Moods") { Snapshots = [new("Soft", (group, -6))] };
+        test.World.Display.IsHidden = true;
+        radio.Transform.MoveTo(Vector3.One, 9);
+        Assert.Equal(double.MaxValue, Tweens.UntilNextStep());
+        foreach (var fade in (Action[])[() => radio.VolumeTo(0, 1), () => group.LevelTo(-6, 1), () => mixer.TransitionTo(mixer.Snapshots[0], 1)])
+        {
+            fade();
+            Assert.Equal(0, Tweens.UntilNextStep());
+            test.Frames(11);
+            Assert.Equal(double.MaxValue, Tweens.UntilNextStep());
+        }
+        test.World.Display.IsHidden = false;
+        Assert.Equal(0, Tweens.UntilNextStep());
+    }
+
+    [Fact]
     public void What_nobody_sees_moves_without_a_painting_or_a_hurry()
     {
         var thing = test.Put(new SceneObject("Hidden"));

@@ -157,7 +157,14 @@ public sealed class WindowTests
         var root = new ScreenObject("Screen") { Components = [new ScreenCanvas()], Children = [walker] };
         root.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
         var pace = new Pace(world, window);
-        Play(world, () => pace.Await(60, static pauses => pauses.Average() < 1 / 20.0, "motion"), window);
+        Play(world, () =>
+        {
+            pace.Await(60, static pauses => pauses.Average() < 1 / 20.0, "motion");
+            screen.Do("search --name Moving windowunmap --sync");
+            pace.Await(5, static pauses => pauses.Average() > 0.2, "rest while it is minimised");
+            screen.Do("search --name Moving windowmap --sync");
+            pace.Await(60, static pauses => pauses.Average() < 1 / 20.0, "motion afterwards");
+        }, window);
         const double Jitter = 0.2;
         Assert.True(pace.SecondsPainting + Jitter > pace.Paintings / 70.0, "It is faster than the display.");
     }

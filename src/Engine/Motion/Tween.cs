@@ -123,6 +123,9 @@ public abstract class Tween
     /// <summary>What it moves is active; if not, it is moved all the same, but nobody has to hurry.</summary>
     internal virtual bool IsSeen => Target is not Component { IsActive: false };
 
+    /// <summary>In large steps a sound would not fade, but climb stairs: that has to hurry also while the window is hidden.</summary>
+    internal bool IsHeard => Target is AudioSource or AudioMixer or MixerGroup;
+
     /// <summary>Brings the tween to a moment of its whole time; a sequence also goes back.</summary>
     internal void GoTo(double moment)
     {

@@ -47,10 +47,11 @@ internal sealed class TweenRunner
 
     public double UntilNextStep()
     {
+        bool isHidden = World.Display.IsHidden;
         double least = double.MaxValue;
         foreach (var tween in running)
         {
-            if (!tween.HasEnded && !tween.IsNested) least = Math.Min(least, tween.SecondsOfRest);
+            if (!tween.HasEnded && !tween.IsNested && (!isHidden || tween.IsHeard)) least = Math.Min(least, tween.SecondsOfRest);
             if (least == 0) break;
         }
         return least;

@@ -36,6 +36,9 @@ public sealed class Display
     /// <summary>The window in which the world is shown; null when it is painted in memory only.</summary>
     public GameWindow? Window { get; internal set; }
 
+    /// <summary>Nobody sees it: the window is minimised.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>No more frames a second than this, though the display could show them; null for as many as it shows.</summary>
     public int? MaxFrameRate { get; set; }
 

@@ -88,6 +88,11 @@ public sealed class AudioOutput : Component
         }
     }
 
+    protected internal override void OnPaused(bool paused)
+    {
+        if (HasDevice) loudspeakers!.Rests = paused;
+    }
+
     protected internal override void OnDestroyed()
     {
         loudspeakers?.Dispose();

@@ -11,7 +11,13 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class Loudspeakers : IDisposable
 {
-    private const int Block = VoiceMixer.BlockFrames * 2, KeptBlocks = 128, BlocksAhead = 100, MostAttempts = 4;
+    private const int Block = VoiceMixer.BlockFrames * 2, KeptBlocks = 160, BlocksAhead = 100, MostAttempts = 4;
+
+    /// <summary>Each piece of memory costs the device some work; more at once would come late to one that waits.</summary>
+    private const int BlocksAtOnce = 20;
+
+    /// <summary>While nobody looks, the thread sleeps longer, in milliseconds, and what lies ahead outlasts that as well.</summary>
+    private const int Pause = 50, RestingPause = 200, RestingBlocksAhead = 130;
 
     /// <summary>How much the device takes at once: 43 ms, which outlast most of what other programs do. A click waits as long.</summary>
     private const int FramesAtOnce = 2048;
@@ -23,7 +29,7 @@ internal sealed unsafe class Loudspeakers : IDisposable
     private readonly AutoResetEvent news = new(false);
     private readonly Thread thread;
     private long given;
-    private volatile bool isClosing;
+    private volatile bool isClosing, rests;
 
     private Loudspeakers(VoiceMixer mixer, SDL_AudioStream* stream)
     {
@@ -60,6 +66,9 @@ internal sealed unsafe class Loudspeakers : IDisposable
         return opened;
     }
 
+    /// <summary>Nobody watches how far a sound is: it may be told more seldom. What begins or changes is heard as soon as ever.</summary>
+    public bool Rests { set => rests = value; }
+
     /// <summary>Lets what has begun or changed be heard now.</summary>
     public void Update() => news.Set();
 
@@ -77,7 +86,7 @@ internal sealed unsafe class Loudspeakers : IDisposable
     {
         SDL3.SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
         PreferSoundServer();
-        for (bool hasFailed = false; !isClosing; news.WaitOne(50))
+        for (bool hasFailed = false; !isClosing; news.WaitOne(rests ? RestingPause : Pause))
         {
             try
             {
@@ -99,10 +108,13 @@ internal sealed unsafe class Loudspeakers : IDisposable
         long heard = Heard;
         mixer.Tell(heard);
         if (hasNews) MixNews(ref heard);
-        while (mixer.Now < heard + (BlocksAhead * VoiceMixer.BlockFrames))
+        // What the device was given already is never left as it was before the news.
+        long end = Math.Max(given, heard + ((rests ? RestingBlocksAhead : BlocksAhead) * VoiceMixer.BlockFrames));
+        while (mixer.Now < end)
         {
             mixer.MixAhead(block);
-            Give(block);
+            Keep(block);
+            if (mixer.Now >= end || mixer.Now - given >= BlocksAtOnce * VoiceMixer.BlockFrames) Give();
         }
     }
 
@@ -120,22 +132,30 @@ internal sealed unsafe class Loudspeakers : IDisposable
             heard = Heard;
             if (heard == before || attempt == MostAttempts) break;
         }
-        Give(next);
+        Keep(next);
+        Give();
         mixer.Confirm();
     }
 
-    /// <summary>Puts what was mixed last where the device finds it.</summary>
-    private void Give(ReadOnlySpan<float> sound)
+    /// <summary>Puts what was mixed last where the device finds it, if it has been given so much already.</summary>
+    private void Keep(ReadOnlySpan<float> sound)
     {
         for (long from = mixer.Now - (sound.Length / 2); from < mixer.Now; from += VoiceMixer.BlockFrames, sound = sound[Block..])
+            sound[..Block].CopyTo(mixed.AsSpan(PlaceOf(from)));
+    }
+
+    /// <summary>Tells the device of all that it doesn't know yet.</summary>
+    private void Give()
+    {
+        while (given < mixer.Now)
         {
-            int place = (int)(from * 2 % mixed.Length);
-            sound[..Block].CopyTo(mixed.AsSpan(place));
-            if (from < given) continue;
-            fixed (float* first = &mixed[place]) SDL3.SDL_PutAudioStreamDataNoCopy(stream, (IntPtr)first, Block * sizeof(float), null, IntPtr.Zero);
-            given = from + VoiceMixer.BlockFrames;
+            int place = PlaceOf(given), length = (int)Math.Min((mixer.Now - given) * 2, mixed.Length - place);
+            fixed (float* first = &mixed[place]) SDL3.SDL_PutAudioStreamDataNoCopy(stream, (IntPtr)first, length * sizeof(float), null, IntPtr.Zero);
+            given += length / 2;
         }
     }
+
+    private int PlaceOf(long frame) => (int)(frame * 2 % mixed.Length);
 
     /// <summary>
     /// The threads that talk to Linux' sound server share a lock, and one of them runs with the lowest priority of all: on a

@@ -11,13 +11,13 @@ internal sealed unsafe class FramePacer(World world)
     /// <summary>At rest, components that wait for something in their update get to look this often.</summary>
     private const double RestingInterval = 0.1;
 
+    /// <summary>Where nobody looks, timers may come so much later, and together. Game time would not follow a longer frame.</summary>
+    private const double HiddenInterval = 0.25;
+
     private double lastStart;
 
     /// <summary>Of the display, in frames a second.</summary>
     public float Rate { get; set; } = 60;
-
-    /// <summary>Nobody sees the window.</summary>
-    public bool IsHidden { get; set; }
 
     /// <summary>Showing a frame waits for the display already.</summary>
     public bool DisplayWaits { get; set; }
@@ -28,7 +28,8 @@ internal sealed unsafe class FramePacer(World world)
     public void Wait()
     {
         double shortest = (1 / Math.Min(Rate, world.Display.MaxFrameRate ?? Rate)) - (DisplayWaits ? 0.5 / Rate : 0);
-        bool isBusy = (HasPainted || world.NeedsPainting || world.Input.HasMore || world.Display.KeepsAwake) && !IsHidden;
+        bool isBusy = (HasPainted || world.NeedsPainting || world.Input.HasMore || world.Display.KeepsAwake)
+            && !world.Display.IsHidden;
         HasPainted = false;
         double due = lastStart + Math.Max(shortest, isBusy ? 0 : RestingTime());
         double left = due - Now;
@@ -47,6 +48,7 @@ internal sealed unsafe class FramePacer(World world)
     private double RestingTime()
     {
         double untilDue = Math.Min(world.Routines.UntilNextStep(), Tweens.UntilNextStep());
+        if (world.Display.IsHidden) return untilDue > 0 ? HiddenInterval : 0;
         return Math.Clamp(untilDue, 0, RestingInterval);
     }
 }

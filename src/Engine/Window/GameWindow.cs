@@ -189,15 +189,15 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
 
     internal void SetHidden(bool hidden)
     {
-        if (pacer.IsHidden == hidden) return;
-        pacer.IsHidden = hidden;
+        if (world.Display.IsHidden == hidden) return;
+        world.Display.IsHidden = hidden;
         world.Pause(hidden);
         PaintAll();
     }
 
     private void Paint()
     {
-        if (pacer.IsHidden) return;
+        if (world.Display.IsHidden) return;
         var size = world.Display.Size;
         if (canvas.Begin(size) is not { } paper)
         {

@@ -25,7 +25,11 @@ internal static class ClubLook
         Children =
         [
             new ScreenObject("Picture") { Place = (At.Top, 0, 0, 104, 104), Components = [new ThingGraphic { Thing = thing }] },
-            new ScreenObject("Words") { Place = (At.Bottom, 0, 0, width, 60), Components = [Words(words, At.Center)] },
+            new ScreenObject("Words")
+            {
+                Rect = { AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.Bottom, SizeDelta = new(0, 60) },
+                Components = [Words(words, At.Center)],
+            },
         ],
     };
 

@@ -30,6 +30,7 @@ public sealed class TutorialWing : Wing
 
     public override void BindTable(Container table, GameLaunchSettings settings)
     {
+        if (settings.IsMultiplayer) table.BindInterfaces<TourEndAtTable>().Eager();
         if (settings.GameType != GameType.TUTORIAL) return;
         table.Bind<TutorialCheckerIndicator>();
         table.Bind<TutorialSkipButton>().ToTemplate(TutorialResources.SkipButton);

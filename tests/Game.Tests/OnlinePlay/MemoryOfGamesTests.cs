@@ -55,6 +55,18 @@ public sealed class MemoryOfGamesTests : LibraryTest
     }
 
     [Fact]
+    public void A_made_up_player_has_one_past_a_game_also_for_who_watches_it()
+    {
+        var game = new NetworkGameDataProvider(Somebody("me", level: 1));
+        var past = new GameFakeProfileDataStorage(game);
+        (game.Data.SeatUserReps[0], game.Data.SeatUserReps[1]) = (new() { UserId = "eleni" }, new() { UserId = Guid.Empty.ToString(), Level = 3 });
+        var shown = past.GetProfileData(diceIdToForceAddIntoCollection: 7)!;
+        Assert.Same(game.Data.SeatUserReps[1], shown.UserRep);
+        Assert.Contains(7, shown.UserCollectionsAuthInfo!.Collections![0].UserState!.OwnedPiecesByItemId!.Keys);
+        Assert.Same(shown, past.GetProfileData(0));
+    }
+
+    [Fact]
     public void The_last_ten_opponents_are_kept_each_once_also_after_damage()
     {
         var logs = new PlayLogsStorage();
@@ -63,6 +75,11 @@ public sealed class MemoryOfGamesTests : LibraryTest
             logs.StorePlayLog(new UserRep { UserId = $"{id}", Name = "Öykü", Level = id });
         Assert.Equal(Enumerable.Range(1, 10), logs.GetPlayLogs().Select(static log => log.UserRep.Level));
         Assert.Equal("Öykü", logs.GetPlayLogs()[0].UserRep.Name);
+
+        // Read back, he is known as far as he was before, and so is his club.
+        var member = new UserRep { UserId = "m", Level = 7, BasicClubInfo = new() { Id = "c", ClubName = "Reds" } };
+        logs.StorePlayLog(member);
+        Assert.Equal(member.ToString(), logs.GetPlayLogs()[^1].UserRep.ToString());
     }
 
     [Fact]

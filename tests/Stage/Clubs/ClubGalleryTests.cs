@@ -70,9 +70,18 @@ public sealed class ClubGalleryTests
         stage.Tap(ClubStage.Loud(LocText.VIEW_PROFILE));
         stage.SaveClubPicture("profile");
         Back();
-        foreach (var (button, name) in new[] { ("Applications", "requests"), ("Blacklist", "blacklist"), ("Invite", "invite"),
-            ("Edit", "edit"), ("Disband", "disband") })
+        (string, string)[] offices =
+        [
+            (LocText.APPLICATIONS, "requests"), (LocText.BLOCKED_USERS, "blacklist"), (LocText.FRIEND_INVITE, "invite"),
+            (LocText.CLUB_SETTINGS, "edit"), (LocText.DISBAND_BUTTON, "disband"),
+        ];
+        foreach (var (button, name) in offices)
         {
+            if (stage.See(button) is null)
+            {
+                stage.Tap("OfficesMenu");
+                stage.SaveClubPicture("offices");
+            }
             stage.Tap(button);
             stage.SaveClubPicture(name);
             Back();

@@ -23,6 +23,10 @@ public sealed class HotBoardJourneyTests
         stage.Server.NextTable(TestGames.AboutToWin());
         var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60).PlayToEnd();
         stage.AwaitText($"+{room.BetCoins / 10}");
+        // They fly to the counter after those of the win.
+        var counter = stage.World.Find<MatchWinRewardsDisplay>()!.UserCoinText;
+        stage.RunUntil(() => counter.VisibleCurrency == stage.Account.Coins - (room.BetCoins / 10), "the coins of the win");
+        stage.RunUntil(() => counter.VisibleCurrency == stage.Account.Coins, "those on top");
         game.Leave();
         Assert.Equal("1", stage.Shown<HotBoardInfoDialog>().CurrentWinsText.Text);
 

@@ -82,6 +82,32 @@ public sealed class EndingsTests
     }
 
     [Theory]
+    [InlineData("waits", true)]
+    [InlineData("has left", false)]
+    [InlineData("is a resident", true)]
+    [InlineData("is a resident who has moved on", false)]
+    public void Who_returns_to_a_lost_game_is_offered_a_rematch_only_while_the_opponent_is_there(string opponent, bool isOffered)
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        bool isPerson = !opponent.Contains("resident");
+        var game = OnlineGame.Begin(
+            stage, new TableSetup { Dice = [3, 1, 2, 1, 2, 1] }, opponent: isPerson ? stage.Server.NewPlayer() : null).RunUntilRunning();
+        stage.Line.Cut();
+        stage.Run(65);
+        if (opponent == "has left") game.Opponent.Disconnect();
+        if (opponent.Contains("moved on"))
+        {
+            int seat = Array.FindIndex(game.Table.Seats, static one => one.Computer is not null);
+            stage.Server.Do((Rematches rematches) => rematches.Decline(game.Table, seat));
+        }
+        stage.Line.Mend();
+        stage.RunUntil(() => stage.See(LocText.LOSE_REASON_AWAY) is not null, "end", 40);
+        stage.Run(0.5);
+        Assert.Equal(isOffered, stage.World.Find<GameEndRematchDialog>()!.RematchButton.Interactable);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Whoever_still_reads_a_profile_or_a_question_when_time_runs_out_sees_only_the_table_behind_the_end(bool isAsked)

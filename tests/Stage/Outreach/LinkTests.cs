@@ -27,6 +27,11 @@ public sealed class LinkTests
         string link = stage.World.Input.Host.ClipboardText;
         Assert.Contains(Uri.EscapeDataString(link), Assert.Single(browser.Opened).AbsoluteUri, StringComparison.Ordinal);
         Assert.Equal(2, stage.Line.Sent<CreateFriendInvitationLinkReq>().Count);
+        // Without a mail program the whole letter is copied, so that it can be sent by other means.
+        ZuvoUrlOpener.Opener = static _ => throw new InvalidOperationException("There is no mail program.");
+        stage.Tap(LocText.INVITE_BY_MAIL);
+        Assert.NotEqual(link, stage.World.Input.Host.ClipboardText);
+        Assert.Contains(link, stage.World.Input.Host.ClipboardText, StringComparison.Ordinal);
 
         var guest = stage.Server.NewPlayer(coins: 500);
         stage.SwitchTo(guest);

@@ -122,6 +122,29 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void A_challenge_taken_out_of_a_tour_ends_it_until_the_game_is_over()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        var starter = stage.Get<FirstTimeUserExperienceStarter>();
+        stage.Get<TutorialState>().SetTutorialStages(starter.GetAvatarAndNameSetupTutorial(), FirstTimeUserExperienceStarter.ProfileTour);
+        new Pupil(stage).FollowUntil(() => stage.World.Find<UploadPhotoAvatarDialog>() is not null && stage.World.Input.OnFilterClick is null, "picture");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" });
+        stage.Settle();
+        stage.Tap("Ready");
+        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        var game = new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
+        stage.Run(3);
+        Assert.Null(stage.World.Find<NameChangeDialog>());
+        Assert.False(stage.Get<TutorialState>().HasSteps);
+
+        stage.World.Find<NetworkGameController>()!.Resign();
+        game.RunUntilEndDialog().Leave();
+        new Pupil(stage).FollowUntil(() => stage.World.Find<UploadPhotoAvatarDialog>() is not null, "picture after the game");
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void A_challenge_that_comes_during_a_search_is_played_in_its_place()
     {
         using var stage = new OnlineStage(level: 2, coins: 9000);

@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine;
 using Externals;
 using Game;
+using LocalServer.Tests;
 using Tests.Stage.Menu;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -13,27 +15,64 @@ public sealed class TallDialogTests
     [InlineData("PlayerCard", "en"), InlineData("PlayerCard", "ar"), InlineData(OpenCollectionsButton.TileId, "ar")]
     [InlineData("WelcomeBonusButton", "en"), InlineData("WelcomeBonusButton", "ar")]
     [InlineData("ClubsTile", "en"), InlineData("ClubsTile", "ar")]
-    public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(string tile, string language)
+    [InlineData("ClubsTile", "en", "Dolphin Bay"), InlineData("ClubsTile", "ar", "Dolphin Bay"), InlineData("ClubsTile/Rules", "ar", "Dolphin Bay")]
+    public async Task In_half_a_screen_all_can_be_read_and_pressed_and_in_a_wide_window_it_is_as_before(
+        string way, string language, string? club = null)
     {
         await MenuArt.Prepare();
-        using var stage = new OnlineStage(level: 12, language: language);
-        stage.Tap(tile);
+        using var stage = new OnlineStage(level: 12, language: language, prepare: club is null ? null : ClubStage.MemberOf(club));
+        stage.Tap(way.Split('/'));
         var opened = stage.Get<DialogManager>().ForemostDialog?.SceneObject ?? stage.World.Find<MainMenuFriendsPanel>()!.SceneObject;
-        var screen = opened.GetComponent<ScreenCanvas>()!;
-        var before = PlacesNow();
-        stage.World.Display.Resize(640, 716);
-        stage.Settle();
-        stage.Save($"gallery/ui/half-{tile}-{language}");
-        Assert.Empty(TextFit.SmallOnesOf(stage.World, screen));
-        stage.World.Display.Resize(1280, 720);
-        stage.Settle();
-        Assert.Equal(before, PlacesNow());
+        ShowInHalfAScreen(stage, opened, $"{way.Replace('/', '-')}{(club is null ? "" : "-member")}-{language}");
+    }
 
-        (string, Vector2, Vector2)[] PlacesNow() =>
-        [
-            .. screen.SceneObject.GetComponentsInChildren<Selectable>().Where(static control => control is not ScrollBar)
-                .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
-        ];
+    [Theory]
+    [InlineData("Night Owls", "en"), InlineData("Night Owls", "ar"), InlineData("Tavla Kahvesi", "en"), InlineData("Tavla Kahvesi", "ar")]
+    public void So_it_is_with_the_page_of_the_players_club_and_of_another(string club, string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language, prepare: ClubStage.MemberOf("Night Owls"));
+        var dialog = ClubDialog.Open(stage.Get<DialogManager>());
+        dialog.OpenClubPanel(stage.Server.ClubNamed(club));
+        stage.Settle();
+        // The own club's battle comes first.
+        if (stage.See(LocText.MY_CLUB) is not null) stage.Tap(LocText.MY_CLUB);
+        stage.Await<ClubMemberItem>();
+        ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, $"{club}-{language}");
+    }
+
+    [Fact]
+    public void And_with_the_challenge_of_a_friend()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        stage.NewFriend("Ben Okafor", coins: 6000);
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben Okafor");
+        ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, "challenge");
+    }
+
+    [Fact]
+    public void In_half_a_screen_a_leader_reaches_the_last_member_and_by_one_button_all_that_he_may_do_beside()
+    {
+        using var stage = new OnlineStage(
+            level: 12, width: 640, height: 716, prepare: static (server, me) =>
+            {
+                string club = server.FoundClub(me.Id, onRequest: true);
+                for (int i = 0; i < 9; i++) server.NewMember(club);
+            });
+        stage.Server.NewPlayer(level: 8, name: "Ben").AskToJoin(stage.Server.ClubNamed("Blue Shutters"));
+        stage.Tap("ClubsTile", "OfficesMenu", LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
+        stage.Press(Key.Escape);
+        stage.Settle();
+        Assert.Equal(11, stage.World.FindAll<ClubMemberItem>().Count());
+
+        stage.World.Find<ClubMemberList>()!.SceneObject.GetComponentInChildren<ScrollList>()!.VerticalNormalizedPosition = 0;
+        stage.Settle();
+        stage.Save("gallery/ui/half-club-scrolled");
+        stage.Tap(stage.World.FindAll<ClubMemberItem>().Last(row => row.UserId != stage.UserId));
+        stage.Tap(ClubStage.Loud(LocText.KICK), LocText.YES_BUTTON);
+        Assert.Equal(10, stage.World.FindAll<ClubMemberItem>().Count());
+        stage.Tap("OfficesMenu", LocText.CLUB_SETTINGS);
+        stage.Await<ClubForm>();
     }
 
     [Fact]
@@ -55,5 +94,24 @@ public sealed class TallDialogTests
                     .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
             ];
         }
+    }
+
+    private static void ShowInHalfAScreen(OnlineStage stage, SceneObject opened, string name)
+    {
+        var screen = opened.GetComponent<ScreenCanvas>()!;
+        var before = PlacesNow();
+        stage.World.Display.Resize(640, 716);
+        stage.Settle();
+        stage.Save($"gallery/ui/half-{name}");
+        Assert.Empty(TextFit.SmallOnesOf(stage.World, screen));
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        Assert.Equal(before, PlacesNow());
+
+        (string, Vector2, Vector2)[] PlacesNow() =>
+        [
+            .. screen.SceneObject.GetComponentsInChildren<Selectable>().Where(static control => control is not ScrollBar)
+                .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
+        ];
     }
 }

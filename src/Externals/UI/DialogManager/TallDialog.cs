@@ -13,6 +13,13 @@ public sealed class TallDialog(Action<bool> arrange) : Component
 
     private bool isTall;
 
+    /// <summary>For small letters that the narrowest windows would shrink too much.</summary>
+    public static TallDialog Letters(Label label, float size)
+    {
+        float usual = label.Style.Size;
+        return new TallDialog(isTall => label.Style = label.Style with { Size = isTall ? size : usual });
+    }
+
     /// <summary>As drawn on a design sheet on which screens run from the left.</summary>
     public static void Put(SceneObject part, float x, float y, float width, float height)
     {

@@ -27,7 +27,7 @@ public sealed class DialogFrame : Component
         thingPlace = new ScreenObject("Thing") { Active = false, Box = (26, -12, 92, 92), Components = [thing] };
         closePlace = new ScreenObject("Close")
         {
-            Place = (At.TopRight, -18, -26, 44, 44), Components = [Close], Children = [FingerRoom.Around(44, 44)],
+            Place = (At.TopRight, -18, -26, 44, 44), Components = [Close], Children = [FingerRoom.InTheOpen(44)],
         };
         head = new ScreenObject("Head")
         {

@@ -82,7 +82,13 @@ public static class Notice
     {
         Fill = new(0),
         Components = [new LayoutElement { Ignore = true }, new ReadingOrder()],
-        Children = [new ScreenObject("Close") { Place = (At.TopRight, -24, -24, 44, 44), Components = [button], Children = [FingerRoom.Around(44, 44)] }],
+        Children =
+        [
+            new ScreenObject("Close")
+            {
+                Place = (At.TopRight, -24, -24, 44, 44), Components = [button], Children = [FingerRoom.InTheOpen(44)],
+            },
+        ],
     };
 
     /// <summary>A way out that needs no code.</summary>

@@ -42,5 +42,6 @@ public static class PagesLook
     private static ScreenObject Arrow(string name, Button button) => new(name)
     {
         Components = [button, new LayoutElement { PreferredWidth = ButtonSize, PreferredHeight = ButtonSize }],
+        Children = [FingerRoom.InTheOpen(ButtonSize)],
     };
 }

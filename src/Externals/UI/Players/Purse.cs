@@ -32,7 +32,7 @@ public sealed class Purse : Component, ILayoutSource, IPointerClick
             Place = (At.Left, 5, 0, ThingSize, ThingSize), Rect = { Hub = At.Center }, Components = [thing],
         };
         sumPlace = new ScreenObject("Sum") { Components = [sum] };
-        morePlace = new ScreenObject("More") { Place = (At.Right, -6, 1, 36, 34), Components = [More] };
+        morePlace = new ScreenObject("More") { Place = (At.Right, -6, 1, 36, 34), Components = [More], Children = [FingerRoom.Around(36, 34)] };
         content = new ScreenObject("Content") { Fill = new(0), Children = [thingPlace, sumPlace, morePlace] };
     }
 

@@ -51,7 +51,7 @@ internal static class TooltipLook
         {
             Components =
             [
-                new ScreenCanvas { Depth = AboveAllDialogs }, new FocusScope(), group,
+                new ScreenCanvas { Depth = AboveAllDialogs }, new DialogFit { Panel = root.Rect }, new FocusScope(), group,
                 new TooltipWithOptions
                 {
                     CanvasGroup = group, TooltipRoot = root.Rect, PromptText = prompt, OptionList = list.Rect,

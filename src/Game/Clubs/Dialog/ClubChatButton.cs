@@ -23,7 +23,12 @@ public sealed class ClubChatButton : Component
     public ScreenObject Build() => new("ClubChat")
     {
         Active = false, Components = [button, this],
-        Children = [new ScreenObject("Online") { Place = (At.Top, 0, 21, 156, 20), Components = [onlineText] }, unreadMark],
+        Children =
+        [
+            new ScreenObject("Online") { Place = (At.Top, 0, 21, 156, 20), Components = [onlineText, TallDialog.Letters(onlineText, 16)] }
+                .InTallDialog(static place => place.Place(At.Top, 0, 23, 156, 24)),
+            unreadMark,
+        ],
     };
 
     protected override void OnCreated() => button.Clicked += OpenChat;

@@ -6,8 +6,6 @@ namespace Game;
 
 public sealed partial class ClubDialog
 {
-    private const float Headroom = 804, TallHeadroom = 180;
-
     private readonly Tabs tabs = new();
     private readonly GlazedButton leaderboardButton = new() { Text = LocText.LEADERBOARDS_BUTTON };
     private readonly ClubChatButton chatButton = new();
@@ -16,12 +14,20 @@ public sealed partial class ClubDialog
     private readonly ClubPanel clubPanel = new();
     private readonly ClubJoining joining = new();
     private readonly ClubClashDialogView clashPage;
-    private readonly DialogFrame frame = new() { Title = LocText.CLUBS_BUTTON, Thing = Things.House, TitleRoom = Headroom };
-    private readonly TallSheet sheet = new(TallSheet.Width, 660, 900) { Enabled = false };
-    private readonly List<(OtherPlace Place, Action<RectTransform> Put)> folding = [];
+    private readonly OtherPlace pagesPlace;
+    private readonly ScreenObject pages;
     private bool isTall;
 
-    private ClubDialog() => clashPage = ClubClashDialogView.BuildPage(onFindClub: OpenSearchPanel);
+    private ClubDialog()
+    {
+        clashPage = ClubClashDialogView.BuildPage(onFindClub: OpenSearchPanel);
+        pages = new ScreenObject("Pages")
+        {
+            Fill = new(32, 96, 32, 24),
+            Children = [searchPage.Build(), createPage.Build(), clubPanel.Build(), clashPage.SceneObject],
+        };
+        pagesPlace = new(pages.Rect);
+    }
 
     public static ScreenObject Build()
     {
@@ -31,30 +37,19 @@ public sealed partial class ClubDialog
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("ClubDialog")
         {
             Place = (At.Center, 0, -4, ClubLook.PageWidth + 64, ClubLook.PageHeight + 120),
-            Components = [club.frame, club, club.joining, club.sheet, new TallDialog(club.Follow)],
+            Components =
+            [
+                new DialogFrame { Title = LocText.CLUBS_BUTTON, Thing = Things.House, TitleRoom = 804, TallTitleRoom = 180 },
+                club, club.joining, new TallSheet(TallSheet.Width, 660, 900), new TallDialog(club.Follow),
+            ],
             Children =
             [
-                club.Folds(
-                    new ScreenObject("Tabs") { Box = (310, 24, 452, 48), Components = [club.tabs] }, static place => place.Box(24, 96, 376, 48)),
-                club.Folds(
-                    new ScreenObject("ClubRankings") { Box = (778, 24, 154, 48), Components = [club.leaderboardButton] },
-                    static place => place.Box(412, 96, 164, 48)),
-                club.Folds(chat, static place => place.Box(360, 24, 156, 48)),
-                club.Folds(
-                    new ScreenObject("Pages")
-                    {
-                        Fill = new(32, 96, 32, 24),
-                        Children = [club.searchPage.Build(), club.createPage.Build(), club.clubPanel.Build(), club.clashPage.SceneObject],
-                    },
-                    static place => place.Stretch(24, 160, 24, 20)),
+                new ScreenObject("Tabs") { Box = (310, 24, 452, 48), Components = [club.tabs] }.InTallDialog(24, 94, 376, 54),
+                new ScreenObject("ClubRankings") { Box = (778, 24, 154, 48), Components = [club.leaderboardButton] }
+                    .InTallDialog(412, 94, 164, 54),
+                chat.InTallDialog(360, 22, 156, 54), club.pages,
             ],
         });
-    }
-
-    private ScreenObject Folds(ScreenObject part, Action<RectTransform> put)
-    {
-        folding.Add((new OtherPlace(part.Rect), put));
-        return part;
     }
 
     private void Follow(bool tall)
@@ -63,15 +58,10 @@ public sealed partial class ClubDialog
         Fold();
     }
 
-    /// <summary>In a tall window the list of clubs and the founding of one are narrow and large. The other pages need their width.</summary>
+    /// <summary>In a tall window the tabs have a row of their own. Another's club, which has none, takes its room.</summary>
     private void Fold()
     {
-        bool folds = isTall && (searchPage.SceneObject.Active || createPage.SceneObject.Active);
-        (sheet.Enabled, frame.TitleRoom) = (folds, folds ? TallHeadroom : Headroom);
-        foreach (var (place, put) in folding)
-        {
-            if (folds) place.Take(put);
-            else place.Leave();
-        }
+        if (isTall) pagesPlace.Take(place => place.Stretch(24, tabs.SceneObject.Active ? 160 : 104, 24, 20));
+        else pagesPlace.Leave();
     }
 }

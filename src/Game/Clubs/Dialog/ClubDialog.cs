@@ -127,8 +127,8 @@ public sealed partial class ClubDialog : Component
     {
         tooltips.HideAllTooltips();
         foreach (var other in (Component[])[searchPage, createPage, clubPanel, clashPage]) other.SceneObject.Active = other == page;
-        Fold();
         tabs.SceneObject.Active = leaderboardButton.SceneObject.Active = tab is not null;
+        Fold();
         tabs.Value = (int)(tab ?? Tab.Own);
         ShowMembership();
     }

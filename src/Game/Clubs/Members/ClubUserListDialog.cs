@@ -9,6 +9,8 @@ namespace Game;
 /// <summary>A list of people with whom the club has business. A call that fails closes it.</summary>
 public abstract class ClubUserListDialog : Component
 {
+    private const float Width = 860;
+
     private readonly ScrollList list = new();
     private readonly FadeInOut cover = new();
     [Inject] private readonly MainServerConnection mainServer = null!;
@@ -23,8 +25,12 @@ public abstract class ClubUserListDialog : Component
     protected ScreenObject Build(string name, string title, Thing thing, string whileEmpty) =>
         DialogScreen.Around(new DialogSimple(), new ScreenObject(name)
         {
-            Place = (At.Center, 0, 0, 860, 560),
-            Components = [new DialogFrame { Title = title, Thing = thing }, this, new GrowsWithList(list, whileEmpty: 340)],
+            Place = (At.Center, 0, 0, Width, 560),
+            Components =
+            [
+                new DialogFrame { Title = title, Thing = thing }, this, new GrowsWithList(list, whileEmpty: 340),
+                new TallDialog(isTall => Rect.SizeDelta = Rect.SizeDelta with { X = isTall ? TallSheet.Width : Width }),
+            ],
             Children =
             [
                 new ScreenObject("People")

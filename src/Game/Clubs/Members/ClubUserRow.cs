@@ -21,6 +21,8 @@ public sealed class ClubUserRow : Component
     private readonly DisplayTooltipWithOptionsOnTouch options = new();
     private readonly ClubEmblemImage emblem = new();
     private readonly Label clubText = Writing.Line("", Theme.Note);
+    private string secondText = "";
+    private bool isTall;
 
     public GlazedButton MainButton { get; } = new() { Kind = ButtonKind.Sea };
 
@@ -44,8 +46,9 @@ public sealed class ClubUserRow : Component
 
     public void OfferToo(string text, Action deed)
     {
-        (SecondButton.Text, SecondButton.SceneObject.Active) = (text, true);
+        (secondText, SecondButton.SceneObject.Active) = (text, true);
         SecondButton.Clicked += deed;
+        Follow(isTall);
     }
 
     /// <summary>In the place of the second button.</summary>
@@ -53,6 +56,13 @@ public sealed class ClubUserRow : Component
     {
         (clubText.Text, emblem.SceneObject.Active) = (club?.ClubName ?? LocText.NO_CLUB, club is not null);
         emblem.Set(club?.EmblemData ?? 0);
+    }
+
+    /// <summary>A tall window has no room for the word of the second button.</summary>
+    private void Follow(bool tall)
+    {
+        isTall = tall;
+        (SecondButton.Text, SecondButton.Sign) = isTall ? ("", Signs.Close) : (secondText, "");
     }
 
     private static ScreenObject Build()
@@ -63,20 +73,22 @@ public sealed class ClubUserRow : Component
             Components =
             [
                 new RowGround { Margins = (72, 4) }, row, row.user, row.options, new LayoutElement { PreferredHeight = Height },
-                new ReadingOrder(),
+                new ReadingOrder(), new TallDialog(row.Follow),
             ],
             Children =
             [
                 new ScreenObject("Portrait") { Place = (At.Left, 8, 0, 52, 52), Components = [row.user.AvatarImage!] },
                 new ScreenObject("Flag") { Box = (70, 8, 34, 30), Components = [row.user.FlagImage!] },
-                new ScreenObject("Name") { Box = (108, 8, 250, 30), Components = [row.user.UsernameText!] },
+                new ScreenObject("Name") { Box = (108, 8, 250, 30), Components = [row.user.UsernameText!] }.InTallDialog(108, 8, 190, 30),
                 new ScreenObject("Level") { Box = (74, 38, 110, 24), Components = [row.user.LevelText!] },
                 new ScreenObject("Coin") { Box = (190, 40, 20, 20), Components = [new ThingGraphic { HasShadow = false }] },
-                new ScreenObject("Coins") { Box = (216, 38, 140, 24), Components = [row.user.CoinsText!] },
-                new ScreenObject("Emblem") { Active = false, Place = (At.Right, -376, 0, 36, 36), Components = [row.emblem] },
-                new ScreenObject("Club") { Place = (At.Right, -200, 0, 168, 40), Components = [row.clubText] },
-                new ScreenObject("Second") { Active = false, Place = (At.Right, -200, 2, 150, 44), Components = [row.SecondButton] },
-                new ScreenObject("Main") { Place = (At.Right, -6, 2, 182, 44), Components = [row.MainButton] },
+                new ScreenObject("Coins") { Box = (216, 38, 140, 24), Components = [row.user.CoinsText!] }.InTallDialog(216, 38, 84, 24),
+                new ScreenObject("Emblem") { Active = false, Place = (At.Right, -376, 0, 36, 36), Components = [row.emblem] }.NotInTallDialog(),
+                new ScreenObject("Club") { Place = (At.Right, -200, 0, 168, 40), Components = [row.clubText] }.NotInTallDialog(),
+                new ScreenObject("Second") { Active = false, Place = (At.Right, -200, 2, 150, 44), Components = [row.SecondButton] }
+                    .InTallDialog(static place => place.Place(At.Right, -162, 2, 54, 53)),
+                new ScreenObject("Main") { Place = (At.Right, -6, 2, 182, 44), Components = [row.MainButton] }
+                    .InTallDialog(static place => place.Place(At.Right, -4, 2, 150, 53)),
             ],
         };
     }

@@ -44,17 +44,18 @@ public sealed partial class ClubMemberItem
                 new ScreenObject("Number") { Place = (At.Left, 4, 0, 44, 30), Components = [row.numberText] },
                 new ScreenObject("Portrait") { Place = (At.Left, 52, 0, 44, 44), Components = [row.userView.AvatarImage!] },
                 new ScreenObject("Flag") { Box = (102, 5, 32, 28), Components = [row.userView.FlagImage!] },
-                new ScreenObject("Name") { Box = (138, 5, 226, 28), Components = [row.userView.UsernameText!] },
-                new ScreenObject("Note") { Box = (106, 32, 258, 22), Components = [row.noteText] },
+                new ScreenObject("Name") { Box = (138, 5, 226, 28), Components = [row.userView.UsernameText!] }
+                    .InTallDialog(138, 5, 162, 28),
+                new ScreenObject("Note") { Box = (106, 32, 258, 22), Components = [row.noteText, TallDialog.Letters(row.noteText, 16)] }.InTallDialog(106, 32, 92, 22),
                 new ScreenObject("Role")
                 {
                     Place = (At.Left, 372, 0, 104, 28), Components = [row.role],
-                    Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = [row.roleText] }],
-                },
+                    Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = [row.roleText, TallDialog.Letters(row.roleText, 16)] }],
+                }.InTallDialog(204, 31, 96, 24),
                 new ScreenObject("Score") { Place = (At.Right, -ButtonLane - 34, 0, 112, 32), Components = [row.scoreText] },
                 new ScreenObject("Unit") { Place = (At.Right, -ButtonLane - 4, 0, 24, 24), Components = [row.scoreThing] },
-                new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = [row.friendText] },
-                new ScreenObject("AddFriend") { Place = (At.Right, -26, 2, 44, 40), Components = [row.addFriendButton] },
+                new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = [row.friendText, TallDialog.Letters(row.friendText, 16)] },
+                new ScreenObject("AddFriend") { Place = (At.Right, -26, 2, 44, 40), Components = [row.addFriendButton], Children = [FingerRoom.Around(44, 40)] },
             ],
         };
     }
@@ -66,7 +67,8 @@ public sealed partial class ClubMemberItem
         (roleText.Text, role.Tone, role.SceneObject.Active) = (text, color, text.Length > 0);
 
     private void ShowNote(string text, bool isOnline) =>
-        (noteText.Text, noteText.Style) = (text, isOnline ? Theme.Strong(15, Theme.LeafDeep) : Theme.Plain(15));
+        (noteText.Text, noteText.Style) =
+            (text, isOnline ? Theme.Strong(noteText.Style.Size, Theme.LeafDeep) : Theme.Plain(noteText.Style.Size));
 
     private void WidenOverButton()
     {

@@ -9,7 +9,7 @@ namespace Game;
 /// <summary>A club's members by what they have won or scored. Who may expel is shown those who have long been away.</summary>
 public sealed class ClubMemberList : Component
 {
-    private const float FadeSeconds = 0.2f;
+    private const float FadeSeconds = 0.2f, TallTabs = 54;
 
     private readonly Tabs tabs = new()
     {
@@ -18,10 +18,14 @@ public sealed class ClubMemberList : Component
 
     private readonly ScrollList list = new();
     private readonly FadeInOut fade = new() { AllowDisablingSceneObject = false };
+    private readonly ScreenObject rows;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly Container container = null!;
     private List<Entry> members = [];
     private Entry? self;
+    private bool isTall;
+
+    public ClubMemberList() => rows = new("Rows") { Components = [new ColumnLayout { ExpandWidth = true }, new GroupAlpha(), fade] };
 
     public enum TabType { WeeklyCoins, MonthlyCoins, CurrentClashPoints, CurrentSeasonPoints }
 
@@ -39,15 +43,36 @@ public sealed class ClubMemberList : Component
         long Score(Entry member) => ScoreOf(member, tab);
     }
 
-    public ScreenObject Build(float width) => new("Members")
+    /// <param name="width">Of a row, with the scroll bar's lane.</param>
+    /// <param name="head">Stands elsewhere on the page. In a tall window it comes before the tabs, and all of it scrolls together.</param>
+    public ScreenObject Build(float width, ScreenObject head)
     {
-        Components = [this],
-        Children =
-        [
-            new ScreenObject("Tabs") { Box = (0, 0, width - 24, 42), Components = [tabs] },
-            new ScreenObject("List") { Fill = new(0, 52, 0, 0), Components = [list, new GroupAlpha(), fade] },
-        ],
-    };
+        var tabRow = new ScreenObject("Tabs")
+        {
+            Box = (0, 0, width - 24, 42), Components = [tabs, new LayoutElement { PreferredHeight = TallTabs }],
+        };
+        OtherPlace headPlace = new(head.Rect), tabPlace = new(tabRow.Rect);
+        return new ScreenObject("Members")
+        {
+            Components = [this, new TallDialog(Fold)],
+            Children =
+            [
+                tabRow,
+                new ScreenObject("List") { Fill = new(0, 52, 0, 0), Components = [list], Children = [rows] }
+                    .InTallDialog(static place => place.Stretch()),
+            ],
+        };
+
+        void Fold(bool tall)
+        {
+            isTall = tall;
+            foreach (var place in (OtherPlace[])[tabPlace, headPlace])
+            {
+                if (tall) place.Take(static part => part.SetAsFirstSibling(), list.Content);
+                else place.Leave();
+            }
+        }
+    }
 
     /// <param name="all">As the server lists them.</param>
     /// <param name="own">The player's entry; null in another's club.</param>
@@ -59,7 +84,7 @@ public sealed class ClubMemberList : Component
 
     protected override void OnCreated() => tabs.Changed += _ =>
     {
-        list.VerticalNormalizedPosition = 1;
+        if (!isTall) list.VerticalNormalizedPosition = 1;
         SetMemberList();
     };
 
@@ -79,13 +104,13 @@ public sealed class ClubMemberList : Component
 
     private void SpawnMemberItems(TabType tab, DateTime now)
     {
-        list.Content.SceneObject.DestroyChildren();
+        rows.DestroyChildren();
         List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now)];
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
         foreach (var (index, member) in shown.Index())
         {
-            if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => inactive.ForEach(Kick)), list.Content);
-            var row = container.Create(ClubMemberItem.Template, list.Content);
+            if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => inactive.ForEach(Kick)), rows.Transform);
+            var row = container.Create(ClubMemberItem.Template, rows.Transform);
             row.Set(
                 member.UserRep!, member.ClubMember, index, ScoreOf(member, tab), tab >= TabType.CurrentClashPoints, self is not null,
                 () => ClubHelpers.GetOptionsOnMember(member, self, this, container));
@@ -111,7 +136,7 @@ public sealed class ClubMemberList : Component
             Children =
             [
                 new ScreenObject("Words") { Fill = new(12, 8, 240, 0), Components = [words] },
-                new ScreenObject("RemoveAll") { Place = (At.Right, -6, 0, 220, 38), Components = [button] },
+                new ScreenObject("RemoveAll") { Place = (At.Right, -6, 0, 220, 38), Components = [button], Children = [FingerRoom.Around(220, 38)] },
             ],
         };
     });

@@ -50,13 +50,23 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         model.OnRequestsToJoinChanged += ShowRequestCount;
         model.OnUserClubInvitationsDataChanged += ShowJoinButton;
         joinButton.Clicked += () => JoinOrRequestClicked?.Invoke(clubInfo!.BasicClubInfo!);
-        applicationsButton.Clicked += () => dialogManager.CreateDialog(ClubJoinRequestsDialog.Path);
-        blacklistButton.Clicked += () => dialogManager.CreateDialog(ClubBlacklistDialog.Path);
         inviteButton.Clicked += () => dialogManager.CreateDialog(ClubFriendInviteDialog.Path);
-        editButton.Clicked += () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(TryRefresh));
-        leaveButton.Clicked += () =>
-            ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave);
-        disbandButton.Clicked += AskToDisband;
+        (GlazedButton Button, OptionButtonItem.ButtonColor Color, Action Open)[] offices =
+        [
+            (applicationsButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubJoinRequestsDialog.Path)),
+            (blacklistButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubBlacklistDialog.Path)),
+            (editButton, OptionButtonItem.ButtonColor.Blue,
+                () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(TryRefresh))),
+            (leaveButton, OptionButtonItem.ButtonColor.Red,
+                () => ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave)),
+            (disbandButton, OptionButtonItem.ButtonColor.Red, AskToDisband),
+        ];
+        foreach (var (button, _, open) in offices) button.Clicked += open;
+        menu.Set(() =>
+        [
+            .. offices.Where(static office => office.Button.SceneObject.Active)
+                .Select(static office => new OptionButtonItem.OptionData(office.Color, office.Button.Text, office.Open)),
+        ]);
         rankButton.Clicked += () => ClashRankClicked?.Invoke();
     }
 
@@ -101,6 +111,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         var self = members.Find(member => member.UserRep?.UserId == userRepStorage.UserRepData?.UserId);
         clubView.Set(club);
         descriptionText.Text = club.Description ?? "";
+        ShareHeights();
         membersText.Text = $"{members.Count}/{model.MaxClubMemberCount}";
         lastWeekRankText.Text = info.LastWeekRank < 0 ? "-" : $"{info.LastWeekRank + 1}";
         lastWeekCoinsText.Text = GameUtil.FormatChips(Math.Max(0, info.LastWeekCoins));
@@ -130,13 +141,15 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     /// <param name="rank">Null hides them all.</param>
     private void ShowButtons(ClubMemberRank? rank)
     {
-        ShareColumn(hasOffices: rank is not null);
+        hasOffices = rank is not null;
+        ShareHeights();
         inviteButton.SceneObject.Active = rank is not null;
         rankButton.Interactable = rank is not null && clash.ClashFeatureEnabledServerSide;
         applicationsButton.SceneObject.Active = rank?.HandlesRequests() == true;
         blacklistButton.SceneObject.Active = rank?.HoldsOffice() == true;
         editButton.SceneObject.Active = disbandButton.SceneObject.Active = rank == ClubMemberRank.Leader;
         leaveButton.SceneObject.Active = rank is not (null or ClubMemberRank.Leader);
+        ShowMenu();
         ShowRequestCount();
     }
 
@@ -144,7 +157,11 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     {
         int count = model.SelfClubInfo?.RequestsToJoinClub?.Count ?? 0;
         (requestsBadge.Text, requestsBadge.SceneObject.Active) = (Badge.Count(count), count > 0);
+        (menuBadge.Text, menuBadge.SceneObject.Active) = (requestsBadge.Text, count > 0 && applicationsButton.SceneObject.Active);
     }
+
+    /// <summary>In a tall window one button stands for all that a member may do beside inviting.</summary>
+    private void ShowMenu() => (menuButton.Active, officeButtons.Active) = (isTall && hasOffices, !isTall);
 
     private void ShowJoinButton()
     {

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using DataMainServer;
 using Externals;
@@ -9,11 +8,11 @@ namespace Game;
 /// <summary>The people whom the player met last at a table.</summary>
 public sealed class PlayLogsStorage
 {
-    private const string PLAY_LOGS_KEY = "PLAY_LOGS_KEY", Presence = "__isset";
+    private const string PLAY_LOGS_KEY = "PLAY_LOGS_KEY";
     private const int LOGS_CAPACITY = 10;
 
-    private static readonly string[] UserFields =
-        ["UserId", "Name", "PictureURL", "AvatarData", "Coins", "Level", "CountryCode", "ActiveDiceId", "BasicClubInfo", "AvatarFrameId"];
+    /// <summary>A record's fields say which of its members are there, also those of the club within it.</summary>
+    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
 
     /// <summary>The time stamp counts ticks of local time.</summary>
     public sealed record StoreModel(
@@ -25,7 +24,7 @@ public sealed class PlayLogsStorage
         var logs = GetPlayLogs();
         if (logs.Exists(log => log.UserRep.UserId == userRep.UserId)) return;
         logs.Add(new StoreModel(userRep, TimeGetter.UtcNow.ToLocalTime().Ticks));
-        ZuvoPlayerPrefs.SetString(PLAY_LOGS_KEY, new JsonArray([.. logs.TakeLast(LOGS_CAPACITY).Select(Write)]).ToJsonString());
+        ZuvoPlayerPrefs.SetString(PLAY_LOGS_KEY, JsonSerializer.Serialize(logs.TakeLast(LOGS_CAPACITY), Format));
     }
 
     /// <summary>The oldest first; none when the stored text is damaged.</summary>
@@ -33,20 +32,12 @@ public sealed class PlayLogsStorage
     {
         try
         {
-            var logs = JsonSerializer.Deserialize<List<StoreModel?>>(ZuvoPlayerPrefs.GetString(PLAY_LOGS_KEY, "[]")) ?? [];
+            var logs = JsonSerializer.Deserialize<List<StoreModel?>>(ZuvoPlayerPrefs.GetString(PLAY_LOGS_KEY, "[]"), Format) ?? [];
             return [.. logs.OfType<StoreModel>().Where(static log => log.UserRep is not null)];
         }
         catch (JsonException)
         {
             return [];
         }
-    }
-
-    private static JsonNode Write(StoreModel log)
-    {
-        var entry = JsonSerializer.SerializeToNode(log)!;
-        var user = entry["userRep"]!;
-        user[Presence] = new JsonObject(UserFields.Select(name => KeyValuePair.Create(name, (JsonNode?)(user[name] is not null))));
-        return entry;
     }
 }

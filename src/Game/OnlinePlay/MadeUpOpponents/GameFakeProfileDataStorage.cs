@@ -4,7 +4,7 @@ using DataMainServer.User;
 
 namespace Game;
 
-/// <summary>What a made-up opponent shows in his profile. It stays the same while the game lasts.</summary>
+/// <summary>What a made-up player shows in his profile. It stays the same while the game lasts.</summary>
 public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataProvider)
 {
     private const double ShareOfWins = 0.35;
@@ -14,7 +14,9 @@ public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataP
     /// <param name="diceIdToForceAddIntoCollection">He must own the dice that he is seen to roll.</param>
     public GetProfileInfoRes? GetProfileData(int diceIdToForceAddIntoCollection)
     {
-        if (generatedData is not null || gameDataProvider.Data.OpponentUserRep is not { } opponent) return generatedData;
+        if (generatedData is not null) return generatedData;
+        // Who watches has no opponent: the made-up player may sit at either side.
+        if (gameDataProvider.Data.SeatUserReps.Values.FirstOrDefault(static user => user?.IsFakeProfile() == true) is not { } opponent) return null;
         var random = new Random();
         generatedData = MakeUp(opponent, random);
         var dice = SomeItems(random);

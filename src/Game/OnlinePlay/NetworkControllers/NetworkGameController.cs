@@ -32,7 +32,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     /// <summary>He has lost the line, and is not back yet.</summary>
     public bool IsOpponentAway { get; private set; }
 
+    /// <summary>The player came back to a game that had ended without him, and the opponent sat there no longer.</summary>
+    public bool HasOpponentLeft => StateAtJoin.RunningState == GameRunningState.DONE && !WasOpponentThere;
+
     private MatchData Match => gameDataProvider.Data.MatchData ?? new();
+
+    private bool WasOpponentThere =>
+        (gameDataProvider.Data.OpponentUserSeatId == 0 ? StateAtJoin.GameSeat0 : StateAtJoin.GameSeat1) is { Connected: true };
 
     private long Coins => userRepStorage.UserRepData?.Coins ?? 0;
 
@@ -113,6 +119,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
         int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
+        IsOpponentAway = StateAtJoin.RunningState == GameRunningState.RUNNING && !WasOpponentThere;
         GameServer.GameService.OnSeatDisconnected += gone => IsOpponentAway |= gone.SeatId == opponentSeat;
         GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);

@@ -133,7 +133,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private void Refresh()
     {
-        bool hasAnswered = opponentRematchTracker.DidDeclared, hasDeclined = hasAnswered && !opponentRematchTracker.WantRematch;
+        bool hasAnswered = opponentRematchTracker.DidDeclared;
+        bool hasDeclined = hasAnswered ? !opponentRematchTracker.WantRematch : HasOpponentLeft;
         RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
         RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;

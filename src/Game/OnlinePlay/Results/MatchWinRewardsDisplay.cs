@@ -39,7 +39,7 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
 
     /// <summary>For coins that come on top of the win.</summary>
     public void AnimateCoinsToActualValue(Transform source) =>
-        FlyToCounter(flights.DefaultCoinsAnimation, source);
+        FlyToCounter(flights.DefaultCoinsAnimation, source, () => ActualCoins);
 
     protected override void OnStarted()
     {
@@ -65,7 +65,8 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         // What is known may be too much: a double in the last turn has cost more, or the game was over when the player came back.
         UserCoinText.VisibleCurrency = Math.Clamp(ActualCoins - earned.CoinEarnings, 0, known.Coins);
         GameSounds.Named("DrumRoll").Play();
-        Moment.Bring(FlightDelay, () => FlyToCounter(flights.CoinsSidewaysAnimation, SourceCoins.Source));
+        long sum = UserCoinText.VisibleCurrency + earned.CoinEarnings;
+        Moment.Bring(FlightDelay, () => FlyToCounter(flights.CoinsSidewaysAnimation, SourceCoins.Source, () => sum));
         if (earned.CoinPiggyBankEarnings <= 0) return;
         Piggy.SceneObject.Active = true;
         Moment.Bring(PiggyDelay, () =>
@@ -87,15 +88,17 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         });
     }
 
-    private void FlyToCounter(Template<ShakeOnParticleHit> template, Transform source) =>
-        FlyCoins(template, source, UserCoinText.AnimationTarget, UserCoinText.ScaleTarget).OnFirstParticleHit += StartCoinsTweenToActualValue;
+    private void FlyToCounter(Template<ShakeOnParticleHit> template, Transform source, Func<long> sum) =>
+        FlyCoins(template, source, UserCoinText.AnimationTarget, UserCoinText.ScaleTarget).OnFirstParticleHit += () => CountTo(sum());
 
-    private void StartCoinsTweenToActualValue()
+    /// <summary>While there is more than that, the counter waits for the flight that brings it.</summary>
+    private void CountTo(long sum)
     {
         if (!UserCoinText.Paused) return;
         long from = UserCoinText.VisibleCurrency;
-        Tweens.Value(0f, 1f, CountSeconds, share => UserCoinText.VisibleCurrency = from + (long)((ActualCoins - from) * (double)share))
-            .Ease(Ease.OutSine).For(UserCoinText).OnComplete(() => UserCoinText.Paused = false);
+        Tweens.Kill(UserCoinText);
+        Tweens.Value(0f, 1f, CountSeconds, share => UserCoinText.VisibleCurrency = from + (long)((sum - from) * (double)share))
+            .Ease(Ease.OutSine).For(UserCoinText).OnComplete(() => UserCoinText.Paused = ActualCoins > sum);
     }
 
     private ShakeOnParticleHit FlyCoins(Template<ShakeOnParticleHit> template, Transform source, Transform target, Transform? pulsing)

@@ -18,6 +18,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
 
     protected bool IsOpponentAway => gameController is NetworkGameController { IsOpponentAway: true };
 
+    protected bool HasOpponentLeft => gameController is NetworkGameController { HasOpponentLeft: true };
+
     protected UserRep Opponent => GameDataProvider.Data.UserAt(GameDataProvider.Data.OpponentUserSeatId);
 
     public void SetWon() => Show(

@@ -33,9 +33,12 @@ public sealed class InvitationLinkSharerAndroid : IInvitationLinkSharer
 
 public static class LinkSharerUtils
 {
-    public static void ShareViaEmailUrl(string email, string subject, string body) =>
-        ZuvoUrlOpener.Open(
-            $"mailto:{Uri.EscapeDataString(email)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+    /// <summary>Many desktops have no mail program: the words are then copied, for whatever else the player writes with.</summary>
+    public static void ShareViaEmailUrl(string email, string subject, string body)
+    {
+        string mail = $"mailto:{Uri.EscapeDataString(email)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
+        if (!ZuvoUrlOpener.Open(mail)) CopyToClipboard(body);
+    }
 
     public static void CopyToClipboard(string str)
     {

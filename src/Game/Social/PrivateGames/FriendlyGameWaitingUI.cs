@@ -15,6 +15,9 @@ public sealed class FriendlyGameWaitingUI : Component
 {
     private const float Seconds = 0.3f, Width = 216, Height = 196, ShownX = Width + 6, HiddenX = -10;
 
+    /// <summary>A tall window would shrink it, though it has room enough.</summary>
+    private const float TallScale = 0.86f;
+
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
     private readonly UserView userView = new()
@@ -58,9 +61,10 @@ public sealed class FriendlyGameWaitingUI : Component
                 new ScreenObject("DeclineWaiting") { Place = (At.Bottom, 0, 22, Width - 48, 48), Components = [ui.declineButton] },
             ],
         };
+        var canvas = new ScreenCanvas { Depth = GameHudLook.Depth + 2 };
         return new ScreenObject("FriendlyGameWaiting")
         {
-            Components = [new ScreenCanvas { Depth = GameHudLook.Depth + 2 }], Children = [card],
+            Components = [canvas, new TallDialog(isTall => canvas.LeastScale = isTall ? TallScale : 0)], Children = [card],
         };
     }
 

@@ -21,7 +21,7 @@ internal static class PrivateGameLook
             [
                 new ScreenObject("Sea")
                 {
-                    Place = (At.Top, 0, 0, width, 136),
+                    Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, 136) },
                     Components = [new Harbour { Seen = Shape.Box(420, 232, 860, 190), Radius = Theme.PanelRadius }],
                 },
                 Seat("Left", own, -FromMiddle * width), Seat("Right", other, FromMiddle * width),

@@ -6,12 +6,14 @@ namespace Game;
 /// <summary>All stakes of private games: those within reach are large, and the others lie together below them under one lock.</summary>
 public sealed class StakeTray : Component
 {
-    private const float Between = 12, LineHeight = 38, LockRoom = 44;
+    private const float Between = 12, UsualLine = 38, TallLine = 44, LockRoom = 44;
     private const int MostInRow = 5, MostInLine = 8;
+
+    private float lineHeight = UsualLine;
 
     private readonly ScreenObject line = new("OutOfReach")
     {
-        Active = false, Components = [new Well { Tone = Theme.Well.Tint(-0.15f), Radius = LineHeight / 2 }],
+        Active = false, Components = [new Well { Tone = Theme.Well.Tint(-0.15f), Radius = UsualLine / 2 }],
         Children =
         [
             new ScreenObject("Lock")
@@ -26,11 +28,25 @@ public sealed class StakeTray : Component
     {
         var stakes = SceneObject.GetComponentsInChildren<PlayWithFriendBet>(includeInactive: true).ToLookup(static stake => stake.Locked);
         PlayWithFriendBet[] open = [.. stakes[false]], locked = [.. stakes[true]];
-        float lines = (locked.Length + MostInLine - 1) / MostInLine * LineHeight;
+        float lines = (locked.Length + MostInLine - 1) / MostInLine * lineHeight;
         line.Active = locked.Length > 0;
         line.Rect.Box(0, Rect.Height - lines, Rect.Width, lines);
         Fill(open, MostInRow, 0, 0, Rect.Width, Rect.Height - (locked.Length > 0 ? lines + Between : 0), Between);
         Fill(locked, MostInLine, LockRoom, Rect.Height - lines, Rect.Width - LockRoom - Between, lines, between: 0);
+    }
+
+    /// <summary>In a tall window, which shows it narrower.</summary>
+    /// <param name="put">Its place there.</param>
+    public void FoldWhereTall(Action<RectTransform> put)
+    {
+        var place = new OtherPlace(Rect);
+        SceneObject.AddComponent(new TallDialog(isTall =>
+        {
+            if (isTall) place.Take(put);
+            else place.Leave();
+            lineHeight = isTall ? TallLine : UsualLine;
+            Arrange();
+        }));
     }
 
     protected override void OnCreated() => this.Hang(line, below: true);

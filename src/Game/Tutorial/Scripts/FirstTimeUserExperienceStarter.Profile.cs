@@ -10,6 +10,8 @@ namespace Game;
 // After the first match: a picture, a name, and the welcome gift that was held back for them.
 public sealed partial class FirstTimeUserExperienceStarter
 {
+    public const string ProfileTour = "Avatar and name setup tutorial";
+
     public List<TutorialStage> GetAvatarAndNameSetupTutorial() =>
     [
         new TutorialStage_Action(() => AvatarAndNameTutorialScheduled = false),

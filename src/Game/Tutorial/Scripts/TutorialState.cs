@@ -11,10 +11,14 @@ public sealed class TutorialState
     /// <summary>A tutorial is under way: popups wait.</summary>
     public bool HasSteps => currentStage is not null || stages.Count > 0;
 
+    /// <summary>The one that was begun last.</summary>
+    public string? Name { get; private set; }
+
     /// <summary>Takes the place of the stages that wait. The one that runs goes on to its end.</summary>
     public void SetTutorialStages(IEnumerable<TutorialStage> script, string tutorialName)
     {
         EngineLog.Info("Starting tutorial: " + tutorialName);
+        Name = tutorialName;
         stages.Clear();
         AddTutorialStages(script);
     }

@@ -39,6 +39,21 @@ public sealed class ClearTutorialOnInitialize : Component
     }
 }
 
+/// <summary>
+/// Of an online table. A friend's invitation can lead here out of the menu's tour, which would go on over the board while the clock
+/// runs. Who hasn't been asked for his picture and name is asked after the game.
+/// </summary>
+public sealed class TourEndAtTable(
+    TutorialState tutorialState, TutorialStateCleaner cleaner, DialogManager dialogManager, FirstTimeUserExperienceStarter starter) : IInitializable
+{
+    public void Initialize()
+    {
+        if (!tutorialState.HasSteps) return;
+        if (tutorialState.Name == FirstTimeUserExperienceStarter.ProfileTour) starter.AvatarAndNameTutorialScheduled = true;
+        cleaner.EndTutorial(dialogManager);
+    }
+}
+
 /// <summary>While a tour filters the clicks, the back key must not do what they may not: it only opens and closes the quit question.</summary>
 public sealed class TutorialBackKeyGuard(World world, KeyInputHandler keyInputHandler, DialogManager dialogManager) : IInitializable, IKeyInputHandler
 {

@@ -33,6 +33,6 @@ public static class TutorialSteps
     {
         var starter = entry.Get<FirstTimeUserExperienceStarter>();
         if (!starter.AvatarAndNameTutorialScheduled) return;
-        entry.Queue.Add(new BehaviourRunTutorial(starter.GetAvatarAndNameSetupTutorial(), "Avatar and name setup tutorial") { AllowMenuClicks = true });
+        entry.Queue.Add(new BehaviourRunTutorial(starter.GetAvatarAndNameSetupTutorial(), FirstTimeUserExperienceStarter.ProfileTour) { AllowMenuClicks = true });
     }
 }

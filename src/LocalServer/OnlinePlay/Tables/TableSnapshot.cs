@@ -56,10 +56,13 @@ internal static class TableSnapshot
 
         int SecondsSince(DateTime? moment) => (int)(now - (moment ?? now)).TotalSeconds;
 
+        // Residents lose no line; they leave a finished table when they have had enough of it.
+        bool HasMovedOn(Seat resident) => table.Phase == TablePhase.Done && resident.WantsRematch == false;
+
         GameStatePerSeat SeatState(int seat) => new()
         {
             Ready = table.Seats[seat].IsReady,
-            Connected = table.Seats[seat].Computer is not null || audience.SocketOf(table, seat) is not null,
+            Connected = table.Seats[seat].Computer is null ? audience.SocketOf(table, seat) is not null : !HasMovedOn(table.Seats[seat]),
             ActiveDiceId = table.Seats[seat].DiceId,
             RemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),
             RealRemainingHardTimeout = table.Clock.ShownReserveOf(seat).TotalSeconds,

@@ -63,7 +63,10 @@ public sealed class ClubClashBattleContributionLogView : ObjectPoolItemView<Club
             Children =
             [
                 new ScreenObject("Ground") { Fill = new(0, 0, 0, 4), Components = [row.ground] },
-                new ScreenObject("Portrait") { Box = (6, 6, 38, 38), Components = [row.user.AvatarImage!] },
+                new ScreenObject("Portrait")
+                {
+                    Box = (6, 6, 38, 38), Components = [row.user.AvatarImage!], Children = [FingerRoom.Around(38, 38)],
+                },
                 new ScreenObject("Name") { Fill = new(52, 4, 64, 28), Components = [row.user.UsernameText!] },
                 new ScreenObject("Time") { Fill = new(52, 26, 76, 8), Components = [row.sentAtText] },
                 new ScreenObject("Points") { Place = (At.TopRight, -10, -3, 52, 24), Components = [row.pointsText] },

@@ -35,7 +35,8 @@ public sealed partial class ClubClashDialogBattlePhaseView
     {
         bool hasRace = raceHeight > 0;
         float hangs = hasRace ? BoardMargin + BoardPadding : 0, faceBelow = hasRace ? -BoardHeight - 14 : 0;
-        var (own, ends) = (Club("OwnClub", leftClub, At.Left, isWhole), ClubClashClashTimerText.Build(8, 6, 236));
+        bool isPage = hasRace && isWhole;
+        var (own, ends) = (Club("OwnClub", leftClub, At.Left, isWhole, isPage), ClubClashClashTimerText.Build(8, 6, 236));
         (own.Active, ends.Active) = (hasRace, !hasRace);
         var board = new ScreenObject("Scoreboard")
         {
@@ -47,7 +48,7 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Children =
             [
                 new ScreenObject("Plaster") { Active = hasRace, Fill = new(-BoardPadding), Components = [new Panel()] },
-                own, ends, Club("RivalClub", rightClub, At.Right, isWhole, opponentButton),
+                own, ends, Club("RivalClub", rightClub, At.Right, isWhole, isPage, opponentButton),
                 new ScreenObject("Score") { Place = (At.Top, 0, -2, 150, 34), Components = [scoreText] },
                 new ScreenObject("Bar") { Fill = new(hasRace ? 70 : 4, 40, 70, 6), Components = [bar] },
                 animLeft.Build(At.Left, faceBelow), animRight.Build(At.Right, faceBelow),
@@ -63,10 +64,12 @@ public sealed partial class ClubClashDialogBattlePhaseView
     /// <summary>To be placed among what is below the race.</summary>
     public ScreenObject BuildLog(float x, float y, float width, float height)
     {
+        var empty = ClubLook.Empty(ClashThings.Point, LocText.CLUB_CLASH_INFO_4, width - 24)
+            .InTallDialog(static place => place.Place(At.Center, 0, -10, TallClash.Column - 12, 180));
         logs = new ClashBattleContributionLogsPool
         {
             Template = ClubClashBattleContributionLogView.Template, MinSingleItemLen = ClubClashBattleContributionLogView.Height,
-            WhileEmpty = ClubLook.Empty(ClashThings.Point, LocText.CLUB_CLASH_INFO_4, width - 24),
+            WhileEmpty = empty,
         };
         return logPage = new ScreenObject("Log")
         {
@@ -76,11 +79,15 @@ public sealed partial class ClubClashDialogBattlePhaseView
                 new ScreenObject("Title")
                 {
                     Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_BATTLE_LOG_TITLE, Theme.Heading)],
-                },
+                }.InTallDialog(4, 0, TallClash.Column - 4, 26),
                 new ScreenObject("Contributions") { Fill = new(0, 36, 0, 0), Components = [new ScrollList(), logs] },
                 logs.WhileEmpty,
             ],
-        };
+        }.InTallDialog(static place =>
+        {
+            TallClash.PutPage(place);
+            place.OffsetMax = place.OffsetMax with { X = TallClash.Column - TallClash.Width };
+        });
     }
 
     public void DisplayScoreTexts(int pointsLeft, int pointsRight)
@@ -102,9 +109,20 @@ public sealed partial class ClubClashDialogBattlePhaseView
     private static ClubBasicRepView Side(Vector2 side) =>
         new() { Emblem = new ClubEmblemImage(), Flag = ClubLook.Flag(20), NameText = Writing.Line("", Theme.Name, side) };
 
-    private static ScreenObject Club(string name, ClubBasicRepView club, Vector2 side, bool showsName, params Component[] more)
+    private static ScreenObject Club(
+        string name, ClubBasicRepView club, Vector2 side, bool showsName, bool isOnPage, params Component[] more)
     {
         bool isLeft = side == At.Left;
+        var flag = new ScreenObject("Flag") { Active = showsName, Place = (side, isLeft ? 68 : -68, 13, 30, 28), Components = [club.Flag!] };
+        var clubName = new ScreenObject("Name")
+        {
+            Active = showsName, Fill = isLeft ? new(102, 4, 72, 30) : new(72, 4, 102, 30), Components = [club.NameText!],
+        };
+        if (isOnPage)
+        {
+            flag.NotInTallDialog();
+            clubName.InTallDialog(place => place.Stretch(isLeft ? 68 : 60, 4, isLeft ? 60 : 68, 30));
+        }
         return new ScreenObject(name)
         {
             Rect = { AnchorMin = new(isLeft ? 0 : 0.5f, 0), AnchorMax = new(isLeft ? 0.5f : 1, 1), SizeDelta = default },
@@ -112,11 +130,7 @@ public sealed partial class ClubClashDialogBattlePhaseView
             Children =
             [
                 new ScreenObject("Emblem") { Place = (side, 0, 0, 60, 60), Components = [club.Emblem!] },
-                new ScreenObject("Flag") { Active = showsName, Place = (side, isLeft ? 68 : -68, 13, 30, 28), Components = [club.Flag!] },
-                new ScreenObject("Name")
-                {
-                    Active = showsName, Fill = isLeft ? new(102, 4, 72, 30) : new(72, 4, 102, 30), Components = [club.NameText!],
-                },
+                flag, clubName,
             ],
         };
     }
@@ -124,7 +138,7 @@ public sealed partial class ClubClashDialogBattlePhaseView
     private ScreenObject Race(float height, bool isWhole, SceneObject board)
     {
         regatta = new RegattaView();
-        return new ScreenObject("Race")
+        var race = new ScreenObject("Race")
         {
             Rect = { AnchorMin = At.TopLeft, AnchorMax = At.TopRight, Pivot = At.Top, SizeDelta = new(0, height) },
             Children =
@@ -133,12 +147,17 @@ public sealed partial class ClubClashDialogBattlePhaseView
                 new ScreenObject("Standing")
                 {
                     Active = isWhole, Place = (At.Top, 0, -BoardMargin - BoardHeight, 260, 42), Components = [new Panel { Radius = 18 }],
-                    Children = [new ScreenObject("Words") { Fill = new(12, 12, 12, 2), Components = [statusText] }],
-                },
+                    Children =
+                    [
+                        new ScreenObject("Words") { Fill = new(12, 12, 12, 2), Components = [statusText] }
+                            .InTallDialog(static place => place.Stretch(12, 1, 12, 1)),
+                    ],
+                }.InTallDialog(static place => place.Place(At.Bottom, 0, -14, 260, 28)),
                 .. isWhole ? [News()] : (SceneObject[])[],
                 board,
             ],
         };
+        return isWhole ? race.InTallDialog(TallClash.PutRace) : race;
     }
 
     /// <summary>A win, for the moment after it has come in.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -48,6 +49,9 @@ public sealed class RegattaView : Component
     /// <summary>The boats' sizes as parts of the height. The rival's is farther off.</summary>
     private const float OwnSize = 0.54f, RivalSize = 0.44f;
 
+    /// <summary>How far above the lower edge they float, as parts of the height.</summary>
+    private const float OwnAbove = 0.07f, RivalAbove = 0.18f;
+
     /// <summary>Seconds in which a boat makes up most of its way.</summary>
     private const float Glide = 0.5f;
 
@@ -55,16 +59,22 @@ public sealed class RegattaView : Component
     private const float Draught = 0.08f;
 
     private readonly ClubEmblemImage ownEmblem = new(), rivalEmblem = new();
-    private ScreenObject own = null!, rival = null!;
-    private float share = 0.5f, shownShare = 0.5f, shownWidth;
+    /// <summary>Of the height, where the boats have no room.</summary>
+    private const float UnderBoard = 60;
 
-    /// <summary>Fills its parent, which is about this high.</summary>
+    private ScreenObject own = null!, rival = null!;
+    private float share = 0.5f, shownShare = 0.5f, usualRoom, sky;
+    private Vector2 shownSize;
+
+    /// <summary>Fills its parent, which is usually this high. The boats grow and shrink with it.</summary>
     /// <param name="isUnderBoard">A board hangs in the sky.</param>
     public ScreenObject Build(float height, bool isUnderBoard)
     {
+        sky = isUnderBoard ? UnderBoard : 0;
+        usualRoom = height - sky;
         float room = isUnderBoard ? height : height * 1.4f;
-        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, room * OwnSize, height * 0.07f, rocks: 1.9f);
-        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, room * RivalSize, height * 0.18f, rocks: 2.3f);
+        own = Boat(ClashThings.OwnPlainBoat, ownEmblem, room * OwnSize, height * OwnAbove, rocks: 1.9f);
+        rival = Boat(ClashThings.RivalPlainBoat, rivalEmblem, room * RivalSize, height * RivalAbove, rocks: 2.3f);
         return new ScreenObject("Regatta")
         {
             Fill = new(0), Components = [new RegattaSea { Horizon = isUnderBoard ? 0.6f : 0.5f }, this, new FixedOrder()],
@@ -85,18 +95,20 @@ public sealed class RegattaView : Component
 
     protected override void OnUpdated()
     {
-        if (shownShare == share && shownWidth == Rect.Width) return;
-        shownWidth = Rect.Width;
+        if (shownShare == share && shownSize == Rect.Size) return;
+        shownSize = Rect.Size;
         shownShare = MathF.Abs(share - shownShare) < 0.0005f
             ? share
             : float.Lerp(share, shownShare, MathF.Exp(-3 * World.Time.Delta / Glide));
-        float half = own.Rect.Width / 2, free = (shownWidth / 2) - half, lead = (2 * shownShare) - 1;
+        float scale = (shownSize.Y - sky) / usualRoom;
+        float half = own.Rect.Width * scale / 2, free = (shownSize.X / 2) - half, lead = (2 * shownShare) - 1;
         // Level boats lie side by side, or one would hide the other. A single point already puts the own boat ahead.
         float apart = half * float.Lerp(-0.95f, 1, Math.Clamp(lead * 100, 0, 1));
-        Put(own, apart + (lead * (free - half)));
-        Put(rival, -apart - (lead * (free - half)));
+        Put(own, apart + (lead * (free - half)), OwnAbove);
+        Put(rival, -apart - (lead * (free - half)), RivalAbove);
 
-        static void Put(ScreenObject boat, float x) => boat.Rect.AnchoredPosition = boat.Rect.AnchoredPosition with { X = x };
+        void Put(ScreenObject boat, float x, float above) =>
+            (boat.Rect.AnchoredPosition, boat.Rect.LocalScale) = (new(x, above * (usualRoom + sky) * scale), new(scale));
     }
 
     /// <param name="boat">With an empty sail.</param>

@@ -12,13 +12,19 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     private const int RoomsOfPage = 3;
     private const float TurnerWidth = 40, RoomWidth = RoomArch.Width - 6, Above = 4, Below = 12, SubjectScale = 0.84f;
 
+    private const float TallTurner = 42, TallCell = (TallClash.Width - (2 * TallTurner)) / RoomsOfPage;
+
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly ClubClashOnStartSeqOpener opener = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly GameController? game = null;
+    private float usualWidth, usualHeight;
 
-    public ScreenObject Build(float x, float y, float width, float height) =>
-        new("Rooms") { Box = (x, y, width, height), Components = [this] };
+    public ScreenObject Build(float x, float y, float width, float height)
+    {
+        (usualWidth, usualHeight) = (width, height);
+        return new ScreenObject("Rooms") { Box = (x, y, width, height), Components = [this] }.InTallDialog(TallClash.PutPage);
+    }
 
     /// <summary>From one table no way leads to another.</summary>
     public void Set(ClashRoomsPointsInfo? points)
@@ -40,9 +46,22 @@ public sealed class ClashRoomsView : ZuvoBehaviour
     private static ScreenObject Cell(RoomInfoBet info, int place, float width, float height)
     {
         var room = Resources.Load<Template>(BetRoomButton.PathOf(info.GroupId, info.BetId))!.Build();
-        room.Rect.SizeDelta = new(RoomWidth, height);
-        room.GetComponent<RoomArch>()!.SubjectScale = SubjectScale;
-        return new ScreenObject("Cell") { Box = (TurnerWidth + (place * width), Above, width, height), Children = [room] };
+        var arch = room.GetComponent<RoomArch>()!;
+        arch.SubjectScale = SubjectScale;
+        (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(RoomWidth, 0));
+        var enter = arch.Enter.SceneObject.Rect;
+        var usualEnter = enter.SizeDelta;
+        room.AddComponent(new TallDialog(isTall =>
+        {
+            room.Rect.SizeDelta = isTall ? new(TallCell - 6, -6) : new(RoomWidth, 0);
+            enter.SizeDelta = isTall ? new(TallCell - 10, 44) : usualEnter;
+        }));
+        return new ScreenObject("Cell") { Box = (TurnerWidth + (place * width), Above, width, height), Children = [room] }
+            .InTallDialog(cell =>
+            {
+                (cell.AnchorMin, cell.AnchorMax, cell.Pivot) = (At.BottomLeft, At.TopLeft, At.BottomLeft);
+                (cell.AnchoredPosition, cell.SizeDelta) = (new(TallTurner + (place * TallCell), 0), new(TallCell, 0));
+            });
     }
 
     private RoomInfoBet? Find(string roomId)
@@ -60,7 +79,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
             UseHardSwipe = true,
             StartingScreen = Math.Max(0, rooms.FindIndex(room => room == roomInfos.FindProposedBetRoomInfo())) / RoomsOfPage,
         };
-        var (width, height) = ((Rect.Width - (2 * TurnerWidth)) / RoomsOfPage, Rect.Height - Above - Below);
+        var (width, height) = ((usualWidth - (2 * TurnerWidth)) / RoomsOfPage, usualHeight - Above - Below);
         var pages = PagesLook.View(snap, rooms.Chunk(RoomsOfPage).Select(page => new ScreenObject("Page")
         {
             Children = [.. page.Select((room, place) => Cell(room, place, width, height))],
@@ -76,6 +95,7 @@ public sealed class ClashRoomsView : ZuvoBehaviour
         };
 
         static ScreenObject Turner(string name, Vector2 side, Button button) =>
-            new(name) { Place = (side, 0, 50, 40, 40), Components = [button] };
+            new ScreenObject(name) { Place = (side, 0, 50, 40, 40), Components = [button] }
+                .InTallDialog(place => place.Place(side, 0, 50, TallTurner, TallTurner));
     }
 }

@@ -16,7 +16,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly Container container = null!;
 
-    public ScreenObject Build(float x, float y, float width, float height) => new("RecentClashes")
+    public ScreenObject Build(float x, float y, float width, float height) => new ScreenObject("RecentClashes")
     {
         Box = (x, y, width, height), Components = [this],
         Children =
@@ -24,7 +24,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
             new ScreenObject("Title")
             {
                 Box = (4, 0, width, 26), Components = [Writing.Line(LocText.CLUB_CLASH_RECENT_CLASHES_TITLE, Theme.Heading)],
-            },
+            }.InTallDialog(4, 0, TallClash.Column - 4, 26),
             new ScreenObject("Clashes") { Fill = new(0, 36, 0, 0), Components = [list] },
             nothing = new ScreenObject("Nothing")
             {
@@ -37,13 +37,13 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
                     },
                     new ScreenObject("Note") { Fill = new(0, 100, 0, 0), Components = [note] },
                 ],
-            },
+            }.InTallDialog(static place => place.Place(At.Center, 0, -10, TallClash.Column - 20, 150)),
             new ScreenObject("Loading")
             {
                 Active = false, Place = (At.Center, 0, 0, 48, 48), Components = [new GroupAlpha(), loading, new Spinner()],
             },
         ],
-    };
+    }.InTallDialog(static place => place.Stretch(TallClash.Width - TallClash.Column, TallClash.PagesTop, 0, 0));
 
     public void SetSeasonLogs(string? clubId)
     {

@@ -40,11 +40,12 @@ public sealed partial class ClubClashDialogView
                 view.WaitingView.Build(RaceHeight, Below, Card, Right, NowWidth),
                 view.SeasonInfoView.Build(0, Below, Card,
                     view.SeasonLogsView.Build(Right + NowWidth + Gap, 0, PastWidth, BelowHeight),
-                    new ScreenObject("ClashPages") { Box = (0, PagesTop, Card, 48), Components = [view.PageTabs] }),
+                    new ScreenObject("ClashPages") { Box = (0, PagesTop, Card, 48), Components = [view.PageTabs] }
+                        .InTallDialog(0, TallClash.TabsTop, TallClash.Width, TallClash.TabsHeight)),
                 view.NotInClub,
                 ClubLook.Cover(view.Loading),
             ],
-        };
+        }.InTallDialog(static place => place.Stretch(0, -6, 0, -8));
         return view;
     }
 
@@ -72,20 +73,21 @@ public sealed partial class ClubClashDialogView
                 new ScreenObject("Race")
                 {
                     Box = (0, 0, ClubLook.PageWidth, 300), Components = [ClashPictures.Of(ClubClashInfoDialog.PageName.Overview)],
-                },
+                }.InTallDialog(static place => place.Stretch(0, 0, 0, 216)),
                 new ScreenObject("Title")
                 {
                     Place = (At.Top, 0, -324, 900, 48), Components = [Writing.Line(LocText.CLUB_CLASH_TITLE, Theme.Title, At.Center)],
-                },
+                }.InTallDialog(static place => place.Place(At.Bottom, 0, 152, TallClash.Width, 48)),
                 new ScreenObject("Words")
                 {
                     Place = (At.Top, 0, -376, 900, 56), Components = [Notice.Text(LocText.JOIN_CLUB_TO_TAKE_PART_IN_CLASH_INFO_TEXT)],
-                },
+                }.InTallDialog(static place => place.Place(At.Bottom, 0, 90, TallClash.Width, 56)),
                 new ScreenObject("Rules")
                 {
                     Place = (At.Bottom, -158, 16, 300, 60), Components = [rules, new ClubClashOpenInfoDialogOnPage()],
-                },
-                new ScreenObject("FindClub") { Place = (At.Bottom, 158, 16, 300, 60), Components = [find] },
+                }.InTallDialog(static place => place.Place(At.BottomLeft, 0, 14, TallClash.Column, 58)),
+                new ScreenObject("FindClub") { Place = (At.Bottom, 158, 16, 300, 60), Components = [find] }
+                    .InTallDialog(static place => place.Place(At.BottomRight, 0, 14, TallClash.Column, 58)),
             ],
         };
     }

@@ -41,7 +41,8 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
                 Box = (0, 0, ClubLook.PageWidth, seaHeight), Components = [new RegattaSea(), new FixedOrder()],
                 Children =
                 [
-                    RegattaView.Boat(ClashThings.OwnPlainBoat, emblem, 206, above: 6, rocks: 2.4f),
+                    RegattaView.Boat(ClashThings.OwnPlainBoat, emblem, 206, above: 6, rocks: 2.4f)
+                        .InTallDialog(static boat => (boat.AnchoredPosition, boat.LocalScale) = (new(56, 6), new(0.7f))),
                     new ScreenObject("Buoy")
                     {
                         Place = (At.Bottom, 170, 34, 52, 52),
@@ -49,19 +50,21 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
                             [new ThingGraphic { Thing = Emblems.Lifebuoy }, new AnimMoveXY { MoveX = 0, MoveY = 3, AnimTime = 1.3f }],
                     },
                 ],
-            },
+            }.InTallDialog(TallClash.PutRace),
             othersBattle,
             new ScreenObject("Title")
             {
                 Box = (x + 4, y, width, 26), Components = [Writing.Line(LocText.QUALIFICATION_REQUIREMENTS_LABEL, Theme.Heading)],
-            },
-            members.Build(x, y + 36, width, Signs.People),
-            wins.Build(x, y + 162, width, Signs.Die),
+            }.InTallDialog(static place => TallClash.Put(place, 4, TallClash.TabsTop + 8, TallClash.Width - 4, 26)),
+            members.Build(x, y + 36, width, Signs.People)
+                .InTallDialog(static place => TallClash.Put(place, 0, TallClash.PagesTop, TallClash.Column, 94)),
+            wins.Build(x, y + 162, width, Signs.Die)
+                .InTallDialog(static place => TallClash.Put(place, 0, TallClash.PagesTop + 102, TallClash.Column, 94)),
             new ScreenObject("Rules")
             {
                 Box = (0, y + 228, card, 48),
                 Components = [new GlazedButton { Text = LocText.CLASH_RULES_TITLE }, new ClubClashOpenInfoDialogOnPage()],
-            },
+            }.NotInTallDialog(),
         ],
     };
 
@@ -90,9 +93,12 @@ public sealed class ClubClashDialogWaitingPhaseView : Component
             Box = (x, y, width, 114), Components = [ground],
             Children =
             [
-                new ScreenObject("Sign") { Place = (At.Left, 24, 0, 40, 40), Components = [new SignGraphic { Sign = sign }] },
-                new ScreenObject("Words") { Fill = new(84, 8, 72, 8), Components = [words] },
-                new ScreenObject("Met") { Place = (At.Right, -22, 0, 34, 34), Components = [check] },
+                new ScreenObject("Sign") { Place = (At.Left, 24, 0, 40, 40), Components = [new SignGraphic { Sign = sign }] }
+                    .InTallDialog(static place => place.Place(At.Left, 12, 0, 32, 32)),
+                new ScreenObject("Words") { Fill = new(84, 8, 72, 8), Components = [words] }
+                    .InTallDialog(static place => place.Stretch(52, 6, 32, 6)),
+                new ScreenObject("Met") { Place = (At.Right, -22, 0, 34, 34), Components = [check] }
+                    .InTallDialog(static place => place.Place(At.Right, -5, 0, 26, 26)),
             ],
         };
 

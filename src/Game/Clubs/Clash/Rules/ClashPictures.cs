@@ -17,12 +17,16 @@ public static class ClashPictures
         {
             RegattaSea.PaintSea(canvas, size);
             canvas.Save();
-            canvas.Translate(size.Width / 2, 0);
-            canvas.Scale(size.Height / Sheet);
+            float full = size.Height / Sheet, scale = MathF.Min(full, size.Width / WidthOf(page));
+            canvas.Translate(size.Width / 2, (full - scale) * Sheet / 2);
+            canvas.Scale(scale);
             Paint(canvas, page);
             canvas.Restore();
         },
     };
+
+    private static float WidthOf(PageName page) =>
+        page is PageName.ClashRules or PageName.DivisionsAndRanks or PageName.RankingUp ? 550 : 400;
 
     private static void Paint(SKCanvas canvas, PageName page)
     {

@@ -7,7 +7,9 @@ namespace Game;
 
 public sealed partial class ClubClashInfoDialog
 {
-    private const float Width = 836, PictureHeight = 270, Column = 160;
+    private const float Width = 836, Height = 624, PictureHeight = 270, Column = 160;
+
+    private const float TallWidth = TallSheet.Width - 64, TallPicture = 236, TallRow = 74;
 
     private readonly ZuvoHorizontalScrollSnap snap = new() { UseHardSwipe = true };
     private readonly Label clashesInSeasonText = Sentence(""), dominationText = Sentence("");
@@ -37,8 +39,12 @@ public sealed partial class ClubClashInfoDialog
         turner.Rect.Place(At.Bottom, 0, 24, Width, 40);
         return DialogScreen.Around(new DialogSimple(), new ScreenObject("ClubClashInfo")
         {
-            Place = (At.Center, 0, 0, Width + 64, 624),
-            Components = [new DialogFrame { Title = LocText.CLUB_CLASH_TITLE, Thing = ClashThings.Regatta }, rules],
+            Place = (At.Center, 0, 0, Width + 64, Height),
+            Components =
+            [
+                new DialogFrame { Title = LocText.CLUB_CLASH_TITLE, Thing = ClashThings.Regatta }, rules,
+                new TallSheet(TallSheet.Width, Height, Height),
+            ],
             Children = [pages, turner],
         });
     }
@@ -51,12 +57,13 @@ public sealed partial class ClubClashInfoDialog
     {
         Children =
         [
-            new ScreenObject("Picture") { Box = (4, 0, Width - 8, PictureHeight), Components = [ClashPictures.Of(page)] },
-            Title(title, PictureHeight + 18),
+            new ScreenObject("Picture") { Box = (4, 0, Width - 8, PictureHeight), Components = [ClashPictures.Of(page)] }
+                .InTallDialog(4, 0, TallWidth - 8, TallPicture),
+            Title(title, PictureHeight + 18, TallPicture + 12),
             .. sentences.Select(static (words, line) => new ScreenObject("Words")
             {
-                Box = (0, PictureHeight + 66 + (line * 32), Width, 30), Components = [words],
-            }),
+                Box = (0, PictureHeight + 66 + (line * 32), Width, 30), Components = [words, Folding(words)],
+            }.InTallDialog(0, TallPicture + 56 + (line * 52), TallWidth, 50)),
         ],
     };
 
@@ -65,33 +72,56 @@ public sealed partial class ClubClashInfoDialog
         Children =
         [
             .. rewards.Select(static (view, division) => Division((ClashDivision)division, view)),
-            Title(title, 378),
-            new ScreenObject("Words") { Box = (0, 418, Width, 30), Components = [Sentence(sentence)] },
+            Title(title, 378, 5 * TallRow),
+            BuildSentence(sentence),
         ],
     };
 
-    private static ScreenObject Title(string text, float y) =>
-        new("Title") { Box = (0, y, Width, 40), Components = [Writing.Line(text, Theme.Round(26), At.Center)] };
-
-    private static ScreenObject Division(ClashDivision division, RewardContainerView rewards) => new($"{division}")
+    private static ScreenObject BuildSentence(string text)
     {
-        Box = (2 + ((int)division * (Column + 8)), 0, Column, 368), Components = [new Well { Tone = Theme.Sea }],
-        Children =
-        [
-            new ScreenObject("Medal")
-            {
-                Place = (At.Top, 0, -8, 76, 76),
-                Components = [new ThingGraphic { Thing = ClubClashRankImages.Get(ClashRanks.RankOf(division, 3)) }],
-            },
-            new ScreenObject("Name")
-            {
-                Box = (6, 86, Column - 12, 26), Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)],
-            },
-            new ScreenObject("Rewards")
-            {
-                Fill = new(8, 120, 8, 6),
-                Components = [rewards, new GridLayout { Columns = 1, CellSize = new(120, 74), Spacing = new(0, 7), Alignment = At.Top }],
-            },
-        ],
-    };
+        var words = Sentence(text);
+        return new ScreenObject("Words") { Box = (0, 418, Width, 30), Components = [words, Folding(words)] }
+            .InTallDialog(0, (5 * TallRow) + 38, TallWidth, 44);
+    }
+
+    /// <summary>In a tall window a sentence has two short lines.</summary>
+    private static TallDialog Folding(Label words) => new(isTall => words.MaxLines = isTall ? 2 : 1);
+
+    private static ScreenObject Title(string text, float y, float tallY) =>
+        new ScreenObject("Title") { Box = (0, y, Width, 40), Components = [Writing.Line(text, Theme.Round(26), At.Center)] }
+            .InTallDialog(0, tallY, TallWidth, 40);
+
+    /// <summary>A column; in a tall window a row.</summary>
+    private static ScreenObject Division(ClashDivision division, RewardContainerView rewards)
+    {
+        var grid = new GridLayout { Columns = 1, CellSize = new(120, 74), Spacing = new(0, 7), Alignment = At.Top };
+        return new ScreenObject($"{division}")
+        {
+            Box = (2 + ((int)division * (Column + 8)), 0, Column, 368), Components = [new Well { Tone = Theme.Sea }],
+            Children =
+            [
+                new ScreenObject("Medal")
+                {
+                    Place = (At.Top, 0, -8, 76, 76),
+                    Components = [new ThingGraphic { Thing = ClubClashRankImages.Get(ClashRanks.RankOf(division, 3)) }],
+                }.InTallDialog(static place => place.Place(At.Left, 12, 0, 56, 56)),
+                new ScreenObject("Name")
+                {
+                    Box = (6, 86, Column - 12, 26),
+                    Components = [Writing.Line(ClubClashRankImages.NameOf(division), Theme.Heading, At.Center)],
+                }.InTallDialog(static place => place.Place(At.Left, 74, 0, 110, 28)),
+                new ScreenObject("Rewards")
+                {
+                    Fill = new(8, 120, 8, 6),
+                    Components = [rewards, grid, new TallDialog(Turn)],
+                }.InTallDialog(static place => place.Stretch(190, 0, 8, 0)),
+            ],
+        }.InTallDialog(0, (int)division * TallRow, TallWidth, TallRow - 8);
+
+        void Turn(bool isRow)
+        {
+            grid.CellSize = isRow ? new(106, TallRow - 10) : new(120, 74);
+            (grid.Columns, grid.Alignment) = isRow ? (0, At.Left) : (1, At.Top);
+        }
+    }
 }

@@ -8,6 +8,9 @@ namespace Game;
 /// <summary>On a room's sill, beside the board: what a win there scores in the clash. A tap leads to the clash's page.</summary>
 public sealed class ClubClashRoomPointsView : ClashStateFollower
 {
+    /// <summary>Makes up for the narrower arches of tall windows.</summary>
+    private const float TallScale = 1.35f;
+
     private readonly Label pointsText = Writing.Line("", Theme.Round(18), At.Center);
     private readonly Button button = new() { TakesFocus = false };
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
@@ -36,7 +39,7 @@ public sealed class ClubClashRoomPointsView : ClashStateFollower
                     ],
                 },
             ],
-        };
+        }.InTallDialog(static badge => badge.LocalScale = new(TallScale));
     }
 
     /// <summary>On the clash's own page a tap goes through it, to the room.</summary>

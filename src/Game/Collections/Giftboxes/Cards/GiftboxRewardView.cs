@@ -44,12 +44,19 @@ public abstract class GiftboxRewardView : Component
     public Tween HideReward() => group.FadeTo(0, 0.2f).Ease(Ease.InSine).OnComplete(() => SceneObject.Active = false);
 
     /// <summary>Puts a view on its panel, beside the card.</summary>
-    protected static T OnPanel<T>(T view, float height, params SceneObject[] content) where T : GiftboxRewardView =>
-        new ScreenObject(typeof(T).Name)
+    protected static T OnPanel<T>(T view, float height, params SceneObject[] content) where T : GiftboxRewardView
+    {
+        var panel = new ScreenObject(typeof(T).Name)
         {
-            Active = false, Place = (At.Center, 390, GiftboxViews.CardY, PanelWidth, height), Components = [view.group, new Panel()],
-            Children = content,
-        }.AddComponent(view);
+            Active = false, Place = (At.Center, GiftboxViews.Aside, GiftboxViews.CardY, PanelWidth, height),
+            Components = [view.group, new Panel()], Children = content,
+        };
+        panel.AddComponent(new TallDialog(isTall => panel.Rect.AnchoredPosition = panel.Rect.AnchoredPosition with
+        {
+            X = MathF.CopySign(isTall ? GiftboxViews.TallAside : GiftboxViews.Aside, panel.Rect.AnchoredPosition.X),
+        }));
+        return panel.AddComponent(view);
+    }
 
     /// <summary>Adds what follows the fading in.</summary>
     protected virtual void Play(Sequence showing, BoxRewardItem reward, GiftboxCardView card) { }

@@ -13,6 +13,9 @@ public sealed class GiftboxViews : Component
     /// <summary>Where a card comes to rest, above the middle of the screen.</summary>
     public const float CardY = 30, CardWidth = 250;
 
+    /// <summary>From there to the middle of the box, and on the other side to that of the words about the card.</summary>
+    public const float Aside = 390, TallAside = 338;
+
     [Inject] private readonly Container instantiator = null!;
 
     /// <summary>The first that accepts a reward shows it.</summary>

@@ -7,7 +7,7 @@ namespace Game;
 
 public sealed partial class GiftboxBoxView
 {
-    private const float Size = 420, BesideCards = -390;
+    private const float Size = 420;
 
     private static readonly Vector2 AboveScreen = new(0, 1100), LidLifted = new(-26, 118);
     private static readonly Vector3 LidTilted = new(0, 0, 16);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using DataMainServer.Giftboxes;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -48,8 +49,9 @@ public sealed partial class GiftboxBoxView : Component
         (Box.LocalRotation, Lid.AnchoredPosition) = (Quaternion.Identity, Vector2.Zero);
         Glow.SceneObject.Active = true;
         Sparks.Emit(30);
+        float besideCards = TallDialog.IsTall(World.Display) ? -GiftboxViews.TallAside : -GiftboxViews.Aside;
         return Begin()
-            .Append(Rect.AnchorXTo(BesideCards, 0.5f).Ease(Ease.InSine)).Join(Transform.ScaleTo(0.8f, 0.5f).Ease(Ease.InSine))
+            .Append(Rect.AnchorXTo(besideCards, 0.5f).Ease(Ease.InSine)).Join(Transform.ScaleTo(0.8f, 0.5f).Ease(Ease.InSine))
             .Join(Lid.AnchorTo(LidLifted, 0.35f).Ease(Ease.OutBack)).Join(Lid.TurnTo(LidTilted, 0.35f).Ease(Ease.OutBack))
             .Join(Glow.FadeTo(1, 0.35f))
             .Interval(0.2f).Call(PlayIdleOpenedAnimation);

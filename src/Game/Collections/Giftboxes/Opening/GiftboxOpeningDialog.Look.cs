@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 
@@ -5,9 +6,12 @@ namespace Game;
 
 public sealed partial class GiftboxOpeningDialog
 {
+    /// <summary>In a tall window, where box and words stand closer to their card.</summary>
+    private static readonly Vector2 TallReference = ScreenCanvas.UsualReference with { X = 1040 };
+
     public static ScreenObject Build()
     {
-        var whole = new GroupAlpha();
+        var (whole, canvas) = (new GroupAlpha(), new ScreenCanvas());
         var views = GiftboxViews.Build([.. GiftboxList.All.Select(GiftboxBoxView.Build)]);
         var opening = new GiftboxOpeningDialog
         {
@@ -17,7 +21,7 @@ public sealed partial class GiftboxOpeningDialog
         {
             Components =
             [
-                new ScreenCanvas(), whole,
+                canvas, new TallDialog(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference), whole,
                 new DialogSimpleFade { RootCanvasGroup = whole, AutoEscapeClose = false, FullscreenDialog = true }, opening,
             ],
             Children =

@@ -37,6 +37,7 @@ public sealed partial class SpinTheWheelContainerDialog
                         new ScreenObject("Close")
                         {
                             Place = (At.Center, CardX + (((CardWidth / 2) - 25) * Onwards), above, 50, 50), Components = [wheels.closeButton],
+                            Children = [FingerRoom.InTheOpen(50)],
                         },
                         SpinWheelRecentWinnerButton.Build(wheels, wheels.recentWinners, winners)
                             .Placed(At.Center, CardX, below + 12, CardWidth, 72),
