@@ -17,6 +17,8 @@ public sealed class CubeTests
     [InlineData("a race with a lead of 16 %", Home + "7 8 9 10 10 12", Home + "12 12 12 12 12 12", "double, pass")]
     [InlineData("the last roll, 15 of 36 win", "6 1", "1", "no double, take")]
     [InlineData("the last roll, 19 of 36 win", "5 2", "1", "double, take")]
+    [InlineData("a turn too early, 55 % win", "3 2 2 2", "5 2 1", "no double, take")]
+    [InlineData("a turn too early, 56 % win", "2 2 2 2", "3 3 2", "no double, take")]
     [InlineData("two rolls each", "1 1 1 1", "1 1 1 1", "double, pass")]
     [InlineData("four rolls each", "1 1 1 1 1 1 1 1", "1 1 1 1 1 1 1 1", "double, take")]
     [InlineData("a closeout after five are borne off", Closed, "25 5 5 4 4 3 3 2 2 1", "double, pass")]

@@ -22,6 +22,12 @@ public readonly record struct CubeDecision(float Kept, float Taken)
     /// </summary>
     private const float LivelinessOfLongRace = 0.012f;
 
+    /// <summary>
+    /// A race of fewer turns may end before the cube can be used again. With this the cube errs least where it was reckoned exactly, with
+    /// up to ten checkers each.
+    /// </summary>
+    private const float TurnsOfLivelyRace = 3.5f;
+
     private enum Holder { Nobody, ThisSide, OtherSide }
 
     /// <summary>What a double gains; less than nothing if it comes too early.</summary>
@@ -52,7 +58,7 @@ public readonly record struct CubeDecision(float Kept, float Taken)
 
         // A roll bears off two checkers or plays about eight pips.
         var turns = Math.Max(Math.Max(position.Own.Pips, position.Other.Pips) / 8.2f, Math.Max(position.Own.Checkers, position.Other.Checkers) / 2.3f);
-        return (Liveliness * Math.Clamp((turns - 1) / 4, 0, 1)) + (LivelinessOfLongRace * Math.Max(0, turns - 5));
+        return (Liveliness * Math.Min(turns / TurnsOfLivelyRace, 1)) + (LivelinessOfLongRace * Math.Max(0, turns - 5));
     }
 
     /// <summary>With the choice to double at once.</summary>
