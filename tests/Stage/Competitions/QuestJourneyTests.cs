@@ -242,6 +242,18 @@ public sealed class QuestJourneyTests
         Assert.Empty(TextFit.MisfitsOf(stage.World));
     }
 
+    [Fact]
+    public void The_word_of_a_complete_quest_stands_only_where_it_covers_no_tile()
+    {
+        using var stage = Holding(claims: 0, (WIN_GAMES, 3, 3));
+        foreach (var (width, height, hasRoom) in ((int, int, bool)[])[(1280, 720, true), (640, 716, false), (1024, 768, false), (1280, 720, true)])
+        {
+            stage.World.Display.Resize(width, height);
+            stage.Settle();
+            Assert.Equal((hasRoom, "1"), (stage.See(LocText.CLAIM_QUEST_TIP) is not null, stage.Get<MainMenuUI>().QuestsButton.Badge));
+        }
+    }
+
     internal static OnlineStage Holding(int claims, params (QuestType Type, int Done, int Target)[] quests) =>
         new(level: 12, coins: 50_000, charges: 100, prepare: (server, me) =>
         {

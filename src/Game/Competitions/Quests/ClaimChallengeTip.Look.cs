@@ -6,8 +6,6 @@ namespace Game;
 
 public sealed partial class ClaimChallengeTip
 {
-    private readonly SpeechBubbleGraphic ground = new() { Tip = At.Bottom };
-
     private ScreenObject BuildCloud() => new ScreenObject("ClaimTip")
     {
         Active = false,
@@ -16,7 +14,7 @@ public sealed partial class ClaimChallengeTip
             AnchorMin = At.Top, AnchorMax = At.Top, Pivot = At.Bottom, Hub = At.Bottom, SizeDelta = new(400, 46),
             AnchoredPosition = new(0, 20), LocalScale = new(HiddenScale),
         },
-        Components = [canvasGroup, hideButton, ground, new StaysInWindow(ground)],
+        Components = [canvasGroup, hideButton, new SpeechBubbleGraphic { Tip = At.Bottom }],
         Children =
         [
             new ScreenObject("Words")
@@ -33,5 +31,5 @@ public sealed partial class ClaimChallengeTip
                 ],
             },
         ],
-    }.InTallMenu(static (place, _) => place.SizeDelta = new(216, 54));
+    };
 }
