@@ -19,6 +19,7 @@ public sealed class ServerDiagnosisTests : LibraryTest
     [InlineData("port", "Nothing answers at wss://club.example:5002. Is the server on, and the port right?")]
     [InlineData("certificate", "wss://club.example:5002 has no certificate that this computer trusts.")]
     [InlineData("page", "wss://club.example:5002 answers, but it is no server of this game.")]
+    [InlineData("scheme", "wss://club.example:5002 answers, but it is no server of this game.")]
     [InlineData("nothing", null)]
     public void A_wrong_address_is_told_with_what_is_wrong_about_it(string mistake, string? words)
     {
@@ -26,6 +27,7 @@ public sealed class ServerDiagnosisTests : LibraryTest
         {
             "name" => Failed(new SocketException((int)SocketError.HostNotFound)),
             "port" => Failed(new SocketException((int)SocketError.ConnectionRefused)),
+            "scheme" => Failed(new HttpIOException(HttpRequestError.ResponseEnded)),
             "certificate" => Failed(new AuthenticationException("UntrustedRoot")),
             _ => Task.FromResult(new HttpResponse(200, Encoding.UTF8.GetBytes(mistake == "page" ? "<html>" : "1.0.0"), new Uri(Address))),
         };

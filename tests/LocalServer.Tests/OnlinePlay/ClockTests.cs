@@ -71,6 +71,25 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void Who_loses_the_line_while_a_double_is_offered_can_come_back_to_it_but_not_for_ever()
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        b.Double();
+        var offered = server.Now;
+        server.Run(10);
+        a.Disconnect();
+        server.Run(40);
+        Assert.True(a.TryJoin());
+        Assert.Equal(0, a.Snapshot.ActiveDoublingRequest!.RequestedSecondsAgo);
+
+        server.Run(17);
+        a.Disconnect();
+        var end = b.WaitFor<GameWonEvt>(seconds: 600);
+        Assert.Equal((60 + 18, GameWinReason.OPPONENT_DOUBLE_REJECTED), ((server.Now - offered).TotalSeconds, end.GameWinReason));
+    }
+
+    [Fact]
     public void The_reserve_is_spent_for_good_stands_during_an_offer_and_runs_during_an_absence()
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });

@@ -212,6 +212,7 @@ public sealed class PrivateGameJourneyTests
         stage.Touch("Key 7");
         stage.Exchange();
         Assert.True(Tweens.IsMoving(stage.World.Find<CodeBasedJoiningDialog>()!.Transform));
+        Assert.NotNull(stage.See(LocText.NOTIFICATION_INVALIDCODE));
 
         stage.Settle();
         stage.Type($"{code}9");

@@ -26,6 +26,8 @@ public sealed class ServerDiagnosis(ServerAddress server)
         null => response is { IsSuccess: true } && Version.TryParse(response.Text, out _) ? null : LocKey.SERVER_IS_ANOTHER,
         SocketException { SocketErrorCode: SocketError.HostNotFound or SocketError.NoData or SocketError.TryAgain } => LocKey.SERVER_NOT_FOUND,
         AuthenticationException => LocKey.SERVER_NOT_TRUSTED,
+        // It hung up, as one with a certificate does when it is asked without.
+        HttpIOException => LocKey.SERVER_IS_ANOTHER,
         _ => LocKey.SERVER_DOESNT_ANSWER,
     };
 }

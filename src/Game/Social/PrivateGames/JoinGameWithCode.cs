@@ -104,6 +104,7 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
             Clear();
             Tweens.Complete(host.Transform);
             host.Transform.ShakePosition(new Vector3(20, 0, 0), 0.3f, jolts: 20);
+            if (answer.Result == JoinGameResult.INVALID_CODE) SocialToasts.Show(LocText.NOTIFICATION_INVALIDCODE);
             return;
         }
         var room = roomInfos.FindBetRoomInfo(answer.BetRoomId ?? "");

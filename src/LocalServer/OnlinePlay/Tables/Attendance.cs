@@ -78,6 +78,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     {
         if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
         if (table.Clock.IsHalted) Resume(table);
+        if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
         audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));

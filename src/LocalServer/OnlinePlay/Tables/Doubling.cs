@@ -11,9 +11,25 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
 
     public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;
 
+    /// <summary>Nobody is hurried while he is away: then his absence decides.</summary>
+    public static TimeSpan? AnswerDue(Table table)
+    {
+        var due = table.Cube.OfferedAt + table.Clock.Limits.Answer;
+        return due < table.Cube.AnswerBy && table.Seats[1 - table.Turn.Seat].AwayUntil is not null ? table.Cube.AnswerBy : due;
+    }
+
+    /// <summary>Who comes back to an offer has time to read it.</summary>
+    public static void OfferAgain(Table table, int seat)
+    {
+        if (!IsAsked(table, seat)) return;
+        var latest = table.Cube.AnswerBy - table.Clock.Limits.Answer;
+        if (table.Cube.OfferedAt < latest) table.Cube.OfferedAt = table.Clock.Now < latest ? table.Clock.Now : latest;
+    }
+
     public void Offer(Table table, int seat)
     {
         table.Cube.OfferedAt = table.Clock.Now;
+        table.Cube.AnswerBy = table.Clock.Now + TimeLimits.ToReturn + table.Clock.Limits.Answer;
         table.Clock.Stop();
         table.Seats[seat].Note(Deed.OfferDouble);
         audience.AllBut(table, seat).PushDoubleRequested(

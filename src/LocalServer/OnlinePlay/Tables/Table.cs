@@ -134,4 +134,7 @@ public sealed class Cube
 
     /// <summary>While the seat on turn waits for the answer to its double: when it asked, in the table's own time.</summary>
     public TimeSpan? OfferedAt { get; set; }
+
+    /// <summary>The offer ends by then, however often the one who is asked loses the line and comes back.</summary>
+    public TimeSpan AnswerBy { get; set; }
 }

@@ -50,8 +50,8 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
 
         if (table.Phase == TablePhase.Created)
             yield return (TimeLimits.ToGetReady, () => table.Phase = TablePhase.Void);
-        else if (table.Cube.OfferedAt is { } offeredAt)
-            yield return (offeredAt + table.Clock.Limits.Answer, () => doubling.Answer(table, takes: false));
+        else if (table.Cube.OfferedAt is not null)
+            yield return (Doubling.AnswerDue(table), () => doubling.Answer(table, takes: false));
         else if (table.Phase == TablePhase.Running)
             yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
     }
