@@ -42,14 +42,18 @@ public sealed class StartSequenceTests
         Assert.Empty(stage.Errors);
     }
 
-    [Fact]
-    public void The_first_popup_waits_until_the_menu_has_turned_to_its_page()
+    /// <param name="pace">At the faster one, each frame takes as long as on a busy machine.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void The_first_popup_waits_until_the_menu_has_turned_to_its_page(float pace)
     {
         using var stage = new OnlineStage(level: 12, coins: 100_000, prepare: static (server, me) => server.Do<Notifications>(all =>
             all.Leave(me.Id, PersistentNotificationType.AdminMessage, new NotificationAdminMessage { MessageText = "Hello" })));
         stage.RestartGame();
         stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
         var (pages, dialogs) = (stage.Get<RoomPanel>().HorizontalScrollSnap, stage.Get<DialogManager>());
+        stage.World.Time.Scale = pace;
         bool hasTurned = false;
         stage.RunUntil(
             () =>
@@ -270,6 +274,17 @@ public sealed class StartSequenceTests
             }
             return string.Join(' ', shown);
         }
+    }
+
+    [Fact]
+    public void Whom_Daphne_is_about_to_ask_for_a_picture_no_popup_asks_before()
+    {
+        using var stage = new OnlineStage(level: 5, prepare: static (server, _) => server.BetweenClashes());
+        ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
+        stage.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled = true;
+        stage.ReenterMenu();
+        stage.Await<UploadPhotoAvatarDialog>();
+        Assert.Null(stage.World.Find<UploadPhotoAvatarPromoDialog>());
     }
 
     [Fact]

@@ -13,12 +13,7 @@ public static class MenuSteps
 
     public static void Pause(MenuEntry entry) => entry.Queue.AddDelay(0.5f);
 
-    /// <summary>The way to the page begins a frame later; then the queue waits for its end.</summary>
-    public static void ShowBetRooms(MenuEntry entry)
-    {
-        entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
-        entry.Queue.AddDelay(0.05f);
-    }
+    public static void ShowBetRooms(MenuEntry entry) => entry.Queue.Add(new BehaviourSetMainMenuClosestBetRoom(entry.FindClosestBet));
 
     public static void ResumeMatchMaking(MenuEntry entry)
     {

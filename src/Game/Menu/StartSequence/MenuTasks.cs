@@ -4,11 +4,20 @@ using Externals;
 
 namespace Game;
 
+/// <summary>The way to the page begins at the end of the frame, however long that is; then the queue waits until the menu has turned.</summary>
 public sealed class BehaviourSetMainMenuClosestBetRoom(bool findClosestBet) : BehaviourTask
 {
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
+    private bool isUnderWay;
 
     public override void Begin() => mainMenuUI.ShowBetRooms(findClosestBet);
+
+    public override Result Tick(float deltaTime)
+    {
+        if (isUnderWay) return Result.SUCCESS;
+        isUnderWay = true;
+        return Result.RUNNING;
+    }
 }
 
 /// <summary>Turns to a room that the player has just reached, and gives it its badge before his eyes.</summary>
