@@ -1,9 +1,11 @@
 using System.Numerics;
+using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
 using Tests.Stage.Menu;
+using Tests.Stage.RewardGames;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -38,6 +40,33 @@ public sealed class TallDialogTests
         if (stage.See(LocText.MY_CLUB) is not null) stage.Tap(LocText.MY_CLUB);
         stage.Await<ClubMemberItem>();
         ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, $"{club}-{language}");
+    }
+
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void And_with_the_wheels_where_the_plate_has_the_whole_width_for_its_turn(string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language, prepare: static (server, me) =>
+        {
+            server.RipenWheel(me.Id);
+            server.Begin(GameEventId.SPINSANITY);
+        });
+        stage.Await<SpinomaniaDialog>().CloseDialog();
+        SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicWheel());
+        stage.AwaitFreeWheel();
+        var wheels = stage.Get<DialogManager>().ForemostDialog!.SceneObject;
+        ShowInHalfAScreen(stage, wheels, $"wheel-free-{language}");
+
+        stage.World.Display.Resize(640, 716);
+        stage.Tap("NormalSpin");
+        stage.AwaitPrize();
+        Assert.True(stage.World.Input.TryLocate(stage.Wheels!.CurrentWheel!.Look.Spinner.SceneObject, out var plate));
+        Assert.InRange(plate.Max.X - plate.Min.X, 500, 620);
+        Assert.InRange((plate.Max.X + plate.Min.X) / 2, 318, 322);
+        stage.AwaitPaidWheel(0);
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        ShowInHalfAScreen(stage, wheels, $"wheel-paid-{language}");
     }
 
     [Fact]
@@ -91,6 +120,29 @@ public sealed class TallDialogTests
             return
             [
                 .. stage.World.FindAll<RankingRow>().First().SceneObject.GetComponentsInChildren<Graphic>()
+                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
+            ];
+        }
+    }
+
+    [Fact]
+    public void So_is_the_head_of_a_clubs_page_which_is_as_high_as_the_description_needs()
+    {
+        var (before, since) = (PartsOfHead(640, 716), PartsOfHead(1280, 720));
+        Assert.True(before.Length > 10);
+        Assert.Equal(before, since);
+
+        static (string, Vector2, Vector2)[] PartsOfHead(int width, int height)
+        {
+            using var stage = new OnlineStage(level: 12, width: width, height: height);
+            ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
+            stage.Await<ClubMemberItem>();
+            stage.World.Display.Resize(640, 716);
+            stage.Settle();
+            return
+            [
+                .. stage.World.FindAll<Transform>().Single(static part => part.Name == "Facts").Parent!.SceneObject
+                    .GetComponentsInChildren<Graphic>()
                     .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
             ];
         }
