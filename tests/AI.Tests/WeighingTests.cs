@@ -32,6 +32,19 @@ public sealed class WeighingTests
             Assert.Equal(1, Learned.Brain(Skill.OfLevel(level), seed).Choose(position, [4, 2]).Result.Other[Side.Bar]);
     }
 
+    /// <summary>A checker alone on a point that one wants anyway. Now and then somebody would rather run.</summary>
+    [Theory]
+    [InlineData(1, 3, 1, 20, 95)]
+    [InlineData(8, 3, 1, 20, 95)]
+    [InlineData(8, 4, 2, 21, 70)]
+    public void Who_can_hit_early_sees_it(int level, int high, int low, int blot, int leastPercent)
+    {
+        var position = Positions.ByPoints("24 24 13 13 13 13 13 8 8 8 6 6 6 6 6", $"24 {blot} 13 13 13 13 13 8 8 8 6 6 6 6 6");
+        var hits = Enumerable.Range(0, 200)
+            .Count(seed => Learned.Brain(Skill.OfLevel(level), seed).Choose(position, [high, low]).Result.Other[Side.Bar] > 0);
+        Assert.InRange(hits / 2.0, leastPercent, 100);
+    }
+
     /// <summary>
     /// While a game is young, a point with seven checkers, or one more on the two lowest without a hit, looks wrong to everybody. Now and
     /// then a roll leaves nothing else.

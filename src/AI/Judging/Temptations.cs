@@ -4,25 +4,28 @@ namespace BackgammonAI;
 
 /// <summary>
 /// What draws a player who isn't the best away from the best turn, as it draws people: today he fears for his lonely checkers and
-/// tomorrow forgets that they can be hit, he hits for its own sake or doesn't see that he could, and wants his rearmost checkers out too
-/// early. But he heaps no checkers up, and buries none while the game is young, as these look wrong even to a beginner.
+/// tomorrow forgets that they can be hit, he hits for its own sake, and wants his rearmost checkers out too early. But he heaps no checkers
+/// up, and buries none while the game is young, as these look wrong even to a beginner.
 /// </summary>
 internal sealed class Temptations(Skill skill, RandomRange random)
 {
     private const int Steps = 1000;
 
     /// <summary>Who overlooks a danger thinks it none at all, or even likes what he gets by it.</summary>
-    private const float LeastCaution = -2, LeastWishToHit = -1;
+    private const float LeastCaution = -2;
+
+    /// <summary>A lonely checker of the other side catches everybody's eye, that of a beginner no more than that of a casual player.</summary>
+    private const float MostWishToHit = 0.7f, WishToHitOfTemptation = 0.12f;
 
     /// <summary>What a hit brings, and what it costs to be hit: more for each closed point.</summary>
     private const float WorthOfHit = 0.3f, CostOfBeingHit = 0.25f, CostOfClosedPoint = 0.1f;
 
-    private const float WorthOfEscape = 0.4f;
+    private const float WorthOfEscape = 0.1f;
     private const float UglinessOfHeaps = 0.03f;
     private const int MostOnPoint = 5, MostOnLowPoint = 1, LowPoints = 2;
 
-    private readonly float caution = Math.Max(LeastCaution, Draw(skill, random) - (0.6f * Draw(skill, random)));
-    private readonly float wishToHit = Math.Max(LeastWishToHit, (0.4f * Draw(skill, random)) - (0.7f * Draw(skill, random)));
+    private readonly float caution = Math.Max(LeastCaution, Draw(skill, random) - (0.8f * Draw(skill, random)));
+    private readonly float wishToHit = Math.Min(MostWishToHit, WishToHitOfTemptation * skill.Temptation);
     private readonly float wishToEscape = Draw(skill, random);
     private readonly float senseOfOrder = UglinessOfHeaps * skill.Temptation;
 

@@ -156,6 +156,29 @@ public sealed class TallDialogTests
         }
     }
 
+    [Fact]
+    public void So_is_the_head_of_a_clubs_page_which_is_as_high_as_the_description_needs()
+    {
+        var (before, since) = (PartsOfHead(640, 716), PartsOfHead(1280, 720));
+        Assert.True(before.Length > 10);
+        Assert.Equal(before, since);
+
+        static (string, Vector2, Vector2)[] PartsOfHead(int width, int height)
+        {
+            using var stage = new OnlineStage(level: 12, width: width, height: height);
+            ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
+            stage.Await<ClubMemberItem>();
+            stage.World.Display.Resize(640, 716);
+            stage.Settle();
+            return
+            [
+                .. stage.World.FindAll<Transform>().Single(static part => part.Name == "Facts").Parent!.SceneObject
+                    .GetComponentsInChildren<Graphic>()
+                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
+            ];
+        }
+    }
+
     private static void ShowInHalfAScreen(OnlineStage stage, SceneObject opened, string name)
     {
         var screen = opened.GetComponent<ScreenCanvas>()!;
