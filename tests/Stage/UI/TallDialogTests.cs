@@ -4,6 +4,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
+using Tests.Stage.Collections;
 using Tests.Stage.Menu;
 using Tests.Stage.RewardGames;
 using Zuvo.Localization;
@@ -77,6 +78,36 @@ public sealed class TallDialogTests
         stage.OpenMode("PlayWithFriendsTile");
         stage.Tap("Ben Okafor");
         ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, "challenge");
+    }
+
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void And_with_a_gift_the_games_to_watch_and_the_cards_of_a_giftbox(string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language);
+        var dialogs = stage.Get<DialogManager>();
+        var ben = stage.NewFriend("Ben Okafor", coins: 6000);
+        stage.Await(() => stage.Get<FriendsManager>().Get(ben.Id)?.UserRep is not null);
+        SendGiftDialog.Open(dialogs, stage.Get<FriendsManager>().Get(ben.Id)!.UserRep!);
+        Show("gift");
+        dialogs.CreateDialog(SpectateGameDialog.Path);
+        stage.Await<SpectateGameButton>();
+        Show("watch");
+        GiftboxExtraRewardsDialog.Offer(dialogs);
+        Show("extra-card");
+        WildCardDialog.Open(dialogs, [stage.Draw("Dice", 16, 2)]);
+        stage.RunUntilPrompt(LocText.TAP_TO_REVEAL_TEXT);
+        stage.Tap("TapArea");
+        stage.RunUntilPrompt(LocText.TAP_TO_CLAIM_TEXT);
+        Show("card");
+
+        void Show(string name)
+        {
+            stage.Settle();
+            ShowInHalfAScreen(stage, dialogs.ForemostDialog!.SceneObject, $"{name}-{language}");
+            dialogs.ForemostDialog!.CloseDialog();
+            stage.Settle();
+        }
     }
 
     [Fact]
