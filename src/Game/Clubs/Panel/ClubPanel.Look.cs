@@ -240,8 +240,7 @@ public sealed partial class ClubPanel
         {
             Components =
             [
-                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha(),
-                new FadeInOut { AllowDisablingSceneObject = false },
+                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha { Alpha = 0 }, new AutoFadeInAfterTime(),
             ],
             Children = [new ScreenObject("Quantity") { Place = (At.Right, 5, 9, 40, 22), Components = [trophy.QuantityText] }, FingerRoom.Around(44, 46)],
         };
