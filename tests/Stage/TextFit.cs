@@ -38,7 +38,10 @@ public static class TextFit
         const float letters = 11.5f, finger = 39.5f;
         foreach (var label in LabelsOf(world).Where(IsThere))
         {
-            float size = label.ShownSize * SizeOf(label.SceneObject).X / label.Rect.Width;
+            // What is turned has another width on the screen.
+            float size = label.ShownSize * (label.SceneObject.GetComponentInParent<ScreenCanvas>() is { } canvas
+                ? canvas.PixelsPerUnit * label.Transform.LossyScale.X / canvas.Transform.LossyScale.X
+                : SizeOf(label.SceneObject).X / label.Rect.Width);
             if (size is > 0 and < letters) yield return $"tiny {size:0.0}\t{PlaceOf(label.Transform)}\t{label.Shown.ReplaceLineEndings(" ")}";
         }
         foreach (var button in world.FindAll<Selectable>().Where(IsThere))

@@ -86,6 +86,19 @@ public sealed class TurnTests : TestTable
     }
 
     [Fact]
+    public void Of_two_players_at_one_device_only_the_first_one_wins_for_its_statistics()
+    {
+        Open(Position([(10, 15)], [(0, 1)], theirHome: 14), [6, 5], opponentStarts: true);
+        var before = Get<LocalStatsService>().Stats;
+        (int won, int lost) = (before.TotalWinCount, before.TotalLoseCount);
+        Tap(23);
+        Settle();
+        Assert.Equal((GameController.State.DONE, Opponent.ControllerId), (Game.GameState, Game.WinnerControllerId));
+        var after = Get<LocalStatsService>().Stats;
+        Assert.Equal((0, 1, 0), (after.TotalWinCount - won, after.TotalLoseCount - lost, after.ConsecutiveWinCount));
+    }
+
+    [Fact]
     public void The_computer_plays_the_dice_of_its_turn_and_passes_on()
     {
         foreach (var opponent in (PlayerType[])[PlayerType.AI, PlayerType.RANDOM_AI])

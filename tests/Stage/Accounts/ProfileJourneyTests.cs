@@ -35,7 +35,7 @@ public sealed class ProfileJourneyTests
 
         stage.Tap(Card);
         var statistics = stage.World.Find<ProfileStatistics>()!;
-        Assert.Equal(("3", $"{2 / 3.0:P2}", "W  L  W"),
+        Assert.Equal(("3", "66.67%", "W  L  W"),
             (statistics.TotalGamesText.Text, statistics.WinRatioText.Text, statistics.WinsAndLossesText.Shown));
 
         stage.Tap(LocText.SETTINGS_DICE_ROLL_STATS);

@@ -116,7 +116,7 @@ public sealed class ClashJourneyTests
         stage.Await<ClubClashBattleEndedDialog>();
         stage.SaveClubPicture("clash-won");
         stage.Claim<ClubClashBattleEndedDialog>();
-        stage.Await<ClubClashSeasonEndedDialog>();
+        Assert.Single(stage.Await<ClubClashSeasonEndedDialog>().SceneObject.GetComponentsInChildren<TrophyRenderSingleFrameUI>());
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();
         RestartWithoutGiftbox(tier: 2);

@@ -1,5 +1,7 @@
 using DataMainServer;
+using DataMainServer.ClubClashService;
 using DataMainServer.ClubService;
+using Engine;
 using Externals;
 using Game;
 using Zuvo.Localization;
@@ -45,6 +47,40 @@ public sealed class ClubRuleTests
             MemberList = [new() { UserId = stage.UserId }],
             RequestsToJoinClub = asker is null ? [] : [new() { InvitingUserId = asker }],
         };
+    }
+
+    [Fact]
+    public void Screens_follow_the_phases_of_the_clash_also_while_they_are_switched_off()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var (now, state) = (TimeGetter.UtcNow, stage.Get<ClubClashMediumInfoRepStorage>());
+        var all = new ScreenObject
+        {
+            Children =
+            [
+                new ScreenObject("battle") { Components = [new EnabledIfClubClashBattlePhaseNow()] },
+                new ScreenObject("pause") { Components = [new EnabledIfClubClashServerSideWaitingPhaseNow()] },
+                new ScreenObject("peace")
+                {
+                    Components = [new EnabledIfClubClashServerSideWaitingPhaseNow { AlsoAcceptClashFeatureDisabled = true }],
+                },
+            ],
+        };
+        stage.Show(all);
+        long later = now.AddHours(1).Ticks;
+        Assert.Equal("", After(new() { CurrentClashWaitingState = Wait(from: later) }));
+        Assert.Equal("battle", After(new() { CurrentClashBattleState = new() { EndTimeTicksUtc = later } }));
+        Assert.Equal("pause peace", After(new() { CurrentClashWaitingState = Wait(from: now.Ticks - 1) }));
+        stage.Get<ClubClashGeneralFeatureInfoRepStorage>().Set(null);
+        Assert.Equal("peace", After(new() { CurrentClashBattleState = new() { EndTimeTicksUtc = later } }));
+
+        ClashWaitingState Wait(long from) => new() { NextClashStartTimeUtc = later, TicksUtcAfterWhichTheActualWaitPhaseStarts = from };
+
+        string After(ClubClashStateOfClub_MediumInfo club)
+        {
+            state.Set(club);
+            return string.Join(' ', all.Children.Where(child => child.Active).Select(child => child.Name));
+        }
     }
 
     [Fact]

@@ -243,14 +243,15 @@ public sealed class QuestJourneyTests
     }
 
     [Fact]
-    public void The_word_of_a_complete_quest_stands_only_where_it_covers_no_tile()
+    public void The_word_of_a_complete_quest_finds_its_place_in_every_window()
     {
         using var stage = Holding(claims: 0, (WIN_GAMES, 3, 3));
-        foreach (var (width, height, hasRoom) in ((int, int, bool)[])[(1280, 720, true), (640, 716, false), (1024, 768, false), (1280, 720, true)])
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (640, 716), (480, 800), (1024, 768)])
         {
             stage.World.Display.Resize(width, height);
             stage.Settle();
-            Assert.Equal((hasRoom, "1"), (stage.See(LocText.CLAIM_QUEST_TIP) is not null, stage.Get<MainMenuUI>().QuestsButton.Badge));
+            Assert.NotNull(stage.See(LocText.CLAIM_QUEST_TIP));
+            stage.Save($"gallery/quests/word-{width}x{height}");
         }
     }
 

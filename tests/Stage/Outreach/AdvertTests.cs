@@ -199,6 +199,7 @@ public sealed class AdvertTests
         Ask(stage);
         stage.RunUntil(() => stage.See(LocText.AD_CONSENT_DECLINE) is not null, "form");
         Assert.Null(stage.World.Find<WaitForAdDialog>());
+        stage.Settle();
         stage.Save("gallery/outreach/consent");
 
         stage.AwaitClip();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using DataMainServer.HourlyBonus;
 using Externals;
 using Game;
@@ -47,12 +48,16 @@ public sealed class ReminderTests
     }
 
     [Theory]
-    [InlineData(20, new double[] { 1, 2, 4 })]
-    [InlineData(3, new double[0])]
-    public void The_player_is_called_back_at_the_hour_of_the_first_visit_but_never_at_night(int hour, double[] days)
+    [InlineData("2026-06-03T20:00Z", "UTC", new double[] { 1, 2, 4 })]
+    [InlineData("2026-06-03T03:00Z", "UTC", new double[0])]
+    // In this night the clocks go forward.
+    [InlineData("2026-03-28T19:00Z", "Europe/Warsaw", new[] { 0.96, 1.96, 3.96 })]
+    public void The_player_is_called_back_at_the_hour_of_the_first_visit_but_never_at_night(string visit, string zone, double[] days)
     {
-        var start = TestServer.UsualStart.Date.AddHours(hour);
-        using var stage = new OnlineStage(server: new TestServer(start: start));
+        var start = DateTimeOffset.Parse(visit, CultureInfo.InvariantCulture).UtcDateTime;
+        var server = new TestServer(start: start);
+        server.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+        using var stage = new OnlineStage(server: server);
         stage.Get<LocalPushNotificationScheduler>().TEST_ScheduleNotification("Kept", "", start.AddHours(5));
         stage.RestartGame(TimeSpan.FromHours(2));
         stage.RunUntilSignedIn();

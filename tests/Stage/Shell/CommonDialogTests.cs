@@ -108,8 +108,9 @@ public sealed class CommonDialogTests
         stage.Settle();
         stage.Save("gallery/shell/gift-code-claimed");
         stage.Tap(LocText.DONE_BUTTON);
-        Open<PromoCodeDialog>(stage, PromoCodeDialog.Path);
+        var again = Open<PromoCodeDialog>(stage, PromoCodeDialog.Path);
         Enter(code, () => LocText.NOTIFICATION_PROMOCODE_ALREADYUSED);
+        Assert.Empty(again.CodeInput.Text);
 
         void Enter(string typed, Func<string> answer)
         {

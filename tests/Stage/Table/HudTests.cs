@@ -34,20 +34,25 @@ public sealed class HudTests
         Assert.Empty(stage.Errors);
     }
 
-    [Fact]
-    public async Task Pips_that_were_moved_stand_beside_the_count_with_their_sign()
+    [Theory, InlineData(SupportedLanguages.English), InlineData(SupportedLanguages.Greek)]
+    public async Task Pips_that_were_moved_stand_beside_the_count_with_their_sign(string language)
     {
         await Materials.Prepare();
-        using var stage = new Stage(GameProgram.StartAtTable);
+        using var stage = new Stage(GameProgram.StartAtTable, language: language);
         _ = new GameTable(stage);
         stage.Settle();
         var changes = stage.World.Find<PipCountChangeDisplay>()!;
         changes.ShowPipCountChange(ControllerDirection.FORWARD, 167, 155, opponent: false);
         changes.ShowPipCountChange(ControllerDirection.REVERSED, 167, 191, opponent: true);
         stage.Run(0.5);
-        stage.Save("hud/pips-moved");
+        stage.Save($"hud/pips-moved-{language}");
         Assert.Equal(["12", "−"], Words(changes.ForwardParent));
         Assert.Equal(["24", "+"], Words(changes.ReverseParent));
+        // A long word for pips leaves them room.
+        var sign = changes.ForwardParent.SceneObject.GetComponentsInChildren<Label>().Last();
+        Assert.True(stage.World.Input.TryLocate(stage.World.Find<PipCountDisplay>()!.ForwardPipWord.SceneObject, out var word));
+        Assert.True(stage.World.Input.TryLocate(sign.SceneObject, out var change));
+        Assert.InRange(change.Min.X - word.Max.X, 2, 30);
 
         static IEnumerable<string> Words(RectTransform place) => place.SceneObject.GetComponentsInChildren<Label>().Select(static word => word.Text);
     }

@@ -1,9 +1,12 @@
 using System.Numerics;
+using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
+using Tests.Stage.Collections;
 using Tests.Stage.Menu;
+using Tests.Stage.RewardGames;
 using Zuvo.Localization;
 
 namespace Tests.Stage;
@@ -40,6 +43,33 @@ public sealed class TallDialogTests
         ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, $"{club}-{language}");
     }
 
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void And_with_the_wheels_where_the_plate_has_the_whole_width_for_its_turn(string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language, prepare: static (server, me) =>
+        {
+            server.RipenWheel(me.Id);
+            server.Begin(GameEventId.SPINSANITY);
+        });
+        stage.Await<SpinomaniaDialog>().CloseDialog();
+        SpinTheWheelContainerDialog.Open(stage.Get<DialogManager>(), static wheels => wheels.ShowBasicWheel());
+        stage.AwaitFreeWheel();
+        var wheels = stage.Get<DialogManager>().ForemostDialog!.SceneObject;
+        ShowInHalfAScreen(stage, wheels, $"wheel-free-{language}");
+
+        stage.World.Display.Resize(640, 716);
+        stage.Tap("NormalSpin");
+        stage.AwaitPrize();
+        Assert.True(stage.World.Input.TryLocate(stage.Wheels!.CurrentWheel!.Look.Spinner.SceneObject, out var plate));
+        Assert.InRange(plate.Max.X - plate.Min.X, 500, 620);
+        Assert.InRange((plate.Max.X + plate.Min.X) / 2, 318, 322);
+        stage.AwaitPaidWheel(0);
+        stage.World.Display.Resize(1280, 720);
+        stage.Settle();
+        ShowInHalfAScreen(stage, wheels, $"wheel-paid-{language}");
+    }
+
     [Fact]
     public void And_with_the_challenge_of_a_friend()
     {
@@ -48,6 +78,38 @@ public sealed class TallDialogTests
         stage.OpenMode("PlayWithFriendsTile");
         stage.Tap("Ben Okafor");
         ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, "challenge");
+    }
+
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void And_with_a_gift_the_games_to_watch_and_the_cards_of_a_giftbox(string language)
+    {
+        using var stage = new OnlineStage(level: 12, language: language);
+        var dialogs = stage.Get<DialogManager>();
+        var ben = stage.NewFriend("Ben Okafor", coins: 6000);
+        stage.Await(() => stage.Get<FriendsManager>().Get(ben.Id)?.UserRep is not null);
+        SendGiftDialog.Open(dialogs, stage.Get<FriendsManager>().Get(ben.Id)!.UserRep!);
+        Show("gift");
+        dialogs.CreateDialog(SpectateGameDialog.Path);
+        stage.Await<SpectateGameButton>();
+        Show("watch");
+        GiftboxExtraRewardsDialog.Offer(dialogs);
+        Show("extra-card");
+        dialogs.CreateDialog(GiftboxSellOfferDialog.V2Path);
+        Show("giftboxes");
+        WildCardDialog.Open(dialogs, [stage.Draw("Dice", 16, 2)]);
+        stage.RunUntilPrompt(LocText.TAP_TO_REVEAL_TEXT);
+        stage.Tap("TapArea");
+        stage.RunUntilPrompt(LocText.TAP_TO_CLAIM_TEXT);
+        Show("card");
+
+        void Show(string name)
+        {
+            stage.Settle();
+            ShowInHalfAScreen(stage, dialogs.ForemostDialog!.SceneObject, $"{name}-{language}");
+            dialogs.ForemostDialog!.CloseDialog();
+            stage.Settle();
+        }
     }
 
     [Fact]
@@ -91,6 +153,29 @@ public sealed class TallDialogTests
             return
             [
                 .. stage.World.FindAll<RankingRow>().First().SceneObject.GetComponentsInChildren<Graphic>()
+                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
+            ];
+        }
+    }
+
+    [Fact]
+    public void So_is_the_head_of_a_clubs_page_which_is_as_high_as_the_description_needs()
+    {
+        var (before, since) = (PartsOfHead(640, 716), PartsOfHead(1280, 720));
+        Assert.True(before.Length > 10);
+        Assert.Equal(before, since);
+
+        static (string, Vector2, Vector2)[] PartsOfHead(int width, int height)
+        {
+            using var stage = new OnlineStage(level: 12, width: width, height: height);
+            ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
+            stage.Await<ClubMemberItem>();
+            stage.World.Display.Resize(640, 716);
+            stage.Settle();
+            return
+            [
+                .. stage.World.FindAll<Transform>().Single(static part => part.Name == "Facts").Parent!.SceneObject
+                    .GetComponentsInChildren<Graphic>()
                     .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
             ];
         }

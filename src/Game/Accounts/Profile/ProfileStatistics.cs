@@ -1,4 +1,3 @@
-using System.Globalization;
 using DataMainServer.User;
 using Engine;
 using SkiaSharp;
@@ -29,7 +28,7 @@ public sealed partial class ProfileStatistics : Component
     public void Show(GetProfileInfoRes profile)
     {
         int games = profile.GameWinCount + profile.GameLoseCount;
-        WinRatioText.Text = (games == 0 ? 0 : (double)profile.GameWinCount / games).ToString("P2", CultureInfo.CurrentCulture);
+        WinRatioText.Text = Percentage.Of(games == 0 ? 0 : 100.0 * profile.GameWinCount / games, "0.00");
         TotalGamesText.Text = $"{games}";
         GammonWinsText.Text = $"{profile.GameWinCount_Gammon}";
         BackgammonWinsText.Text = $"{profile.GameWinCount_Backgammon}";

@@ -68,7 +68,7 @@ public sealed partial class ClubPanel
     private readonly Badge menuBadge = new();
     private readonly DisplayTooltipWithOptionsOnTouch menu = new();
     private ScreenObject house = null!, about = null!, facts = null!, officeButtons = null!, menuButton = null!;
-    private OtherPlace housePlace = null!, aboutPlace = null!, factsPlace = null!;
+    private (OtherPlace Place, Action<RectTransform> Put)[] headParts = [];
     private bool hasOffices, isTall;
 
     public ScreenObject Build()
@@ -87,6 +87,7 @@ public sealed partial class ClubPanel
                 trophyShelf, noTrophies,
             ],
         };
+        var description = new ScreenObject("Description") { Box = (4, 39, Column - 8, 88), Components = [descriptionText] };
         about = new ScreenObject("About")
         {
             Box = (0, HouseAboveOffices + 14, Column, 130),
@@ -95,8 +96,7 @@ public sealed partial class ClubPanel
                 new ScreenObject("Flag") { Box = (0, 0, 40, 38), Components = [clubView.Flag!] },
                 new ScreenObject("ClubName") { Box = (46, 0, Column - 46, 38), Components = [clubView.NameText!] }
                     .InTallDialog(46, 0, TallAboutWidth - 46, 38),
-                new ScreenObject("Description") { Box = (4, 39, Column - 8, 88), Components = [descriptionText] }
-                    .InTallDialog(4, 39, TallAboutWidth - 4, TallWords),
+                description,
             ],
         };
         facts = new ScreenObject("Facts")
@@ -110,7 +110,13 @@ public sealed partial class ClubPanel
                 Fact(452, 200, LocText.LAST_CLASH_POINTS_CLUB_DIALOG, lastClashText).InTallDialog(TallFact, FactHeight, TallFact, FactHeight),
             ],
         };
-        (housePlace, aboutPlace, factsPlace) = (new(house.Rect), new(about.Rect), new(facts.Rect));
+        headParts =
+        [
+            (new(house.Rect), static place => place.Box(6, 0, TallHouse, HouseAboveOffices)),
+            (new(about.Rect), static place => place.Box(TallAbout, 0, TallAboutWidth, 40 + TallWords)),
+            (new(description.Rect), static place => place.Box(4, 39, TallAboutWidth - 4, TallWords)),
+            (new(facts.Rect), static place => place.Box(TallAbout, 0, TallAboutWidth, 2 * FactHeight)),
+        ];
         ShareHeights();
         var head = new ScreenObject("Head")
         {
@@ -194,15 +200,10 @@ public sealed partial class ClubPanel
         isTall = tall;
         ShowMenu();
         trophyGrid.CellSize = isTall ? new(44, 46) : TrophySize;
-        if (isTall)
+        foreach (var (place, put) in headParts)
         {
-            housePlace.Take(static place => place.Box(6, 0, TallHouse, HouseAboveOffices));
-            aboutPlace.Take(static place => place.Box(TallAbout, 0, TallAboutWidth, 40 + TallWords));
-            factsPlace.Take(static place => place.Box(TallAbout, 0, TallAboutWidth, 2 * FactHeight));
-        }
-        else
-        {
-            foreach (var place in (OtherPlace[])[housePlace, aboutPlace, factsPlace]) place.Leave();
+            if (isTall) place.Take(put);
+            else place.Leave();
         }
         ShareHeights();
     }
@@ -239,8 +240,7 @@ public sealed partial class ClubPanel
         {
             Components =
             [
-                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha(),
-                new FadeInOut { AllowDisablingSceneObject = false },
+                new TrophyRenderSingleFrameUI(), trophy, trophy.PreviewButton, new GroupAlpha { Alpha = 0 }, new AutoFadeInAfterTime(),
             ],
             Children = [new ScreenObject("Quantity") { Place = (At.Right, 5, 9, 40, 22), Components = [trophy.QuantityText] }, FingerRoom.Around(44, 46)],
         };

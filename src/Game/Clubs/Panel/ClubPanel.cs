@@ -133,8 +133,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
             var trophy = container.Create(TrophyTemplate, trophyShelf.Transform);
             trophy.SetTrophy(id, count);
             trophy.GetComponent<TrophyRenderSingleFrameUI>()!.SetTrophy(id);
-            var fade = trophy.GetComponent<FadeInOut>()!;
-            RunAfter(index * BetweenTrophies, fade.SceneObject.SafeClosure(() => fade.FadeIn()));
+            trophy.GetComponent<AutoFadeInAfterTime>()!.DelaySeconds = index * BetweenTrophies;
         }
     }
 

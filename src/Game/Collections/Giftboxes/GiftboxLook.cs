@@ -11,6 +11,8 @@ public static class GiftboxLook
     /// <summary>From the middle of the screen down to where the wall meets the floor.</summary>
     public const float Floor = 212;
 
+    private static readonly Vector2 TallReference = new(760, 850);
+
     private static readonly SKColor Night = Theme.SeaDeep.Tint(-0.45f);
 
     private static readonly Thing[] SmallCards = [.. Enum.GetValues<GiftboxCardRarity>().Select(static rarity => Thing.Sunlit(pen => pen
@@ -23,6 +25,10 @@ public static class GiftboxLook
 
     /// <summary>One of the four that unlock an item.</summary>
     public static Thing SmallCard(GiftboxCardRarity rarity) => SmallCards[(int)rarity];
+
+    /// <summary>For a screen whose parts have places for a tall window, where they are shown larger.</summary>
+    public static TallDialog TallStage(ScreenCanvas canvas) =>
+        new(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference);
 
     /// <summary>Words that stand on the deep sea, or on a darkened screen.</summary>
     public static Label Bright(string text, float size) =>

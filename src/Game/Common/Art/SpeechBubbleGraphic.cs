@@ -13,13 +13,16 @@ public sealed class SpeechBubbleGraphic : Graphic
     /// <summary>The middle of a side, as in <see cref="At"/>.</summary>
     public Vector2 Tip { get; set => Change(ref field, value); } = At.Left;
 
-    protected override object? Likeness => Tip;
+    /// <summary>So far right of the middle the tip lies, on a slab that had to move aside.</summary>
+    public float TipShift { get; set => ChangeContent(ref field, value); }
+
+    protected override object? Likeness => (Tip, TipShift);
 
     protected override float Overhang => Surfaces.SlabReach;
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        SKPoint side = new(size.Width * Tip.X, size.Height * (1 - Tip.Y)), outwards = new((2 * Tip.X) - 1, 1 - (2 * Tip.Y));
+        SKPoint side = new((size.Width * Tip.X) + TipShift, size.Height * (1 - Tip.Y)), outwards = new((2 * Tip.X) - 1, 1 - (2 * Tip.Y));
         using var slab = Shape.Round(SKRect.Create(size), MathF.Min(size.Height / 2, Theme.PanelRadius));
         using var tip = Shape.Polygon(From(-Rooted, -HalfTip), From(TipLength, 0), From(-Rooted, HalfTip));
         using var bubble = slab.Op(tip, SKPathOp.Union);

@@ -6,6 +6,8 @@ namespace Game;
 
 public sealed partial class ClaimChallengeTip
 {
+    private readonly SpeechBubbleGraphic ground = new() { Tip = At.Bottom };
+
     private ScreenObject BuildCloud() => new ScreenObject("ClaimTip")
     {
         Active = false,
@@ -14,7 +16,7 @@ public sealed partial class ClaimChallengeTip
             AnchorMin = At.Top, AnchorMax = At.Top, Pivot = At.Bottom, Hub = At.Bottom, SizeDelta = new(400, 46),
             AnchoredPosition = new(0, 20), LocalScale = new(HiddenScale),
         },
-        Components = [canvasGroup, hideButton, new SpeechBubbleGraphic { Tip = At.Bottom }],
+        Components = [canvasGroup, hideButton, ground, new StaysInWindow(ground)],
         Children =
         [
             new ScreenObject("Words")
@@ -31,5 +33,5 @@ public sealed partial class ClaimChallengeTip
                 ],
             },
         ],
-    };
+    }.InTallMenu(static (place, _) => (place.SizeDelta, place.AnchoredPosition) = (new(340, 34), new(0, 5)));
 }

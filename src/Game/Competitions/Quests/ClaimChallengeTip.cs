@@ -4,10 +4,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>
-/// A cloud above the menu's tile that tells of a complete quest, until the player has claimed his first. In a tall menu it would
-/// cover other tiles, and the number on its own has to do.
-/// </summary>
+/// <summary>A cloud above the menu's tile that tells of a complete quest, until the player has claimed his first.</summary>
 public sealed partial class ClaimChallengeTip : ZuvoBehaviour
 {
     private const string WasClaimedKey = "WAS_QUEST_CLAIMED_KEY";
@@ -17,7 +14,6 @@ public sealed partial class ClaimChallengeTip : ZuvoBehaviour
     private readonly GroupAlpha canvasGroup = new() { Alpha = 0 };
     private readonly Button hideButton = new() { TakesFocus = false };
     private ScreenObject cloud = null!;
-    private MainMenuAspectRatioHandler? menu;
     private bool isShown;
 
     private static bool WasClaimed
@@ -35,8 +31,6 @@ public sealed partial class ClaimChallengeTip : ZuvoBehaviour
         if (WasClaimed) return;
         this.Hang(cloud = BuildCloud());
         hideButton.Clicked += () => Turn(shown: false);
-        menu = SceneObject.GetComponentInParent<MainMenuAspectRatioHandler>();
-        menu?.Changed += Refresh;
         questManager.OnQuestsUpdated += Refresh;
         questManager.OnQuestComplete += AfterStep;
         questManager.OnQuestsUpdatedAfterClaim += AfterClaim;
@@ -45,7 +39,6 @@ public sealed partial class ClaimChallengeTip : ZuvoBehaviour
 
     protected override void OnDestroyed()
     {
-        menu?.Changed -= Refresh;
         questManager.OnQuestsUpdated -= Refresh;
         questManager.OnQuestComplete -= AfterStep;
         questManager.OnQuestsUpdatedAfterClaim -= AfterClaim;
@@ -59,7 +52,7 @@ public sealed partial class ClaimChallengeTip : ZuvoBehaviour
         Refresh();
     }
 
-    private void Refresh() => Turn(shown: !WasClaimed && questManager.CompleteQuestCount > 0 && menu?.Tall is null);
+    private void Refresh() => Turn(shown: !WasClaimed && questManager.CompleteQuestCount > 0);
 
     private void Turn(bool shown)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 
@@ -10,6 +11,9 @@ public sealed partial class SpinningFrenzyPointsDisplay
 
     /// <summary>A wheel that turns stands in the middle: won dice park beside it.</summary>
     private const float ParkedX = -440;
+
+    /// <summary>In a tall window the wheel has the whole width: the dice park in front of its rim.</summary>
+    private static readonly Vector2 tallParked = new(WheelX - 222, 196);
 
     /// <summary>Fills the wheels' screen.</summary>
     public static ScreenObject Build()
@@ -64,7 +68,12 @@ public sealed partial class SpinningFrenzyPointsDisplay
             ],
             Children =
             [
-                new ScreenObject("Shown") { Active = false, Fill = new(0), Components = [group], Children = [fireworks, bar, coins, die] },
+                new ScreenObject("Shown")
+                {
+                    Active = false, Fill = new(0),
+                    Components = [group, new TallDialog(isTall => earning.DiceEarnedTargetPos = isTall ? tallParked : new(ParkedX, 0))],
+                    Children = [fireworks, bar, coins, die],
+                }.InTallDialog(static place => place.Stretch(-WheelX, 0, WheelX, 0)),
             ],
         };
     }

@@ -37,7 +37,7 @@ public sealed class SpinningFrenzyPointsEarning : ZuvoBehaviour
 
     public required SceneObject DiceEarnedFireworks { get; init; }
 
-    public required Vector2 DiceEarnedTargetPos { get; init; }
+    public required Vector2 DiceEarnedTargetPos { get; set; }
 
     public required RectTransform CoinsReward { get; init; }
 

@@ -119,7 +119,10 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
         if (long.TryParse(ZuvoPlayerPrefs.GetString(KeyScheduledPlayTime), out long ticks)
             && ticks > now.Ticks && ticks < now.AddYears(1).Ticks
             && new DateTime(ticks, DateTimeKind.Utc) is var planned && Local(planned).Date != Local(now).Date) return planned;
-        return Local(now.AddDays(1)).Hour > LastHourOfNight ? now.AddDays(1) : null;
+        // By the clock on the wall, which may be changed in between.
+        var (zone, tomorrow) = (TimeGetter.Source.LocalTimeZone, now.AddDays(1));
+        tomorrow += zone.GetUtcOffset(now) - zone.GetUtcOffset(tomorrow);
+        return Local(tomorrow).Hour > LastHourOfNight ? tomorrow : null;
 
         static DateTime Local(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(utc, TimeGetter.Source.LocalTimeZone);
     }

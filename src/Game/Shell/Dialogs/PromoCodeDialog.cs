@@ -89,9 +89,8 @@ public sealed partial class PromoCodeDialog : ZuvoBehaviour
     {
         InGameNotificationManagerSingleton.DisplayNotification(why);
         SetWaiting(false);
+        CodeInput.Text = "";
         CodeInput.Select();
-        // It may be wrong in one letter only; who types another code replaces it.
-        CodeInput.SelectAll();
         if (dialog.CurrentState != DialogState.SHOWN) return;
         Tweens.Complete(Frame);
         Frame.ShakePosition(new(ShakeStrength, 0, 0), ShakeSeconds, ShakeJolts);

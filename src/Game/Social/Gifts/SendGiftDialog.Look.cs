@@ -8,6 +8,10 @@ public sealed partial class SendGiftDialog
 {
     private const float Width = 1000, Height = 640, Side = 32, Hero = 320, Right = Side + Hero + 32, RightWidth = Width - Right - Side;
 
+    /// <summary>In a tall window the gift lies above, and the choices below it have the whole width.</summary>
+    private const float TallHeight = 692, TallSide = 24, TallWidth = TallSheet.Width - (2 * TallSide), TallHero = 190,
+        TallRight = TallSide + TallHero + 16, TallRightWidth = TallSheet.Width - TallRight - TallSide;
+
     private readonly UserView recipientView = SocialLook.RowUser(opensProfile: false);
     private readonly GiftPackagingItem[] packages =
         [.. Enumerable.Range(0, new GiftSpriteList().Count).Select(static id => new GiftPackagingItem(id))];
@@ -41,7 +45,11 @@ public sealed partial class SendGiftDialog
     private ScreenObject Sheet() => new("SendGift")
     {
         Place = (At.Center, 0, 0, Width, Height),
-        Components = [new DialogFrame { Title = LocText.SEND_GIFT_TEXT }, this, new CloseDialogUponAnyPurchaseSuccess()],
+        Components =
+        [
+            new DialogFrame { Title = LocText.SEND_GIFT_TEXT }, this, new CloseDialogUponAnyPurchaseSuccess(),
+            new TallSheet(TallSheet.Width, TallHeight, TallHeight),
+        ],
         Children =
         [
             new ScreenObject("Content")
@@ -53,14 +61,23 @@ public sealed partial class SendGiftDialog
                     {
                         Box = (Side, 100, Hero, Height - 100 - Side),
                         Components = [new Niche { Tone = Theme.Lemon.Tint(0.25f), Depth = Theme.Lemon.Shade(0.4f) }],
-                        Children = [new ScreenObject("Wrapped") { Place = (At.Center, 0, 24, 230, 230), Components = [wrapping] }, Tag()],
-                    },
-                    Heading(LocText.SEND_GIFT_FOOTER_LEFT, 96), Choices("Gifts", 128, 152, gifts.Select(static gift => gift.Build())),
-                    Heading(LocText.SEND_GIFT_WRAPPING, 296),
-                    Choices("Wrappings", 328, 78, packages.Select(static package => package.Build())),
-                    Heading(LocText.SEND_GIFT_FOOTER_RIGHT, 422),
-                    new ScreenObject("Counter") { Box = (Width - Side - 88, 422, 84, 24), Components = [characterCounter] },
-                    new ScreenObject("Message") { Box = (Right, 452, RightWidth, 52), Components = [messageInput] },
+                        Children =
+                        [
+                            new ScreenObject("Wrapped") { Place = (At.Center, 0, 24, 230, 230), Components = [wrapping] }
+                                .InTallDialog(static place => place.Place(At.Center, 0, -4, 144, 144)),
+                            Tag().InTallDialog(TallHero + 16, 0, TallRightWidth, 80),
+                        ],
+                    }.InTallDialog(TallSide, 92, TallHero, TallHero),
+                    Heading(LocText.SEND_GIFT_FOOTER_LEFT, 96).InTallDialog(TallSide, 300, TallWidth, 24),
+                    Choices("Gifts", 128, 152, gifts.Select(static gift => gift.Build())).InTallDialog(TallSide, 330, TallWidth, 152),
+                    Heading(LocText.SEND_GIFT_WRAPPING, 296).InTallDialog(TallRight, 184, TallRightWidth, 24),
+                    Choices("Wrappings", 328, 78, packages.Select(static package => package.Build()))
+                        .InTallDialog(TallRight, 214, TallRightWidth, 68),
+                    Heading(LocText.SEND_GIFT_FOOTER_RIGHT, 422).InTallDialog(TallSide, 498, TallWidth - 90, 24),
+                    new ScreenObject("Counter") { Box = (Width - Side - 88, 422, 84, 24), Components = [characterCounter] }
+                        .InTallDialog(TallSide + TallWidth - 88, 498, 84, 24),
+                    new ScreenObject("Message") { Box = (Right, 452, RightWidth, 52), Components = [messageInput] }
+                        .InTallDialog(TallSide, 528, TallWidth, 52),
                     new ScreenObject("Total")
                     {
                         Place = (At.BottomRight, -Side - 344, Side + 10, 200, 50), Components = [priceTag.Label!, priceTag],

@@ -12,6 +12,9 @@ public sealed class SpectateGameButton : Component
 {
     public static readonly Template<SpectateGameButton> Template = new(static () => new SpectateGameButton().Build());
 
+    /// <summary>A tall window's narrower row has stake and time below the board.</summary>
+    private const float Height = 104, TallHeight = 126, TallName = 116;
+
     [Inject] private readonly BoardMiniatureLoader miniatures = null!;
     [Inject] private readonly BoardResourceMap boardResourceMap = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
@@ -42,16 +45,19 @@ public sealed class SpectateGameButton : Component
         UsernameText = Writing.Line("", Theme.Name, side), LevelText = Writing.Line("", Theme.Note, side),
     };
 
-    private static ScreenObject Seat(UserView user, Vector2 side, int inwards) => new("Player")
+    private static ScreenObject Seat(UserView user, Vector2 side, int inwards) => new ScreenObject("Player")
     {
-        Place = (side, 16 * inwards, 0, 260, 80), Components = [user],
+        Place = (side, 16 * inwards, 0, 260, 80),
+        Components = [user],
         Children =
         [
             SocialLook.Face(user, side, 0, 0, 72),
-            new ScreenObject("Name") { Place = (side, 86 * inwards, 13, 174, 28), Components = [user.UsernameText!] },
-            new ScreenObject("Level") { Place = (side, 86 * inwards, -14, 174, 24), Components = [user.LevelText!] },
+            new ScreenObject("Name") { Place = (side, 86 * inwards, 13, 174, 28), Components = [user.UsernameText!] }
+                .InTallDialog(place => place.Place(side, 80 * inwards, 13, TallName, 28)),
+            new ScreenObject("Level") { Place = (side, 86 * inwards, -14, 174, 24), Components = [user.LevelText!] }
+                .InTallDialog(place => place.Place(side, 80 * inwards, -14, TallName, 24)),
         ],
-    };
+    }.InTallDialog(place => place.Place(side, 12 * inwards, 12, 80 + TallName, 80));
 
     private void SpectateGame()
     {
@@ -66,22 +72,28 @@ public sealed class SpectateGameButton : Component
         });
     }
 
-    private ScreenObject Build() => new("RunningGame")
+    private ScreenObject Build()
     {
-        Components =
-        [
-            new Well { Tone = Theme.Sea.Tint(0.35f) }, button, this, new LayoutElement { PreferredHeight = 104 }, new ReadingOrder(),
-        ],
+        var layout = new LayoutElement { PreferredHeight = Height };
+        return Row(layout, new TallDialog(isTall => layout.PreferredHeight = isTall ? TallHeight : Height));
+    }
+
+    private ScreenObject Row(params Component[] measures) => new("RunningGame")
+    {
+        Components = [new Well { Tone = Theme.Sea.Tint(0.35f) }, button, this, .. measures, new ReadingOrder()],
         Children =
         [
             Seat(playerOne, At.Left, 1), Seat(playerTwo, At.Right, -1),
-            new ScreenObject("Board") { Place = (At.Center, -62, 0, 128, 84), Components = [boardImage] },
-            new ScreenObject("Stake") { Place = (At.Center, 84, 15, 136, 28), Components = [stake] },
+            new ScreenObject("Board") { Place = (At.Center, -62, 0, 128, 84), Components = [boardImage] }
+                .InTallDialog(static place => place.Place(At.Center, 0, 16, 112, 74)),
+            new ScreenObject("Stake") { Place = (At.Center, 84, 15, 136, 28), Components = [stake] }
+                .InTallDialog(static place => place.Place(At.Center, -30, -42, 92, 28)),
             new ScreenObject("Clock")
             {
                 Place = (At.Center, 29, -17, 20, 20), Components = [new SignGraphic { Sign = Signs.Clock, Ink = Theme.InkSoft }],
-            },
-            new ScreenObject("Time") { Place = (At.Center, 98, -17, 100, 24), Components = [gameTimeText] },
+            }.InTallDialog(static place => place.Place(At.Center, 34, -42, 20, 20)),
+            new ScreenObject("Time") { Place = (At.Center, 98, -17, 100, 24), Components = [gameTimeText] }
+                .InTallDialog(static place => place.Place(At.Center, 100, -42, 100, 24)),
         ],
     };
 }

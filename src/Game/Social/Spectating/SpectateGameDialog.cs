@@ -78,8 +78,9 @@ public sealed class SpectateGameDialog : Component
         Place = (At.Center, 0, 0, Width, Height),
         Components =
         [
-            new DialogFrame { Title = LocText.SPECTATEGAMES_DIALOG_TITLE, Thing = ReactionArt.Horn, TitleRoom = 400 }, this,
+            new DialogFrame { Title = LocText.SPECTATEGAMES_DIALOG_TITLE, Thing = ReactionArt.Horn, TitleRoom = 400, TallTitleRoom = 60 }, this,
             new GrowsWithList(list, whileEmpty: Height),
+            new TallDialog(isTall => Rect.SizeDelta = Rect.SizeDelta with { X = isTall ? TallSheet.Width : Width }),
         ],
         Children =
         [
@@ -87,7 +88,7 @@ public sealed class SpectateGameDialog : Component
             {
                 Place = (At.TopRight, -136, -34, 330, 28),
                 Components = [Writing.Line(LocText.SPECTATEGAMES_DIALOG_FOOTER, Theme.Body, At.Right)],
-            },
+            }.NotInTallDialog(),
             new ScreenObject("Refresh") { Place = (At.TopRight, -76, -26, 44, 44), Components = [refreshButton] },
             new ScreenObject("List") { Fill = new(Side, 100, Side - ScrollList.Lane + 4, 24), Components = [list] },
             nobody, loadingSpinner,

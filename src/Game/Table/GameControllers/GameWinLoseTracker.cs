@@ -15,9 +15,9 @@ public sealed class GameWinLoseTracker : IInitializable, IDisposable
 
     private void Count(int controllerId, WinType winType)
     {
-        // Watching others is neither a win nor a defeat.
-        if (!gameController.Controllers.Any(controller => controller is ControllerUser)) return;
-        bool hasWon = gameController.GetController(controllerId) is ControllerUser;
+        // Of two players at one device, the first is its owner. Watching others is neither a win nor a defeat.
+        if (gameController.Controllers.OfType<ControllerUser>().FirstOrDefault() is not { } owner) return;
+        bool hasWon = gameController.GetController(controllerId) == owner;
         localStatsService.Modify(stats =>
         {
             if (hasWon) (stats.TotalWinCount, stats.ConsecutiveWinCount, stats.ConsecutiveLoseCount) = (stats.TotalWinCount + 1, stats.ConsecutiveWinCount + 1, 0);

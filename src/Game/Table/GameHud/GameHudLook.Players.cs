@@ -34,6 +34,7 @@ public static partial class GameHudLook
             UI = new PlayerUI { Card = card, Checker = checker, SoftTimeoutText = seconds, ReserveText = reserve };
             PipChange = new ScreenObject("Change") { Place = (At.BottomRight, 11, 3, 40, 24) };
             var word = new ScreenObject("Word") { Components = [PipWord] };
+            var pips = new RowLayout { Spacing = 8, Alignment = At.Center };
             // In a tall window the change of the pips shows up where the seconds stand.
             GivesWay[] modest = [new(seconds, PipChange) { Enabled = false }, new(reserve, PipChange) { Enabled = false }];
             tall.Changed += isTall =>
@@ -51,7 +52,7 @@ public static partial class GameHudLook
                         Place = (At.Bottom, 0, 10, 180, 30),
                         Components =
                         [
-                            Pips, new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder(),
+                            Pips, pips, new ReadingOrder(), new StepsAside(pips, 54),
                             new TallPlace(At.BottomLeft, 122, 8) { Size = new(70, 30) },
                         ],
                         Children =

@@ -42,6 +42,16 @@ public sealed class MoveAtStart : Component
     }
 }
 
+/// <summary>Fades its <see cref="GroupAlpha"/> in.</summary>
+public sealed class AutoFadeInAfterTime : ZuvoBehaviour
+{
+    public float DelaySeconds { get; set; }
+
+    public float FadeSeconds { get; init; } = 0.25f;
+
+    protected override void OnStarted() => RunAfter(DelaySeconds, () => GetComponent<GroupAlpha>()!.FadeTo(1, FadeSeconds));
+}
+
 public sealed class ForceRebuildLayoutAfterStart : ZuvoBehaviour
 {
     public bool RebuildAfterAFrame { get; init; }

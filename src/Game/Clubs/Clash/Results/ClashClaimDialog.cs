@@ -17,7 +17,8 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
     [Inject] private readonly SequenceRunner sequenceRunner = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly IDialog dialog = null!;
-    private string? notificationId;
+    private string? notificationId, trophyId;
+    private RectTransform? trophyPlace;
 
     protected RewardContainerView Rewards { get; } = new();
 
@@ -30,8 +31,14 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
         var claim = claims.Begin(this);
         notifications.RemoveNotification(notificationId, answer =>
         {
-            if (answer.ClaimedReward is null) Close();
-            else Rewards.AnimateEarningOfAllRewards(BetweenRewards, () => CloseBefore(answer.RewardClaimingRes?.WildCardRewards));
+            if (answer.ClaimedReward is null)
+            {
+                Close();
+                return;
+            }
+            if (trophyPlace is not null) claim.FlyTrophy(trophyId, trophyPlace);
+            RunAfter(trophyPlace is null ? 0 : BetweenRewards, () => Rewards.AnimateEarningOfAllRewards(
+                BetweenRewards, () => CloseBefore(answer.RewardClaimingRes?.WildCardRewards)));
         }, () =>
         {
             InGameNotificationManagerSingleton.DisplayNotification(LocText.UNKNOWN_ERROR);
@@ -53,12 +60,20 @@ public abstract class ClashClaimDialog : ZuvoBehaviour
     }
 
     /// <summary>The claim needs only the notification, whether its news can be read or not.</summary>
-    protected void Offer(PersistentNotification notification)
+    /// <param name="notification">With the rewards.</param>
+    /// <param name="trophyView">Shows the trophy apart from the other rewards, before which it flies.</param>
+    protected void Offer(PersistentNotification notification, TrophyRenderSingleFrameUI? trophyView = null)
     {
         var rewards = notification.ClaimableReward?.ToMultipleRewards() ?? [];
         (notificationId, claimButton.Text) = (notification.Id, rewards.Count > 0 ? LocText.CLAIM_BUTTON : LocText.OK_BUTTON);
+        if (trophyView is not null && rewards.Find(static reward => !string.IsNullOrEmpty(reward.Trophy)) is { } trophy)
+        {
+            rewards.Remove(trophy);
+            (trophyId, trophyPlace) = (trophy.Trophy, trophyView.Rect);
+            trophyView.SetTrophy(trophyId);
+        }
         Rewards.SceneObject.Active = rewards.Count > 0;
-        Rewards.Set(rewards.OrderBy(static reward => string.IsNullOrEmpty(reward.Trophy)));
+        Rewards.Set(rewards);
         claimButton.Clicked += ClaimAndClose;
     }
 

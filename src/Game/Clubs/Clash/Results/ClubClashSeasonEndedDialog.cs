@@ -7,7 +7,7 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>The rank with which the club has ended a season, and its reward, the trophy first.</summary>
+/// <summary>The rank with which the club has ended a season, its trophy beside that, and the other rewards below.</summary>
 public sealed class ClubClashSeasonEndedDialog : ClashClaimDialog
 {
     public const string Path = "UI/ClubClashSeasonEndedDialog";
@@ -33,12 +33,9 @@ public sealed class ClubClashSeasonEndedDialog : ClashClaimDialog
 
     public void Set(PersistentNotification notification)
     {
-        Offer(notification);
-        if (notification.ClaimableReward?.Trophy is { Length: > 0 } trophy)
-        {
+        Offer(notification, trophyView);
+        if (!string.IsNullOrEmpty(notification.ClaimableReward?.Trophy))
             (trophyView.SceneObject.Active, boat.SceneObject.Active, WinIndicators.Active) = (true, false, true);
-            trophyView.SetTrophy(trophy);
-        }
         if (NetworkUtil.TryDeserializeThrift<PnData_ClashSeasonEnded>(notification.Data ?? []) is not { } news) return;
         finalRankView.Set(news.FinalRank);
         rankText.Text = $"{LocText.RANK_CHANGE_LABEL}: {ClubClashRankImages.NameOf(news.FinalRank)}";

@@ -35,9 +35,9 @@ public sealed partial class GiftboxDiceRewardView
         return view;
     }
 
-    /// <summary>In a row above the large card.</summary>
+    /// <summary>In a row above the large card, or on its upper edge where that is close to the counters.</summary>
     private Vector3 WaitPoint(GiftboxCardView card, int index, int count) =>
-        PlaceOf(card.Transform) + new Vector3((index - ((count - 1) / 2f)) * SlotStep, (card.Rect.Height / 2) + 66, 0);
+        PlaceOf(card.Transform) + new Vector3((index - ((count - 1) / 2f)) * SlotStep, (card.Rect.Height / 2) + (TallDialog.IsTall(World.Display) ? -24 : 66), 0);
 
     private ThingGraphic NewFragment(Thing smallCard, GiftboxCardView card)
     {

@@ -72,7 +72,10 @@ public sealed partial class GiftboxDiceRewardView : GiftboxRewardView
         }
         if (reward.DuplicateCardsConvertedChargesCount > 0) showing.Call(() => InfoView.ShowText2(spare, isUnlocked));
         else if (isUnlocked) showing.Call(() => InfoView.ShowInfoText(LocText.COLLECTABLE_CARDS_COMPLETE));
-        if (isUnlocked) showing.Append(card.CreateUnlockSequence());
+        if (!isUnlocked) return;
+        showing.Append(card.CreateUnlockSequence());
+        // There the great card would cover half of the words.
+        if (TallDialog.IsTall(World.Display)) showing.Join(FadeOut());
     }
 
     private static Sequence Appear(ThingGraphic fragment, Vector3 waitPoint) => Tweens.Sequence()

@@ -41,7 +41,7 @@ public abstract class GiftboxRewardView : Component
         return showing;
     }
 
-    public Tween HideReward() => group.FadeTo(0, 0.2f).Ease(Ease.InSine).OnComplete(() => SceneObject.Active = false);
+    public Tween HideReward() => FadeOut().OnComplete(() => SceneObject.Active = false);
 
     /// <summary>Puts a view on its panel, beside the card.</summary>
     protected static T OnPanel<T>(T view, float height, params SceneObject[] content) where T : GiftboxRewardView
@@ -51,12 +51,10 @@ public abstract class GiftboxRewardView : Component
             Active = false, Place = (At.Center, GiftboxViews.Aside, GiftboxViews.CardY, PanelWidth, height),
             Components = [view.group, new Panel()], Children = content,
         };
-        panel.AddComponent(new TallDialog(isTall => panel.Rect.AnchoredPosition = panel.Rect.AnchoredPosition with
-        {
-            X = MathF.CopySign(isTall ? GiftboxViews.TallAside : GiftboxViews.Aside, panel.Rect.AnchoredPosition.X),
-        }));
         return panel.AddComponent(view);
     }
+
+    protected Tween FadeOut() => group.FadeTo(0, 0.2f).Ease(Ease.InSine);
 
     /// <summary>Adds what follows the fading in.</summary>
     protected virtual void Play(Sequence showing, BoxRewardItem reward, GiftboxCardView card) { }

@@ -14,7 +14,10 @@ public sealed class GiftboxViews : Component
     public const float CardY = 30, CardWidth = 250;
 
     /// <summary>From there to the middle of the box, and on the other side to that of the words about the card.</summary>
-    public const float Aside = 390, TallAside = 338;
+    public const float Aside = 390;
+
+    /// <summary>In a tall window the card hangs above its box, which stands on one side, and the words, which stand on the other.</summary>
+    public const float TallCardY = 170, TallAside = 185, TallWordsY = -142;
 
     [Inject] private readonly Container instantiator = null!;
 
@@ -38,7 +41,8 @@ public sealed class GiftboxViews : Component
         var charges = DiceChargesCounter.Build().Placed(At.TopRight, -margin, -20, CounterLook.ChargesWidth, CounterLook.Height);
         var coins = CounterLook.Coins()
             .Placed(At.TopRight, -margin - CounterLook.ChargesWidth - 16, -20, CounterLook.CoinsWidth, CounterLook.Height);
-        ScreenObject cards = Centred("Cards", 0, 0, 0, 0), fragments = Centred("Fragments", 0, 0, 0, 0);
+        ScreenObject cards = Centred("Cards", 0, 0, 0, 0).InTallDialog(static place => place.AnchoredPosition = new(0, TallCardY - CardY)),
+            fragments = Centred("Fragments", 0, 0, 0, 0);
         EarningTarget coinCounter = coins.GetComponent<EarningTarget>()!, chargeCounter = charges.GetComponent<EarningTarget>()!;
         var views = new GiftboxViews
         {
@@ -49,6 +53,12 @@ public sealed class GiftboxViews : Component
             ],
             BoxViews = boxes, Coins = coinCounter, Charges = chargeCounter, Celebration = UnlockCelebration.Build(), CardLayer = cards.Rect,
         };
+        float tallWordsX = boxes.Count > 0 ? TallAside : 0;
+        foreach (var words in views.RewardViews.Select(static view => view.SceneObject))
+        {
+            words.AddComponent(new TallDialog(isTall =>
+                words.Rect.AnchoredPosition = isTall ? new(tallWordsX, TallWordsY) : new(Aside, CardY)));
+        }
         return new ScreenObject("Views")
         {
             Fill = new(0), Components = [new GroupAlpha { BlocksPointer = false }],

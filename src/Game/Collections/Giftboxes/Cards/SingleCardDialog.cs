@@ -39,6 +39,7 @@ public abstract partial class SingleCardDialog : ZuvoBehaviour
 
     protected void StartCardHovering()
     {
+        hovering?.Kill();
         var loop = Tweens.Sequence().For(this);
         foreach (var (index, (x, y, degrees)) in HoverPoses.Index())
         {
@@ -60,6 +61,7 @@ public abstract partial class SingleCardDialog : ZuvoBehaviour
         var view = Views.FindViewForReward(shown)!;
         view.PauseReward(shown);
         hovering?.Kill();
+        hovering = null;
         Words.Interactable = false;
         Tweens.Sequence().For(this)
             .Append(Card.Rect.AnchorTo(HoverPlace, 0.2f).Ease(Ease.OutSine)).Join(Card.Rect.TurnTo(Vector3.Zero, 0.2f).Ease(Ease.OutSine))
@@ -72,7 +74,15 @@ public abstract partial class SingleCardDialog : ZuvoBehaviour
                 Prompt.ShowBottomText(LocText.TAP_TO_REVEAL_TEXT);
             })
             .Append(Card.Rect.AnchorTo(new(0, GiftboxViews.CardY), 0.3f).Ease(Ease.OutSine))
-            .Join(Card.Rect.ScaleTo(InMiddleScale, 0.3f).Ease(Ease.OutSine));
+            .Join(Card.Rect.ScaleTo(IsTall ? 1 : InMiddleScale, 0.3f).Ease(Ease.OutSine));
+    }
+
+    /// <summary>The window has got another shape.</summary>
+    private void HoverElsewhere()
+    {
+        if (hovering is null) return;
+        Card.Rect.AnchoredPosition = HoverPlace;
+        StartCardHovering();
     }
 
     private void TurnCard(GiftboxRewardView view, BoxRewardItem reward)

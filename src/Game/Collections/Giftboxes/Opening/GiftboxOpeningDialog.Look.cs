@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Externals;
 
@@ -6,9 +5,6 @@ namespace Game;
 
 public sealed partial class GiftboxOpeningDialog
 {
-    /// <summary>In a tall window, where box and words stand closer to their card.</summary>
-    private static readonly Vector2 TallReference = ScreenCanvas.UsualReference with { X = 1040 };
-
     public static ScreenObject Build()
     {
         var (whole, canvas) = (new GroupAlpha(), new ScreenCanvas());
@@ -21,7 +17,7 @@ public sealed partial class GiftboxOpeningDialog
         {
             Components =
             [
-                canvas, new TallDialog(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference), whole,
+                canvas, GiftboxLook.TallStage(canvas), whole,
                 new DialogSimpleFade { RootCanvasGroup = whole, AutoEscapeClose = false, FullscreenDialog = true }, opening,
             ],
             Children =

@@ -7,7 +7,7 @@ namespace Game;
 
 public sealed partial class GiftboxRewardSummaryView
 {
-    private const float WideCard = 220, NarrowCard = 162;
+    private const float WideCard = 220, NarrowCard = 162, Spacing = 20;
 
     public static GiftboxRewardSummaryView Build(GiftboxViews views)
     {
@@ -31,7 +31,7 @@ public sealed partial class GiftboxRewardSummaryView
 
     private static ScreenObject Row(string name, float y, params SceneObject[] content) => new(name)
     {
-        Place = (At.Center, 0, y, 1200, 320), Components = [new RowLayout { Spacing = 20, Alignment = At.Center }], Children = content,
+        Place = (At.Center, 0, y, 1200, 320), Components = [new RowLayout { Spacing = Spacing, Alignment = At.Center }], Children = content,
     };
 
     private static CurrencyRewardItem Total(string name, Thing thing)

@@ -30,10 +30,12 @@ public sealed partial class GiftboxRewardSummaryView : Component
         SceneObject.Active = true;
         var showing = Tweens.Sequence().For(this).Append(Whole.FadeTo(1, ShowSeconds).Ease(Ease.InSine)).Interval(FirstToLast);
         BoxRewardItem[] shown = [.. rewards.Where(reward => Views.FindViewForReward(reward) is not null)];
+        int inRow = shown.Length <= MostInOneRow ? shown.Length : shown.Length - (shown.Length / 2);
+        float widest = ((Rect.Width - (2 * Spacing)) / inRow) - Spacing;
         foreach (var (index, reward) in shown.Index())
         {
             var row = SelectRowToUse(index, shown.Length);
-            var card = Views.SpawnCard(row, row == CentralRow ? WideCard : NarrowCard);
+            var card = Views.SpawnCard(row, MathF.Min(widest, row == CentralRow ? WideCard : NarrowCard));
             card.Set(Views.FindViewForReward(reward)!, reward);
             card.CardAlphaGroup.Alpha = 0;
             showing.Insert(FirstToLast * index / shown.Length, card.CardAlphaGroup.FadeTo(1, ShowSeconds).Ease(Ease.InSine));

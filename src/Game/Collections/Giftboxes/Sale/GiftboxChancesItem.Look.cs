@@ -53,14 +53,18 @@ public sealed partial class GiftboxChancesItem
         ],
     };
 
-    private static ScreenObject Row(int index, Thing thing, string name, Label figure) => new("Line")
+    private static ScreenObject Row(int index, Thing thing, string name, Label figure)
     {
-        Box = (0, 8 + (index * Line), Width, Line), Components = [new ReadingOrder()],
-        Children =
-        [
-            new ScreenObject("Thing") { Place = (At.Left, 12, 1, 30, 30), Components = [new ThingGraphic { Thing = thing }] },
-            new ScreenObject("Name") { Fill = new(50, 0, 68, 0), Components = [Writing.Line(name, Theme.Plain(16))] },
-            new ScreenObject("Figure") { Fill = new(50, 0, 16, 0), Components = [figure] },
-        ],
-    };
+        var words = Writing.Line(name, Theme.Plain(16));
+        return new ScreenObject("Line")
+        {
+            Box = (0, 8 + (index * Line), Width, Line), Components = [new ReadingOrder()],
+            Children =
+            [
+                new ScreenObject("Thing") { Place = (At.Left, 12, 1, 30, 30), Components = [new ThingGraphic { Thing = thing }] },
+                new ScreenObject("Name") { Fill = new(50, 0, 68, 0), Components = [words, TallDialog.Letters(words, 18.5f)] },
+                new ScreenObject("Figure") { Fill = new(50, 0, 16, 0), Components = [figure] },
+            ],
+        };
+    }
 }

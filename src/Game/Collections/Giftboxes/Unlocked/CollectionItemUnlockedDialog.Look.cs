@@ -34,11 +34,13 @@ public sealed partial class CollectionItemUnlockedDialog
             AnimationSection = section.Rect, EquipSection = buttons.AddComponent(new ImageFadeOutFadeIn()), EquipButton = equip,
             CancelButton = cancel,
         };
-        return DialogScreen.Around(
+        var screen = DialogScreen.Around(
             new DialogSimple { AutoEscapeClose = false, ClickOutsideToClose = false },
             new ScreenObject(nameof(CollectionItemUnlockedDialog))
             {
                 Fill = new(0), Components = [unlocked.AnimationRoot, unlocked], Children = [section, unlocked.Fireworks, buttons],
             });
+        screen.AddComponent(TallStage(screen.GetComponent<ScreenCanvas>()!));
+        return screen;
     }
 }

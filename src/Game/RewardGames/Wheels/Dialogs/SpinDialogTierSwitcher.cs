@@ -59,13 +59,13 @@ public sealed class SpinDialogTierSwitcherUI(
                 new ScreenObject("Title")
                 {
                     Place = (At.Top, 0, -6, 380, 26), Components = [Writing.Line(LocText.CHOOSE_UR_WHEEL, Theme.Caption, At.Center)],
-                },
+                }.InTallDialog(static place => place.Place(At.Left, 18, 0, 152, 40)),
                 new ScreenObject("Tiers")
                 {
                     Place = (At.Top, 0, -31, 410, 70),
                     Components = [new RowLayout { Spacing = 8, Alignment = At.Center }, new ReadingOrder()],
                     Children = [.. buttons.Select(static (button, tier) => new ScreenObject($"Tier{tier}") { Components = [button] })],
-                },
+                }.InTallDialog(static place => place.Place(At.Right, -12, 0, 410, 70)),
             ],
         };
         return new ScreenObject("TierSwitcher")

@@ -93,6 +93,7 @@ public abstract class GenericRewardWheel : ZuvoBehaviour
     protected override void OnStarted()
     {
         visibleWheel.Set(this);
+        Look.HasBarAbove = Frenzy.IsEventActive;
         PostStart();
     }
 

@@ -10,6 +10,9 @@ public static class SpinTheWheelTemplates
 {
     private const float Inner = WheelLook.CardWidth - (2 * Notice.Side);
 
+    /// <summary>A tall window's card is broad and low: words to begin with, buttons beside them.</summary>
+    private const float TallSide = 24, TallWords = 262, TallButtons = 270, TallButtonsLeft = TallSheet.Width - TallSide - TallButtons;
+
     public static readonly Template<BasicRewardWheel> Basic = new(static () => Free(
         static button => new WatchAdDoubleSpinButton(button),
         static (look, plain, doubled) => new BasicRewardWheel { Look = look, NormalSpinButton = plain, DoubleSpinButton = doubled }));
@@ -28,11 +31,11 @@ public static class SpinTheWheelTemplates
         var look = new WheelLook(Plates.Paid(tier),
         [
             Title(LocText.SPINTHEWHEEL_DELUXE_HEADER),
-            Row("Sentence", 92, 66, sentence),
-            Row("Well", 170, 108, new Well { Tone = Theme.Lemon }),
-            Row("BestPrizeTitle", 180, 28, Writing.Line(LocText.SPINTHEWHEEL_BEST_PRIZE, Theme.Strong(16, Theme.InkSoft), At.Center)),
-            Row("BestPrize", 210, 56, best),
-            Row("BuySpin", 298, 66, buy),
+            Row("Sentence", 92, 66, sentence).InTallDialog(TallSide, 102, TallWords, 76),
+            BesideWords(Row("Well", 170, 108, new Well { Tone = Theme.Lemon }), 30, 88),
+            BesideWords(Row("BestPrizeTitle", 180, 28, Writing.Line(LocText.SPINTHEWHEEL_BEST_PRIZE, Theme.Strong(16, Theme.InkSoft), At.Center)), 36, 26),
+            BesideWords(Row("BestPrize", 210, 56, best), 62, 50),
+            BesideWords(Row("BuySpin", 298, 66, buy), 128, 62),
         ], multiplier);
         return look.Build($"PremiumWheel{tier}", new PremiumRewardWheel
         {
@@ -44,26 +47,31 @@ public static class SpinTheWheelTemplates
     {
         var plain = new GlazedButton { Text = LocText.SPIN_BUTTON, Kind = ButtonKind.Lemon };
         var doubled = new GlazedButton { Text = LocText.SPINTHEWHEEL_DOUBLE_COINS, Sign = Signs.Play, Kind = ButtonKind.Sea };
-        var advert = Row("Advert", 252, 112, doubling(doubled));
+        var advert = BesideWords(Row("Advert", 252, 112, doubling(doubled)), 94, 98);
         advert.With(
             new ScreenObject("Hint")
             {
                 Place = (At.Top, 0, 0, Inner, 44),
                 Components =
                     [new Label { Text = LocText.SPINTHEWHEEL_DOUBLE_HINT, Style = Theme.Note, Alignment = At.Center, MaxLines = 2 }],
-            },
-            new ScreenObject("DoubleSpin") { Place = (At.Bottom, 0, 0, Inner, 62), Components = [doubled] });
+            }.InTallDialog(static place => place.Place(At.Top, 0, 0, TallButtons, 36)),
+            new ScreenObject("DoubleSpin") { Place = (At.Bottom, 0, 0, Inner, 62), Components = [doubled] }
+                .InTallDialog(static place => place.Place(At.Bottom, 0, 0, TallButtons, 62)));
         var look = new WheelLook(Plates.Free,
         [
             Title(LocText.SPINTHEWHEEL_NORMAL_SPIN),
-            Row("Sentence", 92, 66, Sentence(LocText.SPINTHEWHEEL_FREE_TEXT)),
-            Row("NormalSpin", 170, 66, plain),
+            Row("Sentence", 92, 66, Sentence(LocText.SPINTHEWHEEL_FREE_TEXT)).InTallDialog(TallSide, 102, TallWords, 76),
+            BesideWords(Row("NormalSpin", 170, 66, plain), 30, 62),
             advert,
         ]);
         return look.Build("BasicWheel", kind(look, plain, doubled));
     }
 
-    private static ScreenObject Title(string text) => Row("Title", 36, 50, Writing.Line(text, Theme.Title, At.Center));
+    private static ScreenObject Title(string text) =>
+        Row("Title", 36, 50, Writing.Line(text, Theme.Title, At.Center)).InTallDialog(TallSide, 46, TallWords, 50);
+
+    private static ScreenObject BesideWords(ScreenObject row, float top, float height) =>
+        row.InTallDialog(TallButtonsLeft, top, TallButtons, height);
 
     private static Label Sentence(string text) => new() { Text = text, Style = Theme.Plain(18), Alignment = At.Center, BestFit = true };
 

@@ -7,8 +7,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// A plate with its pointer, and beside it a card with words and buttons. For the spin the card makes way, and the prize is held up
-/// before the plate.
+/// A plate with its pointer, and beside it a card with words and buttons; in a tall window the card lies below. For the spin the card makes
+/// way, and the prize is held up before the plate.
 /// </summary>
 public sealed class WheelLook
 {
@@ -18,20 +18,30 @@ public sealed class WheelLook
     /// <summary>For what the dialog puts above and below the card.</summary>
     public const float CardWidth = 420, CardHeight = 396;
 
+    /// <summary>The card in a tall window, from the lower edge.</summary>
+    public const float TallCardBottom = 68, TallCardHeight = 206;
+
     private const string Zoom = nameof(Zoom), Still = nameof(Still);
     private const float Diameter = 560, Flight = 1.6f;
+
+    /// <summary>With rays, pointer and ornaments; in a tall window it may reach a little beyond the screen's upper edge.</summary>
+    private const float PlateWidth = 660, PlateHeight = 590, TallAbove = 42, TallBar = 50;
+
+    /// <summary>Of a plate that turns in the middle of a tall window, and still grows a little.</summary>
+    private const float TallTurning = 0.86f;
 
     /// <summary>The plate stands where one begins to read.</summary>
     private readonly float plateX = -250 * Onwards;
     private readonly GroupAlpha whole = new() { Alpha = 0 }, cardGroup = new();
     private readonly Label rewardTitle = Writing.Line("", Theme.Round(26, Theme.InkSoft), At.Center);
     private readonly Price rewardText = new() { Style = Theme.Round(52), IsCentred = true };
-    private readonly ScreenObject stand, card, plaque, petals, fireworks = FireworksLook.Build();
+    private readonly ScreenObject ground, stand, card, plaque, petals, fireworks = FireworksLook.Build();
     private readonly JackpotStele jackpot = new();
     private readonly ScreenObject? seal;
     private readonly Painted winner = new() { Alpha = 0, Reach = 20 };
     private readonly ParticleEmitter sparks = GiftboxLook.Sparks(700);
-    private float turnTime;
+    private float turnTime, wayToMiddle;
+    private bool isTall;
 
     /// <param name="cardParts">They place themselves on the card.</param>
     /// <param name="sealText">Stands on a seal at the plate's edge.</param>
@@ -72,7 +82,8 @@ public sealed class WheelLook
             Place = (At.Center, CardX, 0, CardWidth, CardHeight),
             Components = [cardGroup, new Panel { Radius = Theme.DialogRadius }],
             Children = cardParts,
-        };
+        }.InTallDialog(static place => place.Place(At.Bottom, 0, TallCardBottom, TallSheet.Width, TallCardHeight));
+        ground = new ScreenObject("Ground") { Fill = new(0), Rect = { Hub = At.Center }, Children = [stand] };
         plaque = new ScreenObject("Reward")
         {
             Active = false,
@@ -96,6 +107,17 @@ public sealed class WheelLook
     /// <summary>1 to the right, -1 to the left: the way one reads.</summary>
     public static int Onwards => Reading.IsFromRight ? -1 : 1;
 
+    /// <summary>A tall window's plate leaves room for it.</summary>
+    public bool HasBarAbove
+    {
+        get;
+        set
+        {
+            field = value;
+            PutPlate();
+        }
+    }
+
     public WheelSpinner Spinner { get; }
 
     public Animator Animator { get; }
@@ -103,10 +125,26 @@ public sealed class WheelLook
     public RectTransform CoinParticlesSource => jackpot.Place.Active ? jackpot.Source : rewardText.Rect;
 
     /// <summary>It is switched off, until its prizes are loaded.</summary>
-    public ScreenObject Build(string name, GenericRewardWheel wheel) => new(name)
+    public ScreenObject Build(string name, GenericRewardWheel wheel)
     {
-        Active = false, Fill = new(0), Components = [whole, Animator, wheel], Children = [card, stand, plaque, jackpot.Shade, petals, fireworks, jackpot.Place],
-    };
+        var screen = new ScreenObject(name)
+        {
+            Active = false,
+            Fill = new(0),
+            Components =
+            [
+                whole, Animator, wheel,
+                new TallDialog(tall =>
+                {
+                    isTall = tall;
+                    PutPlate();
+                }),
+            ],
+            Children = [card, ground, plaque, jackpot.Shade, petals, fireworks, jackpot.Place],
+        };
+        screen.Rect.Reshaped += PutPlate;
+        return screen;
+    }
 
     public void Spin(bool isJackpot, bool turns)
     {
@@ -234,17 +272,39 @@ public sealed class WheelLook
             .Insert(0.25, seal.Transform.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
     }
 
+    /// <summary>Between its place at the card and the middle, which it takes for the spin.</summary>
+    private void PutPlate()
+    {
+        stand.Rect.AnchoredPosition = new Vector2(isTall ? 0 : float.Lerp(plateX, 0, wayToMiddle), 0);
+        var (place, scale) = (Vector2.Zero, 1f);
+        if (isTall)
+        {
+            var screen = ((RectTransform)ground.Rect.Parent!).Size;
+            const float below = TallCardBottom + TallCardHeight;
+            float room = screen.Y - below + TallAbove - (HasBarAbove ? TallBar : 0);
+            place = new Vector2(0, float.Lerp(below + ((room - screen.Y) / 2), 0, wayToMiddle));
+            scale = float.Lerp(MathF.Min(room / PlateHeight, screen.X / PlateWidth), TallTurning, wayToMiddle);
+        }
+        (ground.Rect.AnchoredPosition, ground.Transform.LocalScale) = (place, new Vector3(scale));
+    }
+
     /// <summary>It may cut the arrival short, and then finishes it.</summary>
     private void WindUp(Sequence motion)
     {
         WheelSounds.Play(WheelSounds.RightPanelSlideOut);
         WheelSounds.Play(WheelSounds.ChargeUp);
         cardGroup.BlocksPointer = false;
-        motion.Append(stand.Rect.AnchorXTo(0, 0.6f).Ease(Ease.InOutCubic))
+        motion.Append(Tweens.Value(0f, 1f, 0.6f, MovePlate).Ease(Ease.InOutCubic))
             .Join(whole.FadeTo(1, 0.2f)).Join(stand.Transform.ScaleTo(1, 0.3f))
-            .Join(card.Rect.AnchorXTo(CardX + (120 * Onwards), 0.3f).Ease(Ease.InQuad)).Join(cardGroup.FadeTo(0, 0.3f))
+            .Join(card.Rect.AnchorXTo(card.Rect.AnchoredPosition.X + (120 * Onwards), 0.3f).Ease(Ease.InQuad)).Join(cardGroup.FadeTo(0, 0.3f))
             .Join(Spinner.RotatingWheel.TurnTo(new Vector3(0, 0, -8), 0.8f).Ease(Ease.InOutSine));
         if (seal is not null) motion.Insert(0, seal.Transform.ScaleTo(0, 0.25f));
+
+        void MovePlate(float way)
+        {
+            wayToMiddle = way;
+            PutPlate();
+        }
     }
 
     private void Leave(Sequence motion)

@@ -48,7 +48,7 @@ public sealed class SpinWheelRecentWinnerListView(SpinWheelRecentWinnerData data
                         rows,
                         Notice.Close(close),
                     ],
-                },
+                }.InTallDialog(static place => place.Place(At.Center, 0, 0, WheelLook.CardWidth + 16, 616)),
             ],
         };
     }
