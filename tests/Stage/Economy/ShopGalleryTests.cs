@@ -1,4 +1,5 @@
 using DataMainServer.GameEvents;
+using Engine;
 using Externals;
 using Game;
 using Tests.Stage.Menu;
@@ -66,9 +67,17 @@ public sealed class ShopGalleryTests
         stage.Save("gallery/economy/store-640");
         var prices = stage.World.FindAll<StoreDialogPurchaseButton>().Select(static pack => pack.BuyButton).ToList();
         Assert.True(prices.Count > 6);
-        Assert.All(prices, price => Assert.True(stage.World.Input.TryLocate(price.SceneObject, out var box) && box.Max.Y - box.Min.Y > 35));
+        AssertAllIsLarge();
         stage.World.Display.Resize(1280, 720);
         stage.Settle();
         Assert.Single(prices.Take(6).Select(static price => price.Transform.Position.Y).Distinct());
+
+        stage.World.Display.Resize(640, 716);
+        stage.Get<DialogManager>().CreateDialog(SegmentedStoreDialog.Path);
+        stage.Settle();
+        AssertAllIsLarge();
+
+        void AssertAllIsLarge() => Assert.Empty(TextFit.SmallOnesOf(
+            stage.World, stage.Get<DialogManager>().ForemostDialog!.SceneObject.GetComponent<ScreenCanvas>()));
     }
 }

@@ -95,6 +95,8 @@ public sealed class TallDialogTests
         Show("watch");
         GiftboxExtraRewardsDialog.Offer(dialogs);
         Show("extra-card");
+        dialogs.CreateDialog(GiftboxSellOfferDialog.V2Path);
+        Show("giftboxes");
         WildCardDialog.Open(dialogs, [stage.Draw("Dice", 16, 2)]);
         stage.RunUntilPrompt(LocText.TAP_TO_REVEAL_TEXT);
         stage.Tap("TapArea");

@@ -43,7 +43,7 @@ public static class StallLook
             },
             new ScreenObject("Picture") { Place = (At.Top, 0, -51, 128, 128), Components = [new ThingGraphic { Thing = thing }] },
             new ScreenObject("Amount") { Place = (At.Bottom, 0, 62, WareWidth, 40), Components = [amount] },
-            new ScreenObject("Buy-" + name) { Place = (At.Bottom, 0, 4, WareWidth - 16, 54), Components = [buy] },
+            new ScreenObject("Buy-" + name) { Place = (At.Bottom, 0, 4, WareWidth - 16, 54), Components = [buy], Children = [FingerRoom.InTheOpen(54)] },
             .. more,
         ],
     };

@@ -38,11 +38,15 @@ public sealed class GiftboxSellOfferDialog : Component
                 },
             ],
         };
-        var panel = Notice.Panel(nameof(GiftboxSellOfferDialog), hasHostess ? 980 : 660,
+        const float width = 660, widthWithHostess = 980;
+        var panel = Notice.Panel(nameof(GiftboxSellOfferDialog), hasHostess ? widthWithHostess : width,
             Notice.Row(Notice.Title(LocText.GIFTBOX_SELL_OFFER_WIP_DIALOG_TEXT_4)),
             Notice.Row(sentence),
             Shelf(hasHostess ? [hostess, .. GiftboxPurchasePanel.Columns()] : GiftboxPurchasePanel.Columns()),
             Notice.Close(dialog));
+        // In a tall window the boxes need the room.
+        if (hasHostess)
+            panel.AddComponent(new TallDialog(isTall => (hostess.Active, panel.Rect.Width) = (!isTall, isTall ? width : widthWithHostess)));
         panel.AddComponent(new GiftboxSellOfferDialog { Sentence = sentence });
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         return DialogScreen.Around(dialog, panel);

@@ -37,9 +37,10 @@ public static class StarterPackLook
         var buy = new GlazedButton { Kind = ButtonKind.Sea };
         var coins = Writing.Line("", Theme.Strong(19, Theme.InkSoft));
         var features = Features(pack).Placed(At.Right, -196, 0, 430, 92);
+        var kind = Writing.Line(LocText.STORE_STARTER_PACK, Theme.Strong(16, Theme.BloomDeep));
         ScreenObject[] lines =
         [
-            Line(Writing.Line(LocText.STORE_STARTER_PACK, Theme.Strong(16, Theme.BloomDeep)), 34),
+            Line(kind, 34),
             Line(Writing.Line(Headline(pack), Theme.Round(28)), 2),
             Line(coins, -32),
         ];
@@ -49,7 +50,7 @@ public static class StarterPackLook
             Components =
             [
                 new Well { Tone = Theme.Bloom }, new LayoutElement { PreferredHeight = 124 }, new ReadingOrder(),
-                new StarterPackItem(pack), Seller(pack, buy, coins, isAmountNamed: true),
+                TallDialog.Letters(kind, 17.5f), new StarterPackItem(pack), Seller(pack, buy, coins, isAmountNamed: true),
             ],
             Children =
             [

@@ -8,6 +8,9 @@ public sealed partial class StoreDialog
 {
     internal const float Width = 1140;
 
+    /// <summary>Three packs beside each other.</summary>
+    internal const float TallWidth = (3 * (StallLook.WareWidth + BetweenPacks)) - BetweenPacks + (2 * Notice.Side);
+
     private const float BetweenPacks = 12;
 
     public static ScreenObject Build()
@@ -49,7 +52,6 @@ public sealed partial class StoreDialog
         const int onShelf = 3;
         var beside = new RowLayout { Spacing = BetweenPacks, Alignment = At.Center };
         var below = new ColumnLayout { Spacing = BetweenPacks, Alignment = At.Center, Enabled = false };
-        float width = (onShelf * (StallLook.WareWidth + BetweenPacks)) - BetweenPacks + (2 * Notice.Side);
         ScreenObject shelves = null!;
         return shelves = new ScreenObject("Packs")
         {
@@ -69,7 +71,7 @@ public sealed partial class StoreDialog
             (former.Enabled, next.Enabled) = (false, true);
             // Rows may run from the right, columns always run down.
             if (Reading.IsFromRight) shelves.Transform.GetChild(0).SetAsLastSibling();
-            shelves.Parent!.Rect.Width = isTall ? width : Width;
+            shelves.Parent!.Rect.Width = isTall ? TallWidth : Width;
         }
     }
 
@@ -79,7 +81,9 @@ public sealed partial class StoreDialog
         var buy = new GlazedButton { Kind = isPopular ? ButtonKind.Lemon : ButtonKind.Sea };
         Label amount = Writing.Line("", Theme.Round(26), At.Center), discount = StallLook.SlipWords();
         var slip = StallLook.Slip("Discount", discount, Theme.Bloom).Placed(At.TopRight, 2, -26, 78, 32);
-        var popular = StallLook.Slip("Popular", StallLook.SlipWords(LocText.STORE_MOST_POPULAR, 15), Theme.Aegean);
+        var favourite = StallLook.SlipWords(LocText.STORE_MOST_POPULAR, 15);
+        var popular = StallLook.Slip("Popular", favourite, Theme.Aegean);
+        popular.AddComponent(TallDialog.Letters(favourite, 17));
         popular.Placed(At.Top, 0, -170, 140, 26).Active = isPopular;
         var ware = StallLook.Ware(pack.ProductId, pack.Picture, amount, buy, slip, popular);
         ware.AddComponent(new StoreDialogPurchaseButton
@@ -97,6 +101,7 @@ public sealed partial class StoreDialog
             .. buttons.Select(static button => new ScreenObject("Button")
             {
                 Components = [button, new LayoutElement { PreferredWidth = 240, PreferredHeight = 44 }],
+                Children = [FingerRoom.InTheOpen(44)],
             }),
         ],
     };
