@@ -62,6 +62,14 @@ public sealed class AvatarTests
         Assert.InRange(faces.Count, 6, 179);
     }
 
+    [Theory, InlineData(3, 3), InlineData(0, 0), InlineData(999, 2), InlineData(-1, 2)]
+    public void A_frame_of_a_newer_game_leaves_the_one_that_is_there(int worn, int shown)
+    {
+        var frame = new AvatarFrameGraphic { FrameId = 2 };
+        frame.FrameId = worn;
+        Assert.Equal(shown, frame.FrameId);
+    }
+
     [Theory]
     [InlineData("MA", "MA????????", false)]
     [InlineData("MAAAAA????|2\u0001\u00010", "MAAAAA????", true)]

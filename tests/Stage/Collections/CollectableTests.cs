@@ -48,6 +48,14 @@ public sealed class CollectableTests
         Assert.Same(views.GetTemplate(0), views.GetTemplate(4711));
     }
 
+    [Fact]
+    public void In_each_tier_the_dice_of_giftboxes_come_before_those_of_seasons()
+    {
+        var list = Services().Resolve<ICollectableList>(Dice);
+        int[] mixed = [1, 185, 187, 7, 0];
+        Assert.Equal([0, 7, 187, 185, 1], SetView.InOrder(mixed.Select(id => list.GetItemById(id))).Select(static item => item.Id));
+    }
+
     private static Container Services()
     {
         Wings.Register();

@@ -174,6 +174,21 @@ public sealed class LadderJourneyTests
         Assert.Equal(39, stage.Get<ChargesManager>().TotalCharges);
     }
 
+    [Theory, InlineData(0, "+--", "low"), InlineData(4, "+++", "high")]
+    public void A_resume_of_a_point_that_cannot_be_lights_the_nearest_and_is_logged(int lostGame, string lit, string wrong)
+    {
+        using var stage = new OnlineStage(level: 30);
+        var marks = "";
+        var outcome = stage.Get<DialogManager>().CreateDialog(ResumeTournamentDialog.Path).SceneObject.GetComponent<ResumeTournamentDialog>()!;
+        outcome.SetWithResume(1, 0, lostGame, 3, () => marks = string.Concat(
+            outcome.SceneObject.GetComponentsInChildren<StageMark>().Select(static mark => mark.Checkmark.Alpha == 1 ? '+' : '-')));
+        stage.Line.AnswerNext<ResumeTournamentReq>(new ResumeTournamentRes());
+        stage.Settle();
+        stage.Tap(LocText.RESUME_BUTTON);
+        stage.RunUntil(() => marks == lit, "resumed rank");
+        Assert.Contains($"AnimateResume too {wrong}: _pointViews.Count = 3, _lastGameIndex = {lostGame}", Assert.Single(stage.Errors));
+    }
+
     [Fact]
     public void A_cup_is_whole_only_on_the_page_in_the_middle()
     {

@@ -224,7 +224,7 @@ public sealed class BonusJourneyTests
     /// <summary>The server has paid, and no counter is left standing.</summary>
     private static void AssertShown(OnlineStage stage, long coins)
     {
-        stage.RunUntil(() => stage.See(GameUtil.FormatChips(coins)) is not null, "the true sum");
+        stage.RunUntil(() => stage.World.FindAll<UserCoinsText>().Any(counter => counter.VisibleCurrency == coins), "the true sum");
         Assert.Equal(coins, stage.Account.Coins);
     }
 }

@@ -215,15 +215,17 @@ public sealed class PurchaseJourneyTests
         Assert.Equal((10, 0, 0), (stage.Account.Coins, stage.Get<IAPStore>().TotalIAPCount, stage.Get<DialogManager>().CreatedDialogCount));
     }
 
-    [Fact]
-    public void The_store_with_segments_opens_at_the_wanted_one_and_its_bundle_is_one_that_the_server_sells()
+    [Theory]
+    [InlineData(StoreSegment.Default, 0)]
+    [InlineData(StoreSegment.FreeBonuses, 1)]
+    public void The_store_with_segments_opens_at_the_wanted_one_and_its_bundle_is_one_that_the_server_sells(StoreSegment wanted, float place)
     {
         using var stage = new OnlineStage(coins: 0, charges: 0);
         var launcher = stage.Get<StoreDialogLauncher>();
         launcher.StoreVersion = 1;
-        launcher.Show("Test", targetSegment: StoreSegment.FreeBonuses);
+        launcher.Show("Test", targetSegment: wanted);
         var scroll = Await<SegmentedStoreDialog>(stage).Scroll;
-        Assert.Equal(1, scroll.HorizontalNormalizedPosition, 0.01);
+        Assert.Equal(place, scroll.HorizontalNormalizedPosition, 0.001);
         scroll.HorizontalNormalizedPosition = 0;
         stage.Frames(2);
         stage.Tap("Buy-Bundle");

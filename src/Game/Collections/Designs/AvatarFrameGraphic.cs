@@ -8,7 +8,12 @@ public sealed class AvatarFrameGraphic : Graphic
 {
     private int frameId;
 
-    public int FrameId { get => frameId; set => ChangeContent(ref frameId, value); }
+    /// <summary>One that this program doesn't know changes nothing.</summary>
+    public int FrameId
+    {
+        get => frameId;
+        set => ChangeContent(ref frameId, FrameDesigns.IsKnown(value) ? value : frameId);
+    }
 
     protected override object? Likeness => FrameDesigns.Of(frameId);
 

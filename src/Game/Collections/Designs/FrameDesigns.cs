@@ -76,6 +76,8 @@ public static class FrameDesigns
         [27] = OfSeason(Coal, Emblems.Planet, 9, static a => a.Rays(32, 6.4f, 3, 1, 4, Yellow).Dots(0.7f, Ice, 39, 6.4f, 43, 9.4f)),
     };
 
+    public static bool IsKnown(int frameId) => All.ContainsKey(frameId);
+
     /// <summary>The plain frame for one that this program doesn't know.</summary>
     public static Thing Of(int frameId) => All.GetValueOrDefault(frameId) ?? All[0];
 

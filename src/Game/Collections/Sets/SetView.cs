@@ -58,10 +58,10 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
 
     private bool HasReward => Config.CollectionDialog_ShouldDisplayRewardView && SetId > CollectablesServiceConstants.DefaultSetId;
 
-    /// <summary>Everybody's first, then the finest, the latest season's, those from giftboxes, and by name.</summary>
+    /// <summary>Everybody's first, then the finest, those from giftboxes, the latest season's, and by name.</summary>
     public static IEnumerable<Collectable> InOrder(IEnumerable<Collectable> items) => items
         .OrderByDescending(static item => item.IsUnlockedByDefault).ThenByDescending(static item => item.Tier)
-        .ThenByDescending(static item => item.BoundSeasonPassNumber).ThenByDescending(static item => item.CanDropFromGiftbox)
+        .ThenByDescending(static item => item.CanDropFromGiftbox).ThenByDescending(static item => item.BoundSeasonPassNumber)
         .ThenBy(static item => item.LocalizedName, StringComparer.CurrentCulture).ThenBy(static item => item.Id);
 
     public void Set(string collectionId, int setId)

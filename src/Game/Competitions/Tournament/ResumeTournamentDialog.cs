@@ -31,7 +31,16 @@ public sealed class ResumeTournamentDialog : ResumeBaseDialog
         else if (!LastGameWon && Marks.ElementAtOrDefault(LastGameIndex - 1) is { } lost) sequence.Append(StageMark.Lift(lost.Checkmark, 1, 0.8f, Ease.InBack));
     }
 
-    protected override void AnimateResume(Sequence sequence) => Win(sequence, Marks[Math.Clamp(LastGameIndex - 1, 0, Marks.Count - 1)]).Interval(1);
+    protected override void AnimateResume(Sequence sequence)
+    {
+        int lost = LastGameIndex - 1, index = Math.Clamp(lost, 0, Marks.Count - 1);
+        if (lost != index)
+        {
+            LogUtil.LogError(
+                $"AnimateResume too {(lost < 0 ? "low" : "high")}: _pointViews.Count = {Marks.Count}, _lastGameIndex = {LastGameIndex}");
+        }
+        Win(sequence, Marks[index]).Interval(1);
+    }
 
     private static Sequence Win(Sequence sequence, StageMark mark) => sequence.Append(StageMark.Drop(mark.Checkmark, 0.65f, Ease.InBack)).Call(() =>
     {

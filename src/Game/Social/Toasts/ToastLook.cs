@@ -42,7 +42,8 @@ internal static class ToastLook
             [
                 mark, Square("Image", image), Square("Sender", user.AvatarImage, user),
                 new ScreenObject("Text") { Components = [text, room] },
-                Square("OpenChat", chat), Square("OpenFriends", friends),
+                Square("OpenChat", chat).With(FingerRoom.InTheOpen(PictureSize)),
+                Square("OpenFriends", friends).With(FingerRoom.InTheOpen(PictureSize)),
                 new ScreenObject("End") { Components = [new LayoutElement { PreferredWidth = 4 }] },
             ],
         };

@@ -36,8 +36,9 @@ public sealed class FreeRewardsInfoRepresentation(MainServerConnection mainServe
             .NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                Analytics.Event("FreeStoreRewardClaimed", new() { ["Coins"] = answer.EarnedCoins, ["Charges"] = answer.EarnedCharges });
-                SetFreeRewardsInfo(answer.RewardsInfo);
+                var info = answer.RewardsInfo;
+                Analytics.Event("FreeStoreRewardClaimed", new() { ["Coins"] = info?.CurrentCoins ?? 0, ["Charges"] = info?.CurrentCharges ?? 0 });
+                SetFreeRewardsInfo(info);
                 complete.Invoke(answer);
             })
             .OnFailed(fail.Invoke), fail.Invoke, target);

@@ -22,6 +22,7 @@ public sealed class PersonalizedIAPHelper(MainServerConnection mainServer, Perso
     {
         isDeclaring = true;
         mainServer.InAppPurchaseService.DeclarePersonalizedIapRewards(new() { RequestedPersonalizedRewards = rewards })
+            .NotSettingTargetOnPurpose()
             .OnComplete(_ =>
             {
                 isDeclaring = false;

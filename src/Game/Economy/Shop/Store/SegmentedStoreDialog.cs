@@ -58,7 +58,7 @@ public sealed partial class SegmentedStoreDialog : ZuvoBehaviour
     private void ScrollTo(StoreSegment segment)
     {
         float from = Progress, beyond = Scroll.Content.Width - Scroll.Viewport.Width, to = 0;
-        if (beyond > 0 && Segments.TryGetValue(segment, out var place))
+        if (beyond > 0 && segment != StoreSegment.Default && Segments.TryGetValue(segment, out var place))
         {
             float left = place.AnchoredPosition.X - (place.Pivot.X * place.Width);
             to = Math.Clamp((Reading.IsFromRight ? Scroll.Content.Width - left - place.Width : left) / beyond, 0, 1);

@@ -71,7 +71,7 @@ public sealed class CleanFriendListItem : Component
                     selectedLook, Writing.Line(LocText.FRIEND_WILL_BE_REMOVED_TEXT, Theme.Plain(15, Theme.TerracottaDeep), At.Right),
                 ],
             },
-            new ScreenObject("Tick") { Place = (At.Right, 0, 0, 40, 40), Components = [removeToggle] },
+            new ScreenObject("Tick") { Place = (At.Right, 0, 0, 40, 40), Components = [removeToggle], Children = [FingerRoom.InTheOpen(40)] },
         ],
     };
 }
