@@ -4,6 +4,7 @@ namespace Desktop;
 /// <param name="IsServerAlone">No window.</param>
 /// <param name="Server">Somebody else's, in place of the game's own.</param>
 /// <param name="Data">The game's folder; the server's, when that runs alone.</param>
+/// <param name="Unclear">The first word that makes no sense, or that lacks what has to follow it.</param>
 internal sealed record CommandLine(
     bool IsServerAlone = false,
     bool IsStaging = false,
@@ -12,7 +13,8 @@ internal sealed record CommandLine(
     string? Data = null,
     string? Certificate = null,
     string? Link = null,
-    string? Cloud = null)
+    string? Cloud = null,
+    string? Unclear = null)
 {
     public const string Usage = """
         ./play  [--debug] [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
@@ -37,12 +39,11 @@ internal sealed record CommandLine(
           --certificate FILE.pem    certificate and key, for an address that begins with wss://
         """;
 
-    /// <summary>Null when the words make no sense.</summary>
-    public static CommandLine? Read(ReadOnlySpan<string> words) => words is ["--serve", .. var rest]
+    public static CommandLine Read(ReadOnlySpan<string> words) => words is ["--serve", .. var rest]
         ? Read(rest, new CommandLine(IsServerAlone: true))
         : Read(words, new CommandLine());
 
-    private static CommandLine? Read(ReadOnlySpan<string> words, CommandLine line) => words switch
+    private static CommandLine Read(ReadOnlySpan<string> words, CommandLine line) => words switch
     {
         [] => line,
         ["--staging", .. var rest] => Read(rest, line with { IsStaging = true }),
@@ -54,7 +55,7 @@ internal sealed record CommandLine(
         ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone =>
             Read(rest, line with { Certificate = FullPath(file) }),
         [[not '-', ..] link, .. var rest] when line is { IsServerAlone: false, Link: null } => Read(rest, line with { Link = link }),
-        _ => null,
+        _ => line with { Unclear = words[0] },
     };
 
     private static string FullPath(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));

@@ -8,9 +8,10 @@ if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
     Console.WriteLine(CommandLine.Help);
     return 0;
 }
-if (CommandLine.Read(args) is not { } asked)
+var asked = CommandLine.Read(args);
+if (asked.Unclear is { } word)
 {
-    Console.Error.WriteLine(CommandLine.Usage);
+    Console.Error.WriteLine($"{word}: this is no option, or something else has to follow it.\n\n{CommandLine.Usage}");
     return 2;
 }
 if (asked.IsServerAlone) return OwnServer.RunAlone(asked);

@@ -110,6 +110,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
             }
             pacer.Wait();
             events.HandOut();
+            placement.Follow(window, IsFullScreen);
             while (answers.TryDequeue(out var answer)) answer();
             world.Frame();
         }

@@ -8,6 +8,12 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
 {
     private const int SmallestWidth = 480, SmallestHeight = 270;
 
+    /// <summary>Milliseconds. On its way to being maximized, a window has sizes that nobody chose.</summary>
+    private const ulong Settling = 500;
+
+    private (int X, int Y, int Width, int Height)? place, chosen;
+    private ulong since;
+
     public bool WasFullScreen => store?.GetInt("fullScreen") is not null and not 0;
 
     public static void LimitSize(SDL_Window* window) => SDL_SetWindowMinimumSize(window, SmallestWidth, SmallestHeight);
@@ -37,25 +43,39 @@ internal sealed unsafe class WindowPlacement(PreferenceStore? store)
         if (store.GetInt("maximized") != 0) SDL_MaximizeWindow(window);
     }
 
+    /// <summary>Once a frame: keeps in mind what size the player gave the window, for when it is maximized no more.</summary>
+    public void Follow(SDL_Window* window, bool fullScreen)
+    {
+        var now = PlaceOf(window, fullScreen);
+        if (now == place) return;
+        ulong time = SDL_GetTicks();
+        if (place is not null && time - since >= Settling) chosen = place;
+        (place, since) = (now, time);
+    }
+
     public void Remember(SDL_Window* window, bool fullScreen)
     {
         if (store is null) return;
-        var flags = SDL_GetWindowFlags(window);
-        bool maximized = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
+        Follow(window, fullScreen);
         store.SetInt("fullScreen", fullScreen ? 1 : 0);
-        if (!fullScreen) store.SetInt("maximized", maximized ? 1 : 0);
-        if (!fullScreen && !maximized && (flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) == 0)
+        if (!fullScreen) store.SetInt("maximized", SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? 1 : 0);
+        if ((place ?? chosen) is { } last)
         {
-            int x, y, width, height;
-            if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
-            {
-                store.SetInt("x", x);
-                store.SetInt("y", y);
-                store.SetInt("width", width);
-                store.SetInt("height", height);
-            }
+            store.SetInt("x", last.X);
+            store.SetInt("y", last.Y);
+            store.SetInt("width", last.Width);
+            store.SetInt("height", last.Height);
         }
         store.Save();
+    }
+
+    /// <summary>Null while it isn't the player who says how large it is.</summary>
+    private static (int X, int Y, int Width, int Height)? PlaceOf(SDL_Window* window, bool fullScreen)
+    {
+        const SDL_WindowFlags elsewhere = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+        int x, y, width, height;
+        return !fullScreen && (SDL_GetWindowFlags(window) & elsewhere) == 0
+            && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height) ? (x, y, width, height) : null;
     }
 
     private void Place(SDL_Window* window)

@@ -115,7 +115,8 @@ public sealed class ClubViews(
         return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
         {
             UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
-            LastOnlineTimeTicks = LastSeen(member.UserId),
+            // Who has just joined was there to do it, whatever his hours.
+            LastOnlineTimeTicks = Math.Max(LastSeen(member.UserId), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
             MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
         });

@@ -2,35 +2,43 @@ using DataMainServer.Auth;
 
 namespace LocalServer;
 
-/// <param name="SecondDayCode">Comes as a link.</param>
-/// <param name="WeekAwayCode">Comes as a push message.</param>
-/// <param name="WeekAwayWords">By language; {0} is the code.</param>
+/// <param name="SecondDayCode">For whoever comes back on another day.</param>
+/// <param name="WeekAwayCode">For whoever comes back after a week or more.</param>
+/// <param name="WeekAwayGreeting">By language: a push message that comes with the second code.</param>
 [DataFile("return-gifts.json")]
-public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode, Dictionary<string, PushWords> WeekAwayWords) : IChecked
+public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode, Dictionary<string, string> WeekAwayGreeting) : IChecked
 {
     public void Check(DataCheck check)
     {
         var known = check.Files.Read<GiftCodeList>("gift-codes.json").Codes;
         foreach (string code in (string[])[SecondDayCode, WeekAwayCode])
             check.That(known.Any(gift => gift.Code == code), code, "gift-codes.json doesn't have it");
-        check.That(WeekAwayWords.ContainsKey("en"), nameof(WeekAwayWords), "English is needed for all other languages");
+        check.That(WeekAwayGreeting.ContainsKey("en"), nameof(WeekAwayGreeting), "English is needed for all other languages");
     }
 }
 
-public sealed record PushWords(string Title, string Text);
-
-/// <summary>Two gift codes find their way to a player, each once: on the second day, and after a week away.</summary>
+/// <summary>
+/// Two gift codes find their way to a player, each once, and one a day at most. Each comes as the link that has opened the game, whose
+/// dialog stands until the player closes it.
+/// </summary>
 public sealed class ReturnGifts(
-    ReturnGiftRules rules, Shelf<ReturnGifts.Sent> sent, GiftCodes giftCodes, PushMessages pushMessages, Accounts accounts,
+    ReturnGiftRules rules, Shelf<ReturnGifts.Sent> sent, GiftCodes giftCodes, PushMessages pushMessages, Accounts accounts, Sessions sessions,
     Errands errands, Addresses addresses, ServerClock clock, ServerOptions options) : Feature, IErrandRunner<ReturnGifts.CallBack>
 {
     private static readonly TimeSpan Away = TimeSpan.FromDays(7);
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
-        if (account.IsResident || clock.Now.Date <= account.CreatedAt.Date || !IsOwed(account.Id, rules.SecondDayCode)) return;
-        sent.Change(account.Id, mine => mine.Codes.Add(rules.SecondDayCode));
-        snapshot.AppOpeningLinkInfo = new() { Url = addresses.Web(LinkPage.PathOf("promocode", rules.SecondDayCode)) };
+        var (today, before) = (clock.Now.Date, sent.Of(account.Id));
+        if (account.IsResident || today <= account.CreatedAt.Date || today == before.LastDay) return;
+        string code = before.WasMissed && IsOwed(account.Id, rules.WeekAwayCode) ? rules.WeekAwayCode : rules.SecondDayCode;
+        if (!IsOwed(account.Id, code)) return;
+        sent.Change(account.Id, mine =>
+        {
+            mine.Codes.Add(code);
+            mine.LastDay = today;
+        });
+        snapshot.AppOpeningLinkInfo = new() { Url = addresses.Web(LinkPage.PathOf("promocode", code)) };
     }
 
     /// <summary>Also here, because a server that is killed sees nobody leave.</summary>
@@ -40,11 +48,9 @@ public sealed class ReturnGifts(
 
     public void Run(CallBack errand, DateTime due)
     {
-        if (accounts.Find(errand.UserId) is not { } account || !IsOwed(account.Id, rules.WeekAwayCode)) return;
-        var (title, text) = rules.WeekAwayWords.GetValueOrDefault(account.Language) ?? rules.WeekAwayWords["en"];
-        text = text.Replace("{0}", rules.WeekAwayCode, StringComparison.Ordinal);
-        if (pushMessages.Send(account.Id, title, text, new() { ["promocode"] = rules.WeekAwayCode }))
-            sent.Change(account.Id, mine => mine.Codes.Add(rules.WeekAwayCode));
+        if (accounts.Find(errand.UserId) is not { } account || sessions.IsSignedIn(account.Id) || !IsOwed(account.Id, rules.WeekAwayCode)) return;
+        sent.Change(account.Id, static mine => mine.WasMissed = true);
+        pushMessages.Send(account.Id, rules.WeekAwayGreeting.GetValueOrDefault(account.Language) ?? rules.WeekAwayGreeting["en"], "");
     }
 
     private bool IsOwed(string userId, string code) =>
@@ -61,5 +67,10 @@ public sealed class ReturnGifts(
     public sealed class Sent
     {
         public HashSet<string> Codes { get; init; } = [];
+
+        public DateTime LastDay { get; set; }
+
+        /// <summary>Has been away for a week.</summary>
+        public bool WasMissed { get; set; }
     }
 }

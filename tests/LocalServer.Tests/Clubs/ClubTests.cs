@@ -231,6 +231,15 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
+    public void A_sleeping_resident_who_was_taken_in_has_been_seen_just_now()
+    {
+        var club = Clubs.Get(server.FoundClub(ann.Id));
+        var asleep = server.Get<Residents>().All.Where(one => !one.IsAwakeAt(server.Now));
+        var resident = server.Do((ClubMembership door) => asleep.First(one => door.TryAdmit(club, one.Id) == AddUserStatus.SUCCESS));
+        Assert.Equal(server.Now.Ticks, ann.SignIn().FullClubInfoForMembers!.MemberList!.Single(one => one.UserId == resident.Id).LastOnlineTimeTicks);
+    }
+
+    [Fact]
     public void The_weeks_best_club_gets_its_trophy_and_only_those_who_won_for_it_get_coins()
     {
         server.Skip(TimeSpan.FromDays(7));

@@ -11,16 +11,21 @@ public sealed class ReturnGiftTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void The_second_day_brings_a_link_once()
+    public void Each_code_comes_once_as_a_link_and_no_two_on_one_day()
     {
         var ann = server.NewPlayer();
         Assert.Null(ann.Snapshot.AppOpeningLinkInfo);
-        Assert.EndsWith("promocode=YASSOU", Return(ann, days: 1).AppOpeningLinkInfo?.Url, StringComparison.Ordinal);
-        Assert.Null(Return(ann, days: 1).AppOpeningLinkInfo);
+        Assert.Equal("YASSOU - - NOSTOS - -", CodesAfter(ann, 1, 1, 6, 8, 1, 8));
+
+        // Who was away from the first day on is greeted for the long absence first.
+        var bob = server.NewPlayer();
+        Assert.Equal("NOSTOS - YASSOU -", CodesAfter(bob, 8, 0, 1, 8));
+
+        string CodesAfter(TestPlayer player, params int[] days) => string.Join(' ', days.Select(away => Return(player, away) ?? "-"));
     }
 
     [Fact]
-    public void A_week_away_brings_one_message_which_waits_until_its_own_device_has_shown_it()
+    public void A_push_message_waits_until_its_own_device_has_shown_it()
     {
         var ann = server.NewPlayer();
         ann.Call<SetFirebaseInstanceIdRes>(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "device" });
@@ -31,7 +36,7 @@ public sealed class ReturnGiftTests : IDisposable
         Return(ann, days: 8);
         Assert.Empty(Fetch("another"));
         var message = Assert.Single(Fetch("device"));
-        Assert.Equal("NOSTOS", message.Data["promocode"]);
+        Assert.Equal("We kept your seat!", message.Title);
         Assert.Single(Fetch("device"));
         Assert.Empty(Fetch("device", shown: message.Id));
 
@@ -39,10 +44,11 @@ public sealed class ReturnGiftTests : IDisposable
         Assert.Empty(Fetch("device"));
     }
 
-    private DataMainServer.Auth.AuthenticateRes Return(TestPlayer player, int days)
+    /// <summary>The code that greets the player then.</summary>
+    private string? Return(TestPlayer player, int days)
     {
         server.Restart(TimeSpan.FromDays(days));
-        return player.SignIn();
+        return player.SignIn().AppOpeningLinkInfo?.Url?.Split('=')[^1];
     }
 
     private PushMessages.Message[] Fetch(string token, long shown = 0) =>

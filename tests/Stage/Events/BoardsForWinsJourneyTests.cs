@@ -18,7 +18,7 @@ public sealed class BoardsForWinsJourneyTests
     {
         using var stage = WithWins(3, 2, 3, arena: 3);
         stage.Tap("BoardInfo");
-        stage.Shown<RoomGroupUnlockedDialog>();
+        Assert.Equal(ButtonKind.Lemon, stage.Shown<RoomGroupUnlockedDialog>().ContinueButton.Kind);
         stage.Server.NextTable(TestGames.AboutToWin());
         stage.Tap(Translator.T(LocKey.PLAY_FOR_X_COINS_GROUP_UNLOCKED_DIALOG, "1,000"));
         var game = new OnlineGame(stage).RunUntilAnother(former: null, seconds: 60).PlayToEnd();

@@ -26,7 +26,9 @@ public sealed class StartSequenceTests
 
         stage.RunUntil(() => stage.World.Find<RoomGroupUnlockedDialog>() is not null, "new place");
         Assert.Equal((true, 2), (room.Arch.IsNew, stage.Get<RoomPanel>().CurrentPage()));
-        Assert.Equal(RoomGroupName.Get(1), stage.World.Find<RoomGroupUnlockedDialog>()!.RoomNameText.Text);
+        var place = stage.World.Find<RoomGroupUnlockedDialog>()!;
+        // Its stake would be more than a tenth of all coins, so nothing urges to it.
+        Assert.Equal((RoomGroupName.Get(1), ButtonKind.Plaster), (place.RoomNameText.Text, place.ContinueButton.Kind));
         stage.Settle();
         stage.Tap("Close");
         stage.RunUntil(() => stage.See(LocText.LEADERBOARDS_UNLOCKED_TITLE) is not null, "word of the rankings");

@@ -147,6 +147,12 @@ public sealed class MatchJourneyTests
         game.RunUntilSeen("Waiting");
         stage.Line.Cut();
         stage.RunUntil(() => stage.See("Waiting") is null, "end of the wait", 1);
+        var end = stage.World.Find<GameEndRematchDialog>()!;
+        stage.Line.Mend();
+        stage.RunUntil(() => stage.IsSignedIn && end.View.WinReason.Text.Contains(LocText.REMATCH_CONNECTION_LOST, StringComparison.Ordinal), "reason");
+        Assert.Equal((false, ButtonKind.Lemon), (end.RematchButton.Interactable, end.NewGameButton.Kind));
+        stage.Settle();
+        stage.Save("gallery/online-play/end-without-line");
     }
 
     [Fact]

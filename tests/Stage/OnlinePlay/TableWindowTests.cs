@@ -73,9 +73,15 @@ public sealed class TableWindowTests
         stage.Exchange();
         game.Opponent.Double();
         Look("answer");
+        AssertOfferHidesNothing(stage);
         stage.Tap("Resign");
         game.RunUntilEndDialog();
         Look("end");
+        ben.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = false, RematchInfo = new() { RoomId = "room4" } });
+        game.RunUntilSeen(LocText.GAME_REMATCH_INTENT_NO);
+        Look("no-rematch");
+        var (words, window) = (BoundsOf(stage, stage.See("OpponentSays")!), stage.World.Display.Size);
+        Assert.True(words.Min.X >= 0 && words.Max.X <= window.Width && words.Max.Y <= window.Height, $"The opponent's words are cut off: {words}.");
         Assert.Empty(tooSmall);
         Assert.Empty(stage.Errors);
 
@@ -88,10 +94,44 @@ public sealed class TableWindowTests
         }
     }
 
+    [Fact]
+    public void An_offer_that_stands_makes_room_when_the_window_becomes_tall()
+    {
+        using var stage = new OnlineStage(coins: 5000);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5] }, opponent: stage.Server.NewPlayer(coins: 5000)).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.PlayTurn();
+        stage.Exchange();
+        game.Opponent.Double();
+        game.RunUntilSeen("DoubleOrNothing");
+        foreach (var (width, height) in new[] { (640, 716), (480, 800), (1280, 720) })
+        {
+            stage.World.Display.Resize(width, height, density: 1);
+            stage.Frames(4);
+            AssertOfferHidesNothing(stage);
+        }
+    }
+
     private static void GiveItems(TestServer server, TestPlayer me)
     {
         server.GiveItems(me.Id, Collecting.DiceId, 72, 74, 75, 79);
         server.GiveItems(me.Id, Collecting.BoardsId, 19, 24);
+    }
+
+    /// <summary>The answer depends on the board, and on both numbers of pips.</summary>
+    private static void AssertOfferHidesNothing(Stage stage)
+    {
+        var table = stage.World.Find<GameAspectRatioHandler>()!;
+        var (offer, card) = (BoundsOf(stage, stage.World.Find<DoublingBand>()!.SceneObject), BoundsOf(stage, stage.See("Player")!));
+        float below = table.TableOnScreen.Min.Y;
+        if (table.Arrangement.IsTall) Assert.True(offer.Max.Y <= below, $"The offer {offer} covers the board, which ends at {below}.");
+        Assert.True(offer.Min.X >= card.Max.X || offer.Max.Y <= card.Min.Y || offer.Min.Y >= card.Max.Y, $"The offer {offer} covers the card {card}.");
+    }
+
+    private static (Vector2 Min, Vector2 Max) BoundsOf(Stage stage, SceneObject part)
+    {
+        Assert.True(stage.World.Input.TryLocate(part, out var bounds));
+        return bounds;
     }
 
     private static IEnumerable<string> FindTooSmall(Stage stage)

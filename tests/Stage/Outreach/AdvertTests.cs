@@ -222,7 +222,10 @@ public sealed class AdvertTests
         stage.RunUntil(stage.Get<InterstitialAdController>().IsLoaded, "the network's advert");
 
         stage.ReenterMenu();
-        stage.AwaitAdvert().Close();
+        var advert = stage.AwaitAdvert();
+        Assert.Equal(0, AudioOutput.Current.Volume);
+        advert.Close();
+        Assert.Equal(1, AudioOutput.Current.Volume);
         stage.Await<NoMoreAdsOfferDialog>();
         var stats = stage.Get<LocalStatsService>().Stats;
         Assert.Equal((1, 1), (stats.InterstitialAdsShowAttempts, stats.InterstitialAdsShowCompletes));

@@ -132,28 +132,51 @@ public sealed class LinkTests
     }
 
     [Fact]
-    public void Who_comes_back_after_a_week_is_greeted_with_a_gift_before_anything_else()
+    public void Who_comes_back_is_greeted_with_a_gift_that_stays_and_then_asked_for_a_photo()
     {
         using var stage = WithReturnGifts();
+        ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
+        ZuvoPlayerPrefs.DeleteKey(SaveYourProgressPromoDialog.Key);
         stage.RestartGame(TimeSpan.FromDays(8));
-        stage.RunUntil(() => stage.See("We kept your seat! Click here for a gift: your code is NOSTOS.") is not null, "toast");
+        stage.RunUntil(() => stage.See("We kept your seat!") is not null, "toast");
         Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+        var gift = stage.Await<PromoCodeDialog>();
+        stage.Run(60);
+        Assert.Equal("NOSTOS", gift.CodeInput.Text);
+        stage.Press(Key.Escape);
+        stage.Settle();
+        Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+        stage.ReenterMenu();
+        stage.Await<UploadPhotoAvatarPromoDialog>();
     }
 
     [Fact]
-    public void After_a_week_away_a_link_and_a_push_message_bring_their_codes()
+    public void No_photo_is_asked_for_before_the_gift_of_the_day()
+    {
+        using var stage = new OnlineStage(level: 5, prepareDevice: static _ =>
+        {
+            ZuvoPlayerPrefs.DeleteKey(UploadPhotoAvatarPromoDialog.Key);
+            ZuvoPlayerPrefs.DeleteKey(ReturningPlayer.WelcomeHistory);
+        });
+        stage.Await<WelcomeBonusDialog>();
+        stage.Press(Key.Escape);
+        stage.ReenterMenu();
+        stage.Await<UploadPhotoAvatarPromoDialog>();
+    }
+
+    [Fact]
+    public void A_push_message_shows_once_the_player_looks_and_brings_its_code()
     {
         using var stage = WithReturnGifts();
-        stage.RestartGame(TimeSpan.FromDays(8));
+        string player = stage.UserId;
+        stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(
+            messages => messages.Send(player, "A word", "Click here: your code is NOSTOS.", new() { ["promocode"] = "NOSTOS" })));
+        stage.RestartGame(TimeSpan.FromHours(2));
         stage.World.Focus(false);
-        stage.Await<PromoCodeDialog>();
-        Assert.Equal("YASSOU", stage.World.Find<PromoCodeDialog>()!.CodeInput.Text);
-        Assert.NotNull(stage.See(LocText.PROMO_CODE_ARRIVED));
-        stage.Get<DialogManager>().ForemostDialog!.CloseDialog();
         stage.Run(12);
         stage.World.Focus(true);
 
-        const string Toast = "We kept your seat! Click here for a gift: your code is NOSTOS.";
+        const string Toast = "A word · Click here: your code is NOSTOS.";
         stage.RunUntil(() => stage.See(Toast) is not null, "toast");
         stage.Settle();
         stage.Save("gallery/outreach/push");
@@ -170,7 +193,7 @@ public sealed class LinkTests
 
     private static OnlineStage WithReturnGifts()
     {
-        var stage = new OnlineStage(server: new TestServer(options: options => options with { SendsReturnGifts = true }));
+        var stage = new OnlineStage(level: 5, server: new TestServer(options: options => options with { SendsReturnGifts = true }));
         stage.Skip(TimeSpan.FromSeconds(13));
         stage.Exchange();
         return stage;

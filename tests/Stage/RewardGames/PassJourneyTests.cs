@@ -167,6 +167,15 @@ public sealed class PassJourneyTests
         stage.TapReward(10, isPaid: false);
         Assert.Contains(stage.World.FindAll<Label>(), static label => label.Text == LocText.COLLECT_POINTS_TO_UNLOCK_LVL);
 
+        // Without a ticket there is nothing to welcome.
+        stage.Server.Do<Sessions>(all => all.Of(stage.UserId).PushBattlePassPurchaseProcessed(new()
+        {
+            UserInfo = stage.Get<BattlePassRepresentation>().UserInfo,
+        }));
+        stage.Exchange();
+        stage.Frames(2);
+        Assert.Null(stage.World.Find<TicketWelcome>());
+
         stage.TapReward(0, isPaid: false);
         stage.Tap(LocText.SPINTHEWHEEL_WATCH_VIDEO);
         stage.WatchAdvert();

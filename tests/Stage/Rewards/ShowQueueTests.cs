@@ -32,6 +32,13 @@ public sealed class ShowQueueTests : IDisposable
         Expect(("+a", 0), ("-a", 5), ("+b", 5.5), ("-b", 8.5));
     }
 
+    [Fact]
+    public void A_popout_that_is_gone_has_no_height()
+    {
+        Assert.Equal(0, new Popout(this, "gone") { IsAbleToShow = false }.HeightWhileAble(static () => 300));
+        Assert.Contains("You should not call GetHeightForDisplay if IsAbleToShow == false", Assert.Single(stage.Errors));
+    }
+
     private T Running<T>(T queue) where T : ITickable
     {
         stage.World.OnFrame(FramePhase.Updated, queue.Tick);

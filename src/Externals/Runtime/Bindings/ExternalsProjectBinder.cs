@@ -30,7 +30,7 @@ public static class ExternalsProjectBinder
         container.BindInterfacesAndSelf<FeatureFlagManager>();
         container.Bind<IRunTillSuccess>().To<RunTillSuccess_Routines>();
         container.BindInterfacesAndSelf<AudioAndOrientationLimiter>();
-        container.Bind<ZuvoAnrShieldInitializer>().ToNewObject().Eager();
+        if (OperatingSystem.IsAndroid()) container.Bind<ZuvoAnrShieldInitializer>().ToNewObject().Eager();
         container.Bind<MemoryUsageTracker>().ToNewObject().Eager();
         if (BuildFlags.IsDebugBuild) SeasonLogoChecker.CheckSeasonLogoConsistency(Resources.Folder);
     }

@@ -23,6 +23,17 @@ public interface IShowable<in TData>
     void Show(TData showData);
 }
 
+public static class ShowableExtensions
+{
+    /// <summary>None for a popout that has gone, which nobody should ask.</summary>
+    public static float HeightWhileAble<TData>(this IShowable<TData> showable, Func<float> height)
+    {
+        if (showable.IsAbleToShow) return height();
+        LogUtil.LogError("You should not call GetHeightForDisplay if IsAbleToShow == false");
+        return 0;
+    }
+}
+
 public interface IHideable
 {
     void Hide();

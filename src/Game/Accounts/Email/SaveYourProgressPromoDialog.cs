@@ -57,8 +57,9 @@ public sealed class SaveYourProgressPromoDialog : Component
     public static bool ShouldShowPromoV2(Container services, int justEarnedLevel) =>
         justEarnedLevel % 10 == 0 && !ShouldShowPromoV1(services) && !services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked;
 
+    /// <summary>Not before a gift.</summary>
     public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
-        Path, ShowRequestInfo.OncePerLaunch("SignInWithEmailPromo", () => entry.Level > 2 && ShouldShowPromoV1(entry.Services)));
+        Path, ShowRequestInfo.OncePerLaunch("SignInWithEmailPromo", () => entry.Level > 2 && !entry.BringsGift && ShouldShowPromoV1(entry.Services)));
 
     /// <summary>For a player who wants his picture from the social network; before the first frame.</summary>
     public void OfferSocialLoginOnly() => SignInWithEmail.Active = false;

@@ -16,9 +16,9 @@ public sealed partial class UploadPhotoAvatarPromoDialog : ZuvoBehaviour
 
     public required Button ContinueButton { get; init; }
 
-    /// <summary>Not to whom Daphne is about to ask for a picture.</summary>
+    /// <summary>Not before a gift, and not to whom Daphne is about to ask for a picture.</summary>
     public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(
-        Path, ShowRequestInfo.OncePerLaunch("UploadPhotoFeaturePromo", () => entry.Level >= FirstLevel
+        Path, ShowRequestInfo.OncePerLaunch("UploadPhotoFeaturePromo", () => entry.Level >= FirstLevel && !entry.BringsGift
             && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled && ShouldShow(entry.Services)));
 
     public static bool ShouldShow(Container container)

@@ -33,8 +33,10 @@ public sealed class ClubLeaderboardItem(RankingRow row) : Component
                     Fill = new(0), Components = [new ReadingOrder()],
                     Children =
                     [
-                        new ScreenObject("Emblem") { Place = (At.Left, 98, 0, 46, 46), Components = [item.emblem] },
-                        new ScreenObject("Rank") { Place = (At.Right, -180, 0, 44, 44), Components = [item.rankView] },
+                        new ScreenObject("Emblem") { Place = (At.Left, 98, 0, 46, 46), Components = [item.emblem] }
+                            .InTallDialog(static place => place.Place(At.Left, 56, 0, 46, 46)),
+                        new ScreenObject("Rank") { Place = (At.Right, -180, 0, 44, 44), Components = [item.rankView] }
+                            .InTallDialog(static place => place.Place(At.Right, -130, 0, 44, 44)),
                     ],
                 },
             ],

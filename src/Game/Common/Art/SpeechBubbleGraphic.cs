@@ -11,7 +11,7 @@ public sealed class SpeechBubbleGraphic : Graphic
     private const float TipLength = 18, HalfTip = 15, Rooted = 6;
 
     /// <summary>The middle of a side, as in <see cref="At"/>.</summary>
-    public Vector2 Tip { get; init; } = At.Left;
+    public Vector2 Tip { get; set => Change(ref field, value); } = At.Left;
 
     /// <summary>So far right of the middle the tip lies, on a slab that had to move aside.</summary>
     public float TipShift { get; set => ChangeContent(ref field, value); }

@@ -19,11 +19,11 @@ public static class BonusSteps
 
     public static void OfferWelcomeGift(MenuEntry entry) => entry.Limited.AddDialog(
         () => entry.Get<WelcomeBonusMainMenuButton>().ShowDialog(),
-        ShowRequestInfo.OncePerLaunch(
-            WelcomeKey,
-            () => entry.Get<WelcomeBonusManager>().CanClaimNext()
-                && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled,
-            capped: false));
+        ShowRequestInfo.OncePerLaunch(WelcomeKey, () => MayOfferWelcomeGift(entry), capped: false));
+
+    /// <summary>It waits, and hasn't been shown since the program's start.</summary>
+    public static bool ComesWelcomeGift(MenuEntry entry) => MayOfferWelcomeGift(entry)
+        && entry.Limited.GetBehaviourInfo(WelcomeKey).LastShowTimeTicks <= entry.Get<MenuVisits>().FirstMenuEntryTime.Ticks;
 
     public static void OfferAdvert(MenuEntry entry)
     {
@@ -33,4 +33,7 @@ public static class BonusSteps
                 .SetFadeOutTransform(entry.Get<WatchAdEarnCoinsButton>().Rect),
             ShowRequestInfo.EveryEntry("watchAdOffer", () => WatchAdDialog.ShouldShow(entry.Services)));
     }
+
+    private static bool MayOfferWelcomeGift(MenuEntry entry) =>
+        entry.Get<WelcomeBonusManager>().CanClaimNext() && !entry.Get<FirstTimeUserExperienceStarter>().AvatarAndNameTutorialScheduled;
 }

@@ -44,7 +44,7 @@ public sealed class BoardsForWinsInGamePopoutShower(WinOnGroupToUnlockBoardUi vi
         return (new BoardsForWinsInGamePopoutShower(progress.GetComponent<WinOnGroupToUnlockBoardUi>()!, fade, root), root);
     }
 
-    public float GetHeightForDisplay(ShowData showData) => Height;
+    public float GetHeightForDisplay(ShowData showData) => this.HeightWhileAble(static () => Height);
 
     public void Show(ShowData showData)
     {

@@ -67,16 +67,19 @@ public sealed partial class RoomGroupUnlockedDialog : ZuvoBehaviour
             if (roomPanel?.FindRoom(BetRoomGroup, room.BetId) is not { } button) return;
             Offer(
                 Translator.T(LocKey.PLAY_FOR_X_COINS_GROUP_UNLOCKED_DIALOG, GameUtil.FormatChips(room.BetCoins)), button.ClickFromCode,
-                roomInfos.IsUnlockedByLevel(room), room.MinLevel);
+                roomInfos.IsUnlockedByLevel(room), room.MinLevel, roomInfos.IsSensible(room));
         }
         else if (roomPanel?.FindArena(BetRoomGroup) is { RoomInfo: { } arena } button)
         {
-            Offer(LocText.PLAY_ON_ARENA_BOARD_UNLOCKED_DIALOG, button.ClickFromCode, button.IsUnlocked, arena.MinLevel);
+            Offer(LocText.PLAY_ON_ARENA_BOARD_UNLOCKED_DIALOG, button.ClickFromCode, button.IsUnlocked, arena.MinLevel,
+                roomInfos.IsModest(arena.EntryCoins));
         }
     }
 
-    private void Offer(string text, Action click, bool isOpen, int level)
+    /// <param name="isProposed">Otherwise the stake is high for this player: he can have it, but it isn't what the dialog urges.</param>
+    private void Offer(string text, Action click, bool isOpen, int level, bool isProposed)
     {
+        ContinueButton.Kind = isProposed ? ButtonKind.Lemon : ButtonKind.Plaster;
         (play, ContinueButton.Interactable) = (click, isOpen);
         (ContinueButton.Text, ContinueButton.Sign) = isOpen ? (text, "") : (Translator.T(LocKey.REQUIRED_ROOM_LEVEL, level), Signs.Lock);
     }

@@ -38,6 +38,9 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     /// <summary>Whether a new level may bring tours and suggestions beside its announcements.</summary>
     public bool HasTimeForLevelUpExtras { get; set; }
 
+    /// <summary>The day's gift or a gift code greets the player: whoever wants something of him waits for the next entry.</summary>
+    public bool BringsGift => BonusSteps.ComesWelcomeGift(this) || Get<DeepLinkManager>().UnconsumedLinks.Any(DeepLinkParsers.PromoCode.CanParse);
+
     /// <summary>Popups that take turns with one another. Events enter themselves before the offers do.</summary>
     public List<(GameEventId Kind, Action Ask)> EventsAndOffers { get; } = [];
 

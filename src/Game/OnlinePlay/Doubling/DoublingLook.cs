@@ -7,25 +7,19 @@ namespace Game;
 
 /// <summary>
 /// The three sides of an offer: who makes it, who gets it, who watches. It lies as a band across the middle of the board, which
-/// stays in sight: the answer depends on it. In a tall window it lies below the board, with the answer under the question.
+/// stays in sight: the answer depends on it. In a tall window it lies below, see <see cref="DoublingBand"/>.
 /// </summary>
 public static class DoublingLook
 {
     private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
 
-    private const float AnswerHeight = Height - 24, AnswerWidth = 344, TallWidth = 620, TallHeight = 116;
-
-    private static bool IsTall => World.Current.Find<GameAspectRatioHandler>()?.Arrangement.IsTall ?? false;
+    private const float AnswerHeight = Height - 24, AnswerWidth = 344;
 
     public static ScreenObject Request() =>
-        Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0);
+        Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0, stake: null);
 
     public static ScreenObject Answer()
     {
-        const float gap = 12;
-        bool isTall = IsTall;
-        // Beside the buttons, or above them.
-        float stakeWidth = isTall ? 150 : 0;
         var accept = new GlazedButton { Text = LocText.DOUBLE_OR_NOTHING_DIALOG_DOUBLE, Sign = Signs.Done, Kind = ButtonKind.Lemon };
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
         var stake = new Price { Style = Theme.Round(26) };
@@ -33,39 +27,31 @@ public static class DoublingLook
         {
             Active = false, Place = (At.TopRight, 0, -6, 28, 28), Components = [new Spinner()],
         };
+        var stakeName = new ScreenObject("Name") { Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, Theme.Name)] };
+        var amount = new ScreenObject("Amount") { Components = [stake] };
+        var newStake = new ScreenObject("NewStake")
+        {
+            Place = (At.Top, 0, 0, AnswerWidth, 40),
+            Components = [new ColumnLayout { Alignment = At.Center, Enabled = false }, new RowLayout { Spacing = 14, Alignment = At.Center }],
+            Children = [stakeName, amount],
+        };
+        var buttons = new ScreenObject("Buttons")
+        {
+            Rect =
+            {
+                AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(0, ButtonHeight),
+            },
+            Components = [new RowLayout { Spacing = 12, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder()],
+            Children = [new ScreenObject("Resign") { Components = [resign] }, new ScreenObject("Accept") { Components = [accept] }],
+        };
         return Band(
             "DoubleOrNothing", LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE,
             view => new DoubleOrNothingDialog
             {
                 View = view, DoubleButton = accept, ResignButton = resign, NewBetValueText = stake, Spinner = spinner,
             },
-            partsWidth: AnswerWidth,
-            new ScreenObject("NewStake")
-            {
-                Place = isTall ? (At.BottomLeft, 0, 0, stakeWidth, ButtonHeight) : (At.Top, 0, 0, AnswerWidth, 40),
-                Components =
-                [
-                    isTall ? new ColumnLayout { Alignment = At.Center } : new RowLayout { Spacing = 14, Alignment = At.Center }, new ReadingOrder(),
-                ],
-                Children =
-                [
-                    new ScreenObject("Name")
-                    {
-                        Components = [Writing.Line(LocText.DOUBLE_OR_NOTHING_DIALOG_NEWBET, isTall ? Theme.Note : Theme.Name)],
-                    },
-                    new ScreenObject("Amount") { Components = [stake] },
-                ],
-            },
-            spinner,
-            new ScreenObject("Buttons")
-            {
-                Rect =
-                {
-                    AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(-stakeWidth, ButtonHeight),
-                },
-                Components = [new RowLayout { Spacing = gap, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder()],
-                Children = [new ScreenObject("Resign") { Components = [resign] }, new ScreenObject("Accept") { Components = [accept] }],
-            });
+            partsWidth: AnswerWidth, (newStake.Rect, stakeName, amount, buttons.Rect),
+            newStake, spinner, buttons);
     }
 
     public static ScreenObject Watching()
@@ -74,11 +60,12 @@ public static class DoublingLook
         var close = new GlazedButton { Text = LocText.CLOSE_BUTTON };
         return Band(
             "SpectatorDouble", LocText.DOUBLE_REQUEST_TITLE, view => new SpectatorDoubleResultDialog { View = view, CloseButton = close },
-            width, new ScreenObject("Close") { Place = (At.Center, 0, 0, width, ButtonHeight), Components = [close] });
+            width, stake: null, new ScreenObject("Close") { Place = (At.Center, 0, 0, width, ButtonHeight), Components = [close] });
     }
 
     private static ScreenObject Band(
-        string name, string title, Func<DoublingOfferView, Component> behaviour, float partsWidth, params SceneObject[] parts)
+        string name, string title, Func<DoublingOfferView, Component> behaviour, float partsWidth,
+        (RectTransform, SceneObject, SceneObject, RectTransform)? stake, params SceneObject[] parts)
     {
         var value = Writing.Line("", Theme.Round(26, SKColors.White), At.Center);
         var cube = new ScreenObject("Cube")
@@ -98,40 +85,37 @@ public static class DoublingLook
             Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
-        bool isTall = IsTall;
         var answer = new ScreenObject("Answer")
         {
-            Active = parts.Length > 0, Children = parts,
-            Place = isTall ? (At.Bottom, 0, Side, TallWidth - (2 * Side), ButtonHeight) : (At.BottomRight, -Side, Side, partsWidth, AnswerHeight),
+            Active = parts.Length > 0, Place = (At.BottomRight, -Side, Side, partsWidth, AnswerHeight), Children = parts,
+        };
+        var time = new ScreenObject("Time")
+        {
+            Place = (At.TopLeft, Side, -(Height - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
+            Children =
+            [
+                sun, cube,
+                new ScreenObject("Seconds")
+                {
+                    Active = false, Place = (At.BottomRight, 8, -4, 42, 32), Components = [new Panel { Radius = 16 }, view.Seconds],
+                },
+            ],
+        };
+        var words = new ScreenObject("Words")
+        {
+            Place = (At.TopLeft, WordsLeft, -Side / 2, WordsWidth, Height - Side),
+            Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
+            Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
         };
         var band = new ScreenObject(name)
         {
-            Place = isTall
-                ? (At.Bottom, 0, 6, TallWidth, TallHeight + (parts.Length > 0 ? ButtonHeight + Side : 0))
-                : (At.Center, 0, 12, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
-            Components = [new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder()],
-            Children =
+            Place = (At.Center, 0, DoublingBand.Height, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
+            Components =
             [
-                new ScreenObject("Time")
-                {
-                    Place = (At.TopLeft, Side, -((isTall ? TallHeight : Height) - Ring) / 2, Ring, Ring), Components = [view, view.TimeoutSlider],
-                    Children =
-                    [
-                        sun, cube,
-                        new ScreenObject("Seconds")
-                        {
-                            Active = false, Place = (At.BottomRight, 8, -4, 42, 32), Components = [new Panel { Radius = 16 }, view.Seconds],
-                        },
-                    ],
-                },
-                new ScreenObject("Words")
-                {
-                    Place = (At.TopLeft, WordsLeft, -Side / 2, isTall ? TallWidth - WordsLeft - Side : WordsWidth, Height - Side),
-                    Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
-                    Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
-                },
-                answer,
+                new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder(),
+                new DoublingBand { Time = time.Rect, Words = words.Rect, Answer = answer.Rect, Title = view.Title, Stake = stake },
             ],
+            Children = [time, words, answer],
         };
         var shade = new Painted { Draw = static (canvas, _) => canvas.Clear(Theme.Shadow.Alpha(0.22f)) };
         return DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, band, shade);

@@ -121,6 +121,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     /// <summary>For the server, who loses the line to a finished table has left it.</summary>
     private void OnTableConnectionChanged(bool isConnected)
     {
+        if (!isConnected && !hasLostTable && !isJoining) View.WinReason.Text += $"\n{LocText.REMATCH_CONNECTION_LOST}";
         hasLostTable |= !isConnected;
         Refresh();
     }

@@ -35,12 +35,7 @@ public abstract class GamePointsDisplay : ZuvoBehaviour, IShowable<GamePointsDis
 
     public bool IsAbleToShow => this.Exists();
 
-    public virtual float GetHeightForDisplay(ShowData showData)
-    {
-        if (IsAbleToShow) return Panel.Height;
-        LogUtil.LogError("You should not call GetHeightForDisplay if IsAbleToShow == false");
-        return 0;
-    }
+    public virtual float GetHeightForDisplay(ShowData showData) => this.HeightWhileAble(() => Panel.Height);
 
     public virtual void Show(ShowData showData)
     {

@@ -199,15 +199,21 @@ public static partial class MatchEndLook
         }
     }
 
-    /// <summary>Outside the stele, and pointing at his face.</summary>
+    /// <summary>Outside the stele, and pointing at his face, which in every language is at the left.</summary>
     private static (RematchSpeechBubble, ScreenObject) OpponentsWords()
     {
-        var bubble = new RematchSpeechBubble { MessageText = TableDialogLook.Paragraph(""), CanvasGroup = new() };
+        const float outside = 268;
+        var bubble = new RematchSpeechBubble
+        {
+            MessageText = TableDialogLook.Paragraph(""), CanvasGroup = new(), Ground = new(), RoomyWidth = Width + (2 * outside),
+            PutBeside = static place => place.Place(At.BottomLeft, -outside, 98, 264, 76),
+            // On the stele's shoulder.
+            PutAbove = static place => place.Place(At.TopLeft, -14, 94 - Stele.Shoulder, 148, 80),
+        };
         bubble.MessageText.Style = Theme.Round(22);
         return (bubble, new ScreenObject("OpponentSays")
         {
-            Active = false, Place = (At.BottomLeft, -268, 98, 264, 76), Rect = { Hub = At.Right },
-            Components = [bubble, bubble.CanvasGroup, new SpeechBubbleGraphic { Tip = At.Right }],
+            Active = false, Components = [bubble, bubble.CanvasGroup, bubble.Ground],
             Children = [new ScreenObject("Words") { Fill = new(16, 8), Components = [bubble.MessageText] }],
         });
     }

@@ -12,6 +12,15 @@ public sealed class RematchSpeechBubble : Component
 
     public required GroupAlpha CanvasGroup { get; init; }
 
+    public required SpeechBubbleGraphic Ground { get; init; }
+
+    /// <summary>Of the screen: so wide at least, it has room for the bubble beside the dialog.</summary>
+    public required float RoomyWidth { get; init; }
+
+    public required Action<RectTransform> PutBeside { get; init; }
+
+    public required Action<RectTransform> PutAbove { get; init; }
+
     public bool IsShown { get; private set; }
 
     public void Show(string message)
@@ -29,5 +38,20 @@ public sealed class RematchSpeechBubble : Component
         Tweens.Kill(SceneObject);
         Rect.ScaleTo(0, OutSeconds).Ease(Ease.InBack);
         CanvasGroup.FadeTo(0, OutSeconds).Ease(Ease.InSine).OnComplete(() => SceneObject.Active = false);
+    }
+
+    protected override void OnEnabled()
+    {
+        World.Display.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisabled() => World.Display.Resized -= Fit;
+
+    private void Fit()
+    {
+        bool isRoomy = SceneObject.GetComponentInParent<ScreenCanvas>()!.Rect.Width >= RoomyWidth;
+        (isRoomy ? PutBeside : PutAbove)(Rect);
+        Rect.Hub = Ground.Tip = isRoomy ? At.Right : At.Bottom;
     }
 }

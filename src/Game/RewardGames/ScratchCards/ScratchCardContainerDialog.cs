@@ -8,7 +8,7 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
 {
     public const string Path = "UI/SpecialOffers/Dialogs/ScratchCardsContainerDialog";
 
-    private const float BeforeLoading = 0.5f, LoadingFade = 0.3f;
+    private const float BeforeLoading = 0.5f, LoadingFade = 0.3f, TallWidth = ScratchCardDialogItem.Width + 48;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ScratchCardRepresentation cards = null!;
@@ -42,7 +42,7 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
         var loading = GiftboxLook.Centred("Loading", 164, 10, 88, 88, new Panel { Radius = 44 }, host.LoadingPanel);
         GiftboxLook.Centred("Spinner", 0, 0, 52, 52, new Spinner()).Transform.SetParent(loading.Rect, keepWorldPlace: false);
         loading.Active = false;
-        return DialogScreen.Around(
+        var screen = DialogScreen.Around(
             host.dialog,
             new ScreenObject(nameof(ScratchCardContainerDialog))
             {
@@ -51,9 +51,15 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
                 [
                     cards, loading,
                     GiftboxLook.Centred(
-                        "Close", (ScratchCardDialogItem.Width / 2) - 14, (ScratchCardDialogItem.Height / 2) - 32, 48, 48, host.CloseButton),
+                        "Close", (ScratchCardDialogItem.Width / 2) - 14, (ScratchCardDialogItem.Height / 2) - 32, 48, 48, host.CloseButton)
+                        .With(FingerRoom.InTheOpen(48)),
                 ],
             }.InReadingOrder());
+        // In a tall window the card is as wide as the screen.
+        var canvas = screen.GetComponent<ScreenCanvas>()!;
+        screen.AddComponent(new TallDialog(isTall =>
+            canvas.Reference = ScreenCanvas.UsualReference with { X = isTall ? TallWidth : ScreenCanvas.UsualReference.X }));
+        return screen;
     }
 
     public void ShowScratchCard(int tier, string source, WheelOrigin origin)

@@ -38,6 +38,7 @@ public sealed partial class ScratchCardDialogItem
         const float right = Side + Column + 24, foot = 504, middle = right + (ScratchCardScratcher.Width / 2);
         Label time = StallLook.SlipWords("", 16), prize = Writing.Line("", Theme.Round(44), At.Center);
         var timer = StallLook.Slip("Timer", time, Theme.Ink).Placed(At.TopLeft, Side + 88, -365, 128, 30);
+        timer.AddComponent(TallDialog.Letters(time, 19));
         var card = new ScratchCardDialogItem
         {
             Scratcher = ScratchCardScratcher.Build(design.Tone), BuyButton = new GlazedButton { Kind = ButtonKind.Lemon },

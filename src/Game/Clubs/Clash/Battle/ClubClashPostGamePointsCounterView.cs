@@ -40,10 +40,11 @@ public sealed class ClubClashPostGamePointsCounterView : Component, IShowable<Cl
         });
     }
 
-    public float GetHeightForDisplay(ClashBattleContributionEvt showData) => Height;
+    public float GetHeightForDisplay(ClashBattleContributionEvt showData) => this.HeightWhileAble(static () => Height);
 
     public void Show(ClashBattleContributionEvt showData)
     {
+        if (!IsAbleToShow) return;
         fade.FadeIn();
         text.Text = Translator.T(
             LocKey.CLUB_CLASH_POINTS_AFTER_GAME, showData.ContributedPoints,

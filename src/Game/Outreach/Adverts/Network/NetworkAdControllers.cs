@@ -4,8 +4,12 @@ namespace Game;
 
 /// <summary>Holds at most one advert of the network, and asks for the next when that has been shown.</summary>
 internal sealed class NetworkAdSlot(
-    ZuvoVideoAdDialog.AdType type, AdManagerAdmob manager, AdNetwork network, SettingsService settingsService, Action? onFailed = null)
+    ZuvoVideoAdDialog.AdType type, AdManagerAdmob manager, AdNetwork network, SettingsService settingsService,
+    AudioAndOrientationLimiter audio, Action? onFailed = null)
 {
+    /// <summary>Before that, a touch is meant for the advert.</summary>
+    private const float SilentSeconds = 10;
+
     private AdNetwork.Ad? ad;
 
     public bool IsLoading { get; private set; }
@@ -25,11 +29,20 @@ internal sealed class NetworkAdSlot(
         });
     });
 
-    /// <summary>The action is told whether it was watched; without an advert, at once.</summary>
+    /// <summary>The game is silent meanwhile. The action is told whether it was watched; without an advert, at once.</summary>
     public void Show(Action<bool> onClosed)
     {
-        if (IsLoaded) ad!.Show(Closed);
-        else Closed(false);
+        if (!IsLoaded)
+        {
+            Closed(false);
+            return;
+        }
+        audio.LimitUntilScreenTouched(SilentSeconds);
+        ad!.Show(isWatched =>
+        {
+            audio.RemoveLimitationsAsap();
+            Closed(isWatched);
+        });
 
         void Closed(bool isWatched)
         {
@@ -43,8 +56,9 @@ public sealed class RewardedAdControllerAdmob : RewardedAdController
 {
     private readonly NetworkAdSlot slot;
 
-    public RewardedAdControllerAdmob(AdManagerAdmob manager, AdNetwork network, SettingsService settingsService) =>
-        slot = new(ZuvoVideoAdDialog.AdType.Rewarded, manager, network, settingsService, TriggerOnAdLoadingFailed);
+    public RewardedAdControllerAdmob(
+        AdManagerAdmob manager, AdNetwork network, SettingsService settingsService, AudioAndOrientationLimiter audio) =>
+        slot = new(ZuvoVideoAdDialog.AdType.Rewarded, manager, network, settingsService, audio, TriggerOnAdLoadingFailed);
 
     public override void RequestAd() => slot.Load();
 
@@ -56,10 +70,10 @@ public sealed class RewardedAdControllerAdmob : RewardedAdController
         slot.Show(isWatched => (isWatched ? onReward : onCancelled)());
 }
 
-public sealed class InterstitialAdControllerAdmob(AdManagerAdmob manager, AdNetwork network, SettingsService settingsService)
-    : InterstitialAdController
+public sealed class InterstitialAdControllerAdmob(
+    AdManagerAdmob manager, AdNetwork network, SettingsService settingsService, AudioAndOrientationLimiter audio) : InterstitialAdController
 {
-    private readonly NetworkAdSlot slot = new(ZuvoVideoAdDialog.AdType.Interstitial, manager, network, settingsService);
+    private readonly NetworkAdSlot slot = new(ZuvoVideoAdDialog.AdType.Interstitial, manager, network, settingsService, audio);
 
     public override void LoadAd() => slot.Load();
 

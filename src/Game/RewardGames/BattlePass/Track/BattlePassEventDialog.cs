@@ -58,7 +58,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
             Dialogs.CreateDialog<BattlePassInfoDialog>(BattlePassInfoDialog.Path)!.MakePlayButtonFunctionAsCloseButton();
         dialog.OnQuit += closingOffer.TryOffer;
         Pass.OnChanged += RefreshUIInstantly;
-        Pass.OnPurchaseProcessed += PlayBuyAnim;
+        Pass.OnPurchaseProcessed += WelcomePurchase;
 
         RefreshHeader();
         refreshRoutine = StartRoutine(SpreadRows());
@@ -82,8 +82,13 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
     {
         base.OnDestroyed();
         Pass.OnChanged -= RefreshUIInstantly;
-        Pass.OnPurchaseProcessed -= PlayBuyAnim;
+        Pass.OnPurchaseProcessed -= WelcomePurchase;
         if (isHandAnimatingNow && hand.Exists()) hand.StopInstant();
+    }
+
+    private void WelcomePurchase()
+    {
+        if (Helper.DidBuyPass()) PlayBuyAnim();
     }
 
     private void RefreshUIInstantly(bool onlyLocalChange, BattlePassRepresentation.ChangeReason reason)

@@ -30,7 +30,8 @@ public sealed partial class TranslateMessageListItem : Component
 
     public void Set(string? message, UserRep? sender)
     {
-        SceneObject.Active = !string.IsNullOrEmpty(message) && !ChatMessageJsonBase.StartsWithPrefix(message) && sender is not null;
+        // A number reads alike in all languages.
+        SceneObject.Active = message?.Any(char.IsLetter) == true && !ChatMessageJsonBase.StartsWithPrefix(message) && sender is not null;
         (originalMessage, baseCost) =
             (message ?? "", FirebaseRemote.Int(FirebaseRemoteKeys.ChargesCostChatTranslation, DEFAULT_TRANSLATION_COST_CHARGES));
         Cost.Amount = $"{baseCost}";

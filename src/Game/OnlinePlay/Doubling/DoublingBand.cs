@@ -1,0 +1,128 @@
+using System.Numerics;
+using Engine;
+using Externals;
+
+namespace Game;
+
+/// <summary>
+/// Moves an offer below the board while the window is tall, with the answer under the question. The player's card, whose pips count for
+/// the answer, stays in sight: the offer lies below it, or beside it where the window has no room for that.
+/// </summary>
+public sealed class DoublingBand : Component
+{
+    /// <summary>Of the offer's middle above that of a wide window.</summary>
+    public const float Height = 12;
+
+    private const float Edge = 6, WidthBelow = 620, HeightBelow = 190, LeastBeside = 340, MostBeside = 480;
+
+    /// <summary>What the card takes of the strip below the board, in units of the table.</summary>
+    private static readonly Vector2 Card = new(212, 100);
+
+    private OtherPlace time = null!, words = null!, answer = null!, stake = null!;
+    private Vector2 usualSize;
+    private TextStyle titleStyle = null!;
+    private GameAspectRatioHandler? table;
+
+    public required RectTransform Time { get; init; }
+
+    public required RectTransform Words { get; init; }
+
+    public required Label Title { get; init; }
+
+    /// <summary>Switched off when there is nothing to press.</summary>
+    public required RectTransform Answer { get; init; }
+
+    /// <summary>For who has to answer. They stand in a row, or in a column where they get the buttons beside them.</summary>
+    public (RectTransform Place, SceneObject Name, SceneObject Amount, RectTransform Buttons)? Stake { get; init; }
+
+    protected override void OnCreated()
+    {
+        table = World.Find<GameAspectRatioHandler>();
+        (usualSize, titleStyle) = (Rect.SizeDelta, Title.Style);
+        (time, words, answer, stake) = (new(Time), new(Words), new(Answer), new(Stake?.Place ?? Answer));
+    }
+
+    protected override void OnEnabled()
+    {
+        table?.OnRefreshed += Fit;
+        Fit();
+    }
+
+    protected override void OnDisabled() => table?.OnRefreshed -= Fit;
+
+    private void Fit()
+    {
+        if (table is not { Arrangement: { IsTall: true } arrangement })
+        {
+            foreach (var part in (OtherPlace[])[time, words, answer, stake]) part.Leave();
+            Title.Style = titleStyle;
+            Put(At.Center, default, usualSize);
+            ArrangeStake(isColumn: false, width: 0, height: 56);
+            return;
+        }
+
+        var (size, density) = (World.Display.Size, World.Display.Density);
+        var card = Card * arrangement.Scale * density;
+        float strip = table.TableOnScreen.Min.Y, fitting = MathF.Min(density, size.Width / (WidthBelow + 32));
+        if (strip - card.Y >= (HeightBelow + Edge) * fitting) LieBelow();
+        else LieBeside(Math.Clamp(((size.Width - card.X) / density) - Edge, LeastBeside, MostBeside));
+    }
+
+    private void LieBelow()
+    {
+        const float side = 18, question = 116, buttons = 56, ring = 104;
+        Title.Style = titleStyle;
+        Put(At.Bottom, new(0, Edge), new(WidthBelow, question + (Answer.SceneObject.Active ? buttons + side : 0)));
+        time.Take(static place => place.Place(At.TopLeft, side, (ring - question) / 2, ring, ring));
+        words.Take(static place => place.Place(At.TopLeft, ring + (2 * side), -side / 2, WidthBelow - ring - (3 * side), 114));
+        answer.Take(static place => place.Place(At.Bottom, 0, side, WidthBelow - (2 * side), buttons));
+        ArrangeStake(isColumn: true, width: 150, buttons);
+    }
+
+    private void LieBeside(float width)
+    {
+        const float side = 12, question = 88, buttons = 48, ring = 104, scale = 0.64f;
+        Title.Style = titleStyle with { Size = 22 };
+        // The card stands at the left in every language.
+        Put(At.BottomRight, new(-Edge, Edge), new(width - Edge, question + (Answer.SceneObject.Active ? buttons + side : 0)));
+        time.Take(static place =>
+        {
+            place.Place(At.TopLeft, side, -8, ring, ring);
+            place.LocalScale = new(scale);
+        });
+        words.Take(place => place.Place(At.TopLeft, (ring * scale) + (2 * side), -6, width - Edge - (ring * scale) - (3 * side), question - 6));
+        answer.Take(place => place.Place(At.Bottom, 0, side, width - Edge - (2 * side), buttons));
+        ArrangeStake(isColumn: true, width: 108, buttons, scale: 0.8f);
+    }
+
+    /// <param name="at">Point of the window.</param>
+    /// <param name="place">From there to the same point of the offer; nothing for the middle, from where it was drawn.</param>
+    /// <param name="size">Of the offer.</param>
+    private void Put(Vector2 at, Vector2 place, Vector2 size)
+    {
+        // The dialog's scale follows the size of a panel whose anchors coincide, and so it comes first.
+        Rect.SizeDelta = size;
+        Rect.AnchorMin = Rect.AnchorMax = at;
+        // The dialog slides its panel to the place that it had at first: that stays, and the pivot moves.
+        Rect.Pivot = at == At.Center ? at : at + ((new Vector2(0, Height) - place) / size);
+    }
+
+    private void ArrangeStake(bool isColumn, float width, float height, float scale = 1)
+    {
+        if (Stake is not var (place, name, amount, buttons)) return;
+        if (isColumn)
+        {
+            stake.Take(part =>
+            {
+                part.Place(At.BottomLeft, 0, 0, width / scale, height / scale);
+                part.LocalScale = new(scale);
+            });
+        }
+        place.GetComponent<RowLayout>()!.Enabled = !isColumn;
+        place.GetComponent<ColumnLayout>()!.Enabled = isColumn;
+        name.GetComponent<Label>()!.Style = isColumn ? Theme.Note : Theme.Name;
+        if (isColumn) amount.Transform.SetAsLastSibling();
+        else Reading.Append(place, amount.Transform);
+        buttons.SizeDelta = new(-width, height);
+    }
+}
