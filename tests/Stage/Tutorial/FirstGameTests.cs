@@ -44,6 +44,33 @@ public sealed class FirstGameTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory, InlineData(640, 716), InlineData(480, 800)]
+    public void In_a_small_window_her_words_hide_nothing_that_is_pointed_at(int width, int height)
+    {
+        using var stage = Pupil.Arrive(width, height);
+        int pointed = 0;
+        var pupil = new Pupil(stage)
+        {
+            BeforeEachStep = pupil =>
+            {
+                if (stage.World.Find<HostessUI>() is not { IsShown: true } hostess) return;
+                stage.Save($"gallery/lesson/{width}-{pupil.Steps:00}");
+                foreach (var end in stage.World.Find<TutorialArrowController>()?.Ends ?? []) AssertFree(end);
+                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsSeen) is { } hand) AssertFree(hand.ScreenPoint);
+
+                void AssertFree(Vector2 place)
+                {
+                    var (min, max) = hostess.Bubble.Bounds;
+                    var inside = hostess.Bubble.FromScreen(place);
+                    Assert.False(inside.X > min.X && inside.X < max.X && inside.Y > min.Y && inside.Y < max.Y, $"step {pupil.Steps}");
+                    pointed++;
+                }
+            },
+        };
+        pupil.FollowUntil(() => stage.See("Continue") is not null, "end of the first game");
+        Assert.True(pointed > 10);
+    }
+
     [Fact]
     public void A_pause_of_the_script_lasts_as_long_as_it_says()
     {

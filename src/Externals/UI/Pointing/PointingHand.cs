@@ -15,6 +15,8 @@ public abstract partial class PointingHand : ZuvoBehaviour
 
     public bool IsPlaying => seq is not null;
 
+    public bool IsSeen => IsPlaying && finger.Alpha > 0;
+
     /// <summary>Where its fingertip is.</summary>
     public Vector2 ScreenPoint => hand.Rect.ToScreen(Vector2.Zero);
 

@@ -33,6 +33,9 @@ public sealed class TutorialArrowController : ZuvoBehaviour
 
     public bool IsPlaying => target is not null;
 
+    /// <summary>The place it points to and its own end, as screen points; nothing while it rests.</summary>
+    public Vector2[] Ends => target is null ? [] : [target(), arrow.Rect.ToScreen(new Vector2(0, arrow.Rect.Height))];
+
     /// <summary>Begins when this frame ends, even if it is stopped before.</summary>
     public void Play(Func<Vector2> screenPoint, TutorialArrowDirection direction, float delay) => RunAtFrameEnd(() =>
     {

@@ -37,7 +37,7 @@ public sealed partial class HostessUI
     private readonly ScreenObject[] poses = [.. Enum.GetValues<HostessState>().Select(Pose)];
     private readonly ScreenObject posMain, figure, bubble, okRow, ok, skip;
     private HostessPosition place;
-    private float placedForHeight;
+    private float placedForHeight, raised;
 
     public HostessUI()
     {
@@ -63,7 +63,9 @@ public sealed partial class HostessUI
 
     protected override void OnLateUpdated()
     {
-        if (posMain.Active && Rect.Height != placedForHeight) MoveTo(place);
+        if (!posMain.Active) return;
+        if (Rect.Height != placedForHeight) MoveTo(place);
+        if (IsShown && Rect.Width < ScreenWidth && World.Find<GameAspectRatioHandler>() is not null) UncoverWhatIsShown();
     }
 
     private static ScreenObject Pose(HostessState state) => new(state.ToString())
@@ -84,9 +86,31 @@ public sealed partial class HostessUI
         ],
     };
 
+    /// <summary>A board that fills a small window leaves no place beside it, so there her bubble rises above a hand or an arrow.</summary>
+    private void UncoverWhatIsShown()
+    {
+        const float clear = 30;
+        var hands = World.FindAll<TutorialHandController>().Where(static hand => hand.IsSeen).Select(static hand => hand.ScreenPoint);
+        foreach (var shown in hands.Concat(World.Find<TutorialArrowController>()?.Ends ?? []))
+        {
+            var (min, max) = bubble.Rect.Bounds;
+            var at = bubble.Rect.FromScreen(shown);
+            if (at.X < min.X - clear || at.X > max.X + clear || at.Y < min.Y - clear || at.Y > max.Y + clear) continue;
+            raised += at.Y - min.Y + clear;
+            PlaceAt(place);
+        }
+    }
+
     private void MoveTo(HostessPosition pos)
     {
+        raised = 0;
+        PlaceAt(pos);
+    }
+
+    private void PlaceAt(HostessPosition pos)
+    {
         var (x, lean, corner) = Places[pos];
+        corner.Y += raised;
         bool isInMenu = World.Find<MainMenuUI>() is not null, isInTallMenu = isInMenu && TallDialog.IsTall(World.Display);
         // A small window at the table shows her as large as the buttons there; she then steps in from its edge.
         GetComponent<ScreenCanvas>()!.LeastScale = isInTallMenu || World.Find<GameAspectRatioHandler>() is not null ? 0.8f : 0;

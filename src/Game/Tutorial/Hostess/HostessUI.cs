@@ -19,6 +19,8 @@ public sealed partial class HostessUI : ZuvoBehaviour
 
     public RectTransform OkButton => okButton.Rect;
 
+    public RectTransform Bubble => bubble.Rect;
+
     public bool IsShown => canvasGroup.BlocksPointer;
 
     /// <param name="okText">Without one she has no button.</param>

@@ -36,7 +36,7 @@ public sealed partial class ClubClashDialogBattlePhaseView
         bool hasRace = raceHeight > 0;
         float hangs = hasRace ? BoardMargin + BoardPadding : 0, faceBelow = hasRace ? -BoardHeight - 14 : 0;
         bool isPage = hasRace && isWhole;
-        var (own, ends) = (Club("OwnClub", leftClub, At.Left, isWhole, isPage), ClubClashClashTimerText.Build(8, 6, 236));
+        var (own, ends) = (Club("OwnClub", leftClub, At.Left, isWhole, isPage), ClubClashClashTimerText.Build(8, 6, 236).InTallDialog(8, 6, 196, 28));
         (own.Active, ends.Active) = (hasRace, !hasRace);
         var board = new ScreenObject("Scoreboard")
         {

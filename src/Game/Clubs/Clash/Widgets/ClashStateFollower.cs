@@ -43,7 +43,7 @@ public sealed class ClubClashClashTimerText(Label caption, Countdown timer) : Cl
     /// <summary>The caption before the time, in one line.</summary>
     public static ScreenObject Build(float x, float y, float width)
     {
-        var (caption, timer) = (Writing.Line("", Theme.Note), new DateTimeTimer_Above1dayDH_Under1dayHMS());
+        var (caption, timer) = (Writing.Lines(2, "", Theme.Note), new DateTimeTimer_Above1dayDH_Under1dayHMS());
         return new ScreenObject("Timer")
         {
             Box = (x, y, width, 28), Components = [new ClubClashClashTimerText(caption, timer)],
