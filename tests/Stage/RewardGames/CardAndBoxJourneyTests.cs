@@ -96,6 +96,17 @@ public sealed class CardAndBoxJourneyTests
         Assert.Equal((0, 0), (stage.Get<ScratchCardRepresentation>().CurrentTier, stage.Get<LuckyBoxRepresentation>().CurrentTier));
     }
 
+    [Fact]
+    public void Without_a_ticket_none_is_claimed()
+    {
+        using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD);
+        int failures = 0;
+        stage.Get<ScratchCardClaim>().Claim(null, () => failures++, null, 2);
+        stage.Get<LuckyBoxClaim>().Claim(null, () => failures++, null, 2, foundClover: false, forceDebugJackpot: false);
+        stage.Exchange();
+        Assert.Equal((2, 0), (failures, stage.Line.Sent<ClaimScratchCardReq>().Count + stage.Line.Sent<ClaimLuckyBoxReq>().Count));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_second_card_whose_answer_is_lost_is_paid_once_and_shown_as_soon_as_the_line_is_back(bool isCut)

@@ -18,6 +18,12 @@ public sealed class LuckyBoxClaim(LuckyBoxRepresentation boxes, MainServerConnec
         Action<ClaimLuckyBoxRes>? onComplete, Action? onFail, EngineObject? target, int tier, bool foundClover, bool forceDebugJackpot)
     {
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
+        if (boxes.GetTickets(tier) < 1)
+        {
+            LogUtil.LogError($"No ticket for a lucky box of tier {tier}");
+            fail.Invoke();
+            return;
+        }
         mainServer.LuckyBoxService
             .ClaimLuckyBox(new ClaimLuckyBoxReq { Tier = tier, FoundClover = foundClover, DEBUG_ForceJackpot = forceDebugJackpot })
             .Insistently()

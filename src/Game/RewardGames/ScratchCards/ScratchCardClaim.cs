@@ -28,6 +28,12 @@ public sealed class ScratchCardClaim(ScratchCardRepresentation cards, MainServer
     public void Claim(Action<ClaimScratchCardRes>? onComplete, Action? onFail, EngineObject? target, int tier)
     {
         var (complete, fail) = (CallbackWithTarget.Create(onComplete, target), CallbackWithTarget.Create(onFail, target));
+        if (cards.GetTickets(tier) < 1)
+        {
+            LogUtil.LogError($"No ticket for a scratch card of tier {tier}");
+            fail.Invoke();
+            return;
+        }
         mainServer.ScratchCardService.ClaimScratchCard(new ClaimScratchCardReq { Tier = tier }).Insistently()
             .OnComplete(answer =>
             {
