@@ -18,8 +18,8 @@ public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode, 
 }
 
 /// <summary>
-/// Two gift codes find their way to a player, each once, and one a day at most. Each comes as the link that has opened the game, whose
-/// dialog stands until the player closes it.
+/// Two gift codes find their way to a player, one a day at most. Each comes as the link that has opened the game, whose dialog stands
+/// until the player closes it; and once more on another day, if it wasn't used: he may have left before he saw it.
 /// </summary>
 public sealed class ReturnGifts(
     ReturnGiftRules rules, Shelf<ReturnGifts.Sent> sent, GiftCodes giftCodes, PushMessages pushMessages, Accounts accounts, Sessions sessions,
@@ -35,7 +35,7 @@ public sealed class ReturnGifts(
         if (!IsOwed(account.Id, code)) return;
         sent.Change(account.Id, mine =>
         {
-            mine.Codes.Add(code);
+            if (!mine.SentOnce.Add(code)) mine.Codes.Add(code);
             mine.LastDay = today;
         });
         snapshot.AppOpeningLinkInfo = new() { Url = addresses.Web(LinkPage.PathOf("promocode", code)) };
@@ -66,7 +66,10 @@ public sealed class ReturnGifts(
 
     public sealed class Sent
     {
+        /// <summary>They don't come again.</summary>
         public HashSet<string> Codes { get; init; } = [];
+
+        public HashSet<string> SentOnce { get; init; } = [];
 
         public DateTime LastDay { get; set; }
 

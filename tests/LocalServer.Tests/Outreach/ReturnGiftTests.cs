@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using DataMainServer.CoinPromoCodes;
 using DataMainServer.User;
 
 namespace LocalServer.Tests;
@@ -11,15 +12,17 @@ public sealed class ReturnGiftTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Each_code_comes_once_as_a_link_and_no_two_on_one_day()
+    public void A_code_comes_on_two_days_unless_it_was_used_and_no_two_come_on_one()
     {
         var ann = server.NewPlayer();
         Assert.Null(ann.Snapshot.AppOpeningLinkInfo);
-        Assert.Equal("YASSOU - - NOSTOS - -", CodesAfter(ann, 1, 1, 6, 8, 1, 8));
+        Assert.Equal("YASSOU - YASSOU - NOSTOS", CodesAfter(ann, 1, 0, 1, 6, 8));
+        ann.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "NOSTOS" });
+        Assert.Equal("- -", CodesAfter(ann, 1, 8));
 
         // Who was away from the first day on is greeted for the long absence first.
         var bob = server.NewPlayer();
-        Assert.Equal("NOSTOS - YASSOU -", CodesAfter(bob, 8, 0, 1, 8));
+        Assert.Equal("NOSTOS - NOSTOS YASSOU YASSOU -", CodesAfter(bob, 8, 0, 1, 1, 1, 8));
 
         string CodesAfter(TestPlayer player, params int[] days) => string.Join(' ', days.Select(away => Return(player, away) ?? "-"));
     }
@@ -39,9 +42,6 @@ public sealed class ReturnGiftTests : IDisposable
         Assert.Equal("We kept your seat!", message.Title);
         Assert.Single(Fetch("device"));
         Assert.Empty(Fetch("device", shown: message.Id));
-
-        Return(ann, days: 8);
-        Assert.Empty(Fetch("device"));
     }
 
     /// <summary>The code that greets the player then.</summary>

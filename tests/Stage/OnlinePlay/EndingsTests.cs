@@ -98,7 +98,8 @@ public sealed class EndingsTests
         if (opponent.Contains("moved on"))
         {
             int seat = Array.FindIndex(game.Table.Seats, static one => one.Computer is not null);
-            stage.Server.Do((Rematches rematches) => rematches.Decline(game.Table, seat));
+            string table = game.Table.Id;
+            stage.Server.Do<Tables>(tables => tables.Change(table, ended => stage.Server.Get<Rematches>().Decline(ended, seat)));
         }
         stage.Line.Mend();
         stage.RunUntil(() => stage.See(LocText.LOSE_REASON_AWAY) is not null, "end", 40);
