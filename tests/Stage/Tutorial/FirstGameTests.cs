@@ -54,9 +54,13 @@ public sealed class FirstGameTests
             BeforeEachStep = pupil =>
             {
                 if (stage.World.Find<HostessUI>() is not { IsShown: true } hostess) return;
+                // Who reads slowly sees the hand come to her own button.
+                stage.Run(4);
+                var (low, high) = (hostess.Bubble.ToScreen(hostess.Bubble.Bounds.Min), hostess.Bubble.ToScreen(hostess.Bubble.Bounds.Max));
+                Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= width && high.Y <= height, $"step {pupil.Steps}: {low} to {high}");
                 stage.Save($"gallery/lesson/{width}-{pupil.Steps:00}");
                 foreach (var end in stage.World.Find<TutorialArrowController>()?.Ends ?? []) AssertFree(end);
-                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsSeen) is { } hand) AssertFree(hand.ScreenPoint);
+                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsDragging) is { } hand) AssertFree(hand.ScreenPoint);
 
                 void AssertFree(Vector2 place)
                 {
