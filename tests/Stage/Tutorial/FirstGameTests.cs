@@ -75,6 +75,18 @@ public sealed class FirstGameTests
         Assert.True(pointed > 10);
     }
 
+    [Theory, InlineData(640, 716), InlineData(480, 800)]
+    public void In_a_small_window_her_button_stays_in_its_place_when_the_hand_comes(int width, int height)
+    {
+        using var stage = Pupil.Arrive(width, height);
+        stage.Run(0.5);
+        var button = stage.Get<HostessUI>().OkButton;
+        var place = button.ToScreen(Vector2.Zero);
+        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsSeen), "hand");
+        stage.Run(1);
+        Assert.Equal(place, button.ToScreen(Vector2.Zero));
+    }
+
     [Fact]
     public void A_pause_of_the_script_lasts_as_long_as_it_says()
     {
