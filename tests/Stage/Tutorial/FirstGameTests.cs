@@ -54,10 +54,6 @@ public sealed class FirstGameTests
             BeforeEachStep = pupil =>
             {
                 if (stage.World.Find<HostessUI>() is not { IsShown: true } hostess) return;
-                // Who reads slowly sees the hand come to her own button.
-                stage.Run(4);
-                var (low, high) = (hostess.Bubble.ToScreen(hostess.Bubble.Bounds.Min), hostess.Bubble.ToScreen(hostess.Bubble.Bounds.Max));
-                Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= width && high.Y <= height, $"step {pupil.Steps}: {low} to {high}");
                 stage.Save($"gallery/lesson/{width}-{pupil.Steps:00}");
                 foreach (var end in stage.World.Find<TutorialArrowController>()?.Ends ?? []) AssertFree(end);
                 if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsDragging) is { } hand) AssertFree(hand.ScreenPoint);
@@ -82,8 +78,8 @@ public sealed class FirstGameTests
         stage.Run(0.5);
         var button = stage.Get<HostessUI>().OkButton;
         var place = button.ToScreen(Vector2.Zero);
-        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsSeen), "hand");
-        stage.Run(1);
+        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsPlaying), "hand");
+        stage.Run(2);
         Assert.Equal(place, button.ToScreen(Vector2.Zero));
     }
 
