@@ -168,7 +168,7 @@ public abstract partial class TProtocol : IDisposable
 
     private protected int CheckedCount(long count, int smallestElement)
     {
-        if (count < 0 || count * smallestElement > BytesLeft)
+        if (count < 0 || count > BytesLeft / smallestElement)
             throw new TProtocolException($"{count} elements can't stand in the {BytesLeft} bytes left");
         return (int)count;
     }

@@ -37,6 +37,7 @@ public class StoredTextTests
     [InlineData("""{"2":{"tf":1}"3":{"tf":0}}""")]
     [InlineData("""{"2":{"tf":1},"3":{"tf":7}}""")]
     [InlineData("""{"2":{"tf":1},"27":{"lst":["rec",2000000000,{}]}}""")]
+    [InlineData("""{"2":{"tf":1},"99":{"map":["i32","i32",9223372036854775807,{}]}}""")]
     public void Damaged_text_is_refused_and_what_stood_before_the_damage_stays(string stored)
     {
         var settings = new Settings();

@@ -1,6 +1,7 @@
 using DataMainServer;
 using DataMainServer.GameEvents;
 using Engine;
+using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
@@ -76,6 +77,33 @@ public sealed class BusyTableTests
             var (min, max) = rect.Bounds;
             return rect.ToCanvas.MapRect(new SKRect(min.X, min.Y, max.X, max.Y));
         }
+    }
+
+    [Fact]
+    public async Task In_half_a_screen_the_news_of_a_win_can_be_read_and_leave_all_that_was_won_in_sight()
+    {
+        await Materials.Prepare();
+        using var stage = Busy();
+        stage.World.Display.Resize(640, 716);
+        var arena = stage.Get<RoomInfosRepresentation>().RoomInfos!.ArenaRooms![0];
+        OnlineGame.Begin(stage, TestGames.AboutToWin(), arena.RoomId!).PlayToEnd();
+        HashSet<string> unsaid = ["BoardPopout", "SeasonPoints", "Note", "ArenaProgress"];
+        for (int second = 0; second < 14; second++)
+        {
+            if (second == 5) stage.Save("gallery/ui/half-end-arena-with-news");
+            stage.Run(1);
+            unsaid.RemoveWhere(news => stage.See(news) is not null);
+            Assert.DoesNotContain(TextFit.SmallOnesOf(stage.World), static small => small.Contains(nameof(TablePopouts)));
+            float sums = EdgesOf("Rewards").Top;
+            Assert.All(
+                stage.World.Find<TablePopouts>()!.SceneObject.GetComponentsInChildren<Panel>().Where(static panel => panel.IsActive),
+                panel => Assert.True(!stage.World.Input.TryLocate(panel.SceneObject, out var box) || box.Min.Y > sums));
+            if (stage.See("Note") is not null) Assert.True(EdgesOf("Note").Bottom >= 0 && EdgesOf("Note").Top < EdgesOf("Leave").Bottom);
+        }
+        Assert.Empty(unsaid);
+
+        (float Top, float Bottom) EdgesOf(string name) =>
+            stage.World.Input.TryLocate(stage.See(name)!, out var box) ? (box.Max.Y, box.Min.Y) : default;
     }
 
     [Fact]

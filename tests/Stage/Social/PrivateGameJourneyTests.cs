@@ -187,6 +187,10 @@ public sealed class PrivateGameJourneyTests
         stage.Tap("Ben", "Stake 2000", "SendChallenge");
         Assert.Equal("room1", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
 
+        // An answer that this version doesn't know is none.
+        stage.Server.Do((Sessions all) => all.Of(stage.UserId).PushIntentReceived(new() { Intent = (InviteResponseIntent)9 }));
+        stage.Settle();
+        Assert.NotNull(stage.See(LocText.PLAYWITHFRIENDS_WAITINGFORFRIEND));
         ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
         stage.Settle();
         stage.Tap("Stake 100", "SendChallenge", "StopWaiting");

@@ -56,7 +56,7 @@ public sealed class FirstGameTests
                 if (stage.World.Find<HostessUI>() is not { IsShown: true } hostess) return;
                 stage.Save($"gallery/lesson/{width}-{pupil.Steps:00}");
                 foreach (var end in stage.World.Find<TutorialArrowController>()?.Ends ?? []) AssertFree(end);
-                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsSeen) is { } hand) AssertFree(hand.ScreenPoint);
+                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsDragging) is { } hand) AssertFree(hand.ScreenPoint);
 
                 void AssertFree(Vector2 place)
                 {
@@ -69,6 +69,18 @@ public sealed class FirstGameTests
         };
         pupil.FollowUntil(() => stage.See("Continue") is not null, "end of the first game");
         Assert.True(pointed > 10);
+    }
+
+    [Theory, InlineData(640, 716), InlineData(480, 800)]
+    public void In_a_small_window_her_button_stays_in_its_place_when_the_hand_comes(int width, int height)
+    {
+        using var stage = Pupil.Arrive(width, height);
+        stage.Run(0.5);
+        var button = stage.Get<HostessUI>().OkButton;
+        var place = button.ToScreen(Vector2.Zero);
+        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsPlaying), "hand");
+        stage.Run(2);
+        Assert.Equal(place, button.ToScreen(Vector2.Zero));
     }
 
     [Fact]

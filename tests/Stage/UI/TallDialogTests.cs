@@ -4,7 +4,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
-using Tests.Stage.Collections;
+using Tests.Stage.Events;
 using Tests.Stage.Menu;
 using Tests.Stage.RewardGames;
 using Zuvo.Localization;
@@ -68,6 +68,22 @@ public sealed class TallDialogTests
         stage.World.Display.Resize(1280, 720);
         stage.Settle();
         ShowInHalfAScreen(stage, wheels, $"wheel-paid-{language}");
+    }
+
+    [Theory]
+    [InlineData(GameEventId.DICE_MADNESS_COLLECTION, "en"), InlineData(GameEventId.DOUBLE_BLAST_COLLECTION, "ar")]
+    [InlineData(GameEventId.HOT_BOARD, "en"), InlineData(GameEventId.HOT_BOARD, "ar")]
+    [InlineData(GameEventId.BOARD_BRAWL, "en"), InlineData(GameEventId.BOARD_BRAWL, "ar")]
+    public void And_with_the_events(GameEventId kind, string language)
+    {
+        using var stage = EventStage.During(
+            kind,
+            (server, me) =>
+            {
+                if (kind == GameEventId.BOARD_BRAWL) server.Qualify(me);
+            },
+            language);
+        ShowInHalfAScreen(stage, stage.Open<DialogFadeTo>(kind).SceneObject, $"{kind}-{language}".ToLowerInvariant());
     }
 
     [Fact]

@@ -51,17 +51,7 @@ public sealed partial class ClubPanel
     /// <summary>On the sill before the house.</summary>
     private readonly ScreenObject trophyShelf = new("Trophies") { Place = (At.BottomLeft, 8, Sill / 2, 186, 60) };
 
-    private readonly ScreenObject noTrophies = new ScreenObject("NoTrophies")
-    {
-        Active = false, Place = (At.BottomLeft, 12, Sill + 8, 178, 58), Components = [new Panel { Radius = 14 }],
-        Children =
-        [
-            new ScreenObject("Words")
-            {
-                Fill = new(10, 4), Components = [ClubLook.Words(LocText.CLUB_NO_TROPHIES, At.Center, Theme.Plain(15) with { LineHeight = 0.82f })],
-            },
-        ],
-    }.InTallDialog(static place => place.Place(At.BottomLeft, 10, Sill + 2, 172, 44));
+    private readonly ScreenObject noTrophies = BuildTrophyNote();
 
     private readonly ClubHouseView houseView = new() { HouseAt = 0.75f, HasTree = false };
     private readonly LayoutElement headHeight = new();
@@ -231,6 +221,22 @@ public sealed partial class ClubPanel
         canvas.Drop(sill, 5, 4, Theme.Shadow.Alpha(0.3f));
         canvas.Fill(sill, SKColors.White, Theme.Well);
         canvas.Rim(sill, 1.5f, SKColors.White, Theme.Shadow.Alpha(0.12f));
+    }
+
+    /// <summary>Stands on the sill as long as there is no trophy, and is as high as its two or three lines need.</summary>
+    private static ScreenObject BuildTrophyNote()
+    {
+        const float twoLines = 44, threeLines = 58;
+        var words = ClubLook.Words(LocText.CLUB_NO_TROPHIES, At.Center, Theme.Plain(15) with { LineHeight = 0.82f });
+        return new ScreenObject("NoTrophies")
+        {
+            Active = false, Place = (At.BottomLeft, 12, Sill + 8, 178, threeLines), Components = [new Panel { Radius = 14 }],
+            Children = [new ScreenObject("Words") { Fill = new(10, 4), Components = [words] }],
+        }.InTallDialog(place =>
+        {
+            place.Place(At.BottomLeft, 10, Sill + 2, 172, twoLines);
+            if (words.PreferredHeight > twoLines) place.SizeDelta = place.SizeDelta with { Y = threeLines };
+        });
     }
 
     private static ScreenObject BuildTrophy()

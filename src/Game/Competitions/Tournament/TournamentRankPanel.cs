@@ -77,12 +77,11 @@ public sealed partial class TournamentRankPanel : Component
 
     private void ScheduleReminder()
     {
-        var time = weekEnd.AddHours(-ReminderHours);
-        if (time <= TimeGetter.UtcNow) return;
+        if (weekEnd - TimeGetter.UtcNow <= TimeSpan.FromHours(ReminderHours)) return;
         reminders.ClearNotification(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK);
         reminders.ScheduleNotification(
             PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK, LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_TITLE + " 🎲",
-            LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_BODY, "default", time);
+            LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_BODY, "default", weekEnd.AddHours(-ReminderHours));
     }
 
     private void Enter(RoomInfoTournamentRank wanted) => entry.Enter(

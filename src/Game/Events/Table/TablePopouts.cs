@@ -5,7 +5,9 @@ namespace Game;
 
 /// <summary>
 /// The column at the left of an online table in which small news slide in, a line for each. It lies above the end dialog, for much
-/// of that news comes with the end; there it is as wide as that leaves room, and during the game it keeps clear of the board.
+/// of that news comes with the end; there it is as wide as that leaves room, and during the game it keeps clear of the board. Small
+/// tall windows leave no column free: there the news stand at the foot of the screen while the game runs, and at its end above the
+/// words and the sums, at the side of the winner's face.
 /// </summary>
 public sealed class TablePopouts : Component
 {
@@ -19,8 +21,13 @@ public sealed class TablePopouts : Component
 
     private const float Apart = 0.4f;
 
+    /// <summary>In a tall window: points of the desktop for a unit, so that all can be read, and the places that are free there.</summary>
+    private const float TallScale = 0.8f, TallMargin = 10, TallTop = 66, TallFoot = 136, BesidePlayer = 290;
+
     [Inject] private readonly GameController gameController = null!;
+    [Inject] private readonly IShowQueueContainerSize room = null!;
     [Inject] private readonly ShowQueue_MultipleItems_FitHeight queue = null!;
+    private bool hasEnded;
 
     /// <summary>The show queue measures this, and lets in as many as fit.</summary>
     public static readonly Template<ShowQueueContainerSizeRectTransform> Room = new(static () => new ScreenObject("PopoutRoom")
@@ -52,17 +59,47 @@ public sealed class TablePopouts : Component
         return (display(look), look.Root);
     }
 
-    protected override void OnCreated() => (gameController as NetworkGameController)?.OnWinDialogShown += FollowTheWin;
+    protected override void OnCreated()
+    {
+        (gameController as NetworkGameController)?.OnWinDialogShown += FollowTheWin;
+        World.Display.Resized += Arrange;
+        Arrange();
+    }
 
-    protected override void OnDestroyed() => (gameController as NetworkGameController)?.OnWinDialogShown -= FollowTheWin;
+    protected override void OnDestroyed()
+    {
+        (gameController as NetworkGameController)?.OnWinDialogShown -= FollowTheWin;
+        World.Display.Resized -= Arrange;
+    }
 
     /// <summary>The win comes first, and alone.</summary>
     private void FollowTheWin()
     {
-        News.SizeDelta = News.SizeDelta with { X = Width };
+        hasEnded = true;
+        Arrange();
         if (World.Find<GreatMoment>(includeInactive: true) is not { } moment) return;
         queue.IsHeld = true;
         moment.Bring(GreatMoment.Breath, () => (queue.IsHeld, queue.Stagger) = (false, moment.IsHurried ? 0 : Apart));
+    }
+
+    private void Arrange()
+    {
+        Put(News);
+        Put(((Component)room).Rect);
+    }
+
+    private void Put(RectTransform column)
+    {
+        bool isTall = TallDialog.IsTall(World.Display);
+        column.SceneObject.GetComponentInParent<ScreenCanvas>()!.LeastScale = isTall ? TallScale : 0;
+        if (isTall && !hasEnded)
+        {
+            column.Place(At.BottomLeft, BesidePlayer, 0, WidthDuringGame, PointsHeight);
+            return;
+        }
+        var (margin, top, foot) = isTall ? (TallMargin, TallTop, -TallFoot) : (Theme.ScreenMargin, ToastLook.Room, Foot);
+        (column.AnchorMin, column.AnchorMax, column.Pivot) = (At.Left, At.TopLeft, At.TopLeft);
+        (column.AnchoredPosition, column.SizeDelta) = (new(margin, -top), new(hasEnded ? Width : WidthDuringGame, foot - top));
     }
 
     /// <summary>The behaviour stands on the column; its place is switched on while it shows, and names its height.</summary>
@@ -95,13 +132,5 @@ public sealed class TablePopouts : Component
             Panel = look.Panel, FullPointsText = look.FullPointsText, NewPointsText = look.NewPointsText,
         });
 
-    private static ScreenObject Column(Component part) => new("Column")
-    {
-        Rect =
-        {
-            AnchorMin = At.Left, AnchorMax = At.TopLeft, Pivot = At.TopLeft, AnchoredPosition = new(Theme.ScreenMargin, -ToastLook.Room),
-            SizeDelta = new(WidthDuringGame, Foot - ToastLook.Room),
-        },
-        Components = [part],
-    };
+    private static ScreenObject Column(Component part) => new("Column") { Components = [part] };
 }

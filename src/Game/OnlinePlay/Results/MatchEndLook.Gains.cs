@@ -7,7 +7,7 @@ namespace Game;
 
 public static partial class MatchEndLook
 {
-    private const float TokenSize = 30, TokenStep = 39, CardWidth = GameEndSingleplayerLook.NotesWidth;
+    private const float TokenSize = 30, TokenStep = 39, CardWidth = GameEndSingleplayerLook.NotesWidth, StripHeight = 74;
     private const int ArenaStages = 3;
 
     private static ScreenObject Rewards(UserCoinsText counter, GameEndPiggy piggy)
@@ -155,19 +155,45 @@ public static partial class MatchEndLook
             [.. Enumerable.Range(0, ArenaStages).Select(_ => new SignGraphic { Sign = sign, Ink = ink, Weight = 4, Alpha = 0 })];
     }
 
-    /// <summary>The standing in a competition: at the right, for the table's news fill the left.</summary>
+    /// <summary>
+    /// The standing in a competition: at the right, for the table's news fill the left. A tall window has no room there; it is a strip
+    /// then, which ends with the boxes.
+    /// </summary>
     private static ScreenObject Card(
-        string name, Component behaviour, Thing emblem, Label header, Label sentence, params SceneObject[] parts) => new(name)
+        string name, Component behaviour, Thing emblem, Label header, Label sentence, ScreenObject boxes, params SceneObject[] parts)
     {
-        Active = false, Components = [new Panel(), behaviour, new LayoutElement { PreferredHeight = 240 }],
-        Children =
-        [
-            new ScreenObject("Emblem") { Place = (At.Top, 0, 36, 88, 88), Components = [new ThingGraphic { Thing = emblem }] },
-            new ScreenObject("Header") { Place = (At.Top, 0, -58, CardWidth - 32, 36), Components = [header] },
-            new ScreenObject("Sentence") { Place = (At.Bottom, 0, 14, CardWidth - 44, 52), Components = [sentence] },
-            .. parts,
-        ],
-    };
+        const float usualHeight = 240, stripWords = 160;
+        var height = new LayoutElement { PreferredHeight = usualHeight };
+        var row = boxes.GetComponent<RowLayout>()!;
+        return new ScreenObject(name)
+        {
+            Active = false,
+            Components =
+            [
+                new Panel(), behaviour, height,
+                new TallDialog(isTall =>
+                {
+                    height.PreferredHeight = isTall ? StripHeight : usualHeight;
+                    row.Alignment = !isTall ? At.Center : Reading.IsFromRight ? At.Left : At.Right;
+                }),
+            ],
+            Children =
+            [
+                new ScreenObject("Emblem") { Place = (At.Top, 0, 36, 88, 88), Components = [new ThingGraphic { Thing = emblem }] }
+                    .InTallDialog(static place => place.Place(At.Left, 6, 0, 54, 54)),
+                new ScreenObject("Header") { Place = (At.Top, 0, -58, CardWidth - 32, 36), Components = [header] }
+                    .InTallDialog(static place => place.Place(At.TopLeft, 64, -4, stripWords, 26)),
+                new ScreenObject("Sentence") { Place = (At.Bottom, 0, 14, CardWidth - 44, 52), Components = [sentence] }
+                    .InTallDialog(static place => place.Place(At.BottomLeft, 64, 4, stripWords, 40)),
+                boxes.InTallDialog(static place =>
+                {
+                    place.Place(At.Right, -8, 0, 300, 64);
+                    place.LocalScale = new(0.72f);
+                }),
+                .. parts,
+            ],
+        };
+    }
 
     private static ScreenObject Boxes(SceneObject[] boxes) => new("Boxes")
     {

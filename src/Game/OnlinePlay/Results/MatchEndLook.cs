@@ -12,7 +12,7 @@ namespace Game;
 /// </summary>
 public static partial class MatchEndLook
 {
-    private const float Width = 520, Side = 32, Inner = Width - (2 * Side), ButtonHeight = 62;
+    private const float Width = 520, Side = 32, Inner = Width - (2 * Side), ButtonHeight = 62, AboveNews = 901;
 
     public static ScreenObject WithRematch()
     {
@@ -44,7 +44,10 @@ public static partial class MatchEndLook
                     Fill = new(0), Components = [new ReadingOrder()],
                     Children =
                     [
-                        new ScreenObject("Close") { Place = (At.TopRight, -16, -Stele.Shoulder - 16, 44, 44), Components = [close] },
+                        // In every language the news of a tall window hang over the left shoulder.
+                        new ScreenObject("Close") { Place = (At.TopRight, -16, -Stele.Shoulder - 16, 44, 44), Components = [close] }
+                            .InTallDialog(static place => place.Place(
+                                Reading.IsFromRight ? At.TopLeft : At.TopRight, Reading.IsFromRight ? 16 : -16, -Stele.Shoulder - 16, 44, 44)),
                     ],
                 },
                 bubblePlace,
@@ -138,12 +141,12 @@ public static partial class MatchEndLook
     private static ScreenObject Beside(SceneObject[] parts) =>
         new("Beside") { Fill = new(0), Components = [new LayoutElement { Ignore = true }], Children = parts };
 
-    /// <summary>In a competition, opposite the news.</summary>
-    private static ScreenObject Standing(params SceneObject[] cards) => new("Standing")
+    /// <summary>In a competition, opposite the news; in a tall window over the score, which says nothing new after a single game.</summary>
+    private static ScreenObject Standing(params SceneObject[] cards) => new ScreenObject("Standing")
     {
         Place = (At.BottomRight, CardWidth + Theme.BetweenPanels, 0, CardWidth, 300),
         Components = [new ColumnLayout { Alignment = At.Bottom, ExpandWidth = true }, new GroupAlpha { Alpha = 0 }], Children = cards,
-    };
+    }.InTallDialog(static place => place.Place(At.Bottom, 0, 30 + ButtonHeight + 7, Inner, StripHeight));
 
     private static ScreenObject Crowned() => new("Crowned")
     {
@@ -213,7 +216,7 @@ public static partial class MatchEndLook
         bubble.MessageText.Style = Theme.Round(22);
         return (bubble, new ScreenObject("OpponentSays")
         {
-            Active = false, Components = [bubble, bubble.CanvasGroup, bubble.Ground],
+            Active = false, Components = [bubble, bubble.CanvasGroup, bubble.Ground, new SortingOverride { Depth = AboveNews }],
             Children = [new ScreenObject("Words") { Fill = new(16, 8), Components = [bubble.MessageText] }],
         });
     }

@@ -205,7 +205,8 @@ public sealed partial class PlayWithFriendsDialog : Component
         {
             InviteResponseIntent.ACCEPT => LocText.PLAYWITHFRIENDS_WAITINGGAME,
             InviteResponseIntent.READY => LocText.PLAYWITHFRIENDS_STARTING,
-            _ => LocText.PLAYWITHFRIENDS_DECLINED,
+            InviteResponseIntent.DECLINE => LocText.PLAYWITHFRIENDS_DECLINED,
+            _ => waitingText.Text,
         };
         if (answer.Intent != InviteResponseIntent.DECLINE) return;
         Warn(LocText.PLAYWITHFRIENDS_DECLINED);

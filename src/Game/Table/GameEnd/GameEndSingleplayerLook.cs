@@ -52,16 +52,16 @@ public static class GameEndSingleplayerLook
         return dialog;
     }
 
-    /// <summary>Beside the stele, from its foot upwards.</summary>
+    /// <summary>Beside the stele, from its foot upwards; in a tall window across that foot, below the buttons.</summary>
     /// <param name="corner">At which they begin.</param>
-    public static ScreenObject EventNotes(Vector2 corner) => new("EventNotes")
+    public static ScreenObject EventNotes(Vector2 corner) => new ScreenObject("EventNotes")
     {
         Place = (corner, (corner == At.BottomLeft ? -1 : 1) * (NotesWidth + Theme.BetweenPanels), 0, NotesWidth, Height),
         Components =
         [
             new ColumnLayout { Spacing = Theme.BetweenPanels, Alignment = At.Bottom, ExpandWidth = true }, new GameEndEventNotificationSpawner(),
         ],
-    };
+    }.InTallDialog(static notes => notes.Place(At.Bottom, 0, -40, NotesWidth, Height));
 
     /// <summary>What stands in the head of the stele, and the words below.</summary>
     private static ScreenObject Content(string name, Graphic thing, float size, string text) => new(name)
