@@ -56,7 +56,7 @@ public sealed class FirstGameTests
                 if (stage.World.Find<HostessUI>() is not { IsShown: true } hostess) return;
                 stage.Save($"gallery/lesson/{width}-{pupil.Steps:00}");
                 foreach (var end in stage.World.Find<TutorialArrowController>()?.Ends ?? []) AssertFree(end);
-                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsSeen) is { } hand) AssertFree(hand.ScreenPoint);
+                if (stage.World.FindAll<TutorialHandController>().FirstOrDefault(static hand => hand.IsDragging) is { } hand) AssertFree(hand.ScreenPoint);
 
                 void AssertFree(Vector2 place)
                 {
@@ -78,8 +78,8 @@ public sealed class FirstGameTests
         stage.Run(0.5);
         var button = stage.Get<HostessUI>().OkButton;
         var place = button.ToScreen(Vector2.Zero);
-        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsSeen), "hand");
-        stage.Run(1);
+        stage.RunUntil(() => stage.World.FindAll<TutorialHandController>().Any(static hand => hand.IsPlaying), "hand");
+        stage.Run(2);
         Assert.Equal(place, button.ToScreen(Vector2.Zero));
     }
 

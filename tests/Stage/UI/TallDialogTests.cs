@@ -4,7 +4,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
-using Tests.Stage.Collections;
+using Tests.Stage.Events;
 using Tests.Stage.Menu;
 using Tests.Stage.RewardGames;
 using Zuvo.Localization;
@@ -31,7 +31,7 @@ public sealed class TallDialogTests
 
     [Theory]
     [InlineData("Night Owls", "en"), InlineData("Night Owls", "ar"), InlineData("Tavla Kahvesi", "en"), InlineData("Tavla Kahvesi", "ar")]
-    public void So_it_is_with_the_page_of_the_players_club_and_of_another(string club, string language)
+    public void In_half_a_screen_the_page_of_any_club_can_be_read_and_pressed(string club, string language)
     {
         using var stage = new OnlineStage(level: 12, language: language, prepare: ClubStage.MemberOf("Night Owls"));
         var dialog = ClubDialog.Open(stage.Get<DialogManager>());
@@ -45,7 +45,7 @@ public sealed class TallDialogTests
 
     [Theory]
     [InlineData("en"), InlineData("ar")]
-    public void And_with_the_wheels_where_the_plate_has_the_whole_width_for_its_turn(string language)
+    public void In_half_a_screen_the_plate_of_a_wheel_has_the_whole_width_for_its_turn(string language)
     {
         using var stage = new OnlineStage(level: 12, language: language, prepare: static (server, me) =>
         {
@@ -70,8 +70,24 @@ public sealed class TallDialogTests
         ShowInHalfAScreen(stage, wheels, $"wheel-paid-{language}");
     }
 
+    [Theory]
+    [InlineData(GameEventId.DICE_MADNESS_COLLECTION, "en"), InlineData(GameEventId.DOUBLE_BLAST_COLLECTION, "ar")]
+    [InlineData(GameEventId.HOT_BOARD, "en"), InlineData(GameEventId.HOT_BOARD, "ar")]
+    [InlineData(GameEventId.BOARD_BRAWL, "en"), InlineData(GameEventId.BOARD_BRAWL, "ar")]
+    public void And_with_the_events(GameEventId kind, string language)
+    {
+        using var stage = EventStage.During(
+            kind,
+            (server, me) =>
+            {
+                if (kind == GameEventId.BOARD_BRAWL) server.Qualify(me);
+            },
+            language);
+        ShowInHalfAScreen(stage, stage.Open<DialogFadeTo>(kind).SceneObject, $"{kind}-{language}".ToLowerInvariant());
+    }
+
     [Fact]
-    public void And_with_the_challenge_of_a_friend()
+    public void In_half_a_screen_the_challenge_of_a_friend_can_be_read_and_pressed()
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
         stage.NewFriend("Ben Okafor", coins: 6000);
@@ -82,7 +98,7 @@ public sealed class TallDialogTests
 
     [Theory]
     [InlineData("en"), InlineData("ar")]
-    public void And_with_a_gift_the_games_to_watch_and_the_cards_of_a_giftbox(string language)
+    public void In_half_a_screen_a_gift_the_games_to_watch_and_the_cards_of_a_giftbox_can_be_read_and_pressed(string language)
     {
         using var stage = new OnlineStage(level: 12, language: language);
         var dialogs = stage.Get<DialogManager>();
@@ -138,46 +154,34 @@ public sealed class TallDialogTests
     }
 
     [Fact]
-    public void A_row_that_runs_from_the_right_is_the_same_whether_the_window_was_tall_before_or_became_so()
+    public void A_row_that_runs_from_the_right_is_the_same_whether_the_window_was_tall_before_or_became_so() =>
+        AssertSameWhetherTallBeforeOrSince(
+            "ar", static stage => stage.Tap("Leaderboards"), static world => world.FindAll<RankingRow>().First().SceneObject);
+
+    [Fact]
+    public void The_head_of_a_clubs_page_is_the_same_whether_the_window_was_tall_before_or_became_so() =>
+        AssertSameWhetherTallBeforeOrSince(
+            "en",
+            static stage =>
+            {
+                ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
+                stage.Await<ClubMemberItem>();
+            },
+            static world => world.FindAll<Transform>().Single(static part => part.Name == "Facts").Parent!.SceneObject);
+
+    private static void AssertSameWhetherTallBeforeOrSince(string language, Action<OnlineStage> open, Func<World, SceneObject> find)
     {
-        var (before, since) = (PartsOfRow(640, 716), PartsOfRow(1280, 720));
+        var (before, since) = (Parts(640, 716), Parts(1280, 720));
         Assert.True(before.Length > 5);
         Assert.Equal(before, since);
 
-        static (string, Vector2, Vector2)[] PartsOfRow(int width, int height)
+        (string, Vector2, Vector2)[] Parts(int width, int height)
         {
-            using var stage = new OnlineStage(level: 12, width: width, height: height, language: "ar");
-            stage.Tap("Leaderboards");
+            using var stage = new OnlineStage(level: 12, width: width, height: height, language: language);
+            open(stage);
             stage.World.Display.Resize(640, 716);
             stage.Settle();
-            return
-            [
-                .. stage.World.FindAll<RankingRow>().First().SceneObject.GetComponentsInChildren<Graphic>()
-                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
-            ];
-        }
-    }
-
-    [Fact]
-    public void So_is_the_head_of_a_clubs_page_which_is_as_high_as_the_description_needs()
-    {
-        var (before, since) = (PartsOfHead(640, 716), PartsOfHead(1280, 720));
-        Assert.True(before.Length > 10);
-        Assert.Equal(before, since);
-
-        static (string, Vector2, Vector2)[] PartsOfHead(int width, int height)
-        {
-            using var stage = new OnlineStage(level: 12, width: width, height: height);
-            ClubDialog.Open(stage.Get<DialogManager>()).OpenClubPanel(stage.Server.ClubNamed("Lemon Grove"));
-            stage.Await<ClubMemberItem>();
-            stage.World.Display.Resize(640, 716);
-            stage.Settle();
-            return
-            [
-                .. stage.World.FindAll<Transform>().Single(static part => part.Name == "Facts").Parent!.SceneObject
-                    .GetComponentsInChildren<Graphic>()
-                    .Select(part => stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default),
-            ];
+            return [.. find(stage.World).GetComponentsInChildren<Graphic>().Select(part => PlaceOf(stage, part))];
         }
     }
 
@@ -196,7 +200,10 @@ public sealed class TallDialogTests
         (string, Vector2, Vector2)[] PlacesNow() =>
         [
             .. screen.SceneObject.GetComponentsInChildren<Selectable>().Where(static control => control is not ScrollBar)
-                .Select(control => stage.World.Input.TryLocate(control.SceneObject, out var box) ? (control.Name, box.Min, box.Max) : default),
+                .Select(control => PlaceOf(stage, control)),
         ];
     }
+
+    private static (string, Vector2, Vector2) PlaceOf(OnlineStage stage, Component part) =>
+        stage.World.Input.TryLocate(part.SceneObject, out var box) ? (part.Name, box.Min, box.Max) : default;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Externals;
@@ -19,6 +20,19 @@ public sealed class TallDialog(Action<bool> arrange) : Component
         float usual = label.Style.Size;
         return new TallDialog(isTall => label.Style = label.Style with { Size = isTall ? size : usual });
     }
+
+    /// <summary>For a panel that becomes narrower there, and keeps its height.</summary>
+    public static TallDialog Width(float tall, float usual)
+    {
+        TallDialog onPanel = null!;
+        return onPanel = new TallDialog(isTall => onPanel.Rect.Width = isTall ? tall : usual);
+    }
+
+    /// <summary>For a whole screen that is shown larger there, as its parts need less room.</summary>
+    /// <param name="canvas">Of a screen that is usually drawn for the usual size.</param>
+    /// <param name="tall">See <see cref="ScreenCanvas.Reference"/>.</param>
+    public static TallDialog Reference(ScreenCanvas canvas, Vector2 tall) =>
+        new(isTall => canvas.Reference = isTall ? tall : ScreenCanvas.UsualReference);
 
     /// <summary>As drawn on a design sheet on which screens run from the left.</summary>
     public static void Put(SceneObject part, float x, float y, float width, float height)

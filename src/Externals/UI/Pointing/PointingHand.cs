@@ -15,7 +15,8 @@ public abstract partial class PointingHand : ZuvoBehaviour
 
     public bool IsPlaying => seq is not null;
 
-    public bool IsSeen => IsPlaying && finger.Alpha > 0;
+    /// <summary>It shows a move, not something to press.</summary>
+    public bool IsDragging { get => field && IsPlaying && finger.Alpha > 0; private set; }
 
     /// <summary>Where its fingertip is.</summary>
     public Vector2 ScreenPoint => hand.Rect.ToScreen(Vector2.Zero);
@@ -41,6 +42,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
             return;
         }
         var lap = Begin();
+        IsDragging = true;
         foreach (var (from, to) in screenPoints)
         {
             lap.Call(() => Put(from())).Append(Fade(finger, 0, 1, 0.1f));
@@ -86,7 +88,7 @@ public abstract partial class PointingHand : ZuvoBehaviour
     private Sequence Begin()
     {
         End();
-        (group.Alpha, finger.Alpha, finger.IsDown, LiesOnItsSide) = (1, 0, false, false);
+        (group.Alpha, finger.Alpha, finger.IsDown, LiesOnItsSide, IsDragging) = (1, 0, false, false, false);
         return seq = Tweens.Sequence().For(this).Loop();
     }
 

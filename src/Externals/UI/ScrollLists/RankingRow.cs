@@ -20,7 +20,8 @@ public sealed class RankingRow : Component
     private bool isOwn;
 
     /// <param name="isCompact">For a narrow list: only place, face, name and score.</param>
-    public RankingRow(bool isCompact = false)
+    /// <param name="tallEnd">What stays free behind the name in a tall window.</param>
+    public RankingRow(bool isCompact = false, float tallEnd = 204)
     {
         var face = new ScreenObject("Portrait")
         {
@@ -36,7 +37,7 @@ public sealed class RankingRow : Component
             moved.NotInTallDialog();
             face.InTallDialog(static place => place.AnchoredPosition = new(82, 0));
             country.InTallDialog(static place => place.Place(At.Left, 108, 0, 40, 40));
-            words.InTallDialog(static place => place.Stretch(154, 0, 204, 0));
+            words.InTallDialog(place => place.Stretch(154, 0, tallEnd, 0));
             remark.InTallDialog(static place => place.Place(At.Right, -118, 0, 80, 40));
         }
         content = new ScreenObject("Content")

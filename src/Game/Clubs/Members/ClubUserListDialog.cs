@@ -29,7 +29,7 @@ public abstract class ClubUserListDialog : Component
             Components =
             [
                 new DialogFrame { Title = title, Thing = thing }, this, new GrowsWithList(list, whileEmpty: 340),
-                new TallDialog(isTall => Rect.SizeDelta = Rect.SizeDelta with { X = isTall ? TallSheet.Width : Width }),
+                TallDialog.Width(TallSheet.Width, Width),
             ],
             Children =
             [

@@ -46,18 +46,23 @@ public sealed partial class ClubMemberItem
                 new ScreenObject("Flag") { Box = (102, 5, 32, 28), Components = [row.userView.FlagImage!] },
                 new ScreenObject("Name") { Box = (138, 5, 226, 28), Components = [row.userView.UsernameText!] }
                     .InTallDialog(138, 5, 162, 28),
-                new ScreenObject("Note") { Box = (106, 32, 258, 22), Components = [row.noteText, TallDialog.Letters(row.noteText, 16)] }.InTallDialog(106, 32, 92, 22),
+                new ScreenObject("Note") { Box = (106, 32, 258, 22), Components = Small(row.noteText) }.InTallDialog(106, 32, 92, 22),
                 new ScreenObject("Role")
                 {
                     Place = (At.Left, 372, 0, 104, 28), Components = [row.role],
-                    Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = [row.roleText, TallDialog.Letters(row.roleText, 16)] }],
+                    Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = Small(row.roleText) }],
                 }.InTallDialog(204, 31, 96, 24),
                 new ScreenObject("Score") { Place = (At.Right, -ButtonLane - 34, 0, 112, 32), Components = [row.scoreText] },
                 new ScreenObject("Unit") { Place = (At.Right, -ButtonLane - 4, 0, 24, 24), Components = [row.scoreThing] },
-                new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = [row.friendText, TallDialog.Letters(row.friendText, 16)] },
-                new ScreenObject("AddFriend") { Place = (At.Right, -26, 2, 44, 40), Components = [row.addFriendButton], Children = [FingerRoom.Around(44, 40)] },
+                new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = Small(row.friendText) },
+                new ScreenObject("AddFriend")
+                {
+                    Place = (At.Right, -26, 2, 44, 40), Components = [row.addFriendButton], Children = [FingerRoom.Around(44, 40)],
+                },
             ],
         };
+
+        static Component[] Small(Label words) => [words, TallDialog.Letters(words, 16)];
     }
 
     private void ShowScore(string score, bool isClashPoints) =>

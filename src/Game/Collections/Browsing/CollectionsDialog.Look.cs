@@ -44,7 +44,7 @@ public sealed partial class CollectionsDialog
         {
             Components =
             [
-                canvas, all, dialog, collections, new TallDialog(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference),
+                canvas, all, dialog, collections, TallDialog.Reference(canvas, TallReference),
                 new SetIapPurchaseSuccessAnimation(),
                 new SetIndividualItemPurchaseSuccessAnimation(), new ReadingOrder(),
             ],

@@ -27,8 +27,7 @@ public static class GiftboxLook
     public static Thing SmallCard(GiftboxCardRarity rarity) => SmallCards[(int)rarity];
 
     /// <summary>For a screen whose parts have places for a tall window, where they are shown larger.</summary>
-    public static TallDialog TallStage(ScreenCanvas canvas) =>
-        new(isTall => canvas.Reference = isTall ? TallReference : ScreenCanvas.UsualReference);
+    public static TallDialog TallStage(ScreenCanvas canvas) => TallDialog.Reference(canvas, TallReference);
 
     /// <summary>Words that stand on the deep sea, or on a darkened screen.</summary>
     public static Label Bright(string text, float size) =>

@@ -22,7 +22,7 @@ public static class BonusSteps
         ShowRequestInfo.OncePerLaunch(WelcomeKey, () => MayOfferWelcomeGift(entry), capped: false));
 
     /// <summary>It waits, and hasn't been shown since the program's start.</summary>
-    public static bool ComesWelcomeGift(MenuEntry entry) => MayOfferWelcomeGift(entry)
+    public static bool GreetsWithWelcomeGift(MenuEntry entry) => MayOfferWelcomeGift(entry)
         && entry.Limited.GetBehaviourInfo(WelcomeKey).LastShowTimeTicks <= entry.Get<MenuVisits>().FirstMenuEntryTime.Ticks;
 
     public static void OfferAdvert(MenuEntry entry)

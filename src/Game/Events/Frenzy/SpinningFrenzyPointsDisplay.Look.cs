@@ -13,7 +13,7 @@ public sealed partial class SpinningFrenzyPointsDisplay
     private const float ParkedX = -440;
 
     /// <summary>In a tall window the wheel has the whole width: the dice park in front of its rim.</summary>
-    private static readonly Vector2 tallParked = new(WheelX - 222, 196);
+    private static readonly Vector2 TallParked = new(WheelX - 222, 196);
 
     /// <summary>Fills the wheels' screen.</summary>
     public static ScreenObject Build()
@@ -71,7 +71,7 @@ public sealed partial class SpinningFrenzyPointsDisplay
                 new ScreenObject("Shown")
                 {
                     Active = false, Fill = new(0),
-                    Components = [group, new TallDialog(isTall => earning.DiceEarnedTargetPos = isTall ? tallParked : new(ParkedX, 0))],
+                    Components = [group, new TallDialog(isTall => earning.DiceEarnedTargetPos = isTall ? TallParked : new(ParkedX, 0))],
                     Children = [fireworks, bar, coins, die],
                 }.InTallDialog(static place => place.Stretch(-WheelX, 0, WheelX, 0)),
             ],

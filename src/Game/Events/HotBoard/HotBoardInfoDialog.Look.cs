@@ -7,7 +7,7 @@ namespace Game;
 
 public sealed partial class HotBoardInfoDialog
 {
-    private const float Width = 980, SceneWidth = Width - 32, SceneHeight = 404;
+    private const float Width = 980, SceneWidth = Width - 32, SceneHeight = 404, TallSceneHeight = 444;
 
     public static ScreenObject Build()
     {
@@ -25,18 +25,24 @@ public sealed partial class HotBoardInfoDialog
         foreach (var item in dialog.Items)
         {
             item.Rect.Place(At.BottomLeft, 16 - Notice.Side + (column * (item.Wins - 1)), 4, column, item.Height);
+            // In a tall window the steps are a ladder.
+            ((ScreenObject)item.SceneObject).InTallDialog(place => place.Place(
+                At.BottomLeft, 16 - Notice.Side, 4 + (HotBoardInfoDialogItem.TallHeight * (item.Wins - 1)),
+                TallSheet.Width - 32, HotBoardInfoDialogItem.TallHeight));
             item.Transform.SetParent(view.Transform, keepWorldPlace: false);
         }
+        var height = view.GetComponent<LayoutElement>()!;
+        view.AddComponent(new TallDialog(isTall => height.PreferredHeight = isTall ? TallSceneHeight : SceneHeight));
+        var footer = EventLook.Footer(
+            [
+                EventLook.Fact(EventEmblems.Flame, LocText.HOT_BOARD_WINS_IN_A_ROW, dialog.CurrentWinsText, theme.Tone),
+                EventLook.Fact(Things.Coin, LocText.EVENT_UNIVERSAL_PLAY_BET, dialog.BetAmountText, Theme.Lemon),
+            ],
+            new ScreenObject("Play") { Components = [dialog.PlayButton] });
         var screen = EventLook.Dialog(
             theme, Width, view,
-            new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog,
-            EventLook.Footer(
-                [
-                    EventLook.Fact(EventEmblems.Flame, LocText.HOT_BOARD_WINS_IN_A_ROW, dialog.CurrentWinsText, theme.Tone),
-                    EventLook.Fact(Things.Coin, LocText.EVENT_UNIVERSAL_PLAY_BET, dialog.BetAmountText, Theme.Lemon),
-                ],
-                new ScreenObject("Play") { Components = [dialog.PlayButton] }),
-            EventLook.Veil(dialog.Loading));
+            new GameEventTimer { GameEventId = theme.Kind }, Notice.Text(LocText.HOT_BOARD_INFO_1), dialog, footer, EventLook.Veil(dialog.Loading));
+        EventLook.StackWhenTall(dialog, footer);
         dialog.SceneObject.AddComponent(new CloseWhenEventEnds(theme.Kind));
         return screen;
     }

@@ -10,6 +10,9 @@ public sealed partial class HotBoardInfoDialogItem
     /// <summary>Of the first step, how much higher each further one is, and the room above for who stands on it.</summary>
     private const float First = 148, Rise = 34, Above = 56;
 
+    /// <summary>Of each step in a tall window, where all are as wide as the picture.</summary>
+    public const float TallHeight = 76;
+
     private const int Faces = 3;
 
     public float Height => Above + First + (Rise * (Wins - 1));
@@ -18,6 +21,7 @@ public sealed partial class HotBoardInfoDialogItem
     {
         var feed = AutoScrollableContent.Build(AutoScrollableContent.Direction.LEFT_TO_RIGHT, spacing: 0, out var strip);
         feed.Rect.Place(At.Top, 0, -Above - 68, Faces * 48, 48);
+        feed.InTallDialog(212, 15, Faces * 48, 48);
         ScreenObject burning = Flame(alpha: 1), former = Flame(alpha: 0.5f);
         var item = new HotBoardInfoDialogItem
         {
@@ -43,26 +47,27 @@ public sealed partial class HotBoardInfoDialogItem
                 {
                     Fill = new(0, Above, 0, 0),
                     Components = [new Painted { Draw = (canvas, size) => PaintStep(canvas, size, wins), Reach = 8, TakesPointer = false }],
-                },
+                }.InTallDialog(static place => place.Stretch()),
                 new ScreenObject("Current")
                 {
                     Active = false, Fill = new(0, Above, 0, 0),
                     Components = [item.CurrentLevelIndicator, new Painted { Draw = PaintEdge, Reach = 16, TakesPointer = false }],
-                },
+                }.InTallDialog(static place => place.Stretch()),
                 new ScreenObject("Unlit")
                 {
                     Place = (At.TopLeft, 7, -14, 40, 40), Components = [EventLook.Outline(EventEmblems.Flame, Paints.Wine.Alpha(0.3f))],
-                },
+                }.InTallDialog(12, 18, 40, 40),
                 burning, former,
                 new ScreenObject("Wins")
                 {
                     Place = (At.TopLeft, 12, -Above - 8, 30, 34),
                     Components = [Writing.Line($"{wins}", Theme.Round(24, Paints.Yellow), At.Center)],
-                },
-                new ScreenObject("Coins") { Box = (50, Above + 8, width - 56, 34), Components = [item.CoinsText] },
-                new ScreenObject("Share") { Box = (8, Above + 43, width - 16, 22), Components = [item.PercentageOfPlayersText] },
+                }.InTallDialog(62, 10, 30, 34),
+                new ScreenObject("Coins") { Box = (50, Above + 8, width - 56, 34), Components = [item.CoinsText] }.InTallDialog(98, 10, 110, 34),
+                new ScreenObject("Share") { Box = (8, Above + 43, width - 16, 22), Components = [item.PercentageOfPlayersText] }.InTallDialog(60, 46, 146, 22),
                 feed,
-                new ScreenObject("PassPoints") { Box = (8, Above + 119, width - 16, 26), Components = [item.BattlePassPointsText] },
+                new ScreenObject("PassPoints") { Box = (8, Above + 119, width - 16, 26), Components = [item.BattlePassPointsText] }
+                    .InTallDialog(360, 26, 72, 26),
                 new ScreenObject("Best")
                 {
                     Active = false, Box = (50, 5, width - 52, 44), Components = [item.TopReachedLevelIndicator, new ReadingOrder()],
@@ -72,16 +77,20 @@ public sealed partial class HotBoardInfoDialogItem
                         new ScreenObject("Face") { Place = (At.Left, 2, 0, 40, 40), Components = [item.YourProfile.AvatarImage] },
                         new ScreenObject("Words") { Fill = new(46, 0, 4, 0), Components = [best] },
                     ],
-                },
+                }.InTallDialog(434, 17, 128, 44),
             ],
         };
     }
 
-    private static ScreenObject Flame(float alpha) => new("Flame")
+    private static ScreenObject Flame(float alpha) => new ScreenObject("Flame")
     {
         Active = false, Place = (At.TopLeft, 1, -2, 52, 54), Rect = { Hub = At.Bottom },
         Components = [new ThingGraphic { Thing = EventEmblems.Flame, HasShadow = false, Alpha = alpha }],
-    };
+    }.InTallDialog(static place =>
+    {
+        place.Box(6, 8, 52, 54);
+        place.Hub = At.Bottom;
+    });
 
     /// <summary>Hewn out of the lava: the higher, the hotter.</summary>
     private static void PaintStep(SKCanvas canvas, SKSize size, int wins)
@@ -106,6 +115,8 @@ public sealed partial class HotBoardInfoDialogItem
     {
         var (first, last) = (wins == 1, wins == HotBoard.WinsToGetMaxRewards);
         if (Reading.IsFromRight) (first, last) = (last, first);
+        // A rung of the ladder.
+        if (area.Width > 3 * area.Height) first = last = wins == 1;
         var (sharp, round) = (SKPoint.Empty, new SKPoint(Theme.PanelRadius, Theme.PanelRadius));
         using var block = new SKRoundRect();
         block.SetRectRadii(area, [sharp, sharp, last ? round : sharp, first ? round : sharp]);

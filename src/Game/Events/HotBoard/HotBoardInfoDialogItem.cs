@@ -41,11 +41,12 @@ public sealed partial class HotBoardInfoDialogItem : Component
         if (Wins == current) FadeIn(CurrentLevelIndicator, delay).Ease(Ease.Linear);
         if (Wins == top)
         {
+            // Seen, it has the place that is its own in this window.
+            FadeIn(TopReachedLevelIndicator, delay + 0.5f).Ease(Ease.InSine);
             var tag = TopReachedLevelIndicator.Rect;
             var place = tag.AnchoredPosition;
             tag.AnchoredPosition -= new Vector2(Reading.IsFromRight ? -SlideWay : SlideWay, 0);
             tag.AnchorTo(place, Step).Ease(Ease.InSine).Delay(delay + 0.5f);
-            FadeIn(TopReachedLevelIndicator, delay + 0.5f).Ease(Ease.InSine);
         }
         if (Wins > Math.Max(current, top)) return;
 

@@ -17,18 +17,22 @@ public sealed class BoardBrawlLeaderboardsUserView(
 
     public static ScreenObject Build(bool isOwn)
     {
-        var row = LeaderboardUser.Build(new RankingRow { IsOwn = isOwn, IsInList = true });
+        var row = LeaderboardUser.Build(new RankingRow(tallEnd: 232) { IsOwn = isOwn, IsInList = true });
         var coins = new Price { Style = Theme.Round(18, isOwn ? SKColors.White : Theme.Ink) };
-        ScreenObject giftbox = Reward(GiftboxArt.Basket.Closed, -186), spin = Reward(Things.Wheel, -144);
+        ScreenObject giftbox = Reward(GiftboxArt.Basket.Closed, -186, -104), spin = Reward(Things.Wheel, -144, -66);
         var group = row.AddComponent(new GroupAlpha());
         row.AddComponent(new BoardBrawlLeaderboardsUserView(row.GetComponent<LeaderboardUser>()!, coins, giftbox, spin, group));
         new ScreenObject("Rewards") { Fill = new(0) }
-            .With(new ScreenObject("Coins") { Place = (At.Right, -228, 0, 110, 30), Components = [coins] }, giftbox, spin)
+            .With(
+                new ScreenObject("Coins") { Place = (At.Right, -228, 0, 110, 30), Components = [coins] }
+                    .InTallDialog(static place => place.Place(At.Right, -142, 0, 88, 30)),
+                giftbox, spin)
             .Transform.SetParent(row.Transform, keepWorldPlace: false);
         return row;
 
-        static ScreenObject Reward(Thing thing, float x) =>
-            new("Reward") { Place = (At.Right, x, 0, 36, 36), Components = [new ThingGraphic { Thing = thing }] };
+        static ScreenObject Reward(Thing thing, float x, float tallX) =>
+            new ScreenObject("Reward") { Place = (At.Right, x, 0, 36, 36), Components = [new ThingGraphic { Thing = thing }] }
+                .InTallDialog(place => place.Place(At.Right, tallX, 0, 36, 36));
     }
 
     public void Set(LeaderboardItem item, RewardStep reward)

@@ -49,17 +49,19 @@ public sealed partial class BoardBrawlMenuDialog
             },
             new ScreenObject("Wins") { Place = (At.Top, 170, -194, 76, 38), Components = [dialog.WinsText] },
             Words(LocText.BOARD_BRAWL_QUALIFICATION_TEXT_2, Theme.Body, fromTop: 232));
-        return EventLook.Dialog(
+        var footer = EventLook.Footer(
+            [.. scoring.Select(rule => EventLook.Fact(rule.Thing, rule.What, EventLook.Number($"+{rule.Points}"), theme.Tone))],
+            new ScreenObject("Ok") { Components = [dialog.OkButton] });
+        var screen = EventLook.Dialog(
             theme, (980, 156), new LeaderboardEventTimer(), Notice.Text(sentence), dialog,
-            Notice.Room("Body", BodyHeight, qualification, standings),
-            EventLook.Footer(
-                [.. scoring.Select(rule => EventLook.Fact(rule.Thing, rule.What, EventLook.Number($"+{rule.Points}"), theme.Tone))],
-                new ScreenObject("Ok") { Components = [dialog.OkButton] }),
-            EventLook.Veil(dialog.LoadingPanel));
+            Notice.Room("Body", BodyHeight, qualification, standings), footer, EventLook.Veil(dialog.LoadingPanel));
+        EventLook.StackWhenTall(dialog, footer);
+        return screen;
     }
 
     private static ScreenObject Words(string text, TextStyle style, float fromTop) =>
-        new("Words") { Place = (At.Top, 0, -fromTop, 860, 32), Components = [Writing.Line(text, style, At.Center)] };
+        new ScreenObject("Words") { Place = (At.Top, 0, -fromTop, 860, 32), Components = [Writing.Line(text, style, At.Center)] }
+            .InTallDialog(place => place.Place(At.Top, 0, -fromTop, 508, 32));
 
     /// <summary>A niche that waits for a win.</summary>
     private static ScreenObject Place(ScreenObject won, float x) => new("Win")

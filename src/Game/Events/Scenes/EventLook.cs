@@ -56,6 +56,39 @@ public static class EventLook
         return Notice.Room("Footer", FooterHeight).With([line, .. buttons]);
     }
 
+    /// <summary>
+    /// For a wide dialog: in a tall window it is as narrow as that, so that all is shown large, and the buttons stand below the facts.
+    /// </summary>
+    /// <param name="behaviour">On the panel.</param>
+    /// <param name="footer">Made by <see cref="Footer"/>, of nothing but a <see cref="Fact"/> each.</param>
+    public static void StackWhenTall(Component behaviour, ScreenObject footer)
+    {
+        const float factHeight = 84;
+        var (panel, height) = (behaviour.Rect, footer.GetComponent<LayoutElement>()!);
+        float width = panel.SizeDelta.X;
+        var (facts, buttons) = (PartsOf(footer)[0], PartsOf(footer)[1..]);
+        var row = facts.GetComponent<RowLayout>()!;
+        footer.AddComponent(new TallDialog(isTall =>
+        {
+            panel.SizeDelta = panel.SizeDelta with { X = isTall ? TallSheet.Width : width };
+            height.PreferredHeight = isTall ? factHeight + FooterHeight + Theme.Grid : FooterHeight;
+            row.ExpandWidth = isTall;
+        }));
+        facts.InTallDialog(static place => place.Stretch(0, 0, 0, FooterHeight + Theme.Grid));
+        foreach (var button in buttons) button.InTallDialog(static place => place.Place(At.Bottom, 0, 0, 320, FooterHeight - 4));
+        foreach (var fact in PartsOf(facts))
+        {
+            if (PartsOf(fact) is not [var thing, var what, var number]) continue;
+            var words = what.GetComponent<Label>()!;
+            what.AddComponent(new TallDialog(isTall => words.MaxLines = isTall ? 2 : 1));
+            thing.InTallDialog(static place => place.Place(At.Left, 8, 0, 38, 38));
+            what.InTallDialog(static place => place.Stretch(54, 6, 4, 38));
+            number.InTallDialog(static place => place.Stretch(54, 48, 4, 6));
+        }
+
+        static ScreenObject[] PartsOf(ScreenObject whole) => [.. whole.Children.Cast<ScreenObject>()];
+    }
+
     /// <summary>A thing, and beside it a word above a number.</summary>
     public static ScreenObject Fact(Thing thing, string what, Label number, SKColor tone) => new("Fact")
     {

@@ -39,7 +39,8 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     public bool HasTimeForLevelUpExtras { get; set; }
 
     /// <summary>The day's gift or a gift code greets the player: whoever wants something of him waits for the next entry.</summary>
-    public bool BringsGift => BonusSteps.ComesWelcomeGift(this) || Get<DeepLinkManager>().UnconsumedLinks.Any(DeepLinkParsers.PromoCode.CanParse);
+    public bool BringsGift =>
+        BonusSteps.GreetsWithWelcomeGift(this) || Get<DeepLinkManager>().UnconsumedLinks.Any(DeepLinkParsers.PromoCode.CanParse);
 
     /// <summary>Popups that take turns with one another. Events enter themselves before the offers do.</summary>
     public List<(GameEventId Kind, Action Ask)> EventsAndOffers { get; } = [];

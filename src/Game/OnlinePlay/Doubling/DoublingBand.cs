@@ -18,7 +18,8 @@ public sealed class DoublingBand : Component
     /// <summary>What the card takes of the strip below the board, in units of the table.</summary>
     private static readonly Vector2 Card = new(212, 100);
 
-    private OtherPlace time = null!, words = null!, answer = null!, stake = null!;
+    private OtherPlace time = null!, words = null!, answer = null!;
+    private OtherPlace? stake;
     private Vector2 usualSize;
     private TextStyle titleStyle = null!;
     private GameAspectRatioHandler? table;
@@ -39,7 +40,7 @@ public sealed class DoublingBand : Component
     {
         table = World.Find<GameAspectRatioHandler>();
         (usualSize, titleStyle) = (Rect.SizeDelta, Title.Style);
-        (time, words, answer, stake) = (new(Time), new(Words), new(Answer), new(Stake?.Place ?? Answer));
+        (time, words, answer, stake) = (new(Time), new(Words), new(Answer), Stake is { Place: var place } ? new(place) : null);
     }
 
     protected override void OnEnabled()
@@ -54,7 +55,7 @@ public sealed class DoublingBand : Component
     {
         if (table is not { Arrangement: { IsTall: true } arrangement })
         {
-            foreach (var part in (OtherPlace[])[time, words, answer, stake]) part.Leave();
+            foreach (var part in (OtherPlace?[])[time, words, answer, stake]) part?.Leave();
             Title.Style = titleStyle;
             Put(At.Center, default, usualSize);
             ArrangeStake(isColumn: false, width: 0, height: 56);
@@ -112,7 +113,7 @@ public sealed class DoublingBand : Component
         if (Stake is not var (place, name, amount, buttons)) return;
         if (isColumn)
         {
-            stake.Take(part =>
+            stake!.Take(part =>
             {
                 part.Place(At.BottomLeft, 0, 0, width / scale, height / scale);
                 part.LocalScale = new(scale);

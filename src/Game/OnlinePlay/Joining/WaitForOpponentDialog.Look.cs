@@ -21,7 +21,11 @@ public sealed partial class WaitForOpponentDialog
         ]);
         return new ScreenObject("WaitForOpponent")
         {
-            Components = [new ScreenCanvas(), new DialogFit { Panel = panel.Rect }, all, new DialogSimpleFade { RootCanvasGroup = all, AutoEscapeClose = false }],
+            Components =
+            [
+                new ScreenCanvas(), new DialogFit { Panel = panel.Rect }, all,
+                new DialogSimpleFade { RootCanvasGroup = all, AutoEscapeClose = false },
+            ],
             Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop()] }, panel],
         };
     }

@@ -12,6 +12,9 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
 {
     private const float FlightDelay = 1.6f, TokenDelay = 2.1f, PiggyDelay = 2.7f, CountSeconds = 0.75f;
 
+    /// <summary>Seconds in which a further flight may set out. Other coins than those for wins come without one.</summary>
+    private const float LongestWait = 8;
+
     [Inject] private readonly Container container = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -98,7 +101,11 @@ public sealed class MatchWinRewardsDisplay : ZuvoBehaviour
         long from = UserCoinText.VisibleCurrency;
         Tweens.Kill(UserCoinText);
         Tweens.Value(0f, 1f, CountSeconds, share => UserCoinText.VisibleCurrency = from + (long)((sum - from) * (double)share))
-            .Ease(Ease.OutSine).For(UserCoinText).OnComplete(() => UserCoinText.Paused = ActualCoins > sum);
+            .Ease(Ease.OutSine).For(UserCoinText).OnComplete(() =>
+            {
+                UserCoinText.Paused = ActualCoins > sum;
+                if (UserCoinText.Paused) RunAfter(LongestWait, () => CountTo(ActualCoins));
+            });
     }
 
     private ShakeOnParticleHit FlyCoins(Template<ShakeOnParticleHit> template, Transform source, Transform target, Transform? pulsing)

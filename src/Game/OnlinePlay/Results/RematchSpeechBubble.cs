@@ -8,6 +8,8 @@ public sealed class RematchSpeechBubble : Component
 {
     private const float InSeconds = 0.25f, OutSeconds = 0.5f;
 
+    private ScreenCanvas canvas = null!;
+
     public required Label MessageText { get; init; }
 
     public required GroupAlpha CanvasGroup { get; init; }
@@ -42,15 +44,16 @@ public sealed class RematchSpeechBubble : Component
 
     protected override void OnEnabled()
     {
-        World.Display.Resized += Fit;
+        canvas = SceneObject.GetComponentInParent<ScreenCanvas>()!;
+        canvas.Rect.Reshaped += Fit;
         Fit();
     }
 
-    protected override void OnDisabled() => World.Display.Resized -= Fit;
+    protected override void OnDisabled() => canvas.Rect.Reshaped -= Fit;
 
     private void Fit()
     {
-        bool isRoomy = SceneObject.GetComponentInParent<ScreenCanvas>()!.Rect.Width >= RoomyWidth;
+        bool isRoomy = canvas.Rect.Width >= RoomyWidth;
         (isRoomy ? PutBeside : PutAbove)(Rect);
         Rect.Hub = Ground.Tip = isRoomy ? At.Right : At.Bottom;
     }

@@ -56,9 +56,8 @@ public sealed class ScratchCardContainerDialog : ZuvoBehaviour
                 ],
             }.InReadingOrder());
         // In a tall window the card is as wide as the screen.
-        var canvas = screen.GetComponent<ScreenCanvas>()!;
-        screen.AddComponent(new TallDialog(isTall =>
-            canvas.Reference = ScreenCanvas.UsualReference with { X = isTall ? TallWidth : ScreenCanvas.UsualReference.X }));
+        screen.AddComponent(TallDialog.Reference(
+            screen.GetComponent<ScreenCanvas>()!, ScreenCanvas.UsualReference with { X = TallWidth }));
         return screen;
     }
 

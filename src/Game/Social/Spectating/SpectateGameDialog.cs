@@ -80,7 +80,7 @@ public sealed class SpectateGameDialog : Component
         [
             new DialogFrame { Title = LocText.SPECTATEGAMES_DIALOG_TITLE, Thing = ReactionArt.Horn, TitleRoom = 400, TallTitleRoom = 60 }, this,
             new GrowsWithList(list, whileEmpty: Height),
-            new TallDialog(isTall => Rect.SizeDelta = Rect.SizeDelta with { X = isTall ? TallSheet.Width : Width }),
+            TallDialog.Width(TallSheet.Width, Width),
         ],
         Children =
         [

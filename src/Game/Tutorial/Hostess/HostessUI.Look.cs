@@ -86,14 +86,11 @@ public sealed partial class HostessUI
         ],
     };
 
-    /// <summary>
-    /// A board that fills a small window leaves no place beside it, so there her bubble rises above a hand or an arrow. When she has a
-    /// button, the hand points at that, and would follow the bubble out of the window.
-    /// </summary>
+    /// <summary>A board that fills a small window leaves no place beside it, so there her bubble rises above a shown move or an arrow.</summary>
     private void UncoverWhatIsShown()
     {
         const float clear = 30;
-        var hands = World.FindAll<TutorialHandController>().Where(hand => hand.IsSeen && !okRow.Active).Select(static hand => hand.ScreenPoint);
+        var hands = World.FindAll<TutorialHandController>().Where(static hand => hand.IsDragging).Select(static hand => hand.ScreenPoint);
         foreach (var shown in hands.Concat(World.Find<TutorialArrowController>()?.Ends ?? []))
         {
             var (min, max) = bubble.Rect.Bounds;

@@ -58,10 +58,10 @@ public sealed class RegattaView : Component
     /// <summary>How much of a boat's picture lies below its waterline.</summary>
     private const float Draught = 0.08f;
 
-    private readonly ClubEmblemImage ownEmblem = new(), rivalEmblem = new();
     /// <summary>Of the height, where the boats have no room.</summary>
     private const float UnderBoard = 60;
 
+    private readonly ClubEmblemImage ownEmblem = new(), rivalEmblem = new();
     private ScreenObject own = null!, rival = null!;
     private float share = 0.5f, shownShare = 0.5f, usualRoom, sky;
     private Vector2 shownSize;

@@ -38,6 +38,6 @@ public sealed class ClubClashSeasonEndedDialog : ClashClaimDialog
             (trophyView.SceneObject.Active, boat.SceneObject.Active, WinIndicators.Active) = (true, false, true);
         if (NetworkUtil.TryDeserializeThrift<PnData_ClashSeasonEnded>(notification.Data ?? []) is not { } news) return;
         finalRankView.Set(news.FinalRank);
-        rankText.Text = $"{LocText.RANK_CHANGE_LABEL}: {ClubClashRankImages.NameOf(news.FinalRank)}";
+        rankText.Text = Translator.T(LocKey.RANK_CHANGE_LABEL, ClubClashRankImages.NameOf(news.FinalRank));
     }
 }

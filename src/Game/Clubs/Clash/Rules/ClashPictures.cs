@@ -25,6 +25,7 @@ public static class ClashPictures
         },
     };
 
+    /// <summary>What is drawn on the sheet reaches so far; a narrower place shows it smaller.</summary>
     private static float WidthOf(PageName page) =>
         page is PageName.ClashRules or PageName.DivisionsAndRanks or PageName.RankingUp ? 550 : 400;
 

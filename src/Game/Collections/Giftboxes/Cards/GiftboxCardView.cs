@@ -77,7 +77,8 @@ public sealed partial class GiftboxCardView : Component
 
     /// <summary>To the middle of the screen.</summary>
     public Tween CreateUnlockSequence() => Tweens.Sequence().For(this)
-        .Append(Rect.AnchorTo(-((RectTransform)Transform.Parent!).AnchoredPosition, 0.3f).Ease(Ease.InSine)).Join(Transform.ScaleTo(UnlockedScale, 0.3f).Ease(Ease.InSine))
+        .Append(Rect.AnchorTo(-((RectTransform)Transform.Parent!).AnchoredPosition, 0.3f).Ease(Ease.InSine))
+        .Join(Transform.ScaleTo(UnlockedScale, 0.3f).Ease(Ease.InSine))
         .Append(Celebration.Show());
 
     /// <summary>Rare cards land in a shower of sparks, and legendary ones bring their own sunrise.</summary>

@@ -36,8 +36,11 @@ public sealed partial class GiftboxDiceRewardView
     }
 
     /// <summary>In a row above the large card, or on its upper edge where that is close to the counters.</summary>
-    private Vector3 WaitPoint(GiftboxCardView card, int index, int count) =>
-        PlaceOf(card.Transform) + new Vector3((index - ((count - 1) / 2f)) * SlotStep, (card.Rect.Height / 2) + (TallDialog.IsTall(World.Display) ? -24 : 66), 0);
+    private Vector3 WaitPoint(GiftboxCardView card, int index, int count)
+    {
+        float aboveCard = TallDialog.IsTall(World.Display) ? -24 : 66;
+        return PlaceOf(card.Transform) + new Vector3((index - ((count - 1) / 2f)) * SlotStep, (card.Rect.Height / 2) + aboveCard, 0);
+    }
 
     private ThingGraphic NewFragment(Thing smallCard, GiftboxCardView card)
     {

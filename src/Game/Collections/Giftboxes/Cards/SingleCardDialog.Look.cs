@@ -21,7 +21,8 @@ public abstract partial class SingleCardDialog
     /// <summary>A panel with a title, a sentence and whatever else, to stand beside the card.</summary>
     protected static GroupAlpha BuildWords(string title, string sentence, params ScreenObject[] more) =>
         Notice.Panel("Words", 480, [Notice.Room("Above", 4), Notice.Row(Notice.Title(title)), Notice.Row(Notice.Text(sentence)), .. more])
-            .Placed(At.Center, 160, 10, 480, 300).InTallDialog(static place => place.AnchoredPosition = new(0, GiftboxViews.TallWordsY)).AddComponent(new GroupAlpha());
+            .Placed(At.Center, 160, 10, 480, 300)
+            .InTallDialog(static place => place.AnchoredPosition = new(0, GiftboxViews.TallWordsY)).AddComponent(new GroupAlpha());
 
     /// <summary>The whole dialog. Only its own buttons close it.</summary>
     protected ScreenObject BuildAround(DialogSimple dialog, params SceneObject[] more)

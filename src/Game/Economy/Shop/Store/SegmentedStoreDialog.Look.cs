@@ -48,7 +48,7 @@ public sealed partial class SegmentedStoreDialog
             Notice.Room("Wares", StallLook.WareHeight + 16, counter),
             StoreDialog.Footer(toCoins, toCharges, code),
             StoreDialog.CloseButton(dialog));
-        panel.AddComponent(new TallDialog(isTall => panel.Rect.Width = isTall ? StoreDialog.TallWidth : StoreDialog.Width));
+        panel.AddComponent(TallDialog.Width(StoreDialog.TallWidth, StoreDialog.Width));
         panel.AddComponent(new CloseDialogUponAnyPurchaseSuccess());
         panel.AddComponent(new SegmentedStoreDialog
         {

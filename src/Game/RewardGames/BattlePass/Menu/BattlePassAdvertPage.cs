@@ -36,7 +36,7 @@ public sealed class BattlePassAdvertPage(AdvertCard card) : ZuvoBehaviour
         {
             BattlePassAdvertPageLogic.State.AdvertBoostAnytime => LocText.BOOST_YOUR_TICKET,
             BattlePassAdvertPageLogic.State.AdvertLastTwoWeeksNormalTicket => LocText.GET_YOUR_TICKET_SEASON_PASS,
-            BattlePassAdvertPageLogic.State.AdvertFirstWeekNormalTicket => LocText.NEW_SEASON_STARTED + "!",
+            BattlePassAdvertPageLogic.State.AdvertFirstWeekNormalTicket => LocText.NEW_SEASON_STARTED,
             _ => "",
         };
         card.Clicked += () =>
