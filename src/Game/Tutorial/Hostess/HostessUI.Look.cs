@@ -90,15 +90,18 @@ public sealed partial class HostessUI
     private void UncoverWhatIsShown()
     {
         const float clear = 30;
+        var (min, max) = bubble.Rect.Bounds;
+        float rise = 0;
         var hands = World.FindAll<TutorialHandController>().Where(static hand => hand.IsDragging).Select(static hand => hand.ScreenPoint);
         foreach (var shown in hands.Concat(World.Find<TutorialArrowController>()?.Ends ?? []))
         {
-            var (min, max) = bubble.Rect.Bounds;
             var at = bubble.Rect.FromScreen(shown);
-            if (at.X < min.X - clear || at.X > max.X + clear || at.Y < min.Y - clear || at.Y > max.Y + clear) continue;
-            raised += at.Y - min.Y + clear;
-            PlaceAt(place);
+            if (at.X > min.X - clear && at.X < max.X + clear && at.Y > min.Y - clear && at.Y < max.Y + clear)
+                rise = MathF.Max(rise, at.Y - min.Y + clear);
         }
+        if (rise < 1) return;
+        raised += rise;
+        PlaceAt(place);
     }
 
     private void MoveTo(HostessPosition pos)
