@@ -140,10 +140,10 @@ public sealed class TestServer : IDisposable
     /// <summary>The machine sleeps, or the process stands: unlike in <see cref="Skip"/>, the server notices.</summary>
     public void Sleep(TimeSpan time)
     {
-        Running.Wake(expected: TimeSpan.FromDays(1000));
+        Running.Rest(TimeSpan.Zero);
         Clock.Now += time;
-        Running.Wake(expected: TimeSpan.Zero);
         Running.RunDueTimers();
+        Running.Rest(null);
     }
 
     public void Stop()

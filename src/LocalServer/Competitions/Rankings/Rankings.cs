@@ -12,6 +12,9 @@ public sealed class Rankings(
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
 
+    /// <summary>What lies no further ahead waits for its day.</summary>
+    private const int DaysAhead = 7;
+
     public override string[] Schema =>
     [
         """
@@ -26,7 +29,17 @@ public sealed class Rankings(
 
     private DateTime Midnight => clock.Now.Date.AddDays(1);
 
-    public override void Start() => CloseEndedDays();
+    public override void Start()
+    {
+        // Won while the clock was far ahead.
+        db.Run($"""
+            INSERT INTO winnings (day, user, coins)
+            SELECT {Today}, user, sum(coins) FROM winnings WHERE day > {Today + DaysAhead} AND NOT is_settled GROUP BY user
+            ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+            """);
+        db.Run($"DELETE FROM winnings WHERE day > {Today + DaysAhead}");
+        CloseEndedDays();
+    }
 
     public override void GameFinished(FinishedGame game)
     {
@@ -105,7 +118,10 @@ public sealed class Rankings(
             var lines = LinesOf(day);
             var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
                 .Concat(RanksOf(lines, country: null));
-            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)]);
+            // A clock that was put back leads through the same day again.
+            var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
+            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
+                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)]);
             db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");

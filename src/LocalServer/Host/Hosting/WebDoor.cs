@@ -92,6 +92,11 @@ internal sealed class WebDoor : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
+        if (loop.IsStuck)
+        {
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+            return;
+        }
         if (!gate.Sockets.TryEnter(place))
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
