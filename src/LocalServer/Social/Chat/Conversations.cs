@@ -45,9 +45,11 @@ public sealed class Conversations(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PrivateChatInfo = new() { UnreadConversationCount = UnreadConversationsOf(account.Id) };
 
+    [Costs(Price.Word)]
     public SendMessageToUserRes SendMessageToUser(Session caller, SendMessageToUserReq request) =>
         Send(caller.UserId, request.TargetUserId ?? "", request.Message);
 
+    [Costs(Price.Word)]
     public SendMessageToConversationRes SendMessageToConversation(Session caller, SendMessageToConversationReq request)
     {
         // A conversation goes with its partner's account.
@@ -55,6 +57,7 @@ public sealed class Conversations(
         return new() { Result = sent.Result, Message = sent.Message };
     }
 
+    [Costs(Price.Much)]
     public GetConversationsRes GetConversations(Session caller, GetConversationsReq request) => new()
     {
         Conversations =
@@ -68,6 +71,7 @@ public sealed class Conversations(
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
         new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
 
+    [Costs(Price.Much)]
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
     {
         var side = SideOf(caller, request.ConversationId);
