@@ -67,9 +67,7 @@ public sealed class ClubCharters(
     }
 
     private bool IsAllowed(string description) =>
-        description.EnumerateRunes().Count() <= LongestDescription
-        && !description.Any(letter => char.IsControl(letter) && letter != '\n')
-        && !profiles.HasBlockedWord(description);
+        description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);
 
     private Club Checked(Club club) =>
         club.Emblem is >= 0 and <= LastEmblem && Enum.IsDefined(club.Entry) && club.OfficerPowers.IsOfficer()

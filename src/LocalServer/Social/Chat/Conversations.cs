@@ -1,5 +1,6 @@
 using DataMainServer.Auth;
 using DataMainServer.PrivateChat;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -11,6 +12,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
     public void Check(DataCheck check)
     {
         check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
+        check.That(LongestMessage <= VisibleText.LongestWords, nameof(LongestMessage), $"no text is longer than {VisibleText.LongestWords}");
         check.That(MediaBytesKept >= Uploads.MostBytes, nameof(MediaBytesKept), "the longest clip must fit");
     }
 
