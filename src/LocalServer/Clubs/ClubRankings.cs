@@ -103,5 +103,6 @@ public sealed class ClubRankings(
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 
+    [StoredAs("ClubRankings.CloseDay")]
     public sealed record CloseDay;
 }

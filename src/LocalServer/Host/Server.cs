@@ -41,7 +41,7 @@ public sealed class Server
             Schema.Update(db, features.All);
             Get<ServerClock>().Start();
             Get<Errands>().Start();
-            features.Tell(feature => feature.Start());
+            features.TellEach(feature => feature.Start());
         });
         RunDueTimers();
     }

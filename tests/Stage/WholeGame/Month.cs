@@ -4,6 +4,7 @@ using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using WireRecords;
 
 namespace Tests.Stage;
 
@@ -262,6 +263,7 @@ internal sealed class Month : IDisposable
                 books.Change(userId, book => book.Games[room] = book.Games.GetValueOrDefault(room) + 1);
         }
 
+        [StoredAs("Played.Book")]
         public sealed class Book
         {
             public SortedDictionary<string, int> Games { get; set; } = [];
