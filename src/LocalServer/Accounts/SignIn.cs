@@ -11,7 +11,7 @@ public sealed class SignIn(
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Word)]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
@@ -22,7 +22,7 @@ public sealed class SignIn(
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Word)]
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
@@ -57,7 +57,7 @@ public sealed class SignIn(
         return new UnauthenticateRes();
     }
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Much)]
     public GetUserRepsOfTokensRes GetUserRepsOfTokens(Session caller, GetUserRepsOfTokensReq request) => new()
     {
         UserReps =

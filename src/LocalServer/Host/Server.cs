@@ -62,6 +62,13 @@ public sealed class Server
         return connection;
     }
 
+    /// <summary>Unlike all else, this may be asked beside the loop.</summary>
+    internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
+    {
+        int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
+        return from is Session ? main.PriceOf(id) : tables.PriceOf(id);
+    }
+
     public void Receive(Connection from, ArraySegment<byte> frame)
     {
         RunDueTimers();

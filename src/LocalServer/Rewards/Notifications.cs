@@ -54,6 +54,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
 
+    [Costs(Price.Much)]
     public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
 
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)

@@ -113,6 +113,9 @@ public sealed class Turn
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];
 
+    /// <summary>So many moves.</summary>
+    public int TakenBack { get; set; }
+
     /// <summary>The turn before this one has sent a checker to the bar.</summary>
     public bool FollowsHit { get; init; }
 

@@ -20,6 +20,7 @@ public sealed class Gifts(
 
     public override void Start() => notifications.Removed += TellSender;
 
+    [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
         if (!MayGive(caller.UserId, request.RecipientUserId)) throw new Refusal("Gifts are for friends");

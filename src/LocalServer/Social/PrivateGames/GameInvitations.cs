@@ -41,6 +41,7 @@ public sealed class GameInvitations(
         if (Of(userId) is { } open) CallOff(open, except: userId);
     }
 
+    [Costs(Price.Word)]
     public InviteFriendRes InviteFriend(Session caller, InviteFriendReq request)
     {
         var room = privateTables.RoomOf(request.BetRoomId);
@@ -55,6 +56,7 @@ public sealed class GameInvitations(
         return new() { Result = SENT_ONLINE_INVITE };
     }
 
+    [Costs(Price.Word)]
     public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
     {
         if (Of(caller.UserId) is not { } open) privateTables.CallOff(caller.UserId);
@@ -62,6 +64,7 @@ public sealed class GameInvitations(
         return new();
     }
 
+    [Costs(Price.Word)]
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
         if (!Enum.IsDefined(request.Intent)) throw new Refusal("This is no answer");
