@@ -183,5 +183,6 @@ public sealed class ClubMembership(
             CoinChangeReason.FIRST_CLUB_JOIN);
     }
 
+    [StoredAs("ClubMembership.FirstClub")]
     public sealed record FirstClub(string ClubId);
 }

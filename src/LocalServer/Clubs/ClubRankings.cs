@@ -113,6 +113,7 @@ public sealed class ClubRankings(
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 
+    [StoredAs("ClubRankings.CloseDay")]
     public sealed record CloseDay;
 
     /// <summary>Those in which people had a prize, by their beginnings.</summary>

@@ -182,7 +182,7 @@ public sealed class Server
             // It writes at least its own time, and so shows whether anything can be stored.
             clock.Start();
             Get<Errands>().Start();
-            features.Tell(feature => feature.Start());
+            features.TellEach(feature => feature.Start());
         });
         (lastLook, rest) = (clock.Now, rest is null ? null : TimeSpan.Zero);
     }

@@ -13,6 +13,7 @@ namespace LocalServer;
 public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
 
 /// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
+[StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
     Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
@@ -64,6 +65,7 @@ public sealed class Invitations(
     private void LeaveGift(string userId) =>
         notifications.Leave(userId, FriendInvitationBonus, null, rules.Gift, CoinChangeReason.INVITED_FRIEND_JOINED_BONUS);
 
+    [StoredAs("Invitations.Tally")]
     public sealed class Tally
     {
         public bool HasFollowed { get; set; }

@@ -7,6 +7,7 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 namespace LocalServer;
 
 /// <summary>News and rewards that wait for a player until the client has shown them. Removing one pays it, once.</summary>
+[StoredAs("Notifications")]
 public sealed class Notifications(Database db, Ledger ledger, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {

@@ -5,6 +5,7 @@ using DataMainServer.PersistentNotifications;
 namespace LocalServer;
 
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
+[StoredAs("Rankings")]
 public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Friendships friendships, Notifications notifications, Timers timers, ServerClock clock)
     : Feature, ILeaderboardsServiceHandler<Session>

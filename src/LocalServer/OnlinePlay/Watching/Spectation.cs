@@ -147,5 +147,6 @@ public sealed class Spectation(
         return who + Between + Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(who)));
     }
 
+    [StoredAs("Spectation.Seal")]
     public sealed record Seal(string Secret);
 }

@@ -238,5 +238,6 @@ public sealed class BattlePass(
         VisibleInfiniteLevel = LevelOf(progress, progress.NextInfiniteLevel(rules)),
     };
 
+    [StoredAs("BattlePass.HandOver")]
     public sealed record HandOver(string Season);
 }

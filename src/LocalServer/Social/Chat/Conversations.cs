@@ -20,6 +20,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 }
 
 /// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
+[StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
     PhraseBook phraseBook, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>

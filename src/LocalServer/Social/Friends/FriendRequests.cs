@@ -6,6 +6,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
+[StoredAs("FriendRequests")]
 public sealed class FriendRequests(
     Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Accounts accounts, Sessions sessions, Random luck)
     : Feature, IFriendsServiceHandler<Session>

@@ -67,5 +67,6 @@ public sealed class Gifts(
             errands.After(luck.Seconds(120, 1800), new Repay(userId, sender.Id));
     }
 
+    [StoredAs("Gifts.Repay")]
     public sealed record Repay(string ResidentId, string FriendId);
 }

@@ -5,6 +5,7 @@ namespace LocalServer;
 /// <summary>
 /// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
 /// </summary>
+[StoredAs("CodeGames")]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
