@@ -106,7 +106,7 @@ public sealed class ClubRankings(
                 hasPaid = true;
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
-                    CoinChangeReason.LEADERBOARD_BONUS);
+                    CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
         if (hasPaid) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
