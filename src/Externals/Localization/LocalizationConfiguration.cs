@@ -25,14 +25,14 @@ public sealed class LocalizationConfiguration : ConfigurationPlug
     public string GetCurrentLocale()
     {
         if ((SelectedLocale ?? SupportedLanguages.ToLanguageString(CultureInfo.CurrentUICulture)) is { } known) return known;
-        EngineLog.Info($"Unknown device language. Defaulting to {SupportedLanguages.English}");
+        LogUtil.Log($"Unknown device language. Defaulting to {SupportedLanguages.English}");
         return SupportedLanguages.English;
     }
 
     public void SetCurrentLocale(string locale)
     {
         bool hasTexts = Translator.HasLanguage(locale);
-        EngineLog.Info(hasTexts
+        LogUtil.Log(hasTexts
             ? $"Setting current locale to: {locale}"
             : $"Resetting current locale, because no translations found for: {locale}");
         SelectedLocale = hasTexts ? locale : null;

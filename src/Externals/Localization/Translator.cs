@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Engine;
 using Externals;
 
 namespace Zuvo.Localization;
@@ -33,7 +32,7 @@ public sealed class Translator
         SetLanguage(locale, affectConfiguration: false);
         if (currentLanguage != locale || transTable.Count == 0)
         {
-            EngineLog.Info($"No translations found for the current locale ({locale}) Resetting it");
+            LogUtil.Log($"No translations found for the current locale ({locale}) Resetting it");
             Configuration.ResetCurrentLocale();
             SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
             // The device's language may have no texts either, and every one of them would be missed anew.
@@ -46,7 +45,7 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
     }
 
@@ -125,7 +124,7 @@ public sealed class Translator
         }
         catch (ArgumentNullException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
             return inputString;
         }
     }
@@ -160,11 +159,11 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            EngineLog.Error("Failed parsing JSON in translation file: " + exception.Message);
+            LogUtil.LogError("Failed parsing JSON in translation file: " + exception.Message);
             string defaultLocale = Configuration.GetDefaultLocale();
             if (lang != defaultLocale)
             {
-                EngineLog.Warning($"Defaulting back to {defaultLocale}");
+                LogUtil.LogWarning($"Defaulting back to {defaultLocale}");
                 SetLanguage(defaultLocale, affectConfiguration: false);
                 return;
             }
@@ -221,11 +220,11 @@ public sealed class Translator
         string fallback = Configuration.GetFallbackLocale();
         if (transTableFallback?.TryGetValue(key, out text) == true)
         {
-            EngineLog.Warning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
+            LogUtil.LogWarning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
         }
         else
         {
-            EngineLog.Warning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
+            LogUtil.LogWarning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
             text = key;
         }
         return TextsFromRight.Has(currentLanguage) ? TextsFromRight.Strip(text!) : text!;
@@ -242,7 +241,7 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
             return text;
         }
     }
@@ -257,7 +256,7 @@ public sealed class Translator
             }
             catch (Exception exception)
             {
-                EngineLog.Exception(exception);
+                LogUtil.LogException(exception);
             }
         }
     }

@@ -35,10 +35,10 @@ public sealed class CollectionEditorVerifier(string collectionId, MainServerConn
         string mismatches = string.Concat(server.Select(item => Mismatch(item, local.Find(own => own.Id == item.Id))));
         if (serverOnly + localOnly + mismatches == "")
         {
-            EngineLog.Info($"✓ CollectableItems {collectionId} verified. Server and local are the same.");
+            LogUtil.Log($"✓ CollectableItems {collectionId} verified. Server and local are the same.");
             return;
         }
-        EngineLog.Error(string.Join(
+        LogUtil.LogError(string.Join(
             '\n',
             serverOnly == ""
                 ? $"✓ No collectableItems {collectionId} that only exist on server."

@@ -48,7 +48,7 @@ public sealed record ZuvoBuildInfoJSON
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
             return new();
         }
     }

@@ -68,7 +68,7 @@ public sealed class OfficeIPChecker : IInitializable
     {
         if (state != CheckingState.NotChecked)
         {
-            EngineLog.Error("SetOutsideOfficeState: this should not happen.");
+            LogUtil.LogError("SetOutsideOfficeState: this should not happen.");
             return;
         }
         state = isOfficeIP ? CheckingState.CheckedIsInsideOffice : CheckingState.CheckedIsOutsideOffice;
@@ -84,7 +84,7 @@ public sealed class OfficeIPChecker : IInitializable
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
     }
 }

@@ -36,7 +36,7 @@ public sealed class FeatureFlagManager : IInitializable
     {
         if (flag == null)
         {
-            EngineLog.Error(
+            LogUtil.LogError(
                 "Feature flag definition is null. Probably FeatureFlagDefinition was deleted from Resources/FeatureFlags folder.");
             return true;
         }

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Engine;
 
 namespace Externals;
 
@@ -47,11 +46,11 @@ public static class FirebaseRemote
         {
             var list = text.Split('|', ',', '/').Select(piece => int.Parse(piece.Trim(), CultureInfo.InvariantCulture)).ToList();
             if (requiredLength == null || list.Count == requiredLength) return list;
-            EngineLog.Info($"Not correct length: {key} = {text}");
+            LogUtil.Log($"Not correct length: {key} = {text}");
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
         return defaultValue;
     }
@@ -67,7 +66,7 @@ public static class FirebaseRemote
     public static void UpdateFromFirebase()
     {
         fetchedDataReady = true;
-        if (BuildFlags.IsDebugBuild) EngineLog.Info("Firebase Keys " + string.Join(", ", Service.Keys));
+        if (BuildFlags.IsDebugBuild) LogUtil.Log("Firebase Keys " + string.Join(", ", Service.Keys));
         foreach (var queried in queriedKeys.Values)
         {
             queried.Update();
@@ -95,7 +94,7 @@ public static class FirebaseRemote
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
             return defaultValue;
         }
     }
@@ -143,7 +142,7 @@ public static class FirebaseRemote
             catch (Exception exception)
             {
                 // One value that can't be read must not hold up the others.
-                EngineLog.Exception(exception);
+                LogUtil.LogException(exception);
             }
         }
 

@@ -84,7 +84,7 @@ public sealed class MonkeyTester : ZuvoBehaviour
 
     private void Stop(string why)
     {
-        EngineLog.Warning($"{Prefix}Stopping ({why})");
+        LogUtil.LogWarning($"{Prefix}Stopping ({why})");
         SceneObject.Destroy();
     }
 
@@ -117,11 +117,11 @@ public sealed class MonkeyTester : ZuvoBehaviour
             .ToDictionary(static alike => alike.Key, static alike => alike.ElementAt(SharedRandom.Range(0, alike.Count())));
         if (byPath.Count == 0)
         {
-            EngineLog.Info($"{Prefix}No clickable buttons found out of {all.Length} buttons");
+            LogUtil.Log($"{Prefix}No clickable buttons found out of {all.Length} buttons");
             return false;
         }
         string path = history.Choose(byPath.Keys);
-        EngineLog.Info($"{Prefix}Clicking button: {AutomatedTestingUtils.ButtonStr(byPath[path])}");
+        LogUtil.Log($"{Prefix}Clicking button: {AutomatedTestingUtils.ButtonStr(byPath[path])}");
         AutomatedTestingUtils.SimulateButtonClick(byPath[path]);
         history.Add(path);
         return true;
@@ -129,7 +129,7 @@ public sealed class MonkeyTester : ZuvoBehaviour
 
     private Wait StartOver(string why)
     {
-        EngineLog.Warning(Prefix + why);
+        LogUtil.LogWarning(Prefix + why);
         World.Scenes!.LoadFirst();
         return Wait.Seconds(AfterReload);
     }

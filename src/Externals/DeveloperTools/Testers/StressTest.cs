@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Zuvo.StressTesting;
 
@@ -28,7 +29,7 @@ public abstract class StressTest
         int iterations = 0;
         for (; !IsDone && onProgress?.Invoke(Math.Clamp(TimeSinceRunStart / TargetRunTime, 0, 1)) != true; iterations++) RunIteration();
         float seconds = TimeSinceRunStart;
-        EngineLog.Info($"Ran {iterations} iterations in {seconds} seconds ({seconds / iterations} secs/iteration)");
+        LogUtil.Log($"Ran {iterations} iterations in {seconds} seconds ({seconds / iterations} secs/iteration)");
     }
 
     protected abstract void RunIteration();
@@ -54,10 +55,10 @@ public static class StressTestUtil
         foreach (var test in tests)
         {
             test.TargetRunTime = seconds / tests.Count;
-            EngineLog.Info($"Running test: {test.GetType().Name} - for {test.TargetRunTime} seconds");
+            LogUtil.Log($"Running test: {test.GetType().Name} - for {test.TargetRunTime} seconds");
             test.PreRun();
             test.Run();
-            EngineLog.Info($"Running test DONE: {test.GetType().Name}");
+            LogUtil.Log($"Running test DONE: {test.GetType().Name}");
             yield return Wait.Frame;
         }
     }

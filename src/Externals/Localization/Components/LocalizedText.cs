@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Zuvo.Localization;
 
@@ -77,7 +78,7 @@ public class LocalizedText : LanguageFollower
         }
         catch (FormatException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
     }
 }

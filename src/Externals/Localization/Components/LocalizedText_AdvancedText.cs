@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Zuvo.Localization;
 
@@ -43,7 +44,7 @@ public sealed class LocalizedText_AdvancedText : LanguageFollower
         }
         catch (FormatException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
     }
 }

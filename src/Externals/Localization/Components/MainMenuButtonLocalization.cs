@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Zuvo.Localization;
 
@@ -16,7 +17,7 @@ public sealed class MainMenuButtonLocalization : LanguageFollower
         string name = SetOf(Translator.Instance.CurrentLanguage);
         if (!Resources.TryLoad<MainMenuButtonLocalizationImageSet>(Folder + name, out var images))
         {
-            EngineLog.Error($"Couldn't find image set for {name}");
+            LogUtil.LogError($"Couldn't find image set for {name}");
             images = Resources.Load<MainMenuButtonLocalizationImageSet>(Folder + EnglishSet);
         }
         if (images is not null) ImageVersion.Picture = images.GetSprite(ImageType);
@@ -30,7 +31,7 @@ public sealed class MainMenuButtonLocalization : LanguageFollower
                 or SupportedLanguages.Spanish or SupportedLanguages.Turkish or SupportedLanguages.Russian or SupportedLanguages.German:
                 return language.ToUpperInvariant();
             default:
-                EngineLog.Error($"UNKNOWN SPRITE LANGUAGE {language}");
+                LogUtil.LogError($"UNKNOWN SPRITE LANGUAGE {language}");
                 return EnglishSet;
         }
     }

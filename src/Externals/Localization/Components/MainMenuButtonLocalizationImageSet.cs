@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Zuvo.Localization;
 
@@ -35,7 +36,7 @@ public sealed class MainMenuButtonLocalizationImageSet
             case MainMenuButtonLocalizationImageType.STARTERPACK: return StarterPack;
             case MainMenuButtonLocalizationImageType.TIMELIMIT: return TimeLimit;
             default:
-                EngineLog.Error($"Unknown image type: {type}");
+                LogUtil.LogError($"Unknown image type: {type}");
                 return Store;
         }
     }

@@ -157,7 +157,7 @@ public sealed class WebContentLoader : ZuvoBehaviour
             }
             catch (Exception exception)
             {
-                EngineLog.Exception(exception);
+                LogUtil.LogException(exception);
             }
         }
     }

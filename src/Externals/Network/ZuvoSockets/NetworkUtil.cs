@@ -1,4 +1,4 @@
-using Engine;
+using Externals;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;
@@ -32,7 +32,7 @@ public static class NetworkUtil
         }
         catch (Exception e)
         {
-            EngineLog.Exception(e);
+            LogUtil.LogException(e);
             return null;
         }
     }

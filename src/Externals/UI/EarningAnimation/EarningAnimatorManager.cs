@@ -89,7 +89,7 @@ public sealed partial class EarningAnimatorManager(
     {
         if (DefaultTargetFor(earningKind) is not { } spare)
         {
-            EngineLog.Error($"Default target requested but not found for {earningKind.Name}!");
+            LogUtil.LogError($"Default target requested but not found for {earningKind.Name}!");
             completed?.Invoke();
         }
         else if (shown)
@@ -107,7 +107,7 @@ public sealed partial class EarningAnimatorManager(
     internal Template? TemplateFor(EarningKind kind, Template? chosen)
     {
         if (chosen is null && !defaultAnimations.TryGetValue(kind, out chosen))
-            EngineLog.Error($"No animation provided or default animation specified for EarningKind {kind.Name}!");
+            LogUtil.LogError($"No animation provided or default animation specified for EarningKind {kind.Name}!");
         return chosen;
     }
 

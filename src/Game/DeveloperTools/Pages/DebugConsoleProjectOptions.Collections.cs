@@ -1,6 +1,5 @@
 using DataMainServer.CollectablesService;
 using DataMainServer.Giftboxes;
-using Engine;
 using Externals;
 using static Game.FirstTimeUserExperienceStarter;
 
@@ -50,7 +49,7 @@ public sealed partial class DebugConsoleProjectOptions
     public void PrintAllDiceStatsToConsole()
     {
         var usage = UsageOf(CollectionIds.Dice);
-        EngineLog.Info(string.Concat(Get<ICollectableList>($"{CollectionIds.Dice}").GetAllItems().Select(dice =>
+        LogUtil.Log(string.Concat(Get<ICollectableList>($"{CollectionIds.Dice}").GetAllItems().Select(dice =>
             $"{dice.NameKey} lastUseTime: {usage.GetLastActivationTimeFor(dice.Id)}, throws: {usage.GetUseCountFor(dice.Id)}, "
             + $"new: {usage.IsNew(dice.Id)};")));
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using DataMainServer.Friends;
 using DataMainServer.PrivateChat;
-using Engine;
 using Externals;
 
 namespace Game;
@@ -25,8 +24,8 @@ public sealed partial class DebugConsoleProjectOptions
     public void PrintAllConversationIds() => Ask(Server.PrivateChatService.GetConversations(new()), null, "Failed to get the conversations", answer =>
     {
         var all = answer.Conversations ?? [];
-        EngineLog.Info(all.Count == 0 ? "DEBUG - no conversations found to print. You have any friends?" : "DEBUG - printing conversation ids below.");
-        foreach (var conversation in all) EngineLog.Info($"{conversation.ConversationId} - {conversation.UserRep?.Name}");
+        LogUtil.Log(all.Count == 0 ? "DEBUG - no conversations found to print. You have any friends?" : "DEBUG - printing conversation ids below.");
+        foreach (var conversation in all) LogUtil.Log($"{conversation.ConversationId} - {conversation.UserRep?.Name}");
     });
 
     [Option("Chat")] public string ConversationId { get; set; } = "0";
@@ -45,8 +44,8 @@ public sealed partial class DebugConsoleProjectOptions
         string failed = $"Failed to send message to conversation {id}";
         Ask(Server.PrivateChatService.SendMessageToConversation(new() { ConversationId = id, Message = picture.ToMessage() }), null, failed, answer =>
         {
-            if (answer.Result == SendMessageResult.SUCCESS) EngineLog.Info($"Successfully sent message to conversation {id}");
-            else EngineLog.Error($"{failed}: {answer.Result}");
+            if (answer.Result == SendMessageResult.SUCCESS) LogUtil.Log($"Successfully sent message to conversation {id}");
+            else LogUtil.LogError($"{failed}: {answer.Result}");
         });
     }
 

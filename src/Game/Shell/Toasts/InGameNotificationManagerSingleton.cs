@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -24,7 +25,7 @@ public static class InGameNotificationManagerSingleton
     private static InGameNotificationManager? Find()
     {
         var manager = World.Current.Find<InGameNotificationManager>();
-        if (manager is null) EngineLog.Error("Did not find notification manager.");
+        if (manager is null) LogUtil.LogError("Did not find notification manager.");
         return manager;
     }
 }

@@ -38,7 +38,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend => friend.UserRep = news.UserRep);
         service.OnFriendOnlineState += news =>
         {
-            EngineLog.Info($"Friend online state changed - online: {news.Online}.");
+            LogUtil.Log($"Friend online state changed - online: {news.Online}.");
             Change(news.UserId, friend => friend.Online = news.Online);
         };
         service.OnFriendRequestAccepted += news =>
@@ -59,12 +59,12 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         };
         service.OnFriendRemoved += news =>
         {
-            EngineLog.Info($"You ware remove from friends by: {news.UserId}");
+            LogUtil.Log($"You ware remove from friends by: {news.UserId}");
             Remove(news.UserId, notifyObservers: true);
         };
         mainServer.UserStateSharingService.OnFriendStateChanged += news =>
         {
-            EngineLog.Info($"Friend state changed - state {news.State?.State}.");
+            LogUtil.Log($"Friend state changed - state {news.State?.State}.");
             Change(news.UserId, friend => friend.UserState = news.State);
         };
     }
@@ -131,7 +131,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         mainServer.FriendsService.GetFriends(new GetFriendsReq()).NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                EngineLog.Info("On friend list updated.");
+                LogUtil.Log("On friend list updated.");
                 downloadingFriends = false;
                 Replace(answer.Friends);
             })
@@ -156,7 +156,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     {
         if (user is null) return;
         string text = Translator.T(key, user.GetLocalizationFixedName());
-        EngineLog.Info(text);
+        LogUtil.Log(text);
         InGameNotificationManagerSingleton.DisplayNotification(text, notificationType: type, extraData: user);
     }
 

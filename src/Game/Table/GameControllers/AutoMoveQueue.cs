@@ -1,5 +1,6 @@
 using Board;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -140,7 +141,7 @@ public sealed class AutoMoveQueue : Component
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
         activeTask = null;
     }
@@ -154,8 +155,15 @@ public sealed class AutoMoveQueue : Component
             var checker = take() ?? throw new InvalidOperationException($"There is no checker to be moved to {targetPosition}.");
             inGameAudioPlayer.CheckerPicked(checker.Transform.Position);
             hits = gameBoard.HasCheckerOfColor(targetPosition, checker.Color.Opposite());
-            if (hits) checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT), 0, land);
-            else checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            if (hits)
+            {
+                var hit = Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT);
+                checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), hit, 0, land);
+            }
+            else
+            {
+                checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            }
             return checker;
         }, () => onDone?.Invoke(hits)));
     }
