@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Externals;
 
 /// <summary>Keeps only the logos of the seasons around the present one among the files that are shipped; the others in an archive.</summary>
@@ -14,12 +16,12 @@ public static class SeasonLogoChecker
         string recent = Path.Combine(content, Folder, Recent), archive = Path.Combine(content, Folder, Archive);
         if (!Directory.Exists(recent))
         {
-            LogUtil.LogWarning("Directory does not exist: " + recent);
+            EngineLog.Warning("Directory does not exist: " + recent);
             return;
         }
         int expected = CalculateCurrentExpectedSeason(KnownSeason, KnownSeasonsMonth);
         string[] inUse = Directory.GetFiles(recent, "*.png"), archived = Directory.CreateDirectory(archive).GetFiles("*.png").Select(file => file.FullName).ToArray();
-        if (inUse.Length > MostRecent) LogUtil.LogError($"There are more than {MostRecent} files in {Recent}.");
+        if (inUse.Length > MostRecent) EngineLog.Error($"There are more than {MostRecent} files in {Recent}.");
         foreach (string file in inUse)
         {
             int ahead = GetSeasonNumber(file) - expected;
@@ -32,7 +34,7 @@ public static class SeasonLogoChecker
 
         void Move(string file, string folder, string news)
         {
-            LogUtil.LogError($"{news} (current expected season is {expected}).");
+            EngineLog.Error($"{news} (current expected season is {expected}).");
             MoveFileWithMeta(file, Path.Combine(folder, Path.GetFileName(file)));
         }
     }
@@ -58,17 +60,17 @@ public static class SeasonLogoChecker
     {
         if (!File.Exists(source))
         {
-            LogUtil.LogError("Source file does not exist: " + source);
+            EngineLog.Error("Source file does not exist: " + source);
             return;
         }
         try
         {
             File.Move(source, destination, overwrite: true);
-            LogUtil.Log($"Moved file from {source} to {destination}");
+            EngineLog.Info($"Moved file from {source} to {destination}");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            LogUtil.LogError($"Failed to move file from {source} to {destination}: {failure.Message}");
+            EngineLog.Error($"Failed to move file from {source} to {destination}: {failure.Message}");
         }
     }
 }

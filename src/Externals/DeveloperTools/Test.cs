@@ -1,7 +1,9 @@
+using Engine;
+
 namespace Externals;
 
 /// <summary>Stands in a developer's scene to hear of the links that are clicked there.</summary>
 public sealed class Test : ZuvoBehaviour
 {
-    public void OnHrefClicked(string href) => LogUtil.Log("Href clicked: " + href);
+    public void OnHrefClicked(string href) => EngineLog.Info("Href clicked: " + href);
 }

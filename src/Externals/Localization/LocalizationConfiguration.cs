@@ -25,14 +25,14 @@ public sealed class LocalizationConfiguration : ConfigurationPlug
     public string GetCurrentLocale()
     {
         if ((SelectedLocale ?? SupportedLanguages.ToLanguageString(CultureInfo.CurrentUICulture)) is { } known) return known;
-        LogUtil.Log($"Unknown device language. Defaulting to {SupportedLanguages.English}");
+        EngineLog.Info($"Unknown device language. Defaulting to {SupportedLanguages.English}");
         return SupportedLanguages.English;
     }
 
     public void SetCurrentLocale(string locale)
     {
         bool hasTexts = Translator.HasLanguage(locale);
-        LogUtil.Log(hasTexts
+        EngineLog.Info(hasTexts
             ? $"Setting current locale to: {locale}"
             : $"Resetting current locale, because no translations found for: {locale}");
         SelectedLocale = hasTexts ? locale : null;

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using Engine;
 using Externals;
 
 namespace Zuvo.Localization;
@@ -32,7 +33,7 @@ public sealed class Translator
         SetLanguage(locale, affectConfiguration: false);
         if (currentLanguage != locale || transTable.Count == 0)
         {
-            LogUtil.Log($"No translations found for the current locale ({locale}) Resetting it");
+            EngineLog.Info($"No translations found for the current locale ({locale}) Resetting it");
             Configuration.ResetCurrentLocale();
             SetLanguage(Configuration.GetCurrentLocale(), affectConfiguration: false);
             // The device's language may have no texts either, and every one of them would be missed anew.
@@ -45,7 +46,7 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
         }
     }
 
@@ -124,7 +125,7 @@ public sealed class Translator
         }
         catch (ArgumentNullException exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
             return inputString;
         }
     }
@@ -159,11 +160,11 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            LogUtil.LogError("Failed parsing JSON in translation file: " + exception.Message);
+            EngineLog.Error("Failed parsing JSON in translation file: " + exception.Message);
             string defaultLocale = Configuration.GetDefaultLocale();
             if (lang != defaultLocale)
             {
-                LogUtil.LogWarning($"Defaulting back to {defaultLocale}");
+                EngineLog.Warning($"Defaulting back to {defaultLocale}");
                 SetLanguage(defaultLocale, affectConfiguration: false);
                 return;
             }
@@ -220,11 +221,11 @@ public sealed class Translator
         string fallback = Configuration.GetFallbackLocale();
         if (transTableFallback?.TryGetValue(key, out text) == true)
         {
-            LogUtil.LogWarning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
+            EngineLog.Warning($"No translation found for {key} in language {currentLanguage} falling back to fallback language {fallback}");
         }
         else
         {
-            LogUtil.LogWarning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
+            EngineLog.Warning($"No translation found for {key} in language {currentLanguage}, nor in the fallback language {fallback}");
             text = key;
         }
         return TextsFromRight.Has(currentLanguage) ? TextsFromRight.Strip(text!) : text!;
@@ -241,7 +242,7 @@ public sealed class Translator
         }
         catch (FormatException exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
             return text;
         }
     }
@@ -256,7 +257,7 @@ public sealed class Translator
             }
             catch (Exception exception)
             {
-                LogUtil.LogException(exception);
+                EngineLog.Exception(exception);
             }
         }
     }

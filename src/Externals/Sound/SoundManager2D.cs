@@ -82,7 +82,7 @@ public static class SoundManager2D
         if (freeOneShotPitchSoundSources.Count == 0)
         {
             AddPitchSources(EXPAND_ONE_SHOT_PITCH_SOURCES);
-            LogUtil.LogWarning($"Expanding one shot pitch sources from 0 to {freeOneShotPitchSoundSources.Count}");
+            EngineLog.Warning($"Expanding one shot pitch sources from 0 to {freeOneShotPitchSoundSources.Count}");
         }
         for (int i = usedOneShotPitchSources.Count - 1; i >= 0; i--)
         {

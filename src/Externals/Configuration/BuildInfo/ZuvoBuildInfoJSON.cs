@@ -48,7 +48,7 @@ public sealed record ZuvoBuildInfoJSON
         }
         catch (Exception exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
             return new();
         }
     }

@@ -68,7 +68,7 @@ public sealed class OfficeIPChecker : IInitializable
     {
         if (state != CheckingState.NotChecked)
         {
-            LogUtil.LogError("SetOutsideOfficeState: this should not happen.");
+            EngineLog.Error("SetOutsideOfficeState: this should not happen.");
             return;
         }
         state = isOfficeIP ? CheckingState.CheckedIsInsideOffice : CheckingState.CheckedIsOutsideOffice;
@@ -84,7 +84,7 @@ public sealed class OfficeIPChecker : IInitializable
         }
         catch (Exception exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
         }
     }
 }

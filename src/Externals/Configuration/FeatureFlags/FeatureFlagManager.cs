@@ -36,7 +36,7 @@ public sealed class FeatureFlagManager : IInitializable
     {
         if (flag == null)
         {
-            LogUtil.LogError(
+            EngineLog.Error(
                 "Feature flag definition is null. Probably FeatureFlagDefinition was deleted from Resources/FeatureFlags folder.");
             return true;
         }

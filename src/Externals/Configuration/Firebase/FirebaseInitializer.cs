@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 
 namespace Externals;
 
@@ -19,7 +20,7 @@ public sealed class FirebaseInitializer
     {
         Instance = this;
         MainThreadDeferer.InitializeInstance();
-        if (BuildFlags.IsDebugBuild) LogUtil.Log("FIREBASE INIT STARTED");
+        if (BuildFlags.IsDebugBuild) EngineLog.Info("FIREBASE INIT STARTED");
         CrashReporter.StartCollecting();
         FirebaseRemote.Service.CheckAndFixDependenciesAsync().ContinueWith(
             OnDependenciesChecked, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
@@ -54,10 +55,10 @@ public sealed class FirebaseInitializer
 
     private void OnDependenciesChecked(Task<bool> check)
     {
-        if (BuildFlags.IsDebugBuild) LogUtil.Log($"FIREBASE INIT time {Stopwatch.GetElapsedTime(startTime).TotalMilliseconds:0} ms");
+        if (BuildFlags.IsDebugBuild) EngineLog.Info($"FIREBASE INIT time {Stopwatch.GetElapsedTime(startTime).TotalMilliseconds:0} ms");
         MainThreadDeferer.CallOnEngineThread("FirebaseInitializer.CheckAndFixDependenciesAsync", () =>
         {
-            if (check.Exception is { } failure) LogUtil.LogException(failure.GetBaseException());
+            if (check.Exception is { } failure) EngineLog.Exception(failure.GetBaseException());
             if (check.IsCompletedSuccessfully && check.Result) FinishInitialization();
             else GiveUp();
         }, allowInstantExecution: false);
@@ -81,7 +82,7 @@ public sealed class FirebaseInitializer
             }
             catch (Exception exception)
             {
-                LogUtil.LogException(exception);
+                EngineLog.Exception(exception);
             }
         }
 
@@ -96,8 +97,8 @@ public sealed class FirebaseInitializer
     /// <summary>A failed fetch counts too: the values that the service has are used.</summary>
     private void OnFetched(Task fetch)
     {
-        if (fetch.Exception is { } failure) LogUtil.LogException(failure.GetBaseException());
-        if (BuildFlags.IsDebugBuild) LogUtil.Log("Fetched firebase remote config");
+        if (fetch.Exception is { } failure) EngineLog.Exception(failure.GetBaseException());
+        if (BuildFlags.IsDebugBuild) EngineLog.Info("Fetched firebase remote config");
         remoteConfigFetched = true;
         FirebaseRemote.UpdateFromFirebase();
         foreach (var action in Take(remoteConfigFetchedWaitingCalls))

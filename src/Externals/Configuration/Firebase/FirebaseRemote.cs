@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using Engine;
 
 namespace Externals;
 
@@ -46,11 +47,11 @@ public static class FirebaseRemote
         {
             var list = text.Split('|', ',', '/').Select(piece => int.Parse(piece.Trim(), CultureInfo.InvariantCulture)).ToList();
             if (requiredLength == null || list.Count == requiredLength) return list;
-            LogUtil.Log($"Not correct length: {key} = {text}");
+            EngineLog.Info($"Not correct length: {key} = {text}");
         }
         catch (Exception exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
         }
         return defaultValue;
     }
@@ -66,7 +67,7 @@ public static class FirebaseRemote
     public static void UpdateFromFirebase()
     {
         fetchedDataReady = true;
-        if (BuildFlags.IsDebugBuild) LogUtil.Log("Firebase Keys " + string.Join(", ", Service.Keys));
+        if (BuildFlags.IsDebugBuild) EngineLog.Info("Firebase Keys " + string.Join(", ", Service.Keys));
         foreach (var queried in queriedKeys.Values)
         {
             queried.Update();
@@ -94,7 +95,7 @@ public static class FirebaseRemote
         }
         catch (Exception exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
             return defaultValue;
         }
     }
@@ -142,7 +143,7 @@ public static class FirebaseRemote
             catch (Exception exception)
             {
                 // One value that can't be read must not hold up the others.
-                LogUtil.LogException(exception);
+                EngineLog.Exception(exception);
             }
         }
 

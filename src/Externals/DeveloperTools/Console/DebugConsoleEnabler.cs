@@ -86,7 +86,7 @@ public sealed class DebugConsoleEnabler(ConsoleLog log, OfficeIPChecker officeIP
         }
         catch (Exception exception)
         {
-            LogUtil.LogError($"Error in OnDebuggerInitialized handler(s) {exception.Message}, {exception.StackTrace}");
+            EngineLog.Error($"Error in OnDebuggerInitialized handler(s) {exception.Message}, {exception.StackTrace}");
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class DebugConsoleEnabler(ConsoleLog log, OfficeIPChecker officeIP
     {
         if (!isVisible || PanelWasEverOpened) return;
         PanelWasEverOpened = true;
-        LogUtil.Log($"{DebugConsole.ConsoleName} panel opened. Disabling certain functions (such as leaderboard score reporting).");
+        EngineLog.Info($"{DebugConsole.ConsoleName} panel opened. Disabling certain functions (such as leaderboard score reporting).");
         bool hasFlags = featureFlagManager.Value.GetAllFlags().Count > 0;
         Console!.SetTabs([.. Tabs.Where(tab => hasFlags || tab.Title != FlagsTitle)]);
     }

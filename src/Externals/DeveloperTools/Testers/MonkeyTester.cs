@@ -84,7 +84,7 @@ public sealed class MonkeyTester : ZuvoBehaviour
 
     private void Stop(string why)
     {
-        LogUtil.LogWarning($"{Prefix}Stopping ({why})");
+        EngineLog.Warning($"{Prefix}Stopping ({why})");
         SceneObject.Destroy();
     }
 
@@ -117,11 +117,11 @@ public sealed class MonkeyTester : ZuvoBehaviour
             .ToDictionary(static alike => alike.Key, static alike => alike.ElementAt(SharedRandom.Range(0, alike.Count())));
         if (byPath.Count == 0)
         {
-            LogUtil.Log($"{Prefix}No clickable buttons found out of {all.Length} buttons");
+            EngineLog.Info($"{Prefix}No clickable buttons found out of {all.Length} buttons");
             return false;
         }
         string path = history.Choose(byPath.Keys);
-        LogUtil.Log($"{Prefix}Clicking button: {AutomatedTestingUtils.ButtonStr(byPath[path])}");
+        EngineLog.Info($"{Prefix}Clicking button: {AutomatedTestingUtils.ButtonStr(byPath[path])}");
         AutomatedTestingUtils.SimulateButtonClick(byPath[path]);
         history.Add(path);
         return true;
@@ -129,7 +129,7 @@ public sealed class MonkeyTester : ZuvoBehaviour
 
     private Wait StartOver(string why)
     {
-        LogUtil.LogWarning(Prefix + why);
+        EngineLog.Warning(Prefix + why);
         World.Scenes!.LoadFirst();
         return Wait.Seconds(AfterReload);
     }

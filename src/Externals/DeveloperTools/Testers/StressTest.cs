@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Zuvo.StressTesting;
 
@@ -29,7 +28,7 @@ public abstract class StressTest
         int iterations = 0;
         for (; !IsDone && onProgress?.Invoke(Math.Clamp(TimeSinceRunStart / TargetRunTime, 0, 1)) != true; iterations++) RunIteration();
         float seconds = TimeSinceRunStart;
-        LogUtil.Log($"Ran {iterations} iterations in {seconds} seconds ({seconds / iterations} secs/iteration)");
+        EngineLog.Info($"Ran {iterations} iterations in {seconds} seconds ({seconds / iterations} secs/iteration)");
     }
 
     protected abstract void RunIteration();
@@ -55,10 +54,10 @@ public static class StressTestUtil
         foreach (var test in tests)
         {
             test.TargetRunTime = seconds / tests.Count;
-            LogUtil.Log($"Running test: {test.GetType().Name} - for {test.TargetRunTime} seconds");
+            EngineLog.Info($"Running test: {test.GetType().Name} - for {test.TargetRunTime} seconds");
             test.PreRun();
             test.Run();
-            LogUtil.Log($"Running test DONE: {test.GetType().Name}");
+            EngineLog.Info($"Running test DONE: {test.GetType().Name}");
             yield return Wait.Frame;
         }
     }

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Zuvo.Localization;
 
@@ -78,7 +77,7 @@ public class LocalizedText : LanguageFollower
         }
         catch (FormatException exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
         }
     }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Zuvo.Localization;
 
@@ -44,7 +43,7 @@ public sealed class LocalizedText_AdvancedText : LanguageFollower
         }
         catch (FormatException exception)
         {
-            LogUtil.LogException(exception);
+            EngineLog.Exception(exception);
         }
     }
 }

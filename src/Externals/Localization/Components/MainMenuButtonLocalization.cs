@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Zuvo.Localization;
 
@@ -17,7 +16,7 @@ public sealed class MainMenuButtonLocalization : LanguageFollower
         string name = SetOf(Translator.Instance.CurrentLanguage);
         if (!Resources.TryLoad<MainMenuButtonLocalizationImageSet>(Folder + name, out var images))
         {
-            LogUtil.LogError($"Couldn't find image set for {name}");
+            EngineLog.Error($"Couldn't find image set for {name}");
             images = Resources.Load<MainMenuButtonLocalizationImageSet>(Folder + EnglishSet);
         }
         if (images is not null) ImageVersion.Picture = images.GetSprite(ImageType);
@@ -31,7 +30,7 @@ public sealed class MainMenuButtonLocalization : LanguageFollower
                 or SupportedLanguages.Spanish or SupportedLanguages.Turkish or SupportedLanguages.Russian or SupportedLanguages.German:
                 return language.ToUpperInvariant();
             default:
-                LogUtil.LogError($"UNKNOWN SPRITE LANGUAGE {language}");
+                EngineLog.Error($"UNKNOWN SPRITE LANGUAGE {language}");
                 return EnglishSet;
         }
     }

@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 
 namespace Zuvo.Localization;
 
@@ -36,7 +35,7 @@ public sealed class MainMenuButtonLocalizationImageSet
             case MainMenuButtonLocalizationImageType.STARTERPACK: return StarterPack;
             case MainMenuButtonLocalizationImageType.TIMELIMIT: return TimeLimit;
             default:
-                LogUtil.LogError($"Unknown image type: {type}");
+                EngineLog.Error($"Unknown image type: {type}");
                 return Store;
         }
     }

@@ -12,7 +12,7 @@ public sealed class TextMultiLanguageFontReplacer : ZuvoBehaviour
     {
         if (string.IsNullOrEmpty(MultiLanguageFont))
         {
-            LogUtil.LogWarning($"{Name} found no font for all languages. Create it through the container,"
+            EngineLog.Warning($"{Name} found no font for all languages. Create it through the container,"
                 + " and bind the font to \"MultiLanguageFont\" in the project's installer.");
             return;
         }

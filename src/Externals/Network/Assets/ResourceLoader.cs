@@ -28,11 +28,11 @@ public sealed class ResourceLoader<TKey, TResource>(string pathToResources)
     public TResource Get(TKey key)
     {
         if (cache.TryGetValue(key, out var known)) return known;
-        if (!filenames.TryGetValue(key, out string? filename)) LogUtil.LogError($"No binding for key '{key}' found.");
+        if (!filenames.TryGetValue(key, out string? filename)) EngineLog.Error($"No binding for key '{key}' found.");
         string path = filename == null ? "" : pathToResources + filename;
         if (path.Length > 0 && Resources.Borrow<TResource>(path) is { } resource) return cache[key] = resource;
         string failure = $"Failed to load resource with key '{key}' of type '{typeof(TResource)}' at path '{path}'.";
-        LogUtil.LogError(failure);
+        EngineLog.Error(failure);
         throw new FileNotFoundException(failure);
     }
 

@@ -157,7 +157,7 @@ public sealed class WebContentLoader : ZuvoBehaviour
             }
             catch (Exception exception)
             {
-                LogUtil.LogException(exception);
+                EngineLog.Exception(exception);
             }
         }
     }

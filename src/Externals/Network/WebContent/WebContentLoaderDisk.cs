@@ -141,14 +141,14 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
         }
         catch (Exception exception)
         {
-            LogUtil.LogError("WebContentLoaderDisk File.ReadAllBytes: " + exception.Message);
+            EngineLog.Error("WebContentLoaderDisk File.ReadAllBytes: " + exception.Message);
             try
             {
                 File.Delete(path);
             }
             catch (Exception obstacle)
             {
-                LogUtil.LogError($"WebContentLoaderDisk faulty file could not be removed. This should never happen: {obstacle}");
+                EngineLog.Error($"WebContentLoaderDisk faulty file could not be removed. This should never happen: {obstacle}");
             }
             return null;
         }
@@ -187,7 +187,7 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
             }
             catch (Exception exception)
             {
-                LogUtil.LogException(new IOException("WebContentLoaderDisk Failed save file. " + exception.Message, exception));
+                EngineLog.Exception(new IOException("WebContentLoaderDisk Failed save file. " + exception.Message, exception));
             }
         }
     }
@@ -211,7 +211,7 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
             }
             catch (Exception exception)
             {
-                LogUtil.LogException(new IOException("WebContentLoaderDisk Failed to remove file. " + exception.Message, exception));
+                EngineLog.Exception(new IOException("WebContentLoaderDisk Failed to remove file. " + exception.Message, exception));
             }
         }
         return left;

@@ -1,4 +1,4 @@
-using Externals;
+using Engine;
 using WireRecords;
 
 namespace Zuvo.NetworkRpc;
@@ -32,7 +32,7 @@ public static class NetworkUtil
         }
         catch (Exception e)
         {
-            LogUtil.LogException(e);
+            EngineLog.Exception(e);
             return null;
         }
     }

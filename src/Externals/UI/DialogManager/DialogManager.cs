@@ -107,7 +107,7 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
     {
         if (activeDialogs.Contains(dialog))
         {
-            LogUtil.Log("Trying to add already registered dialog to DialogManager.");
+            EngineLog.Info("Trying to add already registered dialog to DialogManager.");
             return;
         }
         activeDialogs.Add(dialog);
@@ -121,7 +121,7 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
         int place = activeDialogs.IndexOf(dialog);
         if (place < 0)
         {
-            LogUtil.LogWarning("Trying to remove already removed dialog from DialogManager.");
+            EngineLog.Warning("Trying to remove already removed dialog from DialogManager.");
             return;
         }
         activeDialogs.RemoveAt(place);

@@ -14,7 +14,7 @@ public sealed class DialogManagerBridgeProject
     {
         if (dialogManger is not null)
         {
-            LogUtil.LogError("DialogManagerBridgeProject was not disposed by DialogManagerBridgeCommon."
+            EngineLog.Error("DialogManagerBridgeProject was not disposed by DialogManagerBridgeCommon."
                 + "Make sure it's done one time per scene and cleaned when it's destroyed.");
         }
         dialogManger = manager;

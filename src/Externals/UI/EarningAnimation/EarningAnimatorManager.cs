@@ -89,7 +89,7 @@ public sealed partial class EarningAnimatorManager(
     {
         if (DefaultTargetFor(earningKind) is not { } spare)
         {
-            LogUtil.LogError($"Default target requested but not found for {earningKind.Name}!");
+            EngineLog.Error($"Default target requested but not found for {earningKind.Name}!");
             completed?.Invoke();
         }
         else if (shown)
@@ -107,7 +107,7 @@ public sealed partial class EarningAnimatorManager(
     internal Template? TemplateFor(EarningKind kind, Template? chosen)
     {
         if (chosen is null && !defaultAnimations.TryGetValue(kind, out chosen))
-            LogUtil.LogError($"No animation provided or default animation specified for EarningKind {kind.Name}!");
+            EngineLog.Error($"No animation provided or default animation specified for EarningKind {kind.Name}!");
         return chosen;
     }
 

@@ -21,7 +21,7 @@ public sealed class TooltipManager : Component
         tooltip.Text = text;
         tooltips.Add(tooltip);
         var (min, max) = TooltipPlacement.Put(tooltip.TooltipRoot, screenPosition);
-        LogUtil.Log($"Bounds {min} to {max} - {tooltip.Canvas.ScreenFromWorld(min)}");
+        EngineLog.Info($"Bounds {min} to {max} - {tooltip.Canvas.ScreenFromWorld(min)}");
     }
 
     public void HideAllTooltips()

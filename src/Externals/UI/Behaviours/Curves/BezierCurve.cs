@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Externals;
 
@@ -54,7 +55,7 @@ public static class BezierCurve
     private static void Limit<T>(List<T> controlPoints)
     {
         if (controlPoints.Count <= MostPoints) return;
-        LogUtil.Log("You have used more than 16 control points. The maximum control points allowed is 16.");
+        EngineLog.Info("You have used more than 16 control points. The maximum control points allowed is 16.");
         controlPoints.RemoveRange(MostPoints, controlPoints.Count - MostPoints);
     }
 

@@ -13,7 +13,7 @@ public sealed class CanvasForceUpdater : ZuvoBehaviour
     protected override void OnStarted()
     {
         if (Enum.IsDefined(When)) RunAfterFrames((int)When, UpdateCanvases);
-        else LogUtil.LogError($"Cant handle mode {When}");
+        else EngineLog.Error($"Cant handle mode {When}");
     }
 
     private void UpdateCanvases()

@@ -16,7 +16,7 @@ public sealed class ForceLayoutUpdater : ZuvoBehaviour
     protected override void OnStarted()
     {
         if (Enum.IsDefined(When)) RunAfterFrames((int)When, Rebuild);
-        else LogUtil.LogError($"Cant handle mode {When}");
+        else EngineLog.Error($"Cant handle mode {When}");
     }
 
     private void Rebuild()

@@ -40,7 +40,7 @@ public sealed class CopyCameraProperties : Component
     {
         if (!Source.Exists())
         {
-            LogUtil.LogError("CopyCameraProperties is missing Source Camera");
+            EngineLog.Error("CopyCameraProperties is missing Source Camera");
             return;
         }
         if (PixelRect) Target.Viewport = Source.Viewport;

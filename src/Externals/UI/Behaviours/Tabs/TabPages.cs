@@ -60,7 +60,7 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
         if (!IsValid(index)) return;
         if (index == selectedIndex)
         {
-            LogUtil.LogError($"Cant disable selected tab: {index}. Select some other tab first.");
+            EngineLog.Error($"Cant disable selected tab: {index}. Select some other tab first.");
             return;
         }
         tabs[index].Button?.SceneObject.Active = false;
@@ -122,7 +122,7 @@ public abstract class TabPages<TItem> : ZuvoBehaviour where TItem : TabUiItem
     private bool IsValid(int index)
     {
         if (index >= 0 && index < tabs.Count) return true;
-        LogUtil.LogError($"Invalid index: {index}");
+        EngineLog.Error($"Invalid index: {index}");
         return false;
     }
 }
