@@ -28,7 +28,7 @@ public sealed class ClubMembership(
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
         var status = TryAdmit(club, caller.UserId);
-        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMembers(club) : null };
+        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
 
     public LeaveClubRes LeaveClub(Session caller, LeaveClubReq request) => new()
