@@ -35,10 +35,10 @@ public sealed class CollectionEditorVerifier(string collectionId, MainServerConn
         string mismatches = string.Concat(server.Select(item => Mismatch(item, local.Find(own => own.Id == item.Id))));
         if (serverOnly + localOnly + mismatches == "")
         {
-            LogUtil.Log($"✓ CollectableItems {collectionId} verified. Server and local are the same.");
+            EngineLog.Info($"✓ CollectableItems {collectionId} verified. Server and local are the same.");
             return;
         }
-        LogUtil.LogError(string.Join(
+        EngineLog.Error(string.Join(
             '\n',
             serverOnly == ""
                 ? $"✓ No collectableItems {collectionId} that only exist on server."

@@ -34,7 +34,7 @@ public sealed class DEBUG_ChatSpammer : ZuvoBehaviour
     private static bool IsRefused()
     {
         bool isProduction = MainServerConnection.TargetServerKind == ServerKind.PRODUCTION;
-        if (isProduction) LogUtil.LogError("DEBUG_ChatSpammer should not be used on production.");
+        if (isProduction) EngineLog.Error("DEBUG_ChatSpammer should not be used on production.");
         return isProduction;
     }
 

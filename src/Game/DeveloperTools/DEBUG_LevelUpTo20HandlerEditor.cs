@@ -24,10 +24,10 @@ public sealed class DEBUG_LevelUpTo20HandlerEditor : Component
         mainServer.DebugService.DEBUG_AddLevel(new() { LevelChangeAmount = 20 }).NotSettingTargetOnPurpose()
             .OnComplete(_ =>
             {
-                LogUtil.Log("DEBUG_LevelUpTo20Handler set lvl to 20.");
+                EngineLog.Info("DEBUG_LevelUpTo20Handler set lvl to 20.");
                 Run.After(0.5f, RemoveNotificationsAndSignInAgain);
             })
-            .OnFailed(static () => LogUtil.LogError("DEBUG_LevelUpTo20Handler failed to set lvl to 20."));
+            .OnFailed(static () => EngineLog.Error("DEBUG_LevelUpTo20Handler failed to set lvl to 20."));
     }
 
     private void RemoveNotificationsAndSignInAgain()

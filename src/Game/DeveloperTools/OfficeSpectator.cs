@@ -19,7 +19,7 @@ public sealed class OfficeSpectator : ZuvoBehaviour
 
     public void SpectateNewGame()
     {
-        LogUtil.Log("Looking for a new game to spectate.");
+        EngineLog.Info("Looking for a new game to spectate.");
         mainServer.SpectationService.GetGamesToSpectateForOffice(new()).NotSettingTargetOnPurpose()
             .RetryUponFailure(TimeSpan.FromSeconds(ShortPause))
             .OnComplete(answer => Choose(answer.Games ?? []))
@@ -44,7 +44,7 @@ public sealed class OfficeSpectator : ZuvoBehaviour
         }
         else if (World.Time.FrameCount % 100 == 0)
         {
-            LogUtil.LogWarning("Would connect to new game, but unauthenticated from MainServer.");
+            EngineLog.Warning("Would connect to new game, but unauthenticated from MainServer.");
         }
     }
 
@@ -73,14 +73,14 @@ public sealed class OfficeSpectator : ZuvoBehaviour
         }
         var match = new MatchData { RoomId = table.RoomId, MatchType = MatchType.BET, BetCoins = table.BetCoins };
         LookAgainIn(20);
-        LogUtil.Log("Found a new game to spectate. Loading the board.");
+        EngineLog.Info("Found a new game to spectate. Loading the board.");
         scenes.Current!.Container.Resolve<BoardLoader>().LoadBoard(match, _ => Watch(), useLoadingDialog: false, this);
 
         void Watch()
         {
             LookAgainIn(60);
             watched = table.GameId;
-            LogUtil.Log("Spectating a new game.");
+            EngineLog.Info("Spectating a new game.");
             gameLauncher.SpectateNetworkGame(
                 table, game.Seat0?.UserRep, game.Seat1?.UserRep, match, _ => HandleError("SpectateNetworkGame failed"), incognitoSpectation: true);
         }
@@ -89,7 +89,7 @@ public sealed class OfficeSpectator : ZuvoBehaviour
     private void HandleError(string text)
     {
         watched = null;
-        LogUtil.LogError(text);
+        EngineLog.Error(text);
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
         LookAgainIn(ShortPause);
     }

@@ -58,7 +58,7 @@ public sealed class DebugConsoleExternalOptions : GameOptionPage
     {
         foreach (var canvas in World.Current.FindAll<ScreenCanvas>())
         {
-            if (canvas.Name.Contains("dialog", StringComparison.OrdinalIgnoreCase)) LogUtil.Log(canvas.Name);
+            if (canvas.Name.Contains("dialog", StringComparison.OrdinalIgnoreCase)) EngineLog.Info(canvas.Name);
         }
     }
 
@@ -79,7 +79,7 @@ public sealed class DebugConsoleExternalOptions : GameOptionPage
     [Option("Other~Tech")] public void RunStessTests_10secs() => Run.Routine(StressTestUtil.RunAll(StressTestUtil.GetTests(), seconds: 10));
 
     [Option("Other~Tech")]
-    public void PrintFirebaseTokenToConsole() => LogUtil.Log($"FIREBASE TOKEN: {DeveloperLook.Masked(Get<PushMessaging>().GetToken())}");
+    public void PrintFirebaseTokenToConsole() => EngineLog.Info($"FIREBASE TOKEN: {DeveloperLook.Masked(Get<PushMessaging>().GetToken())}");
 
     [Option("Other~Tech")] public void DisableDebugButton() => Enabler.Console!.Trigger.IsEnabled = false;
 
@@ -111,7 +111,7 @@ public sealed class DebugConsoleExternalOptions : GameOptionPage
 
     [Option("Ads")] public void ForceShowAdmobRewardedAd() => Force(Get<RewardedAdController>());
 
-    [Option("Ads")] public void ShowMediationTestSuite() => LogUtil.LogWarning("Mediation Test Suite works only on mobile platforms.");
+    [Option("Ads")] public void ShowMediationTestSuite() => EngineLog.Warning("Mediation Test Suite works only on mobile platforms.");
 
     [Option("Ads")]
     public void ResetGDPRConsentCMP()

@@ -1,5 +1,6 @@
 using DataMainServer.CollectablesService;
 using DataMainServer.Giftboxes;
+using Engine;
 using Externals;
 using static Game.FirstTimeUserExperienceStarter;
 
@@ -49,7 +50,7 @@ public sealed partial class DebugConsoleProjectOptions
     public void PrintAllDiceStatsToConsole()
     {
         var usage = UsageOf(CollectionIds.Dice);
-        LogUtil.Log(string.Concat(Get<ICollectableList>($"{CollectionIds.Dice}").GetAllItems().Select(dice =>
+        EngineLog.Info(string.Concat(Get<ICollectableList>($"{CollectionIds.Dice}").GetAllItems().Select(dice =>
             $"{dice.NameKey} lastUseTime: {usage.GetLastActivationTimeFor(dice.Id)}, throws: {usage.GetUseCountFor(dice.Id)}, "
             + $"new: {usage.IsNew(dice.Id)};")));
     }

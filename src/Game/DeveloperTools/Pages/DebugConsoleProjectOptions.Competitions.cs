@@ -30,9 +30,9 @@ public sealed partial class DebugConsoleProjectOptions
     public void EarnCollectionItem()
     {
         var running = Container.ResolveAll<UniversalEventManager>().FindAll(static manager => manager.IsEventActive);
-        if (running.Count == 0) LogUtil.Log("No events active");
+        if (running.Count == 0) EngineLog.Info("No events active");
         running.ForEach(static manager => manager.SendEarnCollectionItemRequest(
-            _ => LogUtil.Log($"{manager.GameEventId} earn success"), () => LogUtil.Log($"{manager.GameEventId} earn fail")));
+            _ => EngineLog.Info($"{manager.GameEventId} earn success"), () => EngineLog.Info($"{manager.GameEventId} earn fail")));
     }
 
     [Option("DiceRollEvents")] public int PointsToAdd { get; set; }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using DataMainServer.Friends;
 using DataMainServer.PrivateChat;
+using Engine;
 using Externals;
 
 namespace Game;
@@ -24,8 +25,8 @@ public sealed partial class DebugConsoleProjectOptions
     public void PrintAllConversationIds() => Ask(Server.PrivateChatService.GetConversations(new()), null, "Failed to get the conversations", answer =>
     {
         var all = answer.Conversations ?? [];
-        LogUtil.Log(all.Count == 0 ? "DEBUG - no conversations found to print. You have any friends?" : "DEBUG - printing conversation ids below.");
-        foreach (var conversation in all) LogUtil.Log($"{conversation.ConversationId} - {conversation.UserRep?.Name}");
+        EngineLog.Info(all.Count == 0 ? "DEBUG - no conversations found to print. You have any friends?" : "DEBUG - printing conversation ids below.");
+        foreach (var conversation in all) EngineLog.Info($"{conversation.ConversationId} - {conversation.UserRep?.Name}");
     });
 
     [Option("Chat")] public string ConversationId { get; set; } = "0";
@@ -44,8 +45,8 @@ public sealed partial class DebugConsoleProjectOptions
         string failed = $"Failed to send message to conversation {id}";
         Ask(Server.PrivateChatService.SendMessageToConversation(new() { ConversationId = id, Message = picture.ToMessage() }), null, failed, answer =>
         {
-            if (answer.Result == SendMessageResult.SUCCESS) LogUtil.Log($"Successfully sent message to conversation {id}");
-            else LogUtil.LogError($"{failed}: {answer.Result}");
+            if (answer.Result == SendMessageResult.SUCCESS) EngineLog.Info($"Successfully sent message to conversation {id}");
+            else EngineLog.Error($"{failed}: {answer.Result}");
         });
     }
 

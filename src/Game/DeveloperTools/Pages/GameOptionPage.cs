@@ -23,10 +23,10 @@ public abstract class GameOptionPage : OptionPage
         .NotSettingTargetOnPurpose()
         .OnComplete(answer =>
         {
-            if (done is not null) LogUtil.Log($"{done} ({DebugConsole.ConsoleName})");
+            if (done is not null) EngineLog.Info($"{done} ({DebugConsole.ConsoleName})");
             onAnswer?.Invoke(answer);
         })
-        .OnFailed(() => LogUtil.LogError($"{failed} ({DebugConsole.ConsoleName})"));
+        .OnFailed(() => EngineLog.Error($"{failed} ({DebugConsole.ConsoleName})"));
 
     protected static void Ask<TAnswer>(RpcCall<TAnswer> call, Action<TAnswer>? onAnswer = null) =>
         Ask(call, done: null, $"No {typeof(TAnswer).Name} came. This only works on staging.", onAnswer);

@@ -88,7 +88,7 @@ public sealed partial class DiceTestController : Component
         {
             boardLoadingFade.FadeOut(FadeSeconds);
             if (result == AssetLoadingResult.SUCCESS) preset.PostSpawn(boardView.SceneObject);
-            else LogUtil.LogError($"Failed to load the board {board.LocalizedName}.");
+            else EngineLog.Error($"Failed to load the board {board.LocalizedName}.");
         }
     }
 }

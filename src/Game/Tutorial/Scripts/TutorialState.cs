@@ -63,8 +63,7 @@ public sealed class TutorialState
         catch (Exception exception)
         {
             currentStage = null;
-            LogUtil.LogError("Failed to run tutorial stage: " + stage.GetType().Name);
-            LogUtil.LogException(exception);
+            LogUtil.LogException(exception, "Failed to run tutorial stage: " + stage.GetType().Name);
         }
     }
 }
