@@ -7,6 +7,7 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 namespace LocalServer;
 
 /// <summary>News and rewards that wait for a player until the client has shown them. Removing one pays it, once.</summary>
+[StoredAs("Notifications")]
 public sealed class Notifications(Database db, Ledger ledger, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
@@ -53,6 +54,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
 
+    [Costs(Price.Much)]
     public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
 
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
