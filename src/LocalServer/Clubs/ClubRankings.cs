@@ -98,7 +98,7 @@ public sealed class ClubRankings(
             {
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
-                    CoinChangeReason.LEADERBOARD_BONUS);
+                    CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
         winnings.ForgetBefore(Days.MonthOf(week.From).From);

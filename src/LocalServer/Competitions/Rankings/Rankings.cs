@@ -107,7 +107,8 @@ public sealed class Rankings(
             var lines = LinesOf(day);
             var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
                 .Concat(RanksOf(lines, country: null));
-            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)]);
+            var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
+            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
             db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
@@ -120,9 +121,9 @@ public sealed class Rankings(
         select new Rank(place.Item.UserId, news, prizes.For(place.Index + 1));
 
     /// <summary>All prizes come with the news of the best rank: one day is worth one dialog.</summary>
-    private void Reward(Rank[] ranks) => notifications.Leave(
+    private void Reward(Rank[] ranks, DateTime end) => notifications.Leave(
         ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
-        ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS);
+        ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS, tellsOf: end);
 
     private sealed record Line(string UserId, string Country, int Level, long Coins);
 
