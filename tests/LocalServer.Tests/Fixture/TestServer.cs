@@ -86,7 +86,11 @@ public sealed class TestServer : IDisposable
         {
             var made = accounts.Create(guest => guest with
             {
-                Name = name ?? guest.Name, Level = level, Country = country, AvatarData = "2\u0001\u00010", ConsentAt = Now,
+                Name = name ?? guest.Name,
+                Level = level,
+                Country = country,
+                AvatarData = "2\u0001\u00010",
+                ConsentAt = Now,
             });
             long missing = coins - made.Coins ?? 0;
             if (missing > 0) Get<Ledger>().GiveCoins(made.Id, missing, CoinChangeReason.ADMIN_MODIFICATION);
