@@ -104,7 +104,8 @@ internal sealed class Keyboard(World world, InputModule input)
             case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
                 var expected = key.Key == Key.Space || endsText ? null : input.Focus.Expected;
                 // What fades away can't be clicked any more, and so not pressed either.
-                if (!haveTurned && (Selected ?? expected) is { } pressed && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
+                if (!haveTurned && (Selected ?? expected) is { } pressed
+                    && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
                 {
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
                     input.Surprises.Expect();
