@@ -47,12 +47,15 @@ public sealed class Invitations(
         friendNews.Introduce(guest.Id, to: host);
         var answer = new ProcessFriendInviteV2Res { Result = SUCCESS_BECAME_FRIENDS, InviterFriend = accounts.RepOf(host) };
         notifications.Leave(
-            guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend });
+            guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend },
+            sender: host);
         bool isNewcomer = !tallies.Of(guest.Id).HasFollowed && clock.Now < guest.CreatedAt.AddDays(rules.NewcomerDays);
         tallies.Change(guest.Id, mine => mine.HasFollowed = true);
         if (!isNewcomer) return answer;
 
-        notifications.Leave(host, FriendInvitationJoined, new NotificationFriendInvitationJoined { FriendUserRep = accounts.RepOf(guest) });
+        notifications.Leave(
+            host, FriendInvitationJoined, new NotificationFriendInvitationJoined { FriendUserRep = accounts.RepOf(guest) },
+            sender: guest.Id);
         if (!isRewarded) return answer;
         LeaveGift(guest.Id);
         if (tallies.Change(host, his => his.Newcomers++).Newcomers <= rules.MostGifts) LeaveGift(host);
