@@ -30,7 +30,7 @@ public sealed class ClubMembership(
         if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
         if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
         var status = TryAdmit(club, caller.UserId);
-        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMembers(club) : null };
+        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
 
     public LeaveClubRes LeaveClub(Session caller, LeaveClubReq request) => new()

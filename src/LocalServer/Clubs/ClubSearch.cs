@@ -3,7 +3,8 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
-public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnings, Accounts accounts, ServerClock clock)
+public sealed class ClubSearch(
+    Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
     private const int MostResults = 50;
@@ -55,7 +56,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
 
     private GetSearchClubsResItem ItemOf(Club club, Account player) => new()
     {
-        ClubInfo = club.ToInfo(), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
+        ClubInfo = introductions.Of(club, player.Id), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
         MemberAquireMethod = club.Entry,
         Status = clubs.Obstacle(club, player) switch
         {

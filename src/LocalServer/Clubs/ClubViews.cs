@@ -10,6 +10,7 @@ public sealed class ClubViews(
     ClubWinnings winnings,
     ClubChatLog chat,
     Lazy<ClashViews> clash,
+    ClubIntroductions introductions,
     Accounts accounts,
     Residents residents,
     Presence presence,
@@ -26,13 +27,13 @@ public sealed class ClubViews(
         snapshot.GeneralClubFeatureInfo = new() { MaxClubMemberCount = rules.MostMembers, CoinsForFirstJoin = rules.FirstJoinCoins };
         snapshot.UserClubInvitationsData = InvitationsOf(account.Id);
         if (clubs.Of(account.Id) is not { } club) return;
-        snapshot.FullClubInfoForMembers = ForMembers(club);
+        snapshot.FullClubInfoForMembers = ForMember(club, account.Id);
         // Who signs in counts as here only once he has his snapshot.
         snapshot.FullClubInfoForMembers.MemberList!.Find(member => member.UserId == account.Id)!.LastOnlineTimeTicks = ClubRights.OnlineNow;
     }
 
     public GetFullClubInfoForMembersRes GetFullClubInfoForMembers(Session caller, GetFullClubInfoForMembersReq request) =>
-        new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMembers(club) : null };
+        new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMember(club, caller.UserId) : null };
 
     public GetFullClubInfoForOutsidersRes GetFullClubInfoForOutsiders(Session caller, GetFullClubInfoForOutsidersReq request)
     {
@@ -40,7 +41,7 @@ public sealed class ClubViews(
         var (place, coins) = LastWeekOf(club);
         var info = new FullClubInfoForOutsiders
         {
-            BasicClubInfo = club.ToInfo(), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
@@ -51,12 +52,12 @@ public sealed class ClubViews(
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
     }
 
-    public FullClubInfoForMembers ForMembers(Club club)
+    public FullClubInfoForMembers ForMember(Club club, string readerId)
     {
         var (place, coins) = LastWeekOf(club);
         return new FullClubInfoForMembers
         {
-            BasicClubInfo = club.ToInfo(),
+            BasicClubInfo = introductions.Of(club, readerId),
             MemberList = MembersOf(club),
             RequestsToJoinClub =
                 clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
@@ -75,11 +76,16 @@ public sealed class ClubViews(
     public void TellMembers(string clubId, params List<string> reranked)
     {
         if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
+        var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt
         {
-            FullClubInfoForMembers = ForMembers(clubs.Get(clubId)), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
+            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
         };
-        foreach (var listener in listeners) listener.PushClubInfoChanged(news);
+        foreach (var listener in listeners)
+        {
+            news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
+            listener.PushClubInfoChanged(news);
+        }
     }
 
     public void TellHeIsOut(string userId) =>

@@ -7,15 +7,20 @@ public sealed record TownClubRules(TownClub[] Clubs) : IChecked
 {
     public void Check(DataCheck check)
     {
+        int languages = check.Files.Read<PhraseBook>("phrase-book.json").Languages.Length;
         check.Distinct(Clubs, club => LocalServer.Clubs.KeyOf(club.Name), "the name");
         foreach (var club in Clubs)
+        {
             check.That(club is { Members: > 0, Rank: >= 1 and <= 15 }, club.Name, "it needs a member, and a rank from 1 to 15");
+            check.That(club.Description.Length == languages, club.Name, "it needs a description in every language of the phrase book");
+        }
     }
 }
 
 /// <param name="Trophies">How often it has been first, second and third.</param>
+/// <param name="Description">In the order of the phrase book's languages. The first is stored.</param>
 public sealed record TownClub(
-    string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string Description);
+    string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string[] Description);
 
 /// <summary>The clubs that stand when the first person comes, with their past; and what their residents win while nobody looks.</summary>
 public sealed class TownClubs(
@@ -56,7 +61,7 @@ public sealed class TownClubs(
             var entry = plan.OnRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join;
             var club = new Club(
                 luck.NewId(), plan.Name, plan.Emblem, plan.Country, plan.MinLevel,
-                entry, plan.Description, ClubMemberRank.Officer_InvitesExpels, plan.Rank);
+                entry, plan.Description[0], ClubMemberRank.Officer_InvitesExpels, plan.Rank);
             Account[] members =
             [
                 .. free.Where(account => account.Level >= club.RequiredLevel).OrderBy(account => account.Country != club.Country)

@@ -75,7 +75,8 @@ public sealed partial record PhraseBook(
         string.Concat(string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit))
             .Replace('ı', 'i').ToUpperInvariant();
 
-    private string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
+    /// <param name="words">In the order of the book's languages.</param>
+    public string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
 
     private List<Phrase?> Recognise(string text) =>
     [
