@@ -2,11 +2,12 @@ namespace LocalServer;
 
 /// <summary>
 /// How often two people have played each other today. Beyond what an evening allows, their games move the stake and count for nothing else,
-/// or two accounts of one player could earn whatever he likes. All accounts of one place are one opponent.
+/// or two accounts of one player could earn whatever he likes; and only the first few count in contests with others. All accounts of one
+/// place are one opponent.
 /// </summary>
 public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
 {
-    private const int MostInDay = 60, MostAtOnce = 10;
+    private const int MostInDay = 60, MostAtOnce = 10, MostInContest = 3;
 
     /// <summary>The shortest games that are really played.</summary>
     private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1);
@@ -30,8 +31,10 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
         return Count(one, other) & Count(other, one);
     }
 
-    public int CountOf(string userId, string otherId) =>
-        day == clock.Now.Date && met.TryGetValue((userId, OpponentOf(otherId)), out var known) ? known.Games : 0;
+    /// <summary>They have met so often today, or live so near, that they may have chosen each other.</summary>
+    public bool AreClose(string userId, string otherId) =>
+        OpponentOf(userId) == OpponentOf(otherId)
+        || (day == clock.Now.Date && met.GetValueOrDefault((userId, OpponentOf(otherId))).Games >= MostInContest);
 
     private bool Count(string userId, string otherId)
     {

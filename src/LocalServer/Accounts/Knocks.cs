@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
@@ -21,7 +21,7 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         var (atOnce, pause) = what switch
         {
             Knock.Friendship => (3, TimeSpan.FromHours(1)),
-            Knock.Club => (5, TimeSpan.FromMinutes(30)),
+            Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
             _ => (6, TimeSpan.FromMinutes(1)),
         };
         List<(string From, TimeSpan Pause)> askers = [(userId, pause)];

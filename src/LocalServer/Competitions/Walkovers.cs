@@ -1,12 +1,10 @@
 namespace LocalServer;
 
 /// <summary>
-/// Two people don't meet again in a competition on a day when one of them has given up at once, or when they have met often enough.
+/// Two people don't meet again in a competition on a day when one of them has given up at once; nor do those who are too close.
 /// </summary>
 public sealed class Walkovers(Database db, Encounters encounters, ServerClock clock) : Feature
 {
-    private const int MostMeetings = 3;
-
     public override string[] Schema =>
     [
         """
@@ -17,7 +15,7 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
     ];
 
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.CountOf(userId, otherId) >= MostMeetings || db.Any(
+        IsCompetition(room) && (encounters.AreClose(userId, otherId) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))

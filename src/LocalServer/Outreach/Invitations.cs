@@ -15,7 +15,8 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 /// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
-    Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
+    Notifications notifications, Knocks knocks, Addresses addresses, ServerClock clock, Random luck)
+    : Feature, IFriendInvitationServiceHandler<Session>
 {
     public override string[] Schema =>
     [
@@ -41,7 +42,7 @@ public sealed class Invitations(
     {
         var guest = accounts.Get(caller.UserId);
         if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded)
-            || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
+            || !knocks.TryAt(host, guest.Id, Knock.Friendship) || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
 
         friendNews.Introduce(host, to: guest.Id);
         friendNews.Introduce(guest.Id, to: host);

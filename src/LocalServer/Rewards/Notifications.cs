@@ -49,8 +49,8 @@ public sealed class Notifications(
     /// <param name="prize">Only what the type's dialog can show.</param>
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
     /// <param name="sender">The player who has caused it, if it was another one.</param>
-    /// <returns>Its id; null for news for which there <see cref="IsRoomFor">is no room</see>.</returns>
-    public string? Leave(
+    /// <returns>Its id, which leads nowhere if it was news for which there <see cref="IsRoomFor">is no room</see>.</returns>
+    public string Leave(
         string userId,
         PersistentNotificationType type,
         TBase? news,
@@ -139,11 +139,11 @@ public sealed class Notifications(
         _ => true,
     };
 
-    private string? Leave(
+    private string Leave(
         string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from, string? sender)
     {
-        if (prize is null && sender is not null && !IsRoomFor(userId, sender)) return null;
         notification.Id = luck.NewId();
+        if (prize is null && sender is not null && !IsRoomFor(userId, sender)) return notification.Id;
         notification.TimestampUTC = clock.Stamp();
         notification.ClaimableReward = prize?.ToNotificationReward();
         if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;

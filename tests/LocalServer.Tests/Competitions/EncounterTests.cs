@@ -1,3 +1,5 @@
+using DataMainServer.Leaderboards;
+
 namespace LocalServer.Tests;
 
 /// <summary>Accounts that lose to one another on purpose.</summary>
@@ -42,6 +44,21 @@ public sealed class EncounterTests : IDisposable
             server.Skip(TimeSpan.FromMinutes(game % 5 == 0 ? 1 : 5));
         }
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
+    }
+
+    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
+    [Theory]
+    [InlineData("198.51.100.1", 0)]
+    [InlineData("203.0.113.1", 3)]
+    public void Rankings_count_no_game_within_a_household_and_few_with_the_same_person(string place, int counted)
+    {
+        var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
+        for (int game = 0; game < 8; game++) server.FinishGame(winner.Id, against: loser.Id);
+        Assert.Equal(counted * 50, RankedCoins());
+        server.FinishGame(winner.Id);
+        Assert.Equal((counted + 1) * 50, RankedCoins());
+
+        double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
     }
 
     private int Wins(string userId) => server.Get<Shelf<PlayRecord>>().Of(userId).Wins;

@@ -45,7 +45,7 @@ public sealed class EveryMessageTests
         server.Admit(club, bob.Id);
         var (seat, otherSeat) = server.Seat(ann, bob);
         string gift = server.Do((Notifications waiting) =>
-            waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Giftboxes = { [1] = 1 } }))!;
+            waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Giftboxes = { [1] = 1 } }));
         var stranger = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
         if (leadsAnotherClub) server.NewMember(server.FoundClub(stranger.Id, "Red Tiles"));
         var mischief = new Mischief(new Random(seed),

@@ -8,7 +8,7 @@ public sealed class GrowthTests
     {
         using var server = new TestServer(lively: true);
         var player = server.NewPlayer(level: 12, coins: 100_000);
-        server.Admit(server.Get<Clubs>().All()[0].Id, player.Id);
+        server.Admit(server.Get<Clubs>().All().First(club => club.RequiredLevel <= 12).Id, player.Id);
         Spend(days: 40);
         long before = server.Get<Database>().Size;
         Spend(days: 30);

@@ -19,6 +19,7 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("goes")]
     [InlineData("never sits down")]
     [InlineData("leaves the table")]
+    [InlineData("gives up at once")]
     public void Who_was_let_down_meets_a_resident_next_and_the_other_waits_longer_each_time(string how)
     {
         var (spoiler, places) = (server.NewPlayer(place: "198.51.100.1"), 2);
@@ -48,12 +49,12 @@ public sealed class SpoilerTests : IDisposable
             if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
             if (how == "goes") spoiler.SignIn();
             if (how == "never accepts") server.Run(10);
-            if (how is not ("never sits down" or "leaves the table")) return;
+            if (how is "cancels" or "goes" or "never accepts") return;
             spoiler.Send(new AcceptMatchReq());
             new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
             var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
-            if (how == "leaves the table") seat.Resign();
-            else server.Run(31);
+            if (how == "never sits down") server.Run(31);
+            else (how == "leaves the table" ? seat : seat.Ready()).Resign();
         }
     }
 

@@ -73,7 +73,7 @@ public sealed class RewardTests : IDisposable
     {
         var prize = new Prize { Coins = 70, Charges = 2, Giftboxes = { [1] = 1 } };
         string id = server.Do((Notifications waiting) =>
-            waiting.Leave(player.Id, FirstClubJoin, null, prize, CoinChangeReason.FIRST_CLUB_JOIN, from: server.Now.AddMinutes(1)))!;
+            waiting.Leave(player.Id, FirstClubJoin, null, prize, CoinChangeReason.FIRST_CLUB_JOIN, from: server.Now.AddMinutes(1)));
         PersistentNotificationReward? Remove(TestPlayer who) =>
             who.Call<RemoveNotificationRes>(new RemoveNotificationReq { Id = id }).ClaimedReward;
         Assert.Equal(id, player.Take<NewNotificationEvt>().Single().Notification!.Id);

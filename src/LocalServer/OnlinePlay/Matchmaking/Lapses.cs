@@ -14,7 +14,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
     /// <summary>By account, and by place.</summary>
     private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
 
-    private readonly HashSet<string> letDown = [];
+    private readonly Dictionary<string, DateTime> letDown = [];
 
     /// <summary>Who was ready for a table that never began was let down by who wasn't.</summary>
     public override void Start() => tables.CalledOff += table =>
@@ -26,11 +26,20 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
         }
     };
 
-    public override void GameBegan(Table table) => letDown.ExceptWith(table.Seats.Select(seat => seat.UserId).OfType<string>());
+    public override void GameBegan(Table table)
+    {
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>()) letDown.Remove(userId);
+    }
+
+    /// <summary>He has taken the match, but not played it.</summary>
+    public override void WalkoverFinished(FinishedGame game)
+    {
+        if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
+    }
 
     public void Count(string userId, string otherId)
     {
-        letDown.Add(otherId);
+        letDown[otherId] = clock.Now;
         if (lapses.Count > MostKept)
         {
             foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
@@ -46,5 +55,6 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
         : TimeSpan.Zero;
 
     public bool MeetsPeople(string userId) =>
-        !letDown.Contains(userId) && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace);
+        !(letDown.TryGetValue(userId, out var at) && clock.Now < at + Remembered)
+        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace);
 }
