@@ -6,6 +6,7 @@ namespace LocalServer;
 /// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
 /// ones.
 /// </summary>
+[StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
     private const int MostLines = 500, MostBytes = 500_000;

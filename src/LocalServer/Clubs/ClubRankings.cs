@@ -34,6 +34,7 @@ public sealed class ClubRankings(
         if (Days.WeekOf(due).From == due) CloseWeek(Days.WeekOf(due.AddDays(-1)));
     }
 
+    [Costs(Price.Much)]
     public GetClubLeaderboardsRes GetClubLeaderboards(Session caller, GetClubLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -103,5 +104,6 @@ public sealed class ClubRankings(
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 
+    [StoredAs("ClubRankings.CloseDay")]
     public sealed record CloseDay;
 }

@@ -9,6 +9,7 @@ public sealed class ClubSearch(
 {
     private const int MostResults = 50;
 
+    [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
@@ -28,6 +29,7 @@ public sealed class ClubSearch(
     }
 
     /// <summary>The earlier the text stands in a name, the earlier the club in the list.</summary>
+    [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, sought) = (accounts.Get(caller.UserId), Clubs.KeyOf(request.TextToSearch ?? ""));

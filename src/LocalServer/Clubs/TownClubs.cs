@@ -108,5 +108,6 @@ public sealed class TownClubs(
         }
     }
 
+    [StoredAs("TownClubs.Founded")]
     public sealed record Founded(DateTime At);
 }

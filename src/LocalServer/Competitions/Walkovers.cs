@@ -3,6 +3,7 @@ namespace LocalServer;
 /// <summary>
 /// Two people don't meet again in a competition on a day when one of them has given up at once; nor do those who are too close.
 /// </summary>
+[StoredAs("Walkovers")]
 public sealed class Walkovers(Database db, Encounters encounters, ServerClock clock) : Feature
 {
     public override string[] Schema =>

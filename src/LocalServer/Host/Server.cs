@@ -41,7 +41,7 @@ public sealed class Server
             Schema.Update(db, features.All);
             Get<ServerClock>().Start();
             Get<Errands>().Start();
-            features.Tell(feature => feature.Start());
+            features.TellEach(feature => feature.Start());
         });
         RunDueTimers();
     }
@@ -60,6 +60,13 @@ public sealed class Server
             path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Place = place } : new Session(outbox, wire) { Place = place };
         connections.Add(connection);
         return connection;
+    }
+
+    /// <summary>Unlike all else, this may be asked beside the loop.</summary>
+    internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
+    {
+        int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
+        return from is Session ? main.PriceOf(id) : tables.PriceOf(id);
     }
 
     public void Receive(Connection from, ArraySegment<byte> frame)

@@ -10,6 +10,7 @@ namespace LocalServer;
 /// News and rewards that wait for a player until the client has shown them. Removing one pays it, once. A prize waits for ever; mere news
 /// only while there is room, and while whoever has caused it is there and not blocked.
 /// </summary>
+[StoredAs("Notifications")]
 public sealed class Notifications(
     Database db, Ledger ledger, Friendships friendships, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
@@ -96,6 +97,7 @@ public sealed class Notifications(
 
     public override void SignedOut(Session session, string userId) => told.Remove(userId);
 
+    [Costs(Price.Much)]
     public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) =>
         new() { Notifications = First(caller.UserId) };
 

@@ -25,7 +25,9 @@ public sealed class TestServer : IDisposable
     /// <param name="lively">The calendar follows its rules, and residents their habits.</param>
     /// <param name="start">Of the server's life.</param>
     /// <param name="options">Whatever else shall be different.</param>
-    public TestServer(bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null)
+    /// <param name="world">What an earlier server has stored, in place of a new town.</param>
+    public TestServer(
+        bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null, Database? world = null)
     {
         Clock = new SteppedTime { Now = start ?? UsualStart };
         var usual =
@@ -35,7 +37,7 @@ public sealed class TestServer : IDisposable
             };
         Options = usual with { IsStaging = staging, Random = new Random(1) };
         Options = options?.Invoke(Options) ?? Options;
-        db = CopyOfTown(usual);
+        db = world ?? CopyOfTown(usual);
         Start();
     }
 

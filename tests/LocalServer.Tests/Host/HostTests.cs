@@ -3,6 +3,7 @@ using DataMainServer.DataStorage;
 using DataMainServer.DebugService;
 using DataMainServer.System;
 using DataMainServer.User;
+using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -158,7 +159,7 @@ public sealed class HostTests : IDisposable
         Feature.Handler = _ =>
         {
             Give(1);
-            server.Get<Shelf<string>>().Put(player.Id, new string('x', 1_000_000));
+            server.Get<Shelf<Probe.Load>>().Put(player.Id, new(new string('x', 1_000_000)));
         };
         Assert.True(player.IsRefused(new DeleteDataReq()));
         Assert.Equal((1000, 0), (player.Coins, player.Pushes.Count));
@@ -218,6 +219,10 @@ public sealed class HostTests : IDisposable
                 ? throw new Refusal("No")
                 : WebAnswer.Text($"{call["name"]}, {call["more"]}, {call.Body.Length} bytes"));
 
+        [StoredAs("Probe.Chore")]
         public sealed record Chore(string Name, bool Repeats = false);
+
+        [StoredAs("Probe.Load")]
+        public sealed record Load(string Text);
     }
 }

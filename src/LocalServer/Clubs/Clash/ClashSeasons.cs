@@ -194,5 +194,6 @@ public sealed class ClashSeasons(
             notifications.Withdraw(found.Id!);
     }
 
+    [StoredAs("ClashSeasons.Turn")]
     public sealed record Turn;
 }

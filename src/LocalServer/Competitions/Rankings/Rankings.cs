@@ -5,6 +5,7 @@ using DataMainServer.PersistentNotifications;
 namespace LocalServer;
 
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
+[StoredAs("Rankings")]
 public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Friendships friendships, Notifications notifications, Timers timers, ServerClock clock)
     : Feature, ILeaderboardsServiceHandler<Session>
@@ -39,6 +40,7 @@ public sealed class Rankings(
 
     public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
+    [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
         string? country = request.Target switch

@@ -55,6 +55,7 @@ public sealed class Matchmaker(
         Remove(userId);
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -63,6 +64,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingBetRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingHypergammonRes StartMatchmakingHypergammon(Session caller, StartMatchmakingHypergammonReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Mode == GameMode.HYPERGAMMON);
@@ -70,6 +72,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingHypergammonRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingArenaRes StartMatchmakingArena(Session caller, StartMatchmakingArenaReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Arena);
@@ -77,6 +80,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingArenaRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingTournamentRes StartMatchmakingTournament(Session caller, StartMatchmakingTournamentReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Tournament);
@@ -84,6 +88,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingTournamentRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingAIRes StartMatchmakingAI(Session caller, StartMatchmakingAIReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -94,6 +99,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingAIRes();
     }
 
+    [Costs(Price.Word)]
     public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
     {
         if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search)
@@ -106,6 +112,7 @@ public sealed class Matchmaker(
         return new AcceptMatchRes();
     }
 
+    [Costs(Price.Word)]
     public CancelMatchmakingRes CancelMatchmaking(Session caller, CancelMatchmakingReq request)
     {
         Withdraw(caller.UserId);

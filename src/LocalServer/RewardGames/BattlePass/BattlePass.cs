@@ -228,5 +228,6 @@ public sealed class BattlePass(
         VisibleInfiniteLevel = LevelOf(progress, progress.NextInfiniteLevel(rules)),
     };
 
+    [StoredAs("BattlePass.HandOver")]
     public sealed record HandOver(string Season);
 }

@@ -24,6 +24,7 @@ public sealed class Gifts(
         friendships.Barred += TakeWordsFrom;
     }
 
+    [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
         if (!MayGive(caller.UserId, request.RecipientUserId)) throw new Refusal("Gifts are for friends");
@@ -84,5 +85,6 @@ public sealed class Gifts(
             errands.After(luck.Seconds(120, 1800), new Repay(userId, sender.Id));
     }
 
+    [StoredAs("Gifts.Repay")]
     public sealed record Repay(string ResidentId, string FriendId);
 }
