@@ -49,6 +49,7 @@ public sealed class Notifications(
     /// <param name="news">The record that belongs to this type.</param>
     /// <param name="prize">Only what the type's dialog can show.</param>
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
+    /// <param name="tellsOf">When that was, if the news comes later.</param>
     /// <param name="sender">The player who has caused it, if it was another one.</param>
     /// <returns>Its id, which leads nowhere if it was news for which there <see cref="IsRoomFor">is no room</see>.</returns>
     public string Leave(
@@ -58,8 +59,11 @@ public sealed class Notifications(
         Prize? prize = null,
         CoinChangeReason reason = CoinChangeReason.ADMIN_MODIFICATION,
         DateTime? from = null,
+        DateTime? tellsOf = null,
         string? sender = null) => prize is null || CanShow(type, prize)
-            ? Leave(userId, new PersistentNotification { Type = type, Data = news?.ToBytes() ?? [] }, prize, reason, from, sender)
+            ? Leave(
+                userId, new() { Type = type, Data = news?.ToBytes() ?? [], TimestampUTC = tellsOf?.Ticks ?? clock.Stamp() }, prize, reason, from,
+                sender)
             : throw new ArgumentException($"The dialog of {type} can't show all of this.", nameof(prize));
 
     /// <summary>Who has left nothing yet always finds room.</summary>
@@ -126,7 +130,7 @@ public sealed class Notifications(
         var wanted = request.ToScheduleForSelfNotification ?? throw new Refusal("There is no notification to give");
         var prize = request.Rewards is [var reward, ..] ? Prize.Of(reward) : null;
         var from = request.InSeconds > 0 ? clock.Now.AddSeconds(request.InSeconds) : (DateTime?)null;
-        var notification = new PersistentNotification { Type = wanted.Type, Data = wanted.Data ?? [] };
+        var notification = new PersistentNotification { Type = wanted.Type, Data = wanted.Data ?? [], TimestampUTC = clock.Stamp() };
         Leave(caller.UserId, notification, prize, CoinChangeReason.ADMIN_MODIFICATION, from, sender: null);
         return new DEBUG_GiveSelfPersistentNotificationRes();
     }
@@ -146,7 +150,6 @@ public sealed class Notifications(
     {
         notification.Id = luck.NewId();
         if (prize is null && sender is not null && !IsRoomFor(userId, sender)) return notification.Id;
-        notification.TimestampUTC = clock.Stamp();
         notification.ClaimableReward = prize?.ToNotificationReward();
         if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;
 
