@@ -13,6 +13,9 @@ public sealed class Rankings(
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
 
+    /// <summary>What lies no further ahead waits for its day.</summary>
+    private const int DaysAhead = 7;
+
     public override string[] Schema =>
     [
         """
@@ -27,11 +30,21 @@ public sealed class Rankings(
 
     private DateTime Midnight => clock.Now.Date.AddDays(1);
 
-    public override void Start() => CloseEndedDays();
+    public override void Start()
+    {
+        // Won while the clock was far ahead.
+        db.Run($"""
+            INSERT INTO winnings (day, user, coins)
+            SELECT {Today}, user, sum(coins) FROM winnings WHERE day > {Today + DaysAhead} AND NOT is_settled GROUP BY user
+            ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+            """);
+        db.Run($"DELETE FROM winnings WHERE day > {Today + DaysAhead}");
+        CloseEndedDays();
+    }
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
+        if (game is not { IsRanked: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
         Add(Today, winner, game.CoinsWon);
         Add(AllTime, winner, game.CoinsWon);
     }
@@ -108,7 +121,10 @@ public sealed class Rankings(
             var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
                 .Concat(RanksOf(lines, country: null));
             var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
-            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
+            // A clock that was put back leads through the same day again.
+            var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
+            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
+                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
             db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
