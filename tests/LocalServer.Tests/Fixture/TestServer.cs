@@ -86,7 +86,11 @@ public sealed class TestServer : IDisposable
         {
             var made = accounts.Create(guest => guest with
             {
-                Name = name ?? guest.Name, Level = level, Country = country, AvatarData = "2\u0001\u00010", ConsentAt = Now,
+                Name = name ?? guest.Name,
+                Level = level,
+                Country = country,
+                AvatarData = "2\u0001\u00010",
+                ConsentAt = Now,
             });
             long missing = coins - made.Coins ?? 0;
             if (missing > 0) Get<Ledger>().GiveCoins(made.Id, missing, CoinChangeReason.ADMIN_MODIFICATION);
@@ -142,10 +146,10 @@ public sealed class TestServer : IDisposable
     /// <summary>The machine sleeps, or the process stands: unlike in <see cref="Skip"/>, the server notices.</summary>
     public void Sleep(TimeSpan time)
     {
-        Running.Wake(expected: TimeSpan.FromDays(1000));
+        Running.Rest(TimeSpan.Zero);
         Clock.Now += time;
-        Running.Wake(expected: TimeSpan.Zero);
         Running.RunDueTimers();
+        Running.Rest(null);
     }
 
     public void Stop()

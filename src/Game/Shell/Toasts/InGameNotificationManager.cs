@@ -57,7 +57,8 @@ public sealed class InGameNotificationManager : Component
         /// <summary>What is shown. For several senders stands no single face.</summary>
         public NotificationData Data => parts.Count + unkept == 1 ? parts[0] : parts[0] with
         {
-            Text = bundle!.Sum(parts.Count + unkept), Truncate = false,
+            Text = bundle!.Sum(parts.Count + unkept),
+            Truncate = false,
             ExtraData = parts.TrueForAll(part => Equals(part.ExtraData, parts[0].ExtraData)) ? parts[0].ExtraData : null,
         };
 
