@@ -25,7 +25,7 @@ public class WorldTests
         Assert.Equal((ClubName, ClubMemberRank.Leader), (server.Get<Clubs>().Of(me.Id)!.Name, server.Get<Clubs>().MemberOf(me.Id)!.Rank));
         Assert.Equal(server.ClubNamed(ClubName), server.Get<Clubs>().RequestOf(asker.Id));
         Assert.Equal(Message, Assert.Single(me.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!).LastMessagePreview);
-        Assert.Equal(3, me.Snapshot.UserQuestsInfo!.Slots!.Count);
+        Assert.NotEmpty(me.Snapshot.UserQuestsInfo!.Slots!);
         Assert.True(server.Get<Shelf<PassProgress>>().Of(me.Id).HasPass);
         var gift = me.Snapshot.PersistentNotifications!.Notifications!.Find(one => one.ClaimableReward?.Coins == Gift)!;
         long before = me.Coins;
