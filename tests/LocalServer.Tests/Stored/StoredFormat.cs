@@ -9,7 +9,7 @@ namespace LocalServer.Tests;
 
 /// <summary>
 /// All names and numbers under which a program stores things, one a line: <c>Quests.Logbook.Swaps: Int32</c>,
-/// <c>enum Deed: HitChecker = 2</c>. They are kept in a file; a line there that the code no longer has is something that players lose.
+/// <c>enum Deed: HitBlot = 2</c>. They are kept in a file; a line there that the code no longer has is something that players lose.
 /// </summary>
 internal sealed class StoredFormat
 {
@@ -20,7 +20,7 @@ internal sealed class StoredFormat
 
     private readonly SortedSet<string> lines = new(StringComparer.Ordinal);
     private readonly SortedSet<string> nameless = [];
-    private readonly HashSet<Type> path = [];
+    private readonly HashSet<Type> path = [], records = [];
     private readonly JsonSerializerOptions format;
     private readonly string keptAs;
 
@@ -116,7 +116,7 @@ internal sealed class StoredFormat
     {
         type = type.GetElementType() ?? type;
         foreach (var part in type.GenericTypeArguments) AddWire(part);
-        if (!type.IsAssignableTo(typeof(TBase)) || !path.Add(type)) return;
+        if (!type.IsAssignableTo(typeof(TBase)) || !records.Add(type)) return;
         string file = Schema.Value.Single(text => Regex.IsMatch(text, $@"^namespace netstd {type.Namespace}\r?$", RegexOptions.Multiline));
         string body = Regex.Match(file, $@"^struct {type.Name} \{{(.*?)^\}}", RegexOptions.Multiline | RegexOptions.Singleline).Groups[1].Value;
         foreach (Match field in Regex.Matches(body, @"^\s*(\d+): ([\w.<>, ]+) (\w+) *(?=$|\r|=|\(|/)", RegexOptions.Multiline))
