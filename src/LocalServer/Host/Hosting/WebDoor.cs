@@ -105,7 +105,7 @@ internal sealed class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         guest.HasSpoken = true;
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else if (!await purses.Pay(guest.Place, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Much))
+        else if (!await purses.Pay(guest.Place, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
