@@ -104,6 +104,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>Once it is a socket.</summary>
         public Connection? Connection { get; set; }
 
+        public Standing Standing => Connection?.Standing ?? Standing.Stranger;
+
         internal long Bytes { get; set; }
 
         internal bool IsGone { get; set; }
@@ -127,6 +129,6 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
         public Guest LeastMissed() => Guests.MinBy(guest =>
-            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)(guest.Connection?.Standing ?? Standing.Stranger) : 0)!;
+            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)guest.Standing : 0)!;
     }
 }

@@ -1,32 +1,27 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Next is always somebody from the place that has had least of its time, so whoever asks much waits
-/// for himself, and a newcomer for nobody. Within a place, players come before those who only ask, and these before strangers.
+/// Work that many want done by one. Next is always somebody from the place whose last turn is longest ago, so whoever asks much waits for
+/// himself, and a newcomer for nobody. Within a place, players come before those who only ask, and these before strangers.
 /// </summary>
 internal sealed class FairQueue<T>
 {
-    private const int FewPlaces = 1000;
+    /// <summary>Who was done quickly comes again sooner. Nobody can help it when his work took longer than this.</summary>
+    private const int Weight = 10;
+
+    private static readonly long LongestCounted = TimeSpan.FromMilliseconds(20).Ticks, Memory = TimeSpan.FromSeconds(1).Ticks;
 
     private readonly Dictionary<string, Share> shares = [];
     private readonly HashSet<Share> waiting = [];
-
-    /// <summary>As much time as the places have had that are served now. Nobody saves up what he didn't use.</summary>
-    private long level;
-    private long number;
-    private int mostIdle = FewPlaces;
+    private long number, worked, forgotten;
 
     public int Count { get; private set; }
 
     public void Add(string place, Standing standing, T work)
     {
-        if (!shares.TryGetValue(place, out var share))
-        {
-            if (shares.Count >= mostIdle) Forget();
-            shares[place] = share = new Share(place);
-        }
-        if (waiting.Add(share)) share.Used = Math.Max(share.Used, level);
+        if (!shares.TryGetValue(place, out var share)) shares[place] = share = new Share(place);
         share.Works.Enqueue(work, (-(int)standing, number++));
+        waiting.Add(share);
         Count++;
     }
 
@@ -34,8 +29,7 @@ internal sealed class FairQueue<T>
     public bool TryTake(out T? work, out string place)
     {
         (work, place) = (default, "");
-        if (waiting.MinBy(share => share.Used) is not { } next) return false;
-        level = Math.Max(level, next.Used);
+        if (waiting.MinBy(share => share.LastTurn) is not { } next) return false;
         (work, place) = (next.Works.Dequeue(), next.Place);
         if (next.Works.Count == 0) waiting.Remove(next);
         Count--;
@@ -44,20 +38,19 @@ internal sealed class FairQueue<T>
 
     public void Charge(string place, long time)
     {
-        if (shares.TryGetValue(place, out var share)) share.Used += time;
-    }
-
-    private void Forget()
-    {
-        foreach (var (place, share) in shares.Where(one => one.Value.Works.Count == 0 && one.Value.Used <= level)) shares.Remove(place);
-        mostIdle = FewPlaces + (2 * shares.Count);
+        worked += time;
+        if (shares.TryGetValue(place, out var share)) share.LastTurn = worked + (Weight * Math.Min(time, LongestCounted));
+        if (worked - forgotten < Memory) return;
+        foreach (var (name, _) in shares.Where(one => one.Value.Works.Count == 0 && one.Value.LastTurn < forgotten)) shares.Remove(name);
+        forgotten = worked;
     }
 
     private sealed class Share(string place)
     {
         public string Place => place;
 
-        public long Used { get; set; }
+        /// <summary>In the time that was worked since.</summary>
+        public long LastTurn { get; set; }
 
         public PriorityQueue<T, (int, long)> Works { get; } = new();
     }

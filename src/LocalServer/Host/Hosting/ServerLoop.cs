@@ -65,16 +65,22 @@ internal sealed class ServerLoop
             var work = Take((int)Math.Ceiling(sleep), out string place, out bool isOver);
             if (isOver) break;
             server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
-            long began = Stopwatch.GetTimestamp();
-            work?.Invoke(server);
-            server.Wake(expected: TimeSpan.Zero);
-            server.RunDueTimers();
-            long took = Stopwatch.GetElapsedTime(began).Ticks;
-            longestWork = Math.Max(longestWork, took);
+            Measure(server.RunDueTimers);
             if (work is null) continue;
+            long took = Measure(() => work(server));
             lock (queue) queue.Charge(place, took);
+            server.Wake(expected: TimeSpan.Zero);
         }
         server.Stop();
+    }
+
+    private long Measure(Action work)
+    {
+        long began = Stopwatch.GetTimestamp();
+        work();
+        long took = Stopwatch.GetElapsedTime(began).Ticks;
+        longestWork = Math.Max(longestWork, took);
+        return took;
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
