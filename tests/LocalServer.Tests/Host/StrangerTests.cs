@@ -166,10 +166,9 @@ public sealed class StrangerTests
         for (int i = 0; i < 5; i++) queue.Add(Theirs, Standing.Known, "theirs");
         queue.Add(Theirs, Standing.Playing, "a move of theirs");
         List<string> served = [];
-        while (queue.TryTake(out string? work, out string place))
+        while (queue.TryTake(out string? work))
         {
             served.Add(work!);
-            queue.Charge(place, 10);
             if (served.Count == 2) queue.Add(Elsewhere, Standing.Stranger, "newcomer");
         }
         Assert.Equal(["a move of theirs", "theirs", "newcomer", "theirs", "theirs", "theirs", "theirs"], served);

@@ -6,50 +6,44 @@ namespace LocalServer;
 /// </summary>
 internal sealed class FairQueue<T>
 {
-    /// <summary>Who was done quickly comes again sooner. Nobody can help it when his work took longer than this.</summary>
-    private const int Weight = 10;
+    private const int TurnsRemembered = 10_000;
 
-    private static readonly long LongestCounted = TimeSpan.FromMilliseconds(20).Ticks, Memory = TimeSpan.FromSeconds(1).Ticks;
-
-    private readonly Dictionary<string, Share> shares = [];
-    private readonly HashSet<Share> waiting = [];
-    private long number, worked, forgotten;
+    private readonly Dictionary<string, Party> parties = [];
+    private readonly HashSet<Party> waiting = [];
+    private long added, turn;
 
     public int Count { get; private set; }
 
     public void Add(string place, Standing standing, T work)
     {
-        if (!shares.TryGetValue(place, out var share)) shares[place] = share = new Share(place);
-        share.Works.Enqueue(work, (-(int)standing, number++));
-        waiting.Add(share);
+        if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
+        party.Works.Enqueue(work, (-(int)standing, added++));
+        waiting.Add(party);
         Count++;
     }
 
-    /// <param name="place">For <see cref="Charge"/>, when it is done.</param>
-    public bool TryTake(out T? work, out string place)
+    public bool TryTake(out T? work)
     {
-        (work, place) = (default, "");
-        if (waiting.MinBy(share => share.LastTurn) is not { } next) return false;
-        (work, place) = (next.Works.Dequeue(), next.Place);
+        work = default;
+        if (waiting.MinBy(party => party.LastTurn) is not { } next) return false;
+        work = next.Works.Dequeue();
+        next.LastTurn = ++turn;
         if (next.Works.Count == 0) waiting.Remove(next);
         Count--;
+        if (turn % TurnsRemembered == 0) Forget();
         return true;
     }
 
-    public void Charge(string place, long time)
+    private void Forget()
     {
-        worked += time;
-        if (shares.TryGetValue(place, out var share)) share.LastTurn = worked + (Weight * Math.Min(time, LongestCounted));
-        if (worked - forgotten < Memory) return;
-        foreach (var (name, _) in shares.Where(one => one.Value.Works.Count == 0 && one.Value.LastTurn < forgotten)) shares.Remove(name);
-        forgotten = worked;
+        foreach (var (place, party) in parties)
+        {
+            if (party.Works.Count == 0 && party.LastTurn <= turn - TurnsRemembered) parties.Remove(place);
+        }
     }
 
-    private sealed class Share(string place)
+    private sealed class Party
     {
-        public string Place => place;
-
-        /// <summary>In the time that was worked since.</summary>
         public long LastTurn { get; set; }
 
         public PriorityQueue<T, (int, long)> Works { get; } = new();

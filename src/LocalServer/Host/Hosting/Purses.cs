@@ -9,20 +9,22 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Purses(ServerOptions options) : IDisposable
 {
-    public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = AccountEarnsInSecond * SecondsToFill;
+    public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = 20 * AccountEarnsInSecond;
 
-    /// <summary>A whole house or school may play behind one address. All places together have more than one machine can do.</summary>
-    private const int PlayersOfOnePlace = 20, PlaceEarnsInSecond = AccountEarnsInSecond * PlayersOfOnePlace;
+    /// <summary>A whole house or school may play behind one address. Who only comes in has less to say.</summary>
+    private const int PlaceEarnsInSecond = 20 * AccountEarnsInSecond, StrangersEarnInSecond = 5 * AccountEarnsInSecond,
+        MostOfPlace = 4 * PlaceEarnsInSecond;
 
-    private const int SecondsToFill = 20, SecondsToFillPlace = 4, LongestWait = 5;
+    private const int BytesForOne = 10_000, LongestWait = 5;
 
-    private const int BytesForOne = 10_000;
-
-    private readonly PartitionedRateLimiter<string> accounts = Fill<string>(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst);
+    private readonly PartitionedRateLimiter<string> accounts = PartitionedRateLimiter.Create<string, string>(account =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            account, _ => Purse(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst)));
 
     // One for each standing, so that nobody is slowed down by strangers at his address. And whoever floods has asked before the others there.
-    private readonly PartitionedRateLimiter<(string Place, Standing Standing)> places =
-        Fill<(string Place, Standing Standing)>(PlaceEarnsInSecond, PlaceEarnsInSecond * SecondsToFillPlace, QueueProcessingOrder.NewestFirst);
+    private readonly PartitionedRateLimiter<(string, Standing)> places = PartitionedRateLimiter.Create<(string, Standing), (string, Standing)>(
+        place => RateLimitPartition.GetTokenBucketLimiter(place, key => Purse(
+            key.Item2 == Standing.Stranger ? StrangersEarnInSecond : PlaceEarnsInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst)));
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -47,16 +49,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         return lease.IsAcquired;
     }
 
-    private static PartitionedRateLimiter<T> Fill<T>(int inSecond, int most, QueueProcessingOrder order) where T : notnull
+    private static TokenBucketRateLimiterOptions Purse(int inSecond, int most, QueueProcessingOrder order) => new()
     {
-        var purse = new TokenBucketRateLimiterOptions
-        {
-            ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
-            TokensPerPeriod = inSecond / 10,
-            TokenLimit = most,
-            QueueLimit = inSecond * LongestWait,
-            QueueProcessingOrder = order,
-        };
-        return PartitionedRateLimiter.Create<T, T>(owner => RateLimitPartition.GetTokenBucketLimiter(owner, _ => purse));
-    }
+        ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
+        TokensPerPeriod = inSecond / 10,
+        TokenLimit = most,
+        QueueLimit = inSecond * LongestWait,
+        QueueProcessingOrder = order,
+    };
 }

@@ -62,34 +62,25 @@ internal sealed class ServerLoop
         while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            var work = Take((int)Math.Ceiling(sleep), out string place, out bool isOver);
+            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
             if (isOver) break;
             server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
-            Measure(server.RunDueTimers);
-            if (work is null) continue;
-            long took = Measure(() => work(server));
-            lock (queue) queue.Charge(place, took);
+            long began = Stopwatch.GetTimestamp();
+            work?.Invoke(server);
             server.Wake(expected: TimeSpan.Zero);
+            server.RunDueTimers();
+            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();
     }
 
-    private long Measure(Action work)
-    {
-        long began = Stopwatch.GetTimestamp();
-        work();
-        long took = Stopwatch.GetElapsedTime(began).Ticks;
-        longestWork = Math.Max(longestWork, took);
-        return took;
-    }
-
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out string place, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out bool isOver)
     {
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = queue.TryTake(out var work, out place);
+            bool hasWork = queue.TryTake(out var work);
             isOver = isStopping && !hasWork;
             return work;
         }
