@@ -3,6 +3,7 @@ using Engine;
 using Externals;
 using Game;
 
+ParentConsole.Attach();
 if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
 {
     Console.WriteLine(CommandLine.Help);

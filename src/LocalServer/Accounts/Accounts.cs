@@ -3,8 +3,12 @@ using DataMainServer;
 namespace LocalServer;
 
 /// <summary>Everybody who plays here, people and residents alike, and the tokens by which people sign in.</summary>
+[StoredAs("Accounts")]
 public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions) : Feature
 {
+    /// <summary>Of one account: every device has its own, and each login makes one.</summary>
+    private const int MostTokens = 100;
+
     public override string[] Schema =>
     [
         """
@@ -63,6 +67,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     {
         string token = luck.NewToken();
         db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
+        db.Run($"""
+            DELETE FROM tokens
+            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostTokens})
+            """);
         return token;
     }
 

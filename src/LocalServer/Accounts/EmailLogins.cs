@@ -6,6 +6,7 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address.</summary>
+[StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
     Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
@@ -13,7 +14,7 @@ public sealed partial class EmailLogins(
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
 
-    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30), Kept = TimeSpan.FromDays(1);
 
     public override string[] Schema =>
     [
@@ -98,6 +99,8 @@ public sealed partial class EmailLogins(
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.MailFolder!);
             else Directory.CreateDirectory(options.MailFolder!, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            var letters = Directory.EnumerateFiles(options.MailFolder!);
+            foreach (string old in letters.Where(letter => File.GetLastWriteTimeUtc(letter) + Kept < clock.Now)) File.Delete(old);
             File.WriteAllLines(file,
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
@@ -112,5 +115,6 @@ public sealed partial class EmailLogins(
         }
     }
 
+    [StoredAs("EmailLogins.ProvedAddress")]
     public sealed record ProvedAddress(string Address, DateTime Until);
 }

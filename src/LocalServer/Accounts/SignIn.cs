@@ -39,14 +39,14 @@ public sealed class SignIn(
             sessions.SignOut(older);
         }
         accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
-        features.Tell(feature => feature.SigningIn(accounts.Get(userId)));
+        features.TellEach(feature => feature.SigningIn(accounts.Get(userId)));
 
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
-        features.Tell(feature => feature.SignedIn(caller));
+        features.TellEach(feature => feature.SignedIn(caller));
         return snapshot;
     }
 
@@ -93,7 +93,7 @@ public sealed class SignIn(
             ChargesInfo = new() { ActiveDiceId = account.ActiveDiceId },
             AuthFeatureStructs = new(),
         };
-        features.Tell(feature => feature.FillSnapshot(account, snapshot));
+        features.TellEach(feature => feature.FillSnapshot(account, snapshot));
         return snapshot;
     }
 }

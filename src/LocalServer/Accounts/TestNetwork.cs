@@ -6,9 +6,11 @@ using System.Text.Json.Nodes;
 namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
+[StoredAs("TestNetwork")]
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5;
+    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
+        MostLogins = 20;
 
     private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
 
@@ -68,11 +70,11 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         {
             throw new Refusal("Name, password or picture don't fit");
         }
-        int pictureBytes = entry.Picture?.Length ?? 0;
-        if (quotas.AreUsedUp(Scarce.Password, place) || quotas.AreUsedUp(Scarce.UploadedByte, place, pictureBytes))
-            return WebAnswer.Text("Too many passwords or pictures.", 429);
+        if (quotas.AreUsedUp(Scarce.Password, place)) return WebAnswer.Text("Too many passwords.", 429);
         quotas.Use(Scarce.Password, place);
-        quotas.Use(Scarce.UploadedByte, place, pictureBytes);
+        int bytes = entry.Picture?.Length ?? 0;
+        if (quotas.AreUsedUp(Scarce.UploadedByte, place, bytes)) return WebAnswer.Text("Too much was uploaded today.", 429);
+        quotas.Use(Scarce.UploadedByte, place, bytes);
         if (Find(name) is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
@@ -107,6 +109,10 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (picture is not null) db.Run($"UPDATE test_profiles SET picture = {picture} WHERE id = {id}");
         string token = luck.NewToken();
         db.Run($"INSERT INTO test_access VALUES ({Luck.HashOf(token)}, {id})");
+        db.Run($"""
+            DELETE FROM test_access
+            WHERE rowid IN (SELECT rowid FROM test_access WHERE profile = {id} ORDER BY rowid DESC LIMIT -1 OFFSET {MostLogins})
+            """);
         return WebAnswer.Text(token);
     }
 

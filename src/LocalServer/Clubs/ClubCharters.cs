@@ -47,8 +47,12 @@ public sealed class ClubCharters(
 
         var club = Checked(clubs.Get(member.ClubId) with
         {
-            Emblem = request.EmblemData, Country = request.CountryCode, MinLevel = request.MinRequiredLevelToJoinOrRequestInv,
-            Entry = request.MemberAquireMethod, Description = description, OfficerPowers = request.OfficerPowers,
+            Emblem = request.EmblemData,
+            Country = request.CountryCode,
+            MinLevel = request.MinRequiredLevelToJoinOrRequestInv,
+            Entry = request.MemberAquireMethod,
+            Description = description,
+            OfficerPowers = request.OfficerPowers,
         });
         clubs.Store(club);
         var officers = clubs.MembersOf(club.Id).FindAll(other => other.Rank.IsOfficer() && other.Rank != club.OfficerPowers);

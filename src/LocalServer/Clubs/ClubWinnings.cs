@@ -20,6 +20,7 @@ public readonly record struct Days(DateTime From, DateTime Until)
 }
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
+[StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : Feature
 {
     public override string[] Schema =>
@@ -34,7 +35,7 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsMatched: true, CoinsWon: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
+        if (game is { IsRanked: true, CoinsWon: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
             Add(member.ClubId, member.UserId, clock.Now, game.CoinsWon);
     }
 

@@ -39,14 +39,19 @@ public sealed class TownClubs(
     ServerOptions options,
     Random luck) : Feature
 {
-    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5;
+    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5, DaysWorthDrawing = 40;
 
     public DateTime FoundedAt => shelf.Find(Shelf.House)!.At;
 
     public override void Start()
     {
         if (shelf.Find(Shelf.House) is null) Found();
-        if (options.ResidentsHaveHabits) rankings.DayEnded += day => DrawWinnings(day, luck);
+        if (!options.ResidentsHaveHabits) return;
+        rankings.DayEnded += day =>
+        {
+            // Of what was longer ago, nobody will ever see anything.
+            if (day > clock.Now.AddDays(-DaysWorthDrawing)) DrawWinnings(day, luck);
+        };
     }
 
     private void Found()
@@ -108,5 +113,6 @@ public sealed class TownClubs(
         }
     }
 
+    [StoredAs("TownClubs.Founded")]
     public sealed record Founded(DateTime At);
 }

@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>What a server is handed at its start.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Only then are developers' calls and the debug flags of requests obeyed, and reported points believed.</summary>
+    /// <summary>Only then are developers' calls and the debug flags of requests obeyed.</summary>
     public bool IsStaging { get; init; }
 
     /// <summary>Mails are files in it. Without it, none can be sent.</summary>
@@ -17,6 +17,9 @@ public sealed record ServerOptions
     public Random Random { get; init; } = Luck.Unforeseeable;
 
     public ServerLog Log { get; init; } = new BoundedLog(TextWriter.Null, Console.Error).ToLog();
+
+    /// <summary>Whether it is worth while to store again after the disk was full.</summary>
+    public Func<bool> HasRoom { get; init; } = static () => true;
 
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
     public bool FollowsCalendar { get; init; } = true;

@@ -9,7 +9,7 @@ using DataMainServer.User;
 
 namespace LocalServer;
 
-/// <summary>The numbers are stored.</summary>
+[StoredAs("TicketKind")]
 public enum TicketKind { Giftbox = 1, FreeSpin = 2, PaidSpin = 3, ScratchCard = 4, LuckyBox = 5 }
 
 /// <param name="Tier">Giftboxes have 1 to 3, as in a <see cref="Prize"/>.</param>
@@ -27,6 +27,7 @@ public interface IItemKeeper
 /// <summary>
 /// The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.
 /// </summary>
+[StoredAs("Ledger")]
 public sealed class Ledger(
     Database db, Accounts accounts, AccountRules rules, Shelf<Ledger.Prepaid> prepaid, Sessions sessions, ServerClock clock, Features features)
     : Feature, IUserServiceHandler<Session>, IChargesServiceHandler<Session>, IDebugServiceHandler<Session>
@@ -35,7 +36,7 @@ public sealed class Ledger(
     public const long MostCoins = 1_000_000_000_000_000;
     public const int MostOfAKind = 1_000_000_000;
 
-    private const int LongestLogPage = 200;
+    private const int LongestLogPage = 200, MostLogged = 5000;
 
     public override string[] Schema =>
     [
@@ -51,6 +52,7 @@ public sealed class Ledger(
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, trophy TEXT NOT NULL, count INTEGER NOT NULL,
             PRIMARY KEY (user, trophy));
         """,
+        "DELETE FROM coin_log WHERE user IN (SELECT id FROM accounts WHERE is_resident)",
     ];
 
     private IItemKeeper Items => features.All.OfType<IItemKeeper>().Single();
@@ -189,13 +191,25 @@ public sealed class Ledger(
     private void Book(string userId, long change, CoinChangeReason reason)
     {
         if (change == 0) return;
-        long balance = accounts.Get(userId).Coins + change;
-        db.Run(
-            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        var account = accounts.Get(userId);
+        long balance = account.Coins + change;
+        if (!account.IsResident) Log(userId, change, balance, reason);
         sessions.Of(userId).PushCoinsChanged(new CoinsChangedEvt { CoinsDiff = change, CoinsAfter = balance, Reason = reason });
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }
 
+    /// <summary>For people: nobody looks into a resident's purse.</summary>
+    private void Log(string userId, long change, long balance, CoinChangeReason reason)
+    {
+        db.Run(
+            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        db.Run($"""
+            DELETE FROM coin_log WHERE user = {userId}
+            AND id <= (SELECT id FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT 1 OFFSET {MostLogged})
+            """);
+    }
+
     /// <summary>Taken from the balance, and not yet reported by the client.</summary>
+    [StoredAs("Ledger.Prepaid")]
     public sealed record Prepaid(int Charges);
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -25,7 +26,7 @@ public static class InGameNotificationManagerSingleton
     private static InGameNotificationManager? Find()
     {
         var manager = World.Current.Find<InGameNotificationManager>();
-        if (manager is null) EngineLog.Error("Did not find notification manager.");
+        if (manager is null) LogUtil.LogError("Did not find notification manager.");
         return manager;
     }
 }

@@ -39,7 +39,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend => friend.UserRep = news.UserRep);
         service.OnFriendOnlineState += news =>
         {
-            EngineLog.Info($"Friend online state changed - online: {news.Online}.");
+            LogUtil.Log($"Friend online state changed - online: {news.Online}.");
             Change(news.UserId, friend => friend.Online = news.Online);
         };
         service.OnFriendRequestAccepted += news =>
@@ -62,12 +62,12 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         };
         service.OnFriendRemoved += news =>
         {
-            EngineLog.Info($"You ware remove from friends by: {news.UserId}");
+            LogUtil.Log($"You ware remove from friends by: {news.UserId}");
             Remove(news.UserId, notifyObservers: true);
         };
         mainServer.UserStateSharingService.OnFriendStateChanged += news =>
         {
-            EngineLog.Info($"Friend state changed - state {news.State?.State}.");
+            LogUtil.Log($"Friend state changed - state {news.State?.State}.");
             Change(news.UserId, friend => friend.UserState = news.State);
         };
     }
@@ -134,7 +134,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         mainServer.FriendsService.GetFriends(new GetFriendsReq()).NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                EngineLog.Info("On friend list updated.");
+                LogUtil.Log("On friend list updated.");
                 downloadingFriends = false;
                 Replace(answer.Friends);
             })

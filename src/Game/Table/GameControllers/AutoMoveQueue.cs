@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Board;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -162,7 +163,7 @@ public sealed class AutoMoveQueue : Component
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
         activeTask = null;
     }
@@ -176,8 +177,15 @@ public sealed class AutoMoveQueue : Component
             var checker = take() ?? throw new InvalidOperationException($"There is no checker to be moved to {targetPosition}.");
             inGameAudioPlayer.CheckerPicked(checker.Transform.Position);
             hits = gameBoard.HasCheckerOfColor(targetPosition, checker.Color.Opposite());
-            if (hits) checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT), 0, land);
-            else checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            if (hits)
+            {
+                var hit = Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT);
+                checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), hit, 0, land);
+            }
+            else
+            {
+                checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            }
             return checker;
         }, () => onDone?.Invoke(hits)));
     }

@@ -9,6 +9,7 @@ using static DataMainServer.InAppPurchase.ProcessPurchaseResult;
 namespace LocalServer;
 
 /// <summary>Takes orders, asks the features that sell, and delivers each transaction once. No money moves.</summary>
+[StoredAs("Store")]
 public sealed class Store(
     Database db,
     ProductList products,
@@ -20,7 +21,7 @@ public sealed class Store(
     ServerClock clock,
     Features features) : Feature, IInAppPurchaseServiceHandler<Session>
 {
-    private const int LongestTransactionId = 64;
+    private const int LongestTransactionId = 64, MostPurchases = 10_000;
 
     /// <summary>A buyer's word on when he bought is taken so far back.</summary>
     private static readonly TimeSpan LongestJourney = TimeSpan.FromDays(14);
@@ -110,6 +111,8 @@ public sealed class Store(
         var known = db.One<Transaction>($"SELECT product, state, terms FROM purchases WHERE user = {userId} AND id = {order.Transaction}");
         if (known is { State: not PURCHASE_PENDING }) return Only(known.State == INVALID_DATA ? INVALID_DATA : SUCCESS_ALREADY_PROCESSED);
         if (products.Find(known?.Product ?? order.Product) is not { } product) return Only(INVALID_DATA);
+        if (known is null && db.One<int>($"SELECT count(*) FROM purchases WHERE user = {userId}") >= MostPurchases)
+            return Only(INVALID_DATA);
 
         var terms = known is null ? TakeTerms(userId, product, order) : Documents.Read<Terms>(known.Terms!);
         if (order.IsHeldBack && options.IsStaging) return Only(Record(PURCHASE_PENDING, Documents.Write(terms)));
@@ -191,6 +194,7 @@ public sealed class Store(
     }
 
     /// <summary>What is said of a purchase beside its product.</summary>
+    [StoredAs("Store.Terms")]
     public sealed class Terms
     {
         public PersonalizedIapRewards? Rewards { get; set; }

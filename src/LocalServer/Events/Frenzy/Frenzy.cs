@@ -34,8 +34,7 @@ public sealed class Frenzy(
     EventCalendar calendar,
     Collectables collectables,
     Accounts accounts,
-    Ledger ledger,
-    ServerOptions options) : Feature, ISpinningFrenzyEventServiceHandler<Session>
+    Ledger ledger) : Feature, ISpinningFrenzyEventServiceHandler<Session>
 {
     private const GameEventId Kind = GameEventId.SPINNING_FRENZY;
 
@@ -65,7 +64,7 @@ public sealed class Frenzy(
     public AddPointsRes AddPoints(Session caller, AddPointsReq request)
     {
         var progress = ProgressOf(caller.UserId);
-        int points = Math.Min(request.Points, options.IsStaging ? rules.MaxPoints : progress.MostOfLastSpin);
+        int points = Math.Min(request.Points, progress.MostOfLastSpin);
         bool isAdded = points > 0 && IsRunningFor(caller.UserId);
         if (isAdded) shelf.Put(caller.UserId, progress with { Points = progress.Points + points, MostOfLastSpin = 0 });
         return new() { Result = isAdded ? AddPointsResult.SUCCESS : AddPointsResult.EVENT_NOT_ACTIVE, UserState = StateOf(caller.UserId) };
@@ -127,5 +126,6 @@ public sealed class Frenzy(
     }
 
     /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
+    [StoredAs("Frenzy.Progress")]
     public sealed record Progress(string? Occurrence, int Points = 0, int Claims = 0, int MostOfLastSpin = 0);
 }

@@ -37,7 +37,7 @@ public sealed class ServerHost : IDisposable
             (door, var root) = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
             var addresses = new Addresses(root);
-            var server = new Server(options, db, addresses);
+            var server = new Server(options with { HasRoom = folder.HasRoom }, db, addresses);
             folder.ForgetMending();
             loop.Start(server);
             Address = new Uri(addresses.Sockets);

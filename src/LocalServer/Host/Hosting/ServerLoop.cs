@@ -12,12 +12,16 @@ internal sealed class ServerLoop
     private Thread? thread;
     private long longestWork, longestWait;
     private bool isStopping;
+    private volatile bool isStuck;
 
     /// <summary>For which everybody else had to wait, since this was last asked.</summary>
     public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
 
     /// <summary>From the moment at which a seated player's message came until it was done.</summary>
     public TimeSpan LongestWait => TimeSpan.FromTicks(Interlocked.Read(ref longestWait));
+
+    /// <inheritdoc cref="Server.IsStuck"/>
+    public bool IsStuck => isStuck;
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -62,13 +66,13 @@ internal sealed class ServerLoop
         while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
+            server.Rest(TimeSpan.FromMilliseconds(sleep));
             var work = Take((int)Math.Ceiling(sleep), out bool isOver);
             if (isOver) break;
-            server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
-            server.Wake(expected: TimeSpan.Zero);
             server.RunDueTimers();
+            isStuck = server.IsStuck;
             longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();

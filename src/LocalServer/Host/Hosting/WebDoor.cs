@@ -117,6 +117,7 @@ internal sealed class WebDoor : IDisposable
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (loop.IsStuck) context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
         else
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();

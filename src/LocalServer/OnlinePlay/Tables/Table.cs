@@ -3,6 +3,7 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>All that there is to one game. It is stored after every change, and read again for the next.</summary>
+[StoredAs("Table")]
 public sealed class Table
 {
     public required string Id { get; init; }
@@ -42,6 +43,7 @@ public sealed class Table
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
 
+[StoredAs("TablePhase")]
 public enum TablePhase
 {
     Created,

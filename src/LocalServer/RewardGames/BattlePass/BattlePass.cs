@@ -13,6 +13,7 @@ public sealed class BattlePass(
     PassRules rules,
     PassSeasons seasons,
     Shelf<PassProgress> shelf,
+    Shelf<PassProgress.Earlier> earlier,
     Accounts accounts,
     Ledger ledger,
     Collectables collectables,
@@ -22,7 +23,6 @@ public sealed class BattlePass(
     EntryTickers ticker,
     Sessions sessions,
     Errands errands,
-    ServerOptions options,
     Random luck) : Feature, IBattlePassServiceHandler<Session>, ISeller, IErrandRunner<BattlePass.HandOver>
 {
     private const string Channel = "battlePassRewardClaimed_v2";
@@ -99,7 +99,7 @@ public sealed class BattlePass(
         Change(caller.UserId, progress =>
         {
             int points = Math.Max(0, request.Points);
-            progress.Climb(rules, options.IsStaging ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
+            progress.Climb(rules, caller.IsBelieved ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
             answer.UserInfo = InfoOf(progress);
         });
         return answer;
@@ -151,11 +151,20 @@ public sealed class BattlePass(
     private PassProgress ProgressOf(string userId, Occurrence season)
     {
         var stored = shelf.Of(userId);
-        if (stored.Season == season.Guid) return stored;
-
-        // Only a season that is held by hand can follow another before its hand-over.
-        if (stored.Season.Length > 0) Settle(userId, stored);
-        return new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
+        if (stored.Season != season.Guid)
+        {
+            // Only a season that is held by hand can follow another before its hand-over, unless the clock is wrong.
+            if (stored.Season.Length > 0)
+            {
+                Settle(userId, stored);
+                earlier.Change(userId, kept => kept.Keep(stored));
+            }
+            stored = earlier.Of(userId).Seasons.Find(one => one.Season == season.Guid)
+                ?? new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
+        }
+        // It was handed over while the clock was ahead, and goes on.
+        if (season.Guid == seasons.Running?.Guid) stored.IsSettled = false;
+        return stored;
     }
 
     private double MultiplierOf(PassProgress progress) => progress.HasBoost ? Boost.PointsMultiplier : 1;
@@ -228,5 +237,6 @@ public sealed class BattlePass(
         VisibleInfiniteLevel = LevelOf(progress, progress.NextInfiniteLevel(rules)),
     };
 
+    [StoredAs("BattlePass.HandOver")]
     public sealed record HandOver(string Season);
 }

@@ -99,7 +99,9 @@ public sealed class TestAppStore : IIAPStoreSystem
         }
         byte[] body = JsonSerializer.SerializeToUtf8Bytes(open.Order with
         {
-            Token = authentication.AuthenticatedToken, Age = TimeGetter.UtcNow - (open.PlacedAt ?? TimeGetter.UtcNow), IsHeldBack = isHeldBack,
+            Token = authentication.AuthenticatedToken,
+            Age = TimeGetter.UtcNow - (open.PlacedAt ?? TimeGetter.UtcNow),
+            IsHeldBack = isHeldBack,
         });
         var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = body, Timeout = Patience, MaxBytes = LongestAnswer };
         request.Send((response, _) =>
@@ -116,5 +118,6 @@ public sealed class TestAppStore : IIAPStoreSystem
     }
 
     /// <param name="PlacedAt">Earlier versions have not kept it.</param>
+    [StoredAs("OpenOrder")]
     private sealed record OpenOrder(string Buyer, PurchaseOrder Order, DateTime? PlacedAt = null);
 }

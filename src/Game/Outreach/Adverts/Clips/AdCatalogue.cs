@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Externals;
+using WireRecords;
 
 namespace Game;
 
@@ -43,8 +44,11 @@ public sealed record AdData : AdTexts
 
     public AdData In(string language) => Localizations?.GetValueOrDefault(language) is not { } own ? this : this with
     {
-        Title = Or(own.Title, Title), Subtitle = Or(own.Subtitle, Subtitle), ButtonText = Or(own.ButtonText, ButtonText),
-        UrlAndroid = Or(own.UrlAndroid, UrlAndroid), Video = Or(own.Video, Video),
+        Title = Or(own.Title, Title),
+        Subtitle = Or(own.Subtitle, Subtitle),
+        ButtonText = Or(own.ButtonText, ButtonText),
+        UrlAndroid = Or(own.UrlAndroid, UrlAndroid),
+        Video = Or(own.Video, Video),
     };
 
     internal static string? Or(string? text, string? otherwise) => string.IsNullOrEmpty(text) ? otherwise : text;
@@ -55,7 +59,8 @@ public sealed class AdCatalogue
 {
     private const string PersistentAdWeightsKey = "PersistentAdWeights_V1";
 
-    private static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+    private static readonly JsonSerializerOptions Format =
+        new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower }.WithStoredNames();
 
     private AdCatalogue(List<AdData> ads)
     {
@@ -113,5 +118,6 @@ public sealed class AdCatalogue
 
     private sealed record AdDataContainer(List<AdData?>? Ads);
 
+    [StoredAs("AdWeights")]
     private sealed record PersistentAdWeights(Dictionary<string, float>? AdWeights);
 }

@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using DataMainServer.GameEvents;
 using DataMainServer.IAPPricingSegment;
 using DataMainServer.SpinTheWheelService;
-using Engine;
 using Externals;
 using WireRecords;
 using static DataMainServer.GameEvents.GameEventId;
@@ -13,7 +12,7 @@ namespace Game;
 public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, SpinTheWheelRepresentation wheels, GameEventsManager events)
 {
     private const int DEFAULT_MINUTES_TO_EXPIRE = 15;
-    private const string LAST_SPIN_REFILL_KEY = nameof(LAST_SPIN_REFILL_KEY);
+    private const string LAST_SPIN_REFILL_KEY = "LAST_SPIN_REFILL_KEY";
 
     public bool IsSpinomania => TryGetSpinomania(out _);
 
@@ -39,7 +38,7 @@ public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, Spin
             if (TryGetSpinomania(out var spinomania)) return Utc(spinomania.EndTimestampUTC);
             if (wheels.UserInfo is not { PaidWheelState: { } paid, FreeWheelState: { } free })
             {
-                EngineLog.Error("SpinTheWheelRepresentation state not set when trying to get spin offer end time.");
+                LogUtil.LogError("SpinTheWheelRepresentation state not set when trying to get spin offer end time.");
                 return DateTime.MinValue;
             }
             return StillOpenSince(paid) ?? StillOpenSince(free)

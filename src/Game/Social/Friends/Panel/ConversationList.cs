@@ -129,7 +129,7 @@ public sealed partial class ConversationList : Component
             .OnComplete(answer => Show(answer.Conversations ?? []))
             .OnFailed(() =>
             {
-                EngineLog.Error("Failed to get conversation list.");
+                LogUtil.LogError("Failed to get conversation list.");
                 Show([]);
             });
 
@@ -163,7 +163,7 @@ public sealed partial class ConversationList : Component
     {
         if (RowOf(friend.UserRep!.UserId) is not { } row)
         {
-            EngineLog.Info("Item not found: " + friend.UserRep.UserId);
+            LogUtil.Log("Item not found: " + friend.UserRep.UserId);
             return;
         }
         row.Set(new ConversationItemToCreate(friend, row.Conversation));
