@@ -34,8 +34,7 @@ public sealed class Frenzy(
     EventCalendar calendar,
     Collectables collectables,
     Accounts accounts,
-    Ledger ledger,
-    ServerOptions options) : Feature, ISpinningFrenzyEventServiceHandler<Session>
+    Ledger ledger) : Feature, ISpinningFrenzyEventServiceHandler<Session>
 {
     private const GameEventId Kind = GameEventId.SPINNING_FRENZY;
 
@@ -65,7 +64,7 @@ public sealed class Frenzy(
     public AddPointsRes AddPoints(Session caller, AddPointsReq request)
     {
         var progress = ProgressOf(caller.UserId);
-        int points = Math.Min(request.Points, options.IsStaging ? rules.MaxPoints : progress.MostOfLastSpin);
+        int points = Math.Min(request.Points, progress.MostOfLastSpin);
         bool isAdded = points > 0 && IsRunningFor(caller.UserId);
         if (isAdded) shelf.Put(caller.UserId, progress with { Points = progress.Points + points, MostOfLastSpin = 0 });
         return new() { Result = isAdded ? AddPointsResult.SUCCESS : AddPointsResult.EVENT_NOT_ACTIVE, UserState = StateOf(caller.UserId) };
