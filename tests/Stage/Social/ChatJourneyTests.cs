@@ -27,6 +27,24 @@ public sealed class ChatJourneyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
+    public void Enter_that_ends_a_message_accepts_no_invitation_that_has_slid_in()
+    {
+        var panel = stage.OpenChat(ben.Id);
+        stage.Run(1.5);
+        stage.Type("See you");
+        ben.Send(new DataMainServer.FriendsGame.InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Await<FriendGameInvitationDialog>();
+        stage.Run(1);
+        stage.Press(Key.S);
+        stage.Press(Key.Enter);
+        stage.Exchange();
+        Assert.Empty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
+        stage.Press(Key.Enter);
+        stage.Exchange();
+        Assert.NotEmpty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
+    }
+
+    [Fact]
     public void Who_writes_can_be_blocked_and_reported_for_all_reasons_from_his_face()
     {
         var panel = stage.OpenChat(ben.Id);
