@@ -100,6 +100,33 @@ public sealed class CollectingJourneyTests
         }
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Rewards_that_wait_when_the_event_ends_come_by_themselves(bool isAtTable)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 50_000, prepare: static (server, me) =>
+        {
+            server.Begin(DICE_MADNESS_COLLECTION, TimeSpan.FromSeconds(40));
+            server.Collect(me.Id, DICE_MADNESS_COLLECTION, 6000);
+        });
+        stage.CloseAll();
+        var game = isAtTable ? OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning() : null;
+        stage.RunUntil(() => !stage.Get<GameEventsManager>().IsEventActive(DICE_MADNESS_COLLECTION), "end of the event", seconds: 40);
+        game?.PlayToEnd().Leave();
+        stage.Await<BattlePassUncollectedRewardsDialog>();
+        stage.Settle();
+        stage.Save($"gallery/events/left-over{(isAtTable ? "-after-game" : "")}");
+        Assert.Null(stage.World.Find<GiftboxOpeningDialog>());
+        stage.Tap(LocText.CLAIM_BUTTON);
+        stage.RunUntil(() => stage.World.Find<BattlePassUncollectedRewardsDialog>() is null, "end of the dialog");
+        stage.Settle();
+        Assert.Equal([2000, 500], stage.Paid(DataMainServer.CoinChangeReason.GAMEEVENT_BONUS_REWARD));
+        var ledger = stage.Server.Get<Ledger>();
+        Assert.All(Enum.GetValues<TicketKind>(), kind => Assert.Empty(ledger.TicketsOf(stage.UserId, kind)));
+        stage.AssertCounterIsTrue();
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void A_lost_answer_pays_once_and_freezes_nothing()
     {

@@ -29,6 +29,9 @@ public sealed class TextBox : TextField
         Placeholder = hintPlace;
     }
 
+    /// <summary>So much at the right end stays free of words, for what stands there.</summary>
+    public float FreeEnd { get; init; }
+
     /// <summary>What to write here.</summary>
     public string Hint { get => hint.Text; set => hint.Text = value; }
 
@@ -36,8 +39,8 @@ public sealed class TextBox : TextField
     {
         hint.Alignment = IsMultiline ? At.TopLeft : At.Left;
         float margin = IsMultiline ? 14 : 4;
-        hintPlace.Rect.Stretch(18, margin, 18, margin);
-        textPlace.Rect.Stretch(18, margin, 18, margin);
+        hintPlace.Rect.Stretch(18, margin, 18 + FreeEnd, margin);
+        textPlace.Rect.Stretch(18, margin, 18 + FreeEnd, margin);
         SceneObject.AddComponent(box);
         this.Hang(hintPlace);
         this.Hang(textPlace);

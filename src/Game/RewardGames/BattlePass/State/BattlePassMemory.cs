@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 using Externals;
 
@@ -71,23 +70,4 @@ public sealed class BattlePassProgressHelperPrefs(BattlePassRepresentation pass)
     public readonly record struct Progress(int Level, int PointsInLevel);
 
     private sealed record Seen(int Level, int PointsInLevel, string? EventId);
-}
-
-internal static class StoredJson
-{
-    /// <returns>Null also for what can't be read.</returns>
-    public static T? Read<T>(string key) where T : class
-    {
-        try
-        {
-            return ZuvoPlayerPrefs.GetString(key) is { Length: > 0 } json ? JsonSerializer.Deserialize<T>(json) : null;
-        }
-        catch (JsonException exception)
-        {
-            LogUtil.LogWarning($"What is stored as {key} can't be read: {exception.Message}");
-            return null;
-        }
-    }
-
-    public static void Write<T>(string key, T value) => ZuvoPlayerPrefs.SetString(key, JsonSerializer.Serialize(value));
 }
