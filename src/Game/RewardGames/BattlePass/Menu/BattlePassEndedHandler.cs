@@ -43,7 +43,10 @@ public sealed class BattlePassEndedHandler(
         if (waiting.Count == 0) return;
         entry.BattlePassRewardsCancelled = true;
         giftboxes.AddHandler(this, GiftboxPriority);
-        BattlePassUncollectedRewardsDialog.ClaimAllRewards(entry.Services);
+        // What came before the sign-in is among the spins that it told of; what came after it, while he played, isn't.
+        int spins = Math.Max(
+            entry.Get<SpinTheWheelBasicNonHourlyClaim>().Tickets, waiting.Sum(BattlePassUncollectedRewardsDialog.FreeSpinsIn));
+        BattlePassUncollectedRewardsDialog.ClaimAllRewards(entry.Services, spins);
         foreach (var notification in waiting) entry.Queue.AddDialog(() => Open(notification, claimsOnClosing: false));
     }
 

@@ -57,6 +57,9 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         services.Resolve<GiftboxManager>().ClaimAll();
     }
 
+    public static int FreeSpinsIn(PersistentNotification notification) =>
+        SpinsIn(NetworkUtil.TryDeserializeThrift<UncollectedRewardsNotification>(notification.Data ?? [])?.Uncollected ?? []);
+
     public void Set(PersistentNotification notification, bool claimRewardsAfterClaimClick)
     {
         if (notification.Type != PersistentNotificationType.UncollectedBattlePassRewards)
@@ -87,6 +90,8 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
 
     protected override void OnDestroyed() => giftboxes.RemoveHandler(this);
 
+    private static int SpinsIn(List<Reward> rewards) => rewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets);
+
     private static bool HoldsTickets(PersistentNotificationReward? reward) =>
         reward is { BaseSpinTheWheelTickets: > 0 } or { GiftboxTier1Tickets: > 0 } or { GiftboxTier2Tickets: > 0 } or { GiftboxTier3Tickets: > 0 };
 
@@ -95,8 +100,7 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         if (notificationId is null) dialog.Leave();
         if (isClosing || notificationId is null) return;
         (isClosing, collectButton.Interactable) = (true, false);
-        if (claimRewardsAfterClaimClick)
-            ClaimAllRewards(container, uncollectedRewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets));
+        if (claimRewardsAfterClaimClick) ClaimAllRewards(container, SpinsIn(uncollectedRewards));
         notifications.RemoveNotification(notificationId, _ =>
         {
             (collectButton.Text, collectButton.Sign) = (LocText.REWARDS_COLLECTED, Signs.Done);
