@@ -293,7 +293,7 @@ public class Stage : IDisposable
     protected void Open(Action<World>? program, string deviceName)
     {
         Close();
-        DataFolder.Path = Path.Combine(folder, deviceName);
+        DataFolder.Path = PathOnDevice(deviceName);
         PreferenceStore.Own = new PreferenceStore(DataFolder.PathOf("preferences.json"));
         StoredServerKind.ForThisRun = IsStaging ? ServerKind.STAGING : null;
         ZuvoDebugCheck.ForgetForTest();
@@ -306,6 +306,8 @@ public class Stage : IDisposable
         SharedRandom.Seed(1);
         Frames(2);
     }
+
+    protected string PathOnDevice(string deviceName, string path = "") => Path.Combine(folder, deviceName, path);
 
     protected void Close()
     {

@@ -91,7 +91,8 @@ internal sealed class Keyboard(World world, InputModule input)
                 break;
             case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
                 // What fades away can't be clicked any more, and so not pressed either.
-                if ((Selected ?? (key.Key == Key.Space ? null : input.Focus.Expected)) is { } pressed && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
+                if ((Selected ?? (key.Key == Key.Space ? null : input.Focus.Expected)) is { } pressed
+                    && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
                 break;
             case Key.Escape when !key.IsRepeat:

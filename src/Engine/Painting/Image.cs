@@ -73,7 +73,8 @@ public sealed class Image : Graphic, ILayoutSource
     private static void PaintTiled(SKCanvas canvas, Picture picture, SKRect place)
     {
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        using var tiles = picture.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth, SKMatrix.CreateScale(1 / picture.PixelsPerUnit, 1 / picture.PixelsPerUnit));
+        var scale = SKMatrix.CreateScale(1 / picture.PixelsPerUnit, 1 / picture.PixelsPerUnit);
+        using var tiles = picture.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth, scale);
         using var paint = new SKPaint { Shader = tiles };
         canvas.DrawRect(place, paint);
     }

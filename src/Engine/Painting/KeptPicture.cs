@@ -168,7 +168,10 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         if (IsBent(toWindow))
         {
             var fromImage = toWindow.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y));
-            if (IsSoft ? RowStretch.TryDrawSoft(canvas, picture!.Image, fromImage, Stretched, brush) : RowStretch.TryDraw(canvas, picture!.Image, fromImage, Stretched, brush)) return;
+            bool isDrawn = IsSoft
+                ? RowStretch.TryDrawSoft(canvas, picture!.Image, fromImage, Stretched, brush)
+                : RowStretch.TryDraw(canvas, picture!.Image, fromImage, Stretched, brush);
+            if (isDrawn) return;
         }
         canvas.SetMatrix(toWindow);
         canvas.DrawImage(picture!.Image, corner.X, corner.Y, SameShape(place, painted) ? Shifted : Stretched, brush);
@@ -180,7 +183,8 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         if (shaded is null || shadedVersion != effect.Version)
         {
             shaded?.Dispose();
-            using var plain = picture!.Image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Stretched, back.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y)));
+            var fromImage = back.PreConcat(SKMatrix.CreateTranslation(corner.X, corner.Y));
+            using var plain = picture!.Image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Stretched, fromImage);
             shaded = effect.Shade(plain, size);
             shadedVersion = effect.Version;
         }

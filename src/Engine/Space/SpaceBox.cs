@@ -312,7 +312,9 @@ public sealed class SpaceBox : SpaceGraphic
     {
         float left = (1 - Darkness(normal)) / 255;
         return new SKColor(
-            (byte)(edgeColor.Red * shadedColor.Red * left), (byte)(edgeColor.Green * shadedColor.Green * left), (byte)(edgeColor.Blue * shadedColor.Blue * left));
+            (byte)(edgeColor.Red * shadedColor.Red * left),
+            (byte)(edgeColor.Green * shadedColor.Green * left),
+            (byte)(edgeColor.Blue * shadedColor.Blue * left));
     }
 
     private float Darkness(Vector3 normal) => shading * Math.Clamp(1 - Vector3.Dot(normal, light), 0, 1);

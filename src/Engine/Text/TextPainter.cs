@@ -348,7 +348,8 @@ public sealed partial class TextPainter
     {
         if (picture is null) return;
         var (place, size) = (picture.Place, letters.FontSize);
-        emoji.Add((picture.Image, SKRect.Create(foot.X + (place.Left * size), foot.Y + (place.Top * size), place.Width * size, place.Height * size), letters.Look.Color));
+        var box = SKRect.Create(foot.X + (place.Left * size), foot.Y + (place.Top * size), place.Width * size, place.Height * size);
+        emoji.Add((picture.Image, box, letters.Look.Color));
     }
 
     private void Change<T>(ref T field, T value)

@@ -74,7 +74,9 @@ internal sealed class ClientEmitter
 
         // Made by the first client, not by a static constructor: the game's start waits for each method that is compiled.
         code.Line($"private static {Rpc}ServiceMessages? messages;");
-        code.Line($"public {client}({Rpc}IRpcCallManager callManager) : base(callManager, messages ??= new(\"{service}\", new(NewReceived), \"{Names(MethodKind.Event)}\", \"{Names(MethodKind.Call)}\", \"{Names(MethodKind.Message)}\")) {{ }}");
+        string names = string.Join(", ", new[] { MethodKind.Event, MethodKind.Call, MethodKind.Message }.Select(kind => $"\"{Names(kind)}\""));
+        code.Line($"public {client}({Rpc}IRpcCallManager callManager)");
+        code.Line($"    : base(callManager, messages ??= new(\"{service}\", new(NewReceived), {names})) {{ }}");
         code.Block("private static global::WireRecords.TBase NewReceived(int messageId) => messageId switch", () =>
         {
             foreach (var method in methods.Where(method => method.Kind != MethodKind.Message))

@@ -124,10 +124,16 @@ internal sealed class RecordEmitter
                 });
                 break;
             default:
-                code.Line($"{condition} {field.Store} = {ReadValue(field.Type)}; {field.Flag} = true; break;");
+                code.Line($"{condition} {field.Store} = {Cut(field.Schema, ReadValue(field.Type))}; {field.Flag} = true; break;");
                 break;
         }
     }
+
+    /// <summary>What a player has written passes the same door wherever it is read.</summary>
+    private static string Cut(IdlField field, string value) =>
+        field.Annotations.ContainsKey("name") ? $"{Runtime}VisibleText.CutName({value})"
+        : field.Annotations.ContainsKey("words") ? $"{Runtime}VisibleText.CutWords({value})"
+        : value;
 
     /// <summary>Writes what must happen first, and gives the expression that then holds the value.</summary>
     private string ReadValue(WireType type)

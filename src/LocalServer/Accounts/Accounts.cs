@@ -3,6 +3,7 @@ using DataMainServer;
 namespace LocalServer;
 
 /// <summary>Everybody who plays here, people and residents alike, and the tokens by which people sign in.</summary>
+[StoredAs("Accounts")]
 public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions) : Feature
 {
     public override string[] Schema =>

@@ -1,6 +1,7 @@
 namespace LocalServer;
 
 /// <summary>Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts don't help.</summary>
+[StoredAs("Attempts")]
 public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Feature
 {
     private const int Most = 5;

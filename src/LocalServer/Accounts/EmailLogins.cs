@@ -6,6 +6,7 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address.</summary>
+[StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
     Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
@@ -112,5 +113,6 @@ public sealed partial class EmailLogins(
         }
     }
 
+    [StoredAs("EmailLogins.ProvedAddress")]
     public sealed record ProvedAddress(string Address, DateTime Until);
 }

@@ -4,6 +4,7 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>What a profile tells of a player's games.</summary>
+[StoredAs("PlayRecord")]
 public sealed class PlayRecord
 {
     public const int HistoryLength = 20;

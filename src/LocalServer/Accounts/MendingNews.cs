@@ -40,9 +40,12 @@ public sealed class MendingNews(
 
     /// <param name="Stamp">Of the start that found the damage.</param>
     /// <param name="AsOf">The state that was saved; null when nothing was.</param>
+    [StoredAs("MendingNews.Latest")]
     public sealed record Latest(long Stamp, DateTime? AsOf);
 
+    [StoredAs("MendingNews.Told")]
     public sealed record Told(long Stamp);
 
+    [StoredAs("MendingNews.Bereft")]
     public sealed record Bereft;
 }

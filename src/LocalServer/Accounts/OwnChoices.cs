@@ -34,5 +34,6 @@ public sealed class OwnChoices(Accounts accounts, Shelf<OwnChoices.NotificationC
         return new();
     }
 
+    [StoredAs("OwnChoices.NotificationChoices")]
     public sealed record NotificationChoices(bool Messages, bool FriendRequests, bool FriendJoined, bool FriendOnline, bool ClubClash);
 }

@@ -6,6 +6,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>The photos that players show in place of their avatars. Clients keep what they fetch, so a new one has a new address.</summary>
+[StoredAs("Photos")]
 public sealed class Photos(Database db, Accounts accounts, Addresses addresses, ServerClock clock, ProfileRules rules, Quotas quotas)
     : Feature, IUserServiceHandler<Session>
 {

@@ -21,6 +21,7 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
 
     public UserState StateOf(string userId) => states.GetValueOrDefault(userId) ?? new UserState { State = UserSceneState.IN_MENUS };
 
+    [Costs(Price.Much)]
     public SetUserStateRes SetUserState(Session caller, SetUserStateReq request)
     {
         if (request.State is not { } state || !Enum.IsDefined(state.State)) throw new Refusal("This is no state");

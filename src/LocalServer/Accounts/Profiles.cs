@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using DataMainServer.CollectablesService;
 using DataMainServer.User;
+using WireRecords;
 
 namespace LocalServer;
 

@@ -3,6 +3,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>What players hold against one another, kept for whoever runs the server. One counts for a reporter, target and day.</summary>
+[StoredAs("Reports")]
 public sealed class Reports(Database db, Accounts accounts, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
     public override string[] Schema =>

@@ -11,7 +11,7 @@ public sealed class SignIn(
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Word)]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
@@ -22,7 +22,7 @@ public sealed class SignIn(
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Word)]
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
@@ -41,7 +41,7 @@ public sealed class SignIn(
             sessions.SignOut(older);
         }
         accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
-        features.Tell(feature => feature.SigningIn(accounts.Get(userId)));
+        features.TellEach(feature => feature.SigningIn(accounts.Get(userId)));
 
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
@@ -49,7 +49,7 @@ public sealed class SignIn(
         if (isHere) return snapshot;
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
-        features.Tell(feature => feature.SignedIn(caller));
+        features.TellEach(feature => feature.SignedIn(caller));
         return snapshot;
     }
 
@@ -60,7 +60,7 @@ public sealed class SignIn(
         return new UnauthenticateRes();
     }
 
-    [BeforeSignIn]
+    [BeforeSignIn, Costs(Price.Much)]
     public GetUserRepsOfTokensRes GetUserRepsOfTokens(Session caller, GetUserRepsOfTokensReq request) => new()
     {
         UserReps =
@@ -96,7 +96,7 @@ public sealed class SignIn(
             ChargesInfo = new() { ActiveDiceId = account.ActiveDiceId },
             AuthFeatureStructs = new(),
         };
-        features.Tell(feature => feature.FillSnapshot(account, snapshot));
+        features.TellEach(feature => feature.FillSnapshot(account, snapshot));
         return snapshot;
     }
 }

@@ -4,6 +4,7 @@ using DataMainServer.AuthFacebook;
 namespace LocalServer;
 
 /// <summary>Ties a profile of the social network to an account, and leads whoever is logged in to it there.</summary>
+[StoredAs("SocialLogins")]
 public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork network, Ledger ledger)
     : Feature, IAuthFacebookServiceHandler<Session>
 {

@@ -3,6 +3,7 @@ using DataMainServer.AuthGeneratedTicket;
 namespace LocalServer;
 
 /// <summary>Ten digits that lead another device to an account: once, and for a quarter of an hour.</summary>
+[StoredAs("TransferCodes")]
 public sealed class TransferCodes(Database db, Accounts accounts, Attempts attempts, ServerClock clock, Random luck)
     : Feature, IAuthGeneratedTicketServiceHandler<Session>
 {

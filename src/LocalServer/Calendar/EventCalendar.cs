@@ -128,8 +128,10 @@ public sealed class EventCalendar(
         };
     }
 
+    [StoredAs("EventCalendar.Turn")]
     public sealed record Turn;
 
+    [StoredAs("EventCalendar.State")]
     public sealed class State
     {
         public List<Occurrence> Held { get; set; } = [];

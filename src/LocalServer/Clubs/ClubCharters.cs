@@ -11,6 +11,7 @@ public sealed class ClubCharters(
 
     public event Action<Club>? Founded;
 
+    [Costs(Price.Word)]
     public CreateClubRes CreateClub(Session caller, CreateClubReq request)
     {
         var wanted = request.BasicClubInfo ?? throw new Refusal("There is no club to found");
@@ -35,6 +36,7 @@ public sealed class ClubCharters(
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
 
+    [Costs(Price.Word)]
     public EditClubBasicInfoRes EditClubBasicInfo(Session caller, EditClubBasicInfoReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = EditClubBasicInfoStatus.FAIL_NOT_IN_CLUB };
@@ -45,8 +47,12 @@ public sealed class ClubCharters(
 
         var club = Checked(clubs.Get(member.ClubId) with
         {
-            Emblem = request.EmblemData, Country = request.CountryCode, MinLevel = request.MinRequiredLevelToJoinOrRequestInv,
-            Entry = request.MemberAquireMethod, Description = description, OfficerPowers = request.OfficerPowers,
+            Emblem = request.EmblemData,
+            Country = request.CountryCode,
+            MinLevel = request.MinRequiredLevelToJoinOrRequestInv,
+            Entry = request.MemberAquireMethod,
+            Description = description,
+            OfficerPowers = request.OfficerPowers,
         });
         clubs.Store(club);
         var officers = clubs.MembersOf(club.Id).FindAll(other => other.Rank.IsOfficer() && other.Rank != club.OfficerPowers);
@@ -55,6 +61,7 @@ public sealed class ClubCharters(
         return new() { Status = EditClubBasicInfoStatus.SUCCESS };
     }
 
+    [Costs(Price.Word)]
     public DisbandClubRes DisbandClub(Session caller, DisbandClubReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = DisbandClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
@@ -64,9 +71,7 @@ public sealed class ClubCharters(
     }
 
     private bool IsAllowed(string description) =>
-        description.EnumerateRunes().Count() <= LongestDescription
-        && !description.Any(letter => char.IsControl(letter) && letter != '\n')
-        && !profiles.HasBlockedWord(description);
+        description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);
 
     private Club Checked(Club club) =>
         club.Emblem is >= 0 and <= LastEmblem && Enum.IsDefined(club.Entry) && club.OfficerPowers.IsOfficer()

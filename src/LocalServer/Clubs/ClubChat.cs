@@ -8,6 +8,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
 {
     private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
 
+    [Costs(Price.Word)]
     public SendClubChatMessageRes SendClubChatMessage(Session caller, SendClubChatMessageReq request)
     {
         var attachments = request.MediaAttachmentsJson ?? [];
@@ -28,6 +29,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
         return new() { Status = SendChatMsgStatus.SUCCESS };
     }
 
+    [Costs(Price.Much)]
     public GetClubChatMessagesRes GetClubChatMessages(Session caller, GetClubChatMessagesReq request) => new()
     {
         MessageList = clubs.MemberOf(caller.UserId) is not { } member ? [] : log.Page(
@@ -35,6 +37,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
             request.PaginationStartTimestamp > 0 ? request.PaginationStartTimestamp : long.MaxValue),
     };
 
+    [Costs(Price.Word)]
     public RemovePlayerMessagesFromClubChatRes RemovePlayerMessagesFromClubChat(Session caller, RemovePlayerMessagesFromClubChatReq request)
     {
         string authorId = request.UserId ?? "";

@@ -3,6 +3,7 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>The lines of every club's chat: what members say, and what the server notes of their comings and goings.</summary>
+[StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
     public override string[] Schema =>

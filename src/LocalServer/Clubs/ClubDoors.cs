@@ -18,6 +18,7 @@ public sealed class ClubDoors(
     };
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
+    [Costs(Price.Word)]
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
     {
         var club = clubs.Find(request.InvitationRequest?.ClubId);
@@ -34,6 +35,7 @@ public sealed class ClubDoors(
         return new() { RequestInviationStatus = status };
     }
 
+    [Costs(Price.Word)]
     public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request) => new()
     {
         Status = clubs.MemberOf(caller.UserId) is not { } sender ? AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB
@@ -43,6 +45,7 @@ public sealed class ClubDoors(
             : membership.TryAdmit(clubs.Get(sender.ClubId), request.UserId!),
     };
 
+    [Costs(Price.Word)]
     public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
@@ -54,6 +57,7 @@ public sealed class ClubDoors(
         return new() { Status = DenyInvitationStatus.SUCCESS };
     }
 
+    [Costs(Price.Word)]
     public SendInvitationToUserRes SendInvitationToUser(Session caller, SendInvitationToUserReq request)
     {
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
@@ -73,6 +77,7 @@ public sealed class ClubDoors(
         return new() { Status = SendInviationStatus.SUCCESS };
     }
 
+    [Costs(Price.Word)]
     public AcceptInvitationByUserRes AcceptInvitationByUser(Session caller, AcceptInvitationByUserReq request) => new()
     {
         Status = clubs.Find(request.ClubId) is not { } club ? AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS
@@ -81,12 +86,14 @@ public sealed class ClubDoors(
             : AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD,
     };
 
+    [Costs(Price.Word)]
     public DenyInvitationByUserRes DenyInvitationByUser(Session caller, DenyInvitationByUserReq request)
     {
         if (DropInvitation(request.ClubId, caller.UserId)) TellBoth(request.ClubId!, caller.UserId);
         return new DenyInvitationByUserRes();
     }
 
+    [Costs(Price.Word)]
     public CancelInvitationByClubRes CancelInvitationByClub(Session caller, CancelInvitationByClubReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
@@ -98,6 +105,7 @@ public sealed class ClubDoors(
     }
 
     /// <summary>It ends the player's request to this club, and its invitation of him.</summary>
+    [Costs(Price.Word)]
     public AddToBlacklistRes AddToBlacklist(Session caller, AddToBlacklistReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { ClubId: var clubId } sender)
@@ -117,6 +125,7 @@ public sealed class ClubDoors(
         return new() { Status = status };
     }
 
+    [Costs(Price.Word)]
     public RemoveFromBlacklistRes RemoveFromBlacklist(Session caller, RemoveFromBlacklistReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)

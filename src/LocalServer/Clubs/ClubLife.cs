@@ -137,13 +137,18 @@ public sealed class ClubLife(
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }
 
+    [StoredAs("ClubLife.AnswerRequest")]
     public sealed record AnswerRequest(string ClubId, string UserId);
 
+    [StoredAs("ClubLife.AnswerInvitation")]
     public sealed record AnswerInvitation(string ClubId, string UserId);
 
+    [StoredAs("ClubLife.Recruit")]
     public sealed record Recruit(string ClubId, int Missing);
 
+    [StoredAs("ClubLife.Greet")]
     public sealed record Greet(string ClubId, string UserId);
 
+    [StoredAs("ClubLife.Courted")]
     public sealed record Courted(DateTime At);
 }

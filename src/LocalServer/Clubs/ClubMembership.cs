@@ -23,14 +23,16 @@ public sealed class ClubMembership(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.DidEverBelongToClub = firstClubs.Find(account.Id) is not null;
 
+    [Costs(Price.Word)]
     public JoinClubRes JoinClub(Session caller, JoinClubReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
         var status = TryAdmit(club, caller.UserId);
-        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMembers(club) : null };
+        return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
 
+    [Costs(Price.Word)]
     public LeaveClubRes LeaveClub(Session caller, LeaveClubReq request) => new()
     {
         Status = clubs.MemberOf(caller.UserId) switch
@@ -41,6 +43,7 @@ public sealed class ClubMembership(
         },
     };
 
+    [Costs(Price.Word)]
     public KickMemberRes KickMember(Session caller, KickMemberReq request) => new()
     {
         Status = Pair(caller, request.UserIdToKick) switch
@@ -54,6 +57,7 @@ public sealed class ClubMembership(
     };
 
     /// <summary>Whichever office is asked for, an officer gets the club's powers.</summary>
+    [Costs(Price.Word)]
     public ChangeMemberRankRes ChangeMemberRank(Session caller, ChangeMemberRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
@@ -73,6 +77,7 @@ public sealed class ClubMembership(
     }
 
     /// <summary>The former leader stays as an officer.</summary>
+    [Costs(Price.Word)]
     public TransferLeaderRankRes TransferLeaderRank(Session caller, TransferLeaderRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
@@ -178,5 +183,6 @@ public sealed class ClubMembership(
             CoinChangeReason.FIRST_CLUB_JOIN);
     }
 
+    [StoredAs("ClubMembership.FirstClub")]
     public sealed record FirstClub(string ClubId);
 }

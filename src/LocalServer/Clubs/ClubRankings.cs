@@ -15,8 +15,11 @@ public sealed class ClubRankings(
     Accounts accounts,
     Notifications notifications,
     Errands errands,
+    Shelf<ClubRankings.Paid> paid,
     ServerClock clock) : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubRankings.CloseDay>
 {
+    private const int WeeksKept = 8;
+
     public static readonly string[] Trophies = ["clubtrophy_1stplace", "clubtrophy_2ndplace", "clubtrophy_3rdplace"];
 
     /// <summary>With the day's beginning; before a week that ends with it is settled.</summary>
@@ -34,6 +37,7 @@ public sealed class ClubRankings(
         if (Days.WeekOf(due).From == due) CloseWeek(Days.WeekOf(due.AddDays(-1)));
     }
 
+    [Costs(Price.Much)]
     public GetClubLeaderboardsRes GetClubLeaderboards(Session caller, GetClubLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -85,6 +89,10 @@ public sealed class ClubRankings(
 
     private void CloseWeek(Days week)
     {
+        // A clock that was put back leads through the same week again.
+        var weeks = paid.Of(Shelf.House).Weeks;
+        if (weeks.Contains(week.From)) return;
+        bool hasPaid = false;
         foreach (var (place, (clubId, coins)) in winnings.Standings(week).Take(Trophies.Length).Index())
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
@@ -95,13 +103,22 @@ public sealed class ClubRankings(
             };
             foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
             {
+                hasPaid = true;
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
-                    CoinChangeReason.LEADERBOARD_BONUS);
+                    CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
+        if (hasPaid) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 
+    [StoredAs("ClubRankings.CloseDay")]
     public sealed record CloseDay;
+
+    /// <summary>Those in which people had a prize, by their beginnings.</summary>
+    public sealed class Paid
+    {
+        public List<DateTime> Weeks { get; set; } = [];
+    }
 }

@@ -3,11 +3,13 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
-public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnings, Accounts accounts, ServerClock clock)
+public sealed class ClubSearch(
+    Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
     private const int MostResults = 50;
 
+    [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
@@ -27,6 +29,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
     }
 
     /// <summary>The earlier the text stands in a name, the earlier the club in the list.</summary>
+    [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
@@ -57,7 +60,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
 
     private GetSearchClubsResItem ItemOf(Club club, Account player) => new()
     {
-        ClubInfo = club.ToInfo(), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
+        ClubInfo = introductions.Of(club, player.Id), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
         MemberAquireMethod = club.Entry,
         Status = clubs.Obstacle(club, player) switch
         {

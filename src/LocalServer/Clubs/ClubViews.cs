@@ -10,6 +10,7 @@ public sealed class ClubViews(
     ClubWinnings winnings,
     ClubChatLog chat,
     Lazy<ClashViews> clash,
+    ClubIntroductions introductions,
     Accounts accounts,
     Residents residents,
     Presence presence,
@@ -26,21 +27,23 @@ public sealed class ClubViews(
         snapshot.GeneralClubFeatureInfo = new() { MaxClubMemberCount = rules.MostMembers, CoinsForFirstJoin = rules.FirstJoinCoins };
         snapshot.UserClubInvitationsData = InvitationsOf(account.Id);
         if (clubs.Of(account.Id) is not { } club) return;
-        snapshot.FullClubInfoForMembers = ForMembers(club);
+        snapshot.FullClubInfoForMembers = ForMember(club, account.Id);
         // Who signs in counts as here only once he has his snapshot.
         snapshot.FullClubInfoForMembers.MemberList!.Find(member => member.UserId == account.Id)!.LastOnlineTimeTicks = ClubRights.OnlineNow;
     }
 
+    [Costs(Price.Much)]
     public GetFullClubInfoForMembersRes GetFullClubInfoForMembers(Session caller, GetFullClubInfoForMembersReq request) =>
-        new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMembers(club) : null };
+        new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMember(club, caller.UserId) : null };
 
+    [Costs(Price.Much)]
     public GetFullClubInfoForOutsidersRes GetFullClubInfoForOutsiders(Session caller, GetFullClubInfoForOutsidersReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = GetFullClubInfoForOutsidersStatus.FAIL_CLUB_DOESNT_EXIST };
         var (place, coins) = LastWeekOf(club);
         var info = new FullClubInfoForOutsiders
         {
-            BasicClubInfo = club.ToInfo(), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
@@ -51,12 +54,12 @@ public sealed class ClubViews(
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
     }
 
-    public FullClubInfoForMembers ForMembers(Club club)
+    public FullClubInfoForMembers ForMember(Club club, string readerId)
     {
         var (place, coins) = LastWeekOf(club);
         return new FullClubInfoForMembers
         {
-            BasicClubInfo = club.ToInfo(),
+            BasicClubInfo = introductions.Of(club, readerId),
             MemberList = MembersOf(club),
             RequestsToJoinClub =
                 clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
@@ -75,11 +78,16 @@ public sealed class ClubViews(
     public void TellMembers(string clubId, params List<string> reranked)
     {
         if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
+        var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt
         {
-            FullClubInfoForMembers = ForMembers(clubs.Get(clubId)), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
+            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
         };
-        foreach (var listener in listeners) listener.PushClubInfoChanged(news);
+        foreach (var listener in listeners)
+        {
+            news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
+            listener.PushClubInfoChanged(news);
+        }
     }
 
     public void TellHeIsOut(string userId) =>

@@ -20,6 +20,7 @@ public readonly record struct Days(DateTime From, DateTime Until)
 }
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
+[StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : Feature
 {
     public override string[] Schema =>

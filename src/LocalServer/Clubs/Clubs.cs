@@ -4,6 +4,7 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
+[StoredAs("Clubs")]
 public sealed class Clubs(Database db, ClubRules rules) : Feature
 {
     public override string[] Schema =>

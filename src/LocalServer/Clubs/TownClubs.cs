@@ -7,15 +7,20 @@ public sealed record TownClubRules(TownClub[] Clubs) : IChecked
 {
     public void Check(DataCheck check)
     {
+        int languages = check.Files.Read<PhraseBook>("phrase-book.json").Languages.Length;
         check.Distinct(Clubs, club => LocalServer.Clubs.KeyOf(club.Name), "the name");
         foreach (var club in Clubs)
+        {
             check.That(club is { Members: > 0, Rank: >= 1 and <= 15 }, club.Name, "it needs a member, and a rank from 1 to 15");
+            check.That(club.Description.Length == languages, club.Name, "it needs a description in every language of the phrase book");
+        }
     }
 }
 
 /// <param name="Trophies">How often it has been first, second and third.</param>
+/// <param name="Description">In the order of the phrase book's languages. The first is stored.</param>
 public sealed record TownClub(
-    string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string Description);
+    string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string[] Description);
 
 /// <summary>The clubs that stand when the first person comes, with their past; and what their residents win while nobody looks.</summary>
 public sealed class TownClubs(
@@ -34,14 +39,19 @@ public sealed class TownClubs(
     ServerOptions options,
     Random luck) : Feature
 {
-    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5;
+    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5, DaysWorthDrawing = 40;
 
     public DateTime FoundedAt => shelf.Find(Shelf.House)!.At;
 
     public override void Start()
     {
         if (shelf.Find(Shelf.House) is null) Found();
-        if (options.ResidentsHaveHabits) rankings.DayEnded += day => DrawWinnings(day, luck);
+        if (!options.ResidentsHaveHabits) return;
+        rankings.DayEnded += day =>
+        {
+            // Of what was longer ago, nobody will ever see anything.
+            if (day > clock.Now.AddDays(-DaysWorthDrawing)) DrawWinnings(day, luck);
+        };
     }
 
     private void Found()
@@ -56,7 +66,7 @@ public sealed class TownClubs(
             var entry = plan.OnRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join;
             var club = new Club(
                 luck.NewId(), plan.Name, plan.Emblem, plan.Country, plan.MinLevel,
-                entry, plan.Description, ClubMemberRank.Officer_InvitesExpels, plan.Rank);
+                entry, plan.Description[0], ClubMemberRank.Officer_InvitesExpels, plan.Rank);
             Account[] members =
             [
                 .. free.Where(account => account.Level >= club.RequiredLevel).OrderBy(account => account.Country != club.Country)
@@ -113,5 +123,6 @@ public sealed class TownClubs(
         }
     }
 
+    [StoredAs("TownClubs.Founded")]
     public sealed record Founded(DateTime At);
 }

@@ -7,6 +7,7 @@ using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 namespace LocalServer;
 
 /// <summary>The board that a player brings to a table. His dice and his frame stand in his account, where everybody sees them.</summary>
+[StoredAs("ActiveBoard")]
 public sealed record ActiveBoard(int Id);
 
 /// <summary>Which of their items players use. Only what they own becomes active, or is shown at a table.</summary>

@@ -28,6 +28,7 @@ public sealed class ChargeOffers(Shelf<ChargeOffers.State> shelf, ProductList pr
         if (sale.Rewards!.MarkChargesInitialOfferUsed) shelf.Change(sale.UserId, state => state.HasHadDouble = true);
     }
 
+    [StoredAs("ChargeOffers.State")]
     public sealed class State
     {
         public bool HasHadDouble { get; set; }

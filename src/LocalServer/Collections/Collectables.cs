@@ -22,6 +22,7 @@ public sealed record CollectionRules(
 }
 
 /// <summary>The cards that a player holds, by collection and item.</summary>
+[StoredAs("HeldCards")]
 public sealed class HeldCards
 {
     public Dictionary<string, Dictionary<int, int>> ByCollection { get; init; } = [];

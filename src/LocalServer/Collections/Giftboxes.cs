@@ -137,5 +137,6 @@ public sealed class Giftboxes(
 
     /// <summary>Of a player who has opened a box.</summary>
     /// <param name="ExtraCardId">Names the card that the last box offers for an advert, until it is taken.</param>
+    [StoredAs("Giftboxes.State")]
     public sealed record State(string? ExtraCardId);
 }

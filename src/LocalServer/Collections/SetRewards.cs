@@ -17,6 +17,7 @@ public sealed record SetPrizes(Dictionary<string, Prize> ByCollection) : IChecke
 }
 
 /// <summary>The sets whose reward a player has had, by collection.</summary>
+[StoredAs("ClaimedSets")]
 public sealed class ClaimedSets
 {
     public Dictionary<string, List<int>> ByCollection { get; init; } = [];

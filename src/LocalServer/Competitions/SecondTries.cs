@@ -10,5 +10,6 @@ public sealed class SecondTries(Shelf<SecondTries.State> shelf, Ledger ledger)
         return true;
     }
 
+    [StoredAs("SecondTries.State")]
     public sealed record State(bool HadFree);
 }

@@ -1,6 +1,7 @@
 namespace LocalServer;
 
 /// <summary>Two people of whom one has given up at once don't meet again in a competition that day.</summary>
+[StoredAs("Walkovers")]
 public sealed class Walkovers(Database db, ServerClock clock) : Feature
 {
     public override string[] Schema =>

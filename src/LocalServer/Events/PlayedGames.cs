@@ -6,6 +6,7 @@ public sealed record WonGame(Room Room, bool IsMatched);
 /// <summary>
 /// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
 /// </summary>
+[StoredAs("PlayedGames")]
 public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, ServerClock clock) : Feature
 {
     /// <summary>Longer than any event that counts games.</summary>

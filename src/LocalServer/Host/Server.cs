@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics.CodeAnalysis;
 using DataMainServer.System;
 using Microsoft.Data.Sqlite;
 using WireRecords;
@@ -11,43 +12,44 @@ namespace LocalServer;
 /// </summary>
 public sealed class Server
 {
-    private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
     private readonly ServerOptions options;
     private readonly Database db;
-    private readonly Features features;
-    private readonly Outbox outbox;
-    private readonly Timers timers;
-    private readonly Sessions sessions;
-    private readonly MessageRouter<Session> main;
-    private readonly MessageRouter<TableSocket> tables;
-    private readonly WebRoutes web = new();
+    private readonly Addresses addresses;
     private readonly HashSet<Connection> connections = [];
-    private DateTime lastAwake;
+    private Features features;
+    private ServerClock clock;
+    private Outbox outbox;
+    private Timers timers;
+    private Sessions sessions;
+    private MessageRouter<Session> main;
+    private MessageRouter<TableSocket> tables;
+    private WebRoutes web;
+    private DateTime lastLook;
+
+    /// <summary>For which nobody need look at the clock; null for ever.</summary>
+    private TimeSpan? rest;
 
     /// <exception cref="StartFailure">The data has a mistake, or the database is of a newer version.</exception>
     public Server(ServerOptions options, Database db, Addresses addresses)
     {
-        (this.options, this.db) = (options, db);
-        features = new Features(options, db, addresses);
-        (outbox, timers, sessions) = (Get<Outbox>(), Get<Timers>(), Get<Sessions>());
-        main = RouterFor<Session>();
-        tables = RouterFor<TableSocket>();
-        features.Tell(feature => feature.Serve(web));
-
-        db.BeforeCommit = null;
-        Do(() =>
-        {
-            Schema.Update(db, features.All);
-            Get<ServerClock>().Start();
-            Get<Errands>().Start();
-            features.Tell(feature => feature.Start());
-        });
+        (this.options, this.db, this.addresses) = (options, db, addresses);
+        Begin();
+        // A year away is a thousand errands. They needn't reach the disk one by one, since nobody has heard of any.
+        db.RunScript("PRAGMA synchronous = NORMAL");
         RunDueTimers();
+        db.RunScript("PRAGMA synchronous = FULL");
+        Do(() => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     /// <summary>How long the loop may sleep when nothing comes; null for as long as it likes.</summary>
-    public TimeSpan? UntilNextTimer => timers.NextDue - Get<ServerClock>().Now;
+    public TimeSpan? UntilNextTimer => IsStuck ? BetweenAttempts : timers.NextDue - clock.Now;
+
+    /// <summary>
+    /// Nothing can be stored: the disk is full, or can't be written. All sockets are closed and no game's clock runs, until it can again.
+    /// </summary>
+    public bool IsStuck { get; private set; }
 
     public T Get<T>() where T : class => features.Get<T>();
 
@@ -60,6 +62,13 @@ public sealed class Server
             path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Place = place } : new Session(outbox, wire) { Place = place };
         connections.Add(connection);
         return connection;
+    }
+
+    /// <summary>Unlike all else, this may be asked beside the loop.</summary>
+    internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
+    {
+        int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
+        return from is Session ? main.PriceOf(id) : tables.PriceOf(id);
     }
 
     public void Receive(Connection from, ArraySegment<byte> frame)
@@ -96,18 +105,20 @@ public sealed class Server
 
     internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
 
-    /// <summary>After a wait, or other work: a clock that has gone much further shows that the machine has slept, or the process stood.</summary>
-    public void Wake(TimeSpan expected)
+    /// <summary>
+    /// For so long at most the loop now does nothing. If more passes until the server looks at the clock again, the machine has slept, or the
+    /// process stood.
+    /// </summary>
+    public void Rest(TimeSpan? longest)
     {
-        var (before, now) = (lastAwake, Get<ServerClock>().Now);
-        lastAwake = now;
-        if (before != default && now - before > expected + UnnoticedPause)
-            Try("A pause", () => features.Tell(feature => feature.Paused(before, now)));
+        if (rest is null) lastLook = clock.Now;
+        rest = longest;
     }
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
     {
         RunDueTimers();
+        if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
         {
             return Do(answer);
@@ -122,7 +133,10 @@ public sealed class Server
 
     public void RunDueTimers()
     {
-        while (timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        if (IsStuck || clock.HasProvedWrong) BeginAnew();
+        if (!IsStuck && HasPausedBy(clock.Now)) Try("The end of a pause", static () => { });
+        lastLook = clock.Now;
+        while (!IsStuck && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
     }
 
     /// <summary>Runs work as if it were a handler: stored whole or not at all, and then told.</summary>
@@ -148,6 +162,53 @@ public sealed class Server
             foreach (var session in connections.OfType<Session>()) session.PushServerUpcomingRestart(new ServerUpcomingRestartEvt());
             features.Tell(feature => feature.Stop());
         });
+        CloseAll();
+    }
+
+    /// <summary>All that the features keep in memory is of this life; the rest they find in the database.</summary>
+    [MemberNotNull(nameof(features), nameof(clock), nameof(outbox), nameof(timers), nameof(sessions), nameof(main), nameof(tables), nameof(web))]
+    private void Begin()
+    {
+        features = new Features(options, db, addresses);
+        (clock, outbox, timers, sessions, web) = (Get<ServerClock>(), Get<Outbox>(), Get<Timers>(), Get<Sessions>(), new());
+        main = RouterFor<Session>();
+        tables = RouterFor<TableSocket>();
+        features.Tell(feature => feature.Serve(web));
+
+        db.BeforeCommit = null;
+        Do(() =>
+        {
+            Schema.Update(db, features.All);
+            // It writes at least its own time, and so shows whether anything can be stored.
+            clock.Start();
+            Get<Errands>().Start();
+            features.TellEach(feature => feature.Start());
+        });
+        (lastLook, rest) = (clock.Now, rest is null ? null : TimeSpan.Zero);
+    }
+
+    /// <summary>After trouble, as after a restart: the players come back by themselves, and their games have waited for them.</summary>
+    private void BeginAnew()
+    {
+        if (IsStuck && !options.HasRoom()) return;
+        if (!IsStuck) Stop();
+        // The players have heard already.
+        db.Mended = null;
+        try
+        {
+            Begin();
+            if (IsStuck) options.Log.Note("The server can store again, and goes on.");
+            IsStuck = false;
+        }
+        catch (Exception e)
+        {
+            if (!IsStuck) Report("The new beginning", e);
+            IsStuck = true;
+        }
+    }
+
+    private void CloseAll()
+    {
         foreach (var connection in connections)
         {
             connection.IsOpen = false;
@@ -173,8 +234,10 @@ public sealed class Server
 
     private T Transact<T>(Func<T> work)
     {
+        clock.Hold(true);
         try
         {
+            EndPause();
             return db.Transact(work);
         }
         catch
@@ -182,7 +245,29 @@ public sealed class Server
             outbox.Discard();
             throw;
         }
+        finally
+        {
+            clock.Hold(false);
+        }
     }
+
+    /// <summary>Nobody's time runs while the machine sleeps. That is seen to before anything else happens.</summary>
+    private void EndPause()
+    {
+        var (before, now) = (lastLook, clock.Now);
+        if (HasPausedBy(now))
+        {
+            db.Transact(() =>
+            {
+                features.Tell(feature => feature.Paused(before, now));
+                return 0;
+            });
+        }
+        lastLook = now;
+        if (rest is not null) rest = TimeSpan.Zero;
+    }
+
+    private bool HasPausedBy(DateTime now) => now - lastLook > rest + UnnoticedPause;
 
     private void Try(string what, Action work)
     {
@@ -207,6 +292,11 @@ public sealed class Server
 
     private void Report(string what, Exception e)
     {
+        if (ServerFolder.IsOfDisk(e) && !IsStuck)
+        {
+            IsStuck = true;
+            CloseAll();
+        }
         if (e is Refusal) options.Log.Note($"{what} was refused: {e.Message}.");
         else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }) options.Log.Fault(ServerFolder.DiskIsFull);
         else if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB })

@@ -18,6 +18,9 @@ public sealed record ServerOptions
 
     public ServerLog Log { get; init; } = new BoundedLog(TextWriter.Null, Console.Error).ToLog();
 
+    /// <summary>Whether it is worth while to store again after the disk was full.</summary>
+    public Func<bool> HasRoom { get; init; } = static () => true;
+
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
     public bool FollowsCalendar { get; init; } = true;
 

@@ -3,11 +3,13 @@ using DataMainServer.Matchmaking;
 
 namespace LocalServer;
 
+[StoredAs("RoomKind")]
 public enum RoomKind { Bet, Vip, Arena, Tournament }
 
 /// <summary>A place where games are played for one stake.</summary>
 /// <param name="Xp">What a loser gets who has played to the end.</param>
 /// <param name="Event">The room is open only while this runs.</param>
+[StoredAs("Room")]
 public sealed record Room(
     string Id,
     int Group,

@@ -63,6 +63,9 @@ public sealed class Rooms(RoomRules rules, EventCalendar calendar, Features feat
         BetRooms.Take(rules.EventRooms).Select((room, place) => room with
         {
             // The event has a level of its own, and its dialog asks only for the stake.
-            Id = $"room{place}-{name}", Mode = mode, Event = during, MinLevel = 1,
+            Id = $"room{place}-{name}",
+            Mode = mode,
+            Event = during,
+            MinLevel = 1,
         });
 }

@@ -13,6 +13,7 @@ namespace LocalServer;
 public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
 
 /// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
+[StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
     Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
@@ -37,6 +38,7 @@ public sealed class Invitations(
         return new() { InvitationURL = addresses.Web("/i/" + db.One<string>($"SELECT id FROM invitations WHERE host = {caller.UserId}")) };
     }
 
+    [Costs(Price.Word)]
     public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)
     {
         var guest = accounts.Get(caller.UserId);
@@ -63,6 +65,7 @@ public sealed class Invitations(
     private void LeaveGift(string userId) =>
         notifications.Leave(userId, FriendInvitationBonus, null, rules.Gift, CoinChangeReason.INVITED_FRIEND_JOINED_BONUS);
 
+    [StoredAs("Invitations.Tally")]
     public sealed class Tally
     {
         public bool HasFollowed { get; set; }

@@ -5,6 +5,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>Messages for a player who is away. They wait until the device that reported its token last has shown them.</summary>
+[StoredAs("PushMessages")]
 public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, ServerClock clock)
     : Feature, IUserServiceHandler<Session>
 {
@@ -49,6 +50,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
 
     public sealed record Message(long Id, string Title, string Text, Dictionary<string, string> Data, string? Topic = null);
 
+    [StoredAs("PushMessages.Mailbox")]
     public sealed class Mailbox
     {
         public List<Message> Waiting { get; set; } = [];

@@ -62,8 +62,10 @@ public sealed class ReturnGifts(
         if (accounts.Find(userId) is not null && IsOwed(userId, rules.WeekAwayCode)) errands.After(Away, new CallBack(userId));
     }
 
+    [StoredAs("ReturnGifts.CallBack")]
     public sealed record CallBack(string UserId);
 
+    [StoredAs("ReturnGifts.Sent")]
     public sealed class Sent
     {
         /// <summary>They don't come again.</summary>

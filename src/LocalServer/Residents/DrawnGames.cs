@@ -87,6 +87,7 @@ public sealed class DrawnGames(
         };
     }
 
+    [StoredAs("DrawnGames.Progress")]
     public sealed class Progress
     {
         public DateTime DrawnUntil { get; init; }

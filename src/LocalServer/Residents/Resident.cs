@@ -5,6 +5,7 @@ namespace LocalServer;
 /// <param name="Stays">How long it is here, each day.</param>
 /// <param name="Diligence">From 0 to 1: how much it plays while it is here.</param>
 /// <param name="Sociability">From 0 to 1: how readily it chats, befriends and joins.</param>
+[StoredAs("Resident")]
 public sealed record Resident(string Id, TimeSpan ComesAt, TimeSpan Stays, double Diligence, double Sociability)
 {
     /// <summary>For the last time.</summary>

@@ -27,6 +27,7 @@ public sealed class AdminMessages(AdminMessageList list, Shelf<AdminMessages.Del
         }
     }
 
+    [StoredAs("AdminMessages.Delivered")]
     public sealed class Delivered
     {
         public HashSet<string> Ids { get; init; } = [];

@@ -4,6 +4,7 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in.</summary>
+[StoredAs("Feeds")]
 public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;

@@ -43,6 +43,7 @@ public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Att
 
     internal static string Plain(string code) => code.Trim().ToUpperInvariant();
 
+    [StoredAs("GiftCodes.Used")]
     public sealed class Used
     {
         public HashSet<string> Codes { get; init; } = [];

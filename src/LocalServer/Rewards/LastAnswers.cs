@@ -6,6 +6,7 @@ namespace LocalServer;
 /// What each kind of opening has last told a player. Those requests have no key, so a client that repeats one because the answer was
 /// lost looks like one that asks too often. But only the former has signed in anew, and asks for what he no longer has a ticket for.
 /// </summary>
+[StoredAs("LastAnswers")]
 public sealed class LastAnswers(Database db) : Feature
 {
     /// <summary>Since his sign-in.</summary>

@@ -9,7 +9,7 @@ using DataMainServer.User;
 
 namespace LocalServer;
 
-/// <summary>The numbers are stored.</summary>
+[StoredAs("TicketKind")]
 public enum TicketKind { Giftbox = 1, FreeSpin = 2, PaidSpin = 3, ScratchCard = 4, LuckyBox = 5 }
 
 /// <param name="Tier">Giftboxes have 1 to 3, as in a <see cref="Prize"/>.</param>
@@ -27,6 +27,7 @@ public interface IItemKeeper
 /// <summary>
 /// The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.
 /// </summary>
+[StoredAs("Ledger")]
 public sealed class Ledger(
     Database db, Accounts accounts, AccountRules rules, Shelf<Ledger.Prepaid> prepaid, Sessions sessions, ServerClock clock, Features features)
     : Feature, IUserServiceHandler<Session>, IChargesServiceHandler<Session>, IDebugServiceHandler<Session>
@@ -196,5 +197,6 @@ public sealed class Ledger(
     }
 
     /// <summary>Taken from the balance, and not yet reported by the client.</summary>
+    [StoredAs("Ledger.Prepaid")]
     public sealed record Prepaid(int Charges);
 }

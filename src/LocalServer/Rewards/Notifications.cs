@@ -7,6 +7,7 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 namespace LocalServer;
 
 /// <summary>News and rewards that wait for a player until the client has shown them. Removing one pays it, once.</summary>
+[StoredAs("Notifications")]
 public sealed class Notifications(Database db, Ledger ledger, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
@@ -29,6 +30,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     /// <param name="news">The record that belongs to this type.</param>
     /// <param name="prize">Only what the type's dialog can show.</param>
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
+    /// <param name="tellsOf">When that was, if the news comes later.</param>
     /// <returns>Its id.</returns>
     public string Leave(
         string userId,
@@ -36,8 +38,9 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         TBase? news,
         Prize? prize = null,
         CoinChangeReason reason = CoinChangeReason.ADMIN_MODIFICATION,
-        DateTime? from = null) => prize is null || CanShow(type, prize)
-            ? Leave(userId, new PersistentNotification { Type = type, Data = news?.ToBytes() ?? [] }, prize, reason, from)
+        DateTime? from = null,
+        DateTime? tellsOf = null) => prize is null || CanShow(type, prize)
+            ? Leave(userId, new() { Type = type, Data = news?.ToBytes() ?? [], TimestampUTC = tellsOf?.Ticks ?? clock.Stamp() }, prize, reason, from)
             : throw new ArgumentException($"The dialog of {type} can't show all of this.", nameof(prize));
 
     /// <summary>The oldest first.</summary>
@@ -53,6 +56,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
 
+    [Costs(Price.Much)]
     public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
 
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
@@ -79,7 +83,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         var wanted = request.ToScheduleForSelfNotification ?? throw new Refusal("There is no notification to give");
         var prize = request.Rewards is [var reward, ..] ? Prize.Of(reward) : null;
         var from = request.InSeconds > 0 ? clock.Now.AddSeconds(request.InSeconds) : (DateTime?)null;
-        Leave(caller.UserId, new() { Type = wanted.Type, Data = wanted.Data ?? [] }, prize, CoinChangeReason.ADMIN_MODIFICATION, from);
+        Leave(caller.UserId, new() { Type = wanted.Type, Data = wanted.Data ?? [], TimestampUTC = clock.Stamp() }, prize, CoinChangeReason.ADMIN_MODIFICATION, from);
         return new DEBUG_GiveSelfPersistentNotificationRes();
     }
 
@@ -96,7 +100,6 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     private string Leave(string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from)
     {
         notification.Id = luck.NewId();
-        notification.TimestampUTC = clock.Stamp();
         notification.ClaimableReward = prize?.ToNotificationReward();
         if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;
 

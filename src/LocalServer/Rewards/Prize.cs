@@ -10,6 +10,7 @@ namespace LocalServer;
 /// Anything that can be won, as data files and features write it: <c>{ "Coins": 500, "Giftboxes": { "2": 1 } }</c>. The
 /// <see cref="Ledger"/> gives it; the wire has two records for it.
 /// </summary>
+[StoredAs("Prize")]
 public sealed record Prize : IChecked
 {
     public long Coins { get; init; }

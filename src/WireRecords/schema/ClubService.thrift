@@ -173,18 +173,18 @@ enum SendChatMsgStatus {
 
 struct BasicClubInfo {
   1: string Id
-  2: string ClubName
+  2: string ClubName (name)
   3: i64 EmblemData
   4: string CountryCode // "??": none
   5: i32 MinRequiredLevelToJoinOrRequestInv
   6: MemberAquireMethod MemberAquireMethod
-  7: string Description
+  7: string Description (words)
   8: i32 ClubClashRank // 0: unknown, then three steps a division
 }
 
 struct InvitationRequest {
   1: string ClubId
-  2: string Message (secret)
+  2: string Message (secret, words)
   3: string InvitingUserId
 }
 
@@ -208,7 +208,7 @@ struct MessageData {
   1: i64 SendTimestamp
   2: MessageType Type
   3: string UserId
-  4: string Text (secret)
+  4: string Text (secret, words)
   5: list<string> MediaAttachmentsJson (secret)
   6: string Id
   7: bool MessageDeleted = false
@@ -414,7 +414,7 @@ struct EditClubBasicInfoReq {
   2: string CountryCode
   3: i32 MinRequiredLevelToJoinOrRequestInv
   4: MemberAquireMethod MemberAquireMethod
-  5: string Description
+  5: string Description (words)
   6: ClubMemberRank OfficerPowers
 }
 
@@ -465,7 +465,7 @@ struct GetSelfClubRequestsRes {
 }
 
 struct SendClubChatMessageReq {
-  1: string Text (secret)
+  1: string Text (secret, words)
   2: list<string> MediaAttachmentsJson (secret)
   3: string Id
   4: bool IsAnnouncement

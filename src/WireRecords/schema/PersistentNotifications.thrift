@@ -87,7 +87,7 @@ struct NotificationDiceReceived {
 } (notification = "DiceReceived")
 
 struct NotificationFacebookFriendJoined {
-  2: string FacebookName
+  2: string FacebookName (name)
   4: string FacebookId
   3: MainServer.UserRep UserRep
 } (notification = "FacebookFriendJoined")
@@ -102,7 +102,7 @@ struct NotificationGiftClaimed {
 
 struct NotificationGiftReceived {
   1: MainServer.UserRep SenderUserRep
-  2: string SenderMessage (secret)
+  2: string SenderMessage (secret, words)
   3: i32 PackageId
 } (notification = "GiftReceived")
 

@@ -241,6 +241,34 @@ public sealed class RpcCallManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_crowd_of_events_is_spread_over_frames_and_keeps_its_order()
+    {
+        var heard = new List<int>();
+        bench.Manager.RegisterHandler(CallBench.News, (_, data) =>
+        {
+            heard.Add(BitConverter.ToInt32(data));
+            Thread.Sleep(2);
+        });
+        bench.Manager.RegisterHandler(CallBench.Chat, (_, _) => heard.Add(-1));
+        for (int i = 0; i < 40; i++) bench.Manager.ProcessMessage(CallBench.News, BitConverter.GetBytes(i));
+        bench.Pass();
+        Assert.InRange(heard.Count, 1, 39);
+        bench.Manager.PauseEventCallbacks([CallBench.Chat]);
+        int before = heard.Count;
+        bench.Manager.ProcessMessage(CallBench.Chat, []);
+        bench.Pass();
+        Assert.Equal([-1], heard[before..]);
+        bench.Manager.ResumeEventCallbacks();
+        for (int i = 0; i < 40; i++) bench.Pass();
+        Assert.Equal(Enumerable.Range(0, 40), heard.Where(static number => number >= 0));
+
+        for (int i = 0; i < 30_000; i++) bench.Manager.ProcessMessage(CallBench.Chat, []);
+        Assert.True(bench.Manager.IsOverrun);
+        for (int i = 0; i < 10_000 && bench.Manager.IsOverrun; i++) bench.Pass();
+        Assert.False(bench.Manager.IsOverrun);
+    }
+
+    [Fact]
     public void The_traffic_log_shows_records()
     {
         bench.Manager.LogMode = RpcCallManager.RpcLogMode.LOG_RPC_AND_EVENTS;

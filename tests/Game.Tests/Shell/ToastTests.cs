@@ -75,6 +75,37 @@ public sealed class ToastTests : LibraryTest
     }
 
     [Fact]
+    public void What_others_cause_falls_together_and_never_crowds_out_the_player()
+    {
+        manager.DisplayNotification("first");
+        for (int i = 0; i < 1000; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
+        for (int i = 0; i < 1000; i++) manager.DisplayNotification($"one of {i}", bundle: News($"{i}"));
+        manager.DisplayNotification("own");
+        manager.HideNotificationTag("0", clearAllScheduled: true);
+        var seen = new List<string?>();
+        for (int i = 0; i < 600; i++)
+        {
+            Frames(1);
+            if (Shown is { } text && seen.LastOrDefault() != text) seen.Add(text);
+        }
+        Assert.Equal(("first", "own"), (seen[0], seen[^1]));
+        Assert.InRange(seen.Count, 3, 10);
+
+        manager.DisplayNotification("first");
+        for (int i = 0; i < 3; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
+        manager.HideNotificationTag("first", clearAllScheduled: true);
+        manager.HideNotificationTag("1", clearAllScheduled: true);
+        Frames(40);
+        Assert.Equal("2 of ann", Shown);
+        manager.HideNotificationTag("0");
+        manager.HideNotificationTag("2");
+        Frames(1);
+        Assert.Null(Shown);
+
+        static ToastBundle News(string kind) => new(kind, count => $"{count} of {kind}");
+    }
+
+    [Fact]
     public void Messages_can_be_taken_back_even_before_they_come()
     {
         manager.DisplayNotification("a", tag: "x");

@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using DataMainServer.User;
 
 namespace LocalServer.Tests;
 
@@ -20,6 +21,22 @@ public sealed class ResidentClubTests
         Assert.True(free.Count >= residents.Count / 4 && free.Count(account => account.Level >= ClubRights.OpeningLevel) >= 20);
         var lastWeek = new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK };
         Assert.True(server.NewPlayer(level: 6).Call<GetClubLeaderboardsRes>(lastWeek).Scores!.Count > 12);
+    }
+
+    [Fact]
+    public void A_club_of_the_town_introduces_itself_in_the_readers_language_until_somebody_has_put_it_differently()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(level: 8), server.NewPlayer(level: 8));
+        ben.Call<SetUserLanguageRes>(new SetUserLanguageReq { LanguageCode = "de" });
+        string club = server.ClubNamed("Dolphin Bay");
+        Assert.Equal(("Jump in, the water is fine.", "Spring rein, das Wasser ist herrlich."), (Read(ann), Read(ben)));
+
+        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Description = "Only for dolphins." }));
+        Assert.Equal(("Only for dolphins.", "Only for dolphins."), (Read(ann), Read(ben)));
+
+        string? Read(TestPlayer reader) => reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "Dolphin" })
+            .ResultList!.Single().ClubInfo!.Description;
     }
 
     [Fact]

@@ -27,7 +27,9 @@ public sealed class RankingTests : IDisposable
     public void A_day_is_paid_once_also_when_the_server_was_off_and_all_time_keeps_its_coins()
     {
         var (first, beginner, third) = (Winner(games: 3, "GR"), Winner(games: 2, "GR", level: 1), Winner(games: 1, Account.NoCountry));
-        server.Restart(after: TimeSpan.FromDays(1));
+        var midnight = server.Clock.Now.Date.AddDays(1);
+        server.Restart(after: TimeSpan.FromDays(60));
+        Assert.All(server.Get<Notifications>().Of(first.Id), news => Assert.Equal(midnight.Ticks, news.TimestampUTC));
         server.Restart();
         server.Skip(TimeSpan.FromDays(2));
 

@@ -20,15 +20,15 @@ public static class TestClubs
 
     public static CreateClubReq Charter(
         string name, bool onRequest = false, int minLevel = 0, ClubMemberRank powers = ClubMemberRank.Officer_InvitesExpels) => new()
-    {
-        OfficerPowers = powers,
-        BasicClubInfo = new()
         {
-            ClubName = name, CountryCode = "GR", EmblemData = 17, MinRequiredLevelToJoinOrRequestInv = minLevel,
-            MemberAquireMethod = onRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join,
-            Description = "Good games and good company.",
-        },
-    };
+            OfficerPowers = powers,
+            BasicClubInfo = new()
+            {
+                ClubName = name, CountryCode = "GR", EmblemData = 17, MinRequiredLevelToJoinOrRequestInv = minLevel,
+                MemberAquireMethod = onRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join,
+                Description = "Good games and good company.",
+            },
+        };
 
     /// <summary>Whether the club takes requests or not.</summary>
     public static void Admit(this TestServer server, string clubId, string userId, ClubMemberRank rank = ClubMemberRank.NormalMember)

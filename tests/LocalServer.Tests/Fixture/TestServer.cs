@@ -25,7 +25,9 @@ public sealed class TestServer : IDisposable
     /// <param name="lively">The calendar follows its rules, and residents their habits.</param>
     /// <param name="start">Of the server's life.</param>
     /// <param name="options">Whatever else shall be different.</param>
-    public TestServer(bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null)
+    /// <param name="world">What an earlier server has stored, in place of a new town.</param>
+    public TestServer(
+        bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null, Database? world = null)
     {
         Clock = new SteppedTime { Now = start ?? UsualStart };
         var usual =
@@ -35,7 +37,7 @@ public sealed class TestServer : IDisposable
             };
         Options = usual with { IsStaging = staging, Random = new Random(1) };
         Options = options?.Invoke(Options) ?? Options;
-        db = CopyOfTown(usual);
+        db = world ?? CopyOfTown(usual);
         Start();
     }
 
@@ -84,7 +86,11 @@ public sealed class TestServer : IDisposable
         {
             var made = accounts.Create(guest => guest with
             {
-                Name = name ?? guest.Name, Level = level, Country = country, AvatarData = "2\u0001\u00010", ConsentAt = Now,
+                Name = name ?? guest.Name,
+                Level = level,
+                Country = country,
+                AvatarData = "2\u0001\u00010",
+                ConsentAt = Now,
             });
             long missing = coins - made.Coins ?? 0;
             if (missing > 0) Get<Ledger>().GiveCoins(made.Id, missing, CoinChangeReason.ADMIN_MODIFICATION);
@@ -140,10 +146,10 @@ public sealed class TestServer : IDisposable
     /// <summary>The machine sleeps, or the process stands: unlike in <see cref="Skip"/>, the server notices.</summary>
     public void Sleep(TimeSpan time)
     {
-        Running.Wake(expected: TimeSpan.FromDays(1000));
+        Running.Rest(TimeSpan.Zero);
         Clock.Now += time;
-        Running.Wake(expected: TimeSpan.Zero);
         Running.RunDueTimers();
+        Running.Rest(null);
     }
 
     public void Stop()

@@ -3,6 +3,7 @@ using DataMainServer.DataStorage;
 using DataMainServer.DebugService;
 using DataMainServer.System;
 using DataMainServer.User;
+using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -151,23 +152,36 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_in_one_sentence_and_the_client_learns_of_no_success()
+    public void While_the_disk_is_full_everybody_waits_outside_and_then_goes_on()
     {
+        bool hasRoom = false;
+        server.Options = server.Options with { HasRoom = () => hasRoom };
+        server.Restart();
+        player.SignIn();
+        var other = server.NewPlayer();
+        var (seat, _) = server.Seat(player, other);
         var db = server.Get<Database>();
         db.Run($"PRAGMA max_page_count = 1");
         Feature.Handler = _ =>
         {
             Give(1);
-            server.Get<Shelf<string>>().Put(player.Id, new string('x', 1_000_000));
+            server.Get<Shelf<Probe.Load>>().Put(player.Id, new(new string('x', 1_000_000)));
         };
-        Assert.True(player.IsRefused(new DeleteDataReq()));
-        Assert.Equal((1000, 0), (player.Coins, player.Pushes.Count));
+        long coins = player.Coins;
+        player.Pushes.Clear();
+        player.SendFrame(Messages.Frame(Messages.Of(typeof(DeleteDataReq)).Id, [0, 0, 0, 0]));
+        server.Run(3600);
+        Assert.Equal((coins, 0, false, 507), (player.Coins, player.Pushes.Count, other.IsOpen, server.Web("/minversion.txt").Status));
         Assert.StartsWith("The disk is full", Assert.Single(server.Faults));
         server.Faults.Clear();
 
-        db.Run($"PRAGMA max_page_count = 100000");
+        (hasRoom, _) = (true, db.Run($"PRAGMA max_page_count = 100000"));
+        server.Run(5);
+        player.SignIn();
+        Assert.True(seat.TryJoin() && server.Get<Tables>().RunningOf(player.Id) is not null);
+        Feature.Handler = _ => Give(1);
         player.Send(new DeleteDataReq());
-        Assert.Equal(1001, player.Coins);
+        Assert.Equal(coins + 1, player.Coins);
     }
 
     [Fact]
@@ -218,6 +232,10 @@ public sealed class HostTests : IDisposable
                 ? throw new Refusal("No")
                 : WebAnswer.Text($"{call["name"]}, {call["more"]}, {call.Body.Length} bytes"));
 
+        [StoredAs("Probe.Chore")]
         public sealed record Chore(string Name, bool Repeats = false);
+
+        [StoredAs("Probe.Load")]
+        public sealed record Load(string Text);
     }
 }

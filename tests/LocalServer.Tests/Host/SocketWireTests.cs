@@ -11,7 +11,9 @@ public sealed class SocketWireTests
         using var server = new TestServer();
         var (loop, socket) = (new ServerLoop(), new DeafClient());
         loop.Start(server.Running);
-        var wire = new SocketWire(socket, new Gatekeeper(server.Options), place: "here");
+        using var purses = new Purses(server.Options);
+        using var guest = Crowd.For(server.Options).Enter("here", () => { });
+        var wire = new SocketWire(socket, purses, guest);
         var serving = wire.Serve(loop, Addresses.MainPath);
 
         wire.Send(new byte[1_000_000]);

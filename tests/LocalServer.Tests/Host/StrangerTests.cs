@@ -8,8 +8,10 @@ using DataMainServer.Auth;
 using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CoinPromoCodes;
 using DataMainServer.DataUploadService;
+using DataMainServer.Friends;
 using DataMainServer.User;
 using NetworkClient.MainServer;
+using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -94,19 +96,77 @@ public sealed class StrangerTests
         Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
     }
 
-    /// <summary>The server holds only so much at a time of what is on its way, and everybody once waited for those who sent nothing.</summary>
+    /// <summary>He gets no error, and gains nothing by another socket.</summary>
     [Fact]
-    public async Task Who_announces_much_and_sends_nothing_is_turned_away_before_he_fills_all_places()
+    public void Who_writes_to_others_without_end_is_slowed_down_and_nobody_else_is()
     {
         using var folder = new Folder();
         using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
-        List<TcpClient> silent = [.. Enumerable.Range(0, 40).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
-        var answers = silent.ConvertAll(async client =>
+        using RealLine first = new(), second = new();
+        string token = Records.Read<NewGuestRes>(Ask(first, new NewGuestReq())).AuthToken!;
+        Ask(first, new AuthenticateReq { AuthToken = token });
+        using var neighbour = RealPlayer.SignIn(host.Address);
+
+        Assert.InRange(TimeOf(first, 25).TotalSeconds, 3, 30);
+        Ask(second, new AuthenticateReq { AuthToken = token });
+        var (later, meanwhile) = (TimeOf(second, 6), TimeOf(neighbour.Main, 10));
+        Assert.True(later.TotalSeconds > 1.5 && meanwhile < later, $"{later} on another socket, {meanwhile} for another player");
+
+        byte[] Ask(RealLine line, TBase request)
         {
+            if (!line.CanWrite) line.Open(new Uri(host.Address, Addresses.MainPath));
+            return line.AskBare(Messages.Of(request.GetType()).Id, request)!;
+        }
+
+        TimeSpan TimeOf(RealLine line, int messages)
+        {
+            long began = Stopwatch.GetTimestamp();
+            for (int i = 0; i < messages; i++) Ask(line, new SendFriendRequestReq { TargetUserId = "nobody" });
+            return Stopwatch.GetElapsedTime(began);
+        }
+    }
+
+    [Fact]
+    public void Who_takes_most_waits_and_loses_his_connections_first_and_never_a_newcomer()
+    {
+        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
+        List<string> gone = [];
+        Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
+        Enter(Theirs, "speaks").HasSpoken = true;
+        foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
+        Assert.Equal(Enumerable.Range(0, 161).Select(i => $"silent {i}"), gone);
+        foreach (int i in Enumerable.Range(0, 100)) Enter($"place {i % 10}", "one of many");
+        Assert.InRange(gone.Count(name => name == "one of many"), 0, 15);
+
+        Enter(Elsewhere, "newcomer").Hold(1_000_000);
+        foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
+        Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+
+        var queue = new FairQueue<string>();
+        for (int i = 0; i < 5; i++) queue.Add(Theirs, Standing.Known, "theirs");
+        queue.Add(Theirs, Standing.Playing, "a move of theirs");
+        List<string> served = [];
+        while (queue.TryTake(out string? work, out string place))
+        {
+            served.Add(work!);
+            queue.Charge(place, 10);
+            if (served.Count == 2) queue.Add(Elsewhere, Standing.Stranger, "newcomer");
+        }
+        Assert.Equal(["a move of theirs", "theirs", "newcomer", "theirs", "theirs", "theirs", "theirs"], served);
+    }
+
+    /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>
+    [Fact]
+    public async Task Those_who_announce_much_and_send_nothing_keep_nobody_waiting()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        List<TcpClient> silent = [.. Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
+        foreach (var client in silent)
             await client.GetStream().WriteAsync("POST /push HTTP/1.1\r\nHost: localhost\r\nContent-Length: 1000\r\n\r\n"u8.ToArray());
-            return await new StreamReader(client.GetStream()).ReadLineAsync();
-        });
-        Assert.Contains("429", await await Task.WhenAny(answers));
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(8) };
+        var answer = await web.PostAsync($"http://{host.Address.Authority}/push", new StringContent("nobody"));
+        Assert.NotEqual(HttpStatusCode.TooManyRequests, answer.StatusCode);
         silent.ForEach(client => client.Dispose());
     }
 

@@ -98,10 +98,10 @@ public sealed class ConversationTests : IDisposable
         ben.SignIn();
 
         string name = ListOf(ben).Single().UserRep!.Name!;
-        Assert.Equal($"{name} hat ein Bild geschickt", ListOf(ben).Single().LastMessagePreview);
+        Assert.Equal($"{name} hat ein Bild gesendet", ListOf(ben).Single().LastMessagePreview);
         Assert.Equal($"{name} sent a picture", ListOf(ann).Single().LastMessagePreview);
         var waiting = server.Get<Shelf<PushMessages.Mailbox>>().Of(ben.Id).Waiting.Single();
-        Assert.Equal(($"{name} hat ein Bild geschickt", ann.Id), (waiting.Text, waiting.Data["pn_ocwuid"]));
+        Assert.Equal(($"{name} hat ein Bild gesendet", ann.Id), (waiting.Text, waiting.Data["pn_ocwuid"]));
     }
 
     [Theory]

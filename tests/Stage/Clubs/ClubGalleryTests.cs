@@ -51,9 +51,8 @@ public sealed class ClubGalleryTests
             server.Admit(club, me.Id);
             server.Do((LocalServer.Clubs clubs) =>
             {
-                clubs.Store(
-                    clubs.MembersOf(club)
-                        .Single(member => member.Rank == ClubMemberRank.Leader) with { Rank = ClubMemberRank.Officer_InvitesExpels });
+                var leader = clubs.MembersOf(club).Single(member => member.Rank == ClubMemberRank.Leader);
+                clubs.Store(leader with { Rank = ClubMemberRank.Officer_InvitesExpels });
                 clubs.Store(clubs.MemberOf(me.Id)! with { Rank = ClubMemberRank.Leader });
             });
             server.FinishGame(me.Id, room: "room4");

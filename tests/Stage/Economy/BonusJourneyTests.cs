@@ -163,6 +163,23 @@ public sealed class BonusJourneyTests
     }
 
     [Fact]
+    public void The_menus_gift_counts_down_to_the_next_and_then_offers_it()
+    {
+        using var stage = new OnlineStage(coins: 1000);
+        Open(stage, "WelcomeBonusButton");
+        stage.Tap("Claim");
+        AssertShown(stage, 1500);
+        stage.Press(Key.Escape);
+        stage.Settle();
+        stage.Server.Skip(stage.Get<WelcomeBonusManager>().NextBonusTime - TimeGetter.UtcNow - TimeSpan.FromSeconds(2.5));
+        stage.Run(2);
+        Assert.NotNull(stage.See("00:01"));
+        stage.Run(1);
+        Assert.Null(stage.See("00:00"));
+        Assert.NotNull(stage.See(LocText.FREE_TEXT));
+    }
+
+    [Fact]
     public void The_free_reward_is_collected_in_the_store_and_no_ending_freezes_the_counter()
     {
         using var stage = new OnlineStage(coins: 1000);

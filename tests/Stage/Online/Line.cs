@@ -23,6 +23,7 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     public Line(TestServer server)
     {
         this.server = server;
+        Purse = new TestPurse(server);
         server.Killed += () => sockets.ForEach(socket => socket.Orphan());
     }
 
@@ -32,6 +33,9 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
 
     /// <summary>While this holds, nothing travels and nothing is lost.</summary>
     public bool IsStalled { get; set; }
+
+    /// <summary>From which the player pays for all that the game sends.</summary>
+    public TestPurse Purse { get; }
 
     /// <summary>Every web request of the game, in order.</summary>
     public List<HttpRequest> WebRequests { get; } = [];

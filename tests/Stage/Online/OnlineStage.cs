@@ -78,6 +78,19 @@ public sealed class OnlineStage : Stage
         return stage;
     }
 
+    /// <summary>A device that another build has left behind, in the game's first frames.</summary>
+    /// <param name="files">Of the game's data folder, by their paths in it.</param>
+    public static OnlineStage Return(TestServer server, IReadOnlyDictionary<string, byte[]> files)
+    {
+        var stage = new OnlineStage(server, (1280, 720, 1, SystemsLanguage));
+        stage.OrEnd(() =>
+        {
+            foreach (var (path, content) in files) SafeFile.Write(stage.PathOnDevice(FirstDevice, path), content);
+            stage.Start();
+        });
+        return stage;
+    }
+
     /// <summary>A service of the running scene, or of the process.</summary>
     public T Get<T>() where T : class => (World.Scenes!.Current?.Container ?? World.Scenes.Project).Resolve<T>();
 

@@ -56,6 +56,28 @@ public sealed class AdvertPanelTests
     }
 
     [Fact]
+    public void What_leads_to_an_event_goes_with_it_also_when_the_line_was_cut_at_its_end()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, _) =>
+        {
+            server.BetweenClashes().Begin(GameEventId.DICE_MADNESS_COLLECTION, TimeSpan.FromHours(1));
+            server.Begin(GameEventId.LUCKY_SEVEN_COLLECTION, TimeSpan.FromHours(1));
+        });
+        Assert.Equal(2, Adverts());
+        stage.Line.Cut();
+        stage.Server.Skip(TimeSpan.FromHours(1));
+        // The next of the same kind has begun while the game heard nothing.
+        var next = stage.Server.Begin(GameEventId.LUCKY_SEVEN_COLLECTION, TimeSpan.FromHours(5));
+        stage.Line.Mend();
+        stage.RunUntilSignedIn();
+        stage.Run(2);
+        Assert.Equal(1, Adverts());
+        Assert.Equal(next.End, stage.World.Find<CollectionEventMenuButton>()!.GetComponent<GameEventTimer>()!.EndUtcTime);
+
+        int Adverts() => stage.World.FindAll<AdvertCard>(includeInactive: true).Count(card => card.Name.EndsWith("_Advert", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_four_most_urgent_pages_are_shown_and_equals_keep_their_order()
     {
         AdvertPanel.PriorityPage[] pages =

@@ -3,6 +3,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using Zuvo.Localization;
 
 namespace Tests.Stage.Rewards;
 
@@ -135,6 +136,17 @@ public sealed class ClaimTests : IDisposable
         AssertSettled((coins, "5"));
         Assert.Empty(OnServer);
         Assert.Null(stage.See("First"));
+    }
+
+    [Fact]
+    public void Who_comes_later_reads_on_which_day_he_had_his_rank()
+    {
+        var midnight = stage.Server.Now.Date;
+        Assert.Equal("You were number 5 in the world yesterday.", TextOf(midnight));
+        Assert.Equal($"On {midnight.AddDays(-61):dd/MM/yyyy} you were number 5 in the world.", TextOf(midnight.AddDays(-60)));
+
+        static string TextOf(DateTime end) => new PersistentNotification { TimestampUTC = end.Ticks }.TellOfRank(
+            5, TimeSpan.FromDays(1), LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, LocKey.CLAIM_COINS_DAYS_RANK_GLOBAL);
     }
 
     [Theory]

@@ -56,7 +56,9 @@ public sealed class CommonDialogTests
         using var stage = new OnlineStage(coins: 1000);
         var prize = ending switch
         {
-            "no reward" => null, "a trophy alone" => new Prize { Trophy = "ring_love" }, _ => new Prize { Coins = 700 },
+            "no reward" => null,
+            "a trophy alone" => new Prize { Trophy = "ring_love" },
+            _ => new Prize { Coins = 700 },
         };
         var notification = Leave(stage, PersistentNotificationType.ArenaCompleted, new NotificationArenaCompleted(), prize);
         var dialog = Open<ClaimCoinsDialog>(stage, ClaimCoinsDialog.Path);

@@ -18,7 +18,7 @@ public sealed class TutorialStateTests
             [Step("first"), new TutorialStage_SetTransformActive("misspelt", true), Step("waiting", () => isDone), Step("replaced")], "Old");
         stage.Frames(1);
         Assert.Equal(["first begins", "first ends", "waiting begins"], diary);
-        Assert.Contains("Failed to run tutorial stage: TutorialStage_SetTransformActive", stage.Errors);
+        Assert.Contains(stage.Errors, static line => line.Contains("Failed to run tutorial stage: TutorialStage_SetTransformActive"));
 
         diary.Clear();
         tutorial.SetTutorialStages([Step("new", static () => false), Step("cleared")], "New");

@@ -1,9 +1,9 @@
 using DataMainServer.PrivateChat;
 using Engine;
-using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using WireRecords;
 
 namespace Tests.Stage;
 
@@ -108,7 +108,7 @@ internal sealed class Month : IDisposable
         var (greetingsBefore, gamesBefore) = (visitor.Greetings.Count, visitor.Games);
         Settle();
         me = stage.UserId;
-        if (Today % habits.LooksAround == 0 || Today == 1) LookAround();
+        if (Today % habits.LooksAround == 0 || Today == 1) visitor.LookAround(Visit);
         for (int game = 0; game < games; game++)
         {
             // Most of a game's time is spared him, but not the clocks.
@@ -155,20 +155,6 @@ internal sealed class Month : IDisposable
         Visit(stage.World.Find<BonusCard>());
         Assert.True(Account.Coins >= stake, "An hour later he still can't pay the first room.");
         visitor.Meanwhile = Befall;
-    }
-
-    /// <summary>Into everything that the menu offers today.</summary>
-    private void LookAround()
-    {
-        HashSet<string> visited = [];
-        while (stage.World.FindAll<Button>().FirstOrDefault(button => button is MenuButton or OfferButton or TileButton or RoomArch
-            && button.GetComponent<BetRoomButton>() is null && !visited.Contains(PathOf(button)) && visitor.CanPress(button)) is { } door)
-        {
-            visited.Add(PathOf(door));
-            Visit(door);
-        }
-
-        static string PathOf(Button button) => AutomatedTestingUtils.ObjectPathStr(button.Transform);
     }
 
     private void Visit(Button? door)
@@ -262,6 +248,7 @@ internal sealed class Month : IDisposable
                 books.Change(userId, book => book.Games[room] = book.Games.GetValueOrDefault(room) + 1);
         }
 
+        [StoredAs("Played.Book")]
         public sealed class Book
         {
             public SortedDictionary<string, int> Games { get; set; } = [];

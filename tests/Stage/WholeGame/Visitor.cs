@@ -74,6 +74,20 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         stage.Frames(2);
     }
 
+    /// <summary>Goes through every door that the menu has today, and does there whatever <paramref name="visit"/> does.</summary>
+    public void LookAround(Action<Button> visit)
+    {
+        HashSet<string> visited = [];
+        while (stage.World.FindAll<Button>().FirstOrDefault(button => button is MenuButton or OfferButton or TileButton or RoomArch
+            && button.GetComponent<BetRoomButton>() is null && !visited.Contains(PathOf(button)) && CanPress(button)) is { } door)
+        {
+            visited.Add(PathOf(door));
+            visit(door);
+        }
+
+        static string PathOf(Button button) => AutomatedTestingUtils.ObjectPathStr(button.Transform);
+    }
+
     private void NoticeEntry()
     {
         if (stage.World.Scenes!.Current is not { Name: MainMenuLook.SceneName } scene || scene == menu) return;

@@ -37,7 +37,8 @@ public sealed class Wipe : Effect
     {
         values.Children["next"] = next is null
             ? SKShader.CreateColor(SKColors.Transparent)
-            : next.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth, SKMatrix.CreateScale(size.Width / next.Image.Width, size.Height / next.Image.Height));
+            : next.Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth,
+                SKMatrix.CreateScale(size.Width / next.Image.Width, size.Height / next.Image.Height));
         values.Uniforms["progress"] = progress;
         values.Uniforms["softness"] = MathF.Max(softness, 0.001f);
         values.Uniforms["fromRight"] = fromRight ? 1f : 0f;

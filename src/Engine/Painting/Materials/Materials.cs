@@ -98,7 +98,8 @@ public static class Materials
         // Small cushions between fine creases.
         static float Height(float x, float y)
         {
-            float a = MathF.Abs(Noise.At(x * 0.21f, y * 0.21f) - 0.5f), b = MathF.Abs(Noise.At((x * 0.17f) + (y * 0.12f) + 31, (y * 0.17f) - (x * 0.12f)) - 0.5f);
+            float a = MathF.Abs(Noise.At(x * 0.21f, y * 0.21f) - 0.5f);
+            float b = MathF.Abs(Noise.At((x * 0.17f) + (y * 0.12f) + 31, (y * 0.17f) - (x * 0.12f)) - 0.5f);
             return MathF.Min(0.16f, MathF.Min(a, b)) * 3;
         }
     }
@@ -107,7 +108,8 @@ public static class Materials
     {
         float u = (x * 0.0052f) + (y * 0.0021f), v = (y * 0.0065f) - (x * 0.0026f);
         float drift = Noise.Cloud(u, v), fold = Noise.Cloud((u * 1.7f) + (drift * 2.2f), (v * 1.7f) + 5 + (drift * 1.6f));
-        float vein = 1 - MathF.Min(1, MathF.Abs(fold - 0.47f) * 16), fine = 1 - MathF.Min(1, MathF.Abs(Noise.Cloud((u * 4) + (fold * 3), (v * 4) + 17) - 0.5f) * 22);
+        float vein = 1 - MathF.Min(1, MathF.Abs(fold - 0.47f) * 16);
+        float fine = 1 - MathF.Min(1, MathF.Abs(Noise.Cloud((u * 4) + (fold * 3), (v * 4) + 17) - 0.5f) * 22);
         float grey = (vein * vein * 0.22f) + (fine * fine * 0.08f) + (Noise.Step(0.42f, 0.72f, drift) * 0.08f);
         return Vector3.Lerp(new Vector3(0.975f, 0.970f, 0.955f), new Vector3(0.42f, 0.47f, 0.52f), grey);
     }

@@ -19,7 +19,9 @@ public sealed class LocalizedSceneObject : LanguageFollower
         if (!BuildFlags.IsDebugBuild) return;
         foreach (var item in Items)
         {
-            if (!item.GameObj.Transform.IsWithin(Transform)) LogUtil.LogError("Only use this component on its children, otherwise it could be a bit dangerous to disable/enable stuff in random places in hierarchy");
+            if (item.GameObj.Transform.IsWithin(Transform)) continue;
+            LogUtil.LogError("Only use this component on its children, otherwise it could be a bit dangerous"
+                + " to disable/enable stuff in random places in hierarchy");
         }
     }
 

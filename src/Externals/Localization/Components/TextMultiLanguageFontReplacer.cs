@@ -12,7 +12,8 @@ public sealed class TextMultiLanguageFontReplacer : ZuvoBehaviour
     {
         if (string.IsNullOrEmpty(MultiLanguageFont))
         {
-            EngineLog.Warning($"{Name} found no font for all languages. Create it through the container, and bind the font to \"MultiLanguageFont\" in the project's installer.");
+            EngineLog.Warning($"{Name} found no font for all languages. Create it through the container,"
+                + " and bind the font to \"MultiLanguageFont\" in the project's installer.");
             return;
         }
         GetComponent<Label>()?.Font = MultiLanguageFont;

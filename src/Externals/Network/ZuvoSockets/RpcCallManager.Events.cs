@@ -1,15 +1,34 @@
+using System.Diagnostics;
+using Engine;
 using Externals;
 
 namespace Zuvo.NetworkRpc;
 
-/// <summary>The events of the server: their handlers, their queue and its pause.</summary>
+/// <summary>
+/// The events of the server: their handlers, their queue and its pause. Others cause them, at whatever pace; so a frame applies
+/// only what it has time for, and the rest waits for the next ones.
+/// </summary>
 public sealed partial class RpcCallManager
 {
+    /// <summary>An ordinary frame's news come together, however slow the machine is.</summary>
+    private const int EventsOfEveryFrame = 5;
+
+    /// <summary>With so many waiting, the transport had better not read on.</summary>
+    private const int MostWaitingEvents = 20_000;
+
+    private static readonly TimeSpan TimeForEvents = TimeSpan.FromMilliseconds(5);
+
     private readonly Dictionary<int, RpcCallEventHandler> eventHandlers = new(10);
-    private readonly List<ScheduledEventCallbacks> scheduledEventCallbacks = new(100);
-    private readonly List<ScheduledEventCallbacks> tmpEventCallbacks = [];
-    private readonly List<int> pauseIgnoreEventIds = new(10);
+    private readonly HashSet<int> pauseIgnoreEventIds = [];
+    private Queue<ScheduledEvent> scheduledEvents = new(100);
+
+    /// <summary>What goes on during a pause.</summary>
+    private Queue<ScheduledEvent> eventsDespitePause = [];
     private bool pauseEventCallbacks;
+    private volatile int waitingEvents;
+
+    /// <summary>The server tells more than the game can follow. Can be asked from any thread.</summary>
+    public bool IsOverrun => waitingEvents > MostWaitingEvents;
 
     public void RegisterHandler(int messageId, RpcCallEventHandler handler) => eventHandlers.Add(messageId, handler);
 
@@ -18,41 +37,47 @@ public sealed partial class RpcCallManager
     {
         pauseEventCallbacks = true;
         this.pauseIgnoreEventIds.Clear();
-        this.pauseIgnoreEventIds.AddRange(pauseIgnoreEventIds ?? []);
+        this.pauseIgnoreEventIds.UnionWith(pauseIgnoreEventIds ?? []);
+        List<ScheduledEvent> waiting = [.. eventsDespitePause, .. scheduledEvents];
+        eventsDespitePause = new(waiting.Where(IsHeardDespitePause));
+        scheduledEvents = new(waiting.Where(scheduled => !IsHeardDespitePause(scheduled)));
     }
 
     public void ResumeEventCallbacks() => pauseEventCallbacks = false;
 
+    private bool IsHeardDespitePause(ScheduledEvent scheduled) => pauseIgnoreEventIds.Contains(scheduled.MessageId);
+
+    private void ScheduleEvent(ScheduledEvent scheduled)
+    {
+        (pauseEventCallbacks && IsHeardDespitePause(scheduled) ? eventsDespitePause : scheduledEvents).Enqueue(scheduled);
+        CountEvents();
+    }
+
+    private void ForgetEvents()
+    {
+        scheduledEvents.Clear();
+        eventsDespitePause.Clear();
+        CountEvents();
+    }
+
     private void DeliverEvents()
     {
-        if (pauseEventCallbacks)
+        long begun = Stopwatch.GetTimestamp();
+        int delivered = 0;
+        // A handler may pause or resume, or end the connection and the queues with it.
+        while (eventsDespitePause.TryDequeue(out var next) || (!pauseEventCallbacks && scheduledEvents.TryDequeue(out next)))
         {
-            DeliverEventsDespitePause();
-            return;
-        }
-        while (scheduledEventCallbacks.Count > 0 && !pauseEventCallbacks)
-        {
-            var next = scheduledEventCallbacks[0];
-            scheduledEventCallbacks.RemoveAt(0);
             Deliver(next);
+            if (++delivered < EventsOfEveryFrame || Stopwatch.GetElapsedTime(begun) < TimeForEvents) continue;
+            World.Wake();
+            break;
         }
+        CountEvents();
     }
 
-    private void DeliverEventsDespitePause()
-    {
-        foreach (var scheduled in scheduledEventCallbacks)
-        {
-            if (pauseIgnoreEventIds.Contains(scheduled.MessageId)) tmpEventCallbacks.Add(scheduled);
-        }
-        foreach (var scheduled in tmpEventCallbacks)
-        {
-            // A handler may have ended the connection, and the queue with it.
-            if (scheduledEventCallbacks.Remove(scheduled)) Deliver(scheduled);
-        }
-        tmpEventCallbacks.Clear();
-    }
+    private void CountEvents() => waitingEvents = scheduledEvents.Count + eventsDespitePause.Count;
 
-    private void Deliver(ScheduledEventCallbacks scheduled)
+    private void Deliver(ScheduledEvent scheduled)
     {
         var (messageId, data, handler) = scheduled;
         if (LogMode == RpcLogMode.LOG_RPC_AND_EVENTS)
@@ -68,5 +93,5 @@ public sealed partial class RpcCallManager
         }
     }
 
-    private sealed record ScheduledEventCallbacks(int MessageId, byte[] Data, RpcCallEventHandler Handler);
+    private readonly record struct ScheduledEvent(int MessageId, byte[] Data, RpcCallEventHandler Handler);
 }

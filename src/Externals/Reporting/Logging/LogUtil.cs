@@ -62,14 +62,15 @@ public static partial class LogUtil
     /// <summary>Reports a failure: an error line, a trace for the crash report, and the exception with its stack.</summary>
     public static void LogException(
         Exception exception,
-        string message,
+        string message = "",
         [CallerMemberName] string memberName = "",
         [CallerLineNumber] int lineNumber = 0,
         [CallerFilePath] string sourceFilePath = "",
         object?[]? args = null)
     {
         var origin = new CallSite(memberName, lineNumber, sourceFilePath);
-        LogInternal(Format(message, args) + " - EXCEPTION: " + exception.Message, LogLevel.Error, LogFilter.None, origin);
+        string head = message == "" ? "" : Format(message, args) + " - ";
+        LogInternal(head + "EXCEPTION: " + exception.Message, LogLevel.Error, LogFilter.None, origin);
         CrashReporter.Log("LogUtil.LogException message: " + message);
         EngineLog.Exception(exception);
     }

@@ -1,4 +1,5 @@
-using Engine;
+using Externals;
+
 
 namespace Game;
 
@@ -45,7 +46,7 @@ public sealed class AvatarDataParser(AvatarData avatarData)
         int glasses = avatarData.GetGlassesIndex(avatar.GlassesSprite);
         if (glasses == 0 && avatar.GlassesSprite is not null)
         {
-            EngineLog.Error("Passed invalid glasses sprite to NewAvatarToString.");
+            LogUtil.LogError("Passed invalid glasses sprite to NewAvatarToString.");
             return null;
         }
         return $"{AVATAR_VERSION}{IndexToChar(avatarData.GetFaceIndex(avatar.FaceSprite))}{IndexToChar(glasses)}0";
@@ -58,13 +59,13 @@ public sealed class AvatarDataParser(AvatarData avatarData)
     /// <summary>Neither U+0000 nor the separator stands for an element.</summary>
     public char IndexToChar(int index)
     {
-        if (index > LargestElement) EngineLog.Error("IndexToChar called with value 179 or larger - this will cause problems on server and should be avoided.");
+        if (index > LargestElement) LogUtil.LogError("IndexToChar called with value 179 or larger - this will cause problems on server and should be avoided.");
         return (char)(index + 1 < Separator ? index + 1 : index + 2);
     }
 
     public int CharToIndex(char character)
     {
-        if (character > LargestElement) EngineLog.Error("CharToIndex called with char value 179 or larger - this will cause problems on server and should be avoided.");
+        if (character > LargestElement) LogUtil.LogError("CharToIndex called with char value 179 or larger - this will cause problems on server and should be avoided.");
         return character == 0 ? 0 : character <= Separator ? character - 1 : character - 2;
     }
 

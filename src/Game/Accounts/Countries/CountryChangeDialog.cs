@@ -33,7 +33,7 @@ public sealed class CountryChangeDialog : Component
             .OnComplete(_ => userRepStorage.SaveNewFlag(code))
             .OnFailed(static () =>
             {
-                EngineLog.Error("Failed to set the user country code.");
+                LogUtil.LogError("Failed to set the user country code.");
                 InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
             });
         dialog.CloseDialog();

@@ -67,7 +67,7 @@ public sealed partial class CountryList : ZuvoBehaviour
             .OnFailed(() =>
             {
                 Detected(userRepStorage.UserRepData?.CountryCode);
-                EngineLog.Error("Failed to get country code by IP.");
+                LogUtil.LogError("Failed to get country code by IP.");
             });
     }
 

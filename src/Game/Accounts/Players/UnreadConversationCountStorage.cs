@@ -1,15 +1,19 @@
 using DataMainServer.PrivateChat;
+using Externals;
 
 namespace Game;
 
 /// <summary>In how many private conversations something waits to be read.</summary>
 public sealed class UnreadConversationCountStorage
 {
-    private readonly MainServerConnection mainServer;
+    private const float SecondsBetweenQuestions = 1;
+
+    private readonly Spaced question;
 
     public UnreadConversationCountStorage(MainServerConnection mainServer, PrivateChatForwarder forwarder, FriendsManager friends)
     {
-        this.mainServer = mainServer;
+        question = new Spaced(SecondsBetweenQuestions, () => mainServer.PrivateChatService.GetUnreadConversationCount(new())
+            .NotSettingTargetOnPurpose().OnComplete(answer => Store(answer.UnreadConversationCount)));
         mainServer.PrivateChatService.OnMessageReceived += _ => Refresh();
         forwarder.OnConversationRead += _ => Refresh();
         friends.OnFriendRemoved += _ => Refresh();
@@ -25,8 +29,7 @@ public sealed class UnreadConversationCountStorage
     }
 
     /// <summary>Asks the server: after a conversation was read, or has ended with a friendship.</summary>
-    public void Refresh() => mainServer.PrivateChatService.GetUnreadConversationCount(new()).NotSettingTargetOnPurpose()
-        .OnComplete(answer => Store(answer.UnreadConversationCount));
+    public void Refresh() => question.Ask();
 
     private void Store(int count)
     {

@@ -37,7 +37,7 @@ public sealed partial class CoinLogDialog : Component
         })
         .OnFailed(() =>
         {
-            EngineLog.Error("Failed to download coin logs.");
+            LogUtil.LogError("Failed to download coin logs.");
             InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
             dialog.CloseDialog();
         });

@@ -30,8 +30,10 @@ public static class ClubSteps
             if (NetworkUtil.TryDeserializeThrift<NotificationWeeklyClubLeaderboardsLastWeekRank>(prize.Data ?? []) is not { } news)
                 continue;
             var task = entry.Dialog<ClaimCoinsDialog>(ClaimCoinsDialog.Path, dialog => dialog.Set(
-                LocText.CLAIM_COINS_CONGRATULATIONS_TITLE, Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, news.Rank), prize,
-                news.EarnedClubTrophy));
+                LocText.CLAIM_COINS_CONGRATULATIONS_TITLE,
+                prize.TellOfRank(
+                    news.Rank, TimeSpan.FromDays(7), LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, LocKey.CLAIM_COINS_WEEKS_CLUB_RANK_GLOBAL),
+                prize, news.EarnedClubTrophy));
             entry.Limited.AddDialog(task, ShowRequestInfo.EveryEntry("ClubLeaderboardsRewards", capped: false));
         }
     }

@@ -61,7 +61,8 @@ internal static class CollectionItems
         var unknown = Deferred($"ItemIcons/{collectionId}/Unknown", () => ItemPainter.UnknownIcon(items[0]));
         Resources.Register(CollectableConfig.PathOf(collectionId), () => config with
         {
-            UnknownCollectableIcon = unknown, NoItemsSpriteInUserProfileDialog = unknown,
+            UnknownCollectableIcon = unknown,
+            NoItemsSpriteInUserProfileDialog = unknown,
         });
     }
 
@@ -69,8 +70,12 @@ internal static class CollectionItems
     {
         var item = kind with
         {
-            CollectionId = entry.CollectionId, Id = entry.Id, Tier = (SelectableItemTier)entry.Tier, SetId = entry.SetId,
-            CanDropFromGiftbox = entry.CanDropFromGiftbox, IsUnlockedByDefault = entry.IsUnlockedByDefault,
+            CollectionId = entry.CollectionId,
+            Id = entry.Id,
+            Tier = (SelectableItemTier)entry.Tier,
+            SetId = entry.SetId,
+            CanDropFromGiftbox = entry.CanDropFromGiftbox,
+            IsUnlockedByDefault = entry.IsUnlockedByDefault,
             BoundSeasonPassNumber = entry.BoundSeasonPassNumber,
         };
         return item.HasIcon ? item
@@ -133,7 +138,8 @@ internal static class CollectionItems
         };
         return (SelectableItemTier)entry.Tier == SelectableItemTier.Common ? emote : emote with
         {
-            SingleUseEmoteTemplate = new($"Emotes/SingleUse/{entry.Id}"), LoopedEmoteTemplate = new($"Emotes/Looped/{entry.Id}"),
+            SingleUseEmoteTemplate = new($"Emotes/SingleUse/{entry.Id}"),
+            LoopedEmoteTemplate = new($"Emotes/Looped/{entry.Id}"),
         };
     }
 

@@ -45,7 +45,9 @@ public abstract class UsageTracker : ICollectableUsageTracker
 
     public void AddActivationFor(int itemId) => Store(itemId, Of(itemId) with
     {
-        LastActivationTimeTicks = TimeGetter.UtcNow.Ticks, ActivationCount = Of(itemId).ActivationCount + 1, IsNew = false,
+        LastActivationTimeTicks = TimeGetter.UtcNow.Ticks,
+        ActivationCount = Of(itemId).ActivationCount + 1,
+        IsNew = false,
     });
 
     public void AddUseFor(int itemId) =>

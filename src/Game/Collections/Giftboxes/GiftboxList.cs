@@ -20,9 +20,9 @@ public sealed class GiftboxList
 {
     public static readonly IReadOnlyList<Giftbox> All =
     [
-        new(GiftboxType.NORMAL_TIER1, LocKey.CommonGiftbox, LocKey.COMMON_DICE, Theme.Leaf, GiftboxArt.Basket),
-        new(GiftboxType.NORMAL_TIER2, LocKey.RareGiftbox, LocKey.RARE_DICE, Theme.Aegean, GiftboxArt.Casket),
-        new(GiftboxType.NORMAL_TIER3, LocKey.LegendaryGiftbox, LocKey.LEGENDARY_DICE, Theme.Bloom, GiftboxArt.Chest),
+        new(GiftboxType.NORMAL_TIER1, LocKey.CommonGiftbox, LocKey.COMMON_BOX, Theme.Leaf, GiftboxArt.Basket),
+        new(GiftboxType.NORMAL_TIER2, LocKey.RareGiftbox, LocKey.RARE_BOX, Theme.Aegean, GiftboxArt.Casket),
+        new(GiftboxType.NORMAL_TIER3, LocKey.LegendaryGiftbox, LocKey.LEGENDARY_BOX, Theme.Bloom, GiftboxArt.Chest),
     ];
 
     /// <summary>None for a kind that only a newer server knows.</summary>

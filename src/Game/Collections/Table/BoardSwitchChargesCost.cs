@@ -32,7 +32,7 @@ public sealed class BoardSwitchChargesCost(GameLaunchSettings launchSettings)
     public void MarkBoardSwitch()
     {
         switches?.Set(BoardSwitchesNumberInGame + 1);
-        EngineLog.Info($"MarkBoardSwitch after {BoardSwitchesNumberInGame}");
+        LogUtil.Log($"MarkBoardSwitch after {BoardSwitchesNumberInGame}");
     }
 }
 

@@ -79,51 +79,51 @@ public sealed class LadderFrame
     public ScreenObject Build(
         string name, Component behaviour, Panorama place, Component ticker, ScreenObject strip, string tip, SceneObject[] scene,
         SceneObject[] ledge) => new ScreenObject(name)
-    {
-        Active = false, Fill = new(8, 6, 8, 10), Components = [behaviour, new Panel()],
-        Children =
-        [
-            new ScreenObject("View") { Fill = new(8, 8, 8, Ledge), Components = [new View(place)] }
-                .InNarrowMenu(static view => view.Stretch(8, 8, 8, Ledge + TallFoot)),
-            new ScreenObject("Content")
-            {
-                Fill = new(0), Components = [content],
-                Children =
-                [
-                    new ScreenObject("Plate") { Box = (20, 18, 284, 68), Components = [new Panel { Radius = Theme.WellRadius }] },
-                    new ScreenObject("Title") { Box = (38, 23, 252, 34), Components = [Title] },
-                    new ScreenObject("Subtitle") { Box = (38, 55, 252, 24), Components = [Subtitle], Children = [Highlight(SubtitleHighlight, 4)] },
-                    new ScreenObject("Scene") { Fill = new(8, 8, PrizeWidth, Ledge), Children = scene }
-                        .InNarrowMenu(static scene => scene.Stretch(40, 8, 40, Ledge + TallFoot)),
-                    new ScreenObject("Ledge") { Place = (At.BottomLeft, 16, 0, 980 - PrizeWidth - 16, Ledge), Children = ledge }
-                        .InNarrowMenu(static ledge => ledge.AnchoredPosition = new(8, TallFoot)),
-                    new ScreenObject("Entrants") { Place = (At.TopRight, -PrizeWidth - 4, -18, 296, 44), Components = [ticker], Children = [strip] }
-                        .InNarrowMenu(static entrants => entrants.Box(20, 96, 296, 44)),
-                    Prize(),
-                    new ScreenObject("Name") { Place = (At.BottomRight, -16, 64, PrizeWidth - 32, 30), Components = [TrophyName] }
-                        .InNarrowMenu(static name => name.Place(At.BottomLeft, 204, 12, 210, 30)),
-                    new ScreenObject("Tip")
-                    {
-                        Place = (At.BottomRight, -16, 14, PrizeWidth - 32, 52),
-                        Components = [new Label { Text = tip, Style = Theme.Plain(15) with { LineHeight = 0.9f }, Alignment = At.Top, MaxLines = 3 }],
-                    }.InNarrowMenu(static words => words.Place(At.BottomLeft, 424, 4, TallWidth - 440, 40)),
-                ],
-            },
-            new ScreenObject("Loading") { Place = (At.Center, 0, 40, 64, 64), Components = [loadingPanel, new Spinner()] },
-            new ScreenObject("Info") { Place = (At.TopRight, -72, -18, 44, 44), Components = [InfoButton] }
-                .InNarrowMenu(static button => button.Place(At.TopRight, -24 - TallButton, -16, TallButton, TallButton)),
-            new ScreenObject("Close") { Place = (At.TopRight, -20, -18, 44, 44), Components = [CloseButton] }
-                .InNarrowMenu(static button => button.Place(At.TopRight, -16, -16, TallButton, TallButton)),
-        ],
-    }.InTallMenu(static (frame, tall) =>
-    {
-        if (tall.IsBroad) return;
-        // Down to the band: it covers the cards.
-        var room = new Vector2(tall.PageWidth, tall.Size.Y - tall.TopBar - tall.Band - 12);
-        float scale = MathF.Min(room.X / TallWidth, room.Y / TallHeight);
-        frame.Place(At.Top, 0, -2, room.X / scale, room.Y / scale);
-        frame.LocalScale = new(scale);
-    });
+        {
+            Active = false, Fill = new(8, 6, 8, 10), Components = [behaviour, new Panel()],
+            Children =
+            [
+                new ScreenObject("View") { Fill = new(8, 8, 8, Ledge), Components = [new View(place)] }
+                    .InNarrowMenu(static view => view.Stretch(8, 8, 8, Ledge + TallFoot)),
+                new ScreenObject("Content")
+                {
+                    Fill = new(0), Components = [content],
+                    Children =
+                    [
+                        new ScreenObject("Plate") { Box = (20, 18, 284, 68), Components = [new Panel { Radius = Theme.WellRadius }] },
+                        new ScreenObject("Title") { Box = (38, 23, 252, 34), Components = [Title] },
+                        new ScreenObject("Subtitle") { Box = (38, 55, 252, 24), Components = [Subtitle], Children = [Highlight(SubtitleHighlight, 4)] },
+                        new ScreenObject("Scene") { Fill = new(8, 8, PrizeWidth, Ledge), Children = scene }
+                            .InNarrowMenu(static scene => scene.Stretch(40, 8, 40, Ledge + TallFoot)),
+                        new ScreenObject("Ledge") { Place = (At.BottomLeft, 16, 0, 980 - PrizeWidth - 16, Ledge), Children = ledge }
+                            .InNarrowMenu(static ledge => ledge.AnchoredPosition = new(8, TallFoot)),
+                        new ScreenObject("Entrants") { Place = (At.TopRight, -PrizeWidth - 4, -18, 296, 44), Components = [ticker], Children = [strip] }
+                            .InNarrowMenu(static entrants => entrants.Box(20, 96, 296, 44)),
+                        Prize(),
+                        new ScreenObject("Name") { Place = (At.BottomRight, -16, 64, PrizeWidth - 32, 30), Components = [TrophyName] }
+                            .InNarrowMenu(static name => name.Place(At.BottomLeft, 204, 12, 210, 30)),
+                        new ScreenObject("Tip")
+                        {
+                            Place = (At.BottomRight, -16, 14, PrizeWidth - 32, 52),
+                            Components = [new Label { Text = tip, Style = Theme.Plain(15) with { LineHeight = 0.9f }, Alignment = At.Top, MaxLines = 3 }],
+                        }.InNarrowMenu(static words => words.Place(At.BottomLeft, 424, 4, TallWidth - 440, 40)),
+                    ],
+                },
+                new ScreenObject("Loading") { Place = (At.Center, 0, 40, 64, 64), Components = [loadingPanel, new Spinner()] },
+                new ScreenObject("Info") { Place = (At.TopRight, -72, -18, 44, 44), Components = [InfoButton] }
+                    .InNarrowMenu(static button => button.Place(At.TopRight, -24 - TallButton, -16, TallButton, TallButton)),
+                new ScreenObject("Close") { Place = (At.TopRight, -20, -18, 44, 44), Components = [CloseButton] }
+                    .InNarrowMenu(static button => button.Place(At.TopRight, -16, -16, TallButton, TallButton)),
+            ],
+        }.InTallMenu(static (frame, tall) =>
+        {
+            if (tall.IsBroad) return;
+            // Down to the band: it covers the cards.
+            var room = new Vector2(tall.PageWidth, tall.Size.Y - tall.TopBar - tall.Band - 12);
+            float scale = MathF.Min(room.X / TallWidth, room.Y / TallHeight);
+            frame.Place(At.Top, 0, -2, room.X / scale, room.Y / scale);
+            frame.LocalScale = new(scale);
+        });
 
     private ScreenObject Prize() => new ScreenObject("Prize")
     {

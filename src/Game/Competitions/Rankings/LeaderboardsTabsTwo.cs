@@ -58,8 +58,10 @@ public sealed partial class LeaderboardsTabsTwo : ZuvoBehaviour
             var task = entry.Dialog<ClaimCoinsDialog>(ClaimCoinsDialog.Path, dialog =>
             {
                 string message = string.IsNullOrEmpty(news.CountryCode)
-                    ? Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, news.Rank)
-                    : Translator.T(LocKey.CLAIM_COINS_YESTERDAY_RANK_LOCAL, news.Rank);
+                    ? notification.TellOfRank(
+                        news.Rank, TimeSpan.FromDays(1), LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, LocKey.CLAIM_COINS_DAYS_RANK_GLOBAL)
+                    : notification.TellOfRank(
+                        news.Rank, TimeSpan.FromDays(1), LocKey.CLAIM_COINS_YESTERDAY_RANK_LOCAL, LocKey.CLAIM_COINS_DAYS_RANK_LOCAL);
                 dialog.Set(LocText.CLAIM_COINS_CONGRATULATIONS_TITLE, message, notification);
                 if (notification.ClaimableReward is not { } reward) return;
                 dialog.OnClaim += () => Analytics.Event("LeaderboardRankClaimCoins", new()

@@ -1,5 +1,6 @@
 using DataMainServer.Leaderboards;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -56,7 +57,7 @@ public abstract partial class RankingDisplay : Component
         if (successfullyLoaded) return;
         if (!IsActive)
         {
-            EngineLog.Info($"Ignoring GetLeaderboards rpc becuase {SceneObject.Name} is inactive");
+            LogUtil.Log($"Ignoring GetLeaderboards rpc becuase {SceneObject.Name} is inactive");
             return;
         }
         (successfullyLoaded, sticky.Row) = (true, addRows());
@@ -72,7 +73,7 @@ public abstract partial class RankingDisplay : Component
         if (!IsActive || successfullyLoaded) return;
         loadingPanel.FadeOut(LoadingFadeSeconds);
         errorPanel.Active = true;
-        EngineLog.Error($"Failed to load {board} with country specific = {CountrySpecific}");
+        LogUtil.LogError($"Failed to load {board} with country specific = {CountrySpecific}");
     }
 
     private void Load()

@@ -122,10 +122,10 @@ public sealed partial class KeyEventDialog
 
     private static ScreenObject Card(
         string name, float y, float height, SKColor tone, ScreenObject[] picture, params ScreenObject[] words) => new(name)
-    {
-        Box = (24, y, SideWidth, height), Components = [new Well { Tone = tone }, new ReadingOrder()],
-        Children = [new ScreenObject("Picture") { Box = (16, 20, 78, 78), Children = picture }, .. words],
-    };
+        {
+            Box = (24, y, SideWidth, height), Components = [new Well { Tone = tone }, new ReadingOrder()],
+            Children = [new ScreenObject("Picture") { Box = (16, 20, 78, 78), Children = picture }, .. words],
+        };
 
     /// <summary>Two snowy lanes, one above the other, under the stars.</summary>
     private static void PaintNight(SKCanvas canvas, SKSize size)

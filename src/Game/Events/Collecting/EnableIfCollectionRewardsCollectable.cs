@@ -1,6 +1,7 @@
 using DataMainServer.CollectForRewardsEvent;
 using DataMainServer.GameEvents;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -14,7 +15,7 @@ public sealed class EnableIfCollectionRewardsCollectable(GameEventId gameEventId
     {
         if (!container.TryResolve(out manager, gameEventId))
         {
-            EngineLog.Error(
+            LogUtil.LogError(
                 $"using EnableIfCollectionRewardsCollectable for event {gameEventId} makes no sense as it is not a collection event.");
             return;
         }

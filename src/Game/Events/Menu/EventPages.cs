@@ -34,7 +34,8 @@ public sealed class EventPages : ZuvoBehaviour
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly MenuEventView pager = null!;
-    private readonly Dictionary<GameEventId, SceneObject> shown = [];
+    [Inject] private readonly GameEventsManager events = null!;
+    private readonly Dictionary<GameEventId, (SceneObject Page, string Occurrence)> shown = [];
 
     /// <summary>With the event's scene and name, and a clock that counts down on it.</summary>
     public static ScreenObject Card(EventTheme theme, out EventCard card, Countdown? clock = null, ProgressBar? progress = null)
@@ -59,10 +60,15 @@ public sealed class EventPages : ZuvoBehaviour
     {
         foreach (var page in All)
         {
-            bool isDue = page.IsShown(container);
-            if (isDue && !shown.ContainsKey(page.Kind))
-                shown[page.Kind] = container.CreateTree(new Template<EventCard>(page.Build), pager.PageParent);
-            else if (!isDue && shown.Remove(page.Kind, out var over)) over.Destroy();
+            // After a long sleep the next event of the same kind may run already.
+            string? occurrence = page.IsShown(container) ? events.FindFirstEvent(page.Kind)?.Guid ?? "" : null;
+            if (shown.TryGetValue(page.Kind, out var present) && present.Occurrence != occurrence)
+            {
+                present.Page.Destroy();
+                shown.Remove(page.Kind);
+            }
+            if (occurrence is not null && !shown.ContainsKey(page.Kind))
+                shown[page.Kind] = (container.CreateTree(new Template<EventCard>(page.Build), pager.PageParent), occurrence);
         }
         RunAfter(CheckSeconds, Check);
     }

@@ -11,7 +11,7 @@ public sealed class GameEventTimer : Countdown
     [Inject] private readonly GameEventsManager gameEventsManager = null!;
     private GameEvent? gameEvent;
 
-    /// <summary>The event of this kind that runs, or else the next, is looked up once; not needed with <see cref="SetEvent"/>.</summary>
+    /// <summary>The event of this kind that runs, or else the next, is looked up; not needed with <see cref="SetEvent"/>.</summary>
     public GameEventId? GameEventId { get; init; }
 
     public bool ShowDays { get; init; } = true;
@@ -39,6 +39,12 @@ public sealed class GameEventTimer : Countdown
     {
         if (gameEvent is not null && EndUtcTime.Ticks != TargetOf(gameEvent)) SetEvent(gameEvent);
         base.OnUpdated();
+    }
+
+    /// <summary>The next one may have begun while the machine slept.</summary>
+    protected override void OnOver()
+    {
+        if (GameEventId is { } kind && gameEventsManager.FindFirstEvent(kind) is { } next && next.Guid != gameEvent?.Guid) SetEvent(next);
     }
 
     protected override string Format(TimeSpan left)

@@ -35,7 +35,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     /// <summary>The system's networks have changed. No try ever waits for one: the server may be on this machine.</summary>
     public void OnInternetReachabilityChange(bool isReachable)
     {
-        EngineLog.Info($"OnInternetReachabilityChange: {(isReachable ? "Reachable" : "NotReachable")}");
+        LogUtil.Log($"OnInternetReachabilityChange: {(isReachable ? "Reachable" : "NotReachable")}");
         if (!isReachable || waitRoutine is null) return;
         waitRoutine.Stop();
         reconnectInterval = 0;
@@ -68,7 +68,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
             mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
             return;
         }
-        EngineLog.Info("Try to connect");
+        LogUtil.Log("Try to connect");
         boardLoader.LoadBoard(Match, _ => gameLauncher.Reconnect(OnFailed), useLoadingDialog: true, this);
     }
 
@@ -80,13 +80,13 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
             OnResignClick();
             return;
         }
-        EngineLog.Info("Failed to connect");
+        LogUtil.Log("Failed to connect");
         ReconnectAfter();
     }
 
     private void ReconnectAfter()
     {
-        EngineLog.Info($"ReconnectAfter: {reconnectInterval}");
+        LogUtil.Log($"ReconnectAfter: {reconnectInterval}");
         waitRoutine = RunAfter(reconnectInterval, Connect);
         reconnectInterval = MathF.Min(reconnectInterval + INCREMENT_INTERVAL_BY, MAX_RECONNECT_INTERVAL);
     }

@@ -25,7 +25,7 @@ public sealed partial class MatchMakingDialog
         var search = scene.Resolve<DialogManager>().CreateDialog<MatchMakingDialog>(Path)!;
         if (ShouldMatchmakeWithAI(scene.Resolve<RoomInfosRepresentation>().GetStake(match), scene))
         {
-            EngineLog.Info("MatchWithAI");
+            LogUtil.Log("MatchWithAI");
             search.SetFakeGameTarget(match, easyAI: false);
         }
         else
@@ -137,7 +137,7 @@ public sealed partial class MatchMakingDialog
                 }));
                 break;
             default:
-                EngineLog.Error("MatchType not set correctly.");
+                LogUtil.LogError("MatchType not set correctly.");
                 break;
         }
 

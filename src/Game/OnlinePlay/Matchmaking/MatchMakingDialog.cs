@@ -143,7 +143,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     {
         if (isClosing || MatchmakingInProgress || MatchData is not { } match) return;
         currentRequestUID = nextRequestUID++;
-        EngineLog.Info($"FindMatch RequestUID: {currentRequestUID}");
+        LogUtil.Log($"FindMatch RequestUID: {currentRequestUID}");
         opponentUserData = null;
         View.ShowSearch();
         SetCanCancel(true);
@@ -160,7 +160,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     private void OnMatchFound(MatchFoundEvt found)
     {
         if (!IsCurrent("OnMatchFound", found.RequestUID, numberName: "RequestUID")) return;
-        EngineLog.Info($"OnMatchFound RequestUID: {found.RequestUID}");
+        LogUtil.Log($"OnMatchFound RequestUID: {found.RequestUID}");
         var opponent = opponentUserData = found.OpponentUserRep ?? fakeUserRep.CreateFakeRandomly();
         View.ShowFound(opponent, found.DontShowOpponent);
         SetCanCancel(DebugCancelMatchMakingAnytime);
@@ -180,20 +180,20 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
         Service.AcceptMatch(new AcceptMatchReq { GameMode = GameModeOf(MatchData!) }).SetTarget(this)
             .OnComplete(_ =>
             {
-                EngineLog.Info($"AcceptedMatch RequestUID: {request}");
+                LogUtil.Log($"AcceptedMatch RequestUID: {request}");
                 if (request == currentRequestUID && !View.IsLoading) pending = RunAfter(StartTimeout, GiveUpWaiting);
             })
             .OnFailed(() =>
             {
                 if (request == currentRequestUID) SearchAgain();
-                else EngineLog.Error($"AcceptMatch.OnFailed with RequestUID: {request}, but {currentRequestUID} was expected.");
+                else LogUtil.LogError($"AcceptMatch.OnFailed with RequestUID: {request}, but {currentRequestUID} was expected.");
             });
     }
 
     private void OnServerGameStart(GameStartEvt start)
     {
         if (!IsCurrent("OnGameStart", start.RequestUID) || MatchData is not { } match) return;
-        EngineLog.Info($"OnGameStart RequestUID: {start.RequestUID}");
+        LogUtil.Log($"OnGameStart RequestUID: {start.RequestUID}");
         pending?.Stop();
         OnGameStart?.Invoke(match);
         SetCanCancel(false);
@@ -207,7 +207,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     private void OnMatchCancelled(MatchCancelledEvt cancelled)
     {
         if (!IsCurrent("OnMatchCancelled", cancelled.RequestUID)) return;
-        EngineLog.Info($"OnMatchCancelled: {cancelled.Reason}, RequestUID: {cancelled.RequestUID}");
+        LogUtil.Log($"OnMatchCancelled: {cancelled.Reason}, RequestUID: {cancelled.RequestUID}");
         Analytics.Event("MatchMaking_ServerCancelled", new() { ["Reason"] = cancelled.Reason.ToString() });
         if (cancelled.Reason == MatchCancelledReason.INTERNAL_ERROR) CloseWith(LocText.MATCH_MAKING_INTERNAL_SERVER_ERROR);
         else SearchAgain();
@@ -232,8 +232,8 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     {
         int request = currentRequestUID;
         Service.CancelMatchmaking(new CancelMatchmakingReq()).NotSettingTargetOnPurpose()
-            .OnComplete(_ => EngineLog.Info($"Cancelled matchmaking. RequestUID: {request}"))
-            .OnFailed(() => EngineLog.Info($"Cancel matchmaking failed! RequestUID: {request}"));
+            .OnComplete(_ => LogUtil.Log($"Cancelled matchmaking. RequestUID: {request}"))
+            .OnFailed(() => LogUtil.Log($"Cancel matchmaking failed! RequestUID: {request}"));
     }
 
     private void OnMatchmakeWithAiClick()
@@ -276,7 +276,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
     private bool IsCurrent(string news, int requestUID, string numberName = "id")
     {
         if (MatchmakingInProgress && requestUID == currentRequestUID) return true;
-        EngineLog.Error(MatchmakingInProgress
+        LogUtil.LogError(MatchmakingInProgress
             ? $"Received {news} with {numberName}: {requestUID}, but {currentRequestUID} was expected."
             : $"Received {news} without matchmaking being in progress. RequestUID: {requestUID}");
         return false;

@@ -18,6 +18,9 @@ public sealed class ControllerNetwork : ControllerOpponent
     [Inject] private readonly GameServerDisconnectHandler disconnectHandler = null!;
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     [Inject] private readonly Container container = null!;
+
+    /// <summary>What was done in this turn, without what cancelled itself out.</summary>
+    private readonly Stack<(BoardMove Move, bool IsTakeBack, AutoMoveQueue.Step Step)> doings = [];
     private int activeDiceId;
 
     /// <summary>The server has told of a move or a take-back; it may be shown later.</summary>
@@ -65,10 +68,10 @@ public sealed class ControllerNetwork : ControllerOpponent
         if (rolled.SeatId != SeatId) return;
         AppendCheck(() => TurnState == ControllerTurnState.ROLL && rolled.DiceRolls is [>= 1 and <= 6, >= 1 and <= 6]);
         var task = new QueueTask();
-        task.RunAction = _ =>
+        task.RunAction = forceInstantFinish =>
         {
             OnDiceRollStateSet += Finish;
-            RollDice([.. rolled.DiceRolls!], instant: false);
+            RollDice([.. rolled.DiceRolls!], forceInstantFinish);
         };
         AutoMoveQueue.Append(task);
 
@@ -82,6 +85,7 @@ public sealed class ControllerNetwork : ControllerOpponent
     private void ReplayEndOfTurn(EndTurnEvt ended)
     {
         if (ended.SeatId != SeatId) return;
+        doings.Clear();
         AppendCheck(() => TurnState != ControllerTurnState.IDLE);
         AutoMoveQueue.AppendCallback(TurnDone);
         AutoMoveQueue.FinishInstantlyIfQueueTooLong(LongestAnimatedQueue);
@@ -91,16 +95,29 @@ public sealed class ControllerNetwork : ControllerOpponent
     {
         if (seatId != SeatId) return;
         OnCheckerActivity?.Invoke();
-        if (undo is null)
+        // Who moves to and fro faster than one can follow leaves nothing to be shown.
+        if (doings.TryPeek(out var former) && former.IsTakeBack == undo is null && IsSame(former.Move, move)
+            && AutoMoveQueue.TryWithdraw(former.Step))
         {
-            AppendCheck(() => Fits(move));
-            AppendMove(move, () => ConsumeRolls(move.RollsUsed));
+            doings.Pop();
             return;
         }
-        AppendCheck(() => CanTakeBack(move, undo.CheckerWasHit));
-        AutoMoveQueue.AppendCallback(() => TakeBack(move, undo.CheckerWasHit));
-        AutoMoveQueue.AppendDelay(UndoDelay);
+        doings.Push((move, undo is not null, AutoMoveQueue.AppendStep(() =>
+        {
+            if (undo is null)
+            {
+                AppendCheck(() => Fits(move));
+                AppendMove(move, () => ConsumeRolls(move.RollsUsed));
+                return;
+            }
+            AppendCheck(() => CanTakeBack(move, undo.CheckerWasHit));
+            AutoMoveQueue.AppendCallback(() => TakeBack(move, undo.CheckerWasHit));
+            AutoMoveQueue.AppendDelay(UndoDelay);
+        })));
     }
+
+    private static bool IsSame(BoardMove one, BoardMove other) =>
+        (one.Source, one.Target) == (other.Source, other.Target) && one.RollsUsed.AsSpan().SequenceEqual(other.RollsUsed);
 
     private void TakeBack(BoardMove move, bool didHit)
     {

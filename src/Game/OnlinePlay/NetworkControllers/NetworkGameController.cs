@@ -66,7 +66,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             .OnFailed(() =>
             {
                 loading.CloseDialog();
-                EngineLog.Info("Resign RPC failed. Probably because of 2sec timeout or disconnect. We can safely load MainMenu.");
+                LogUtil.Log("Resign RPC failed. Probably because of 2sec timeout or disconnect. We can safely load MainMenu.");
                 // No result will come to say that the game is lost.
                 container.Resolve<HotBoardRewardClaimer>().ResetWinCount();
                 mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
@@ -138,12 +138,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         if (!World.Input.IsHeld(Key.LeftControl)) return;
         if (World.Input.WasPressed(Key.W) && BuildFlags.IsDebugBuild)
         {
-            EngineLog.Info("Ask server to finish game.");
+            LogUtil.Log("Ask server to finish game.");
             GameServer.GameService.DEBUG_WinGame(new DebugWinGameMsg());
         }
         if (World.Input.WasPressed(Key.U))
         {
-            EngineLog.Warning("Releasing what is no longer in use.");
+            LogUtil.LogWarning("Releasing what is no longer in use.");
             QuietMoment.CollectMemory();
         }
     }

@@ -186,7 +186,7 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void OnDoublingRequested(int requestedDoubling, int requesterSeatId)
     {
-        EngineLog.Info($"Double requested - seat: {requesterSeatId}, value: {requestedDoubling}");
+        LogUtil.Log($"Double requested - seat: {requesterSeatId}, value: {requestedDoubling}");
         ShowDoublingRequest(requestedDoubling, requesterSeatId);
     }
 
@@ -202,7 +202,7 @@ public abstract class NetworkGameControllerBase : GameController
             case GameWinType.NORMAL: WinType = WinType.NORMAL; break;
             case GameWinType.GAMMON: WinType = WinType.GAMMON; break;
             case GameWinType.BACKGAMMON: WinType = WinType.BACKGAMMON; break;
-            default: EngineLog.Error($"Unknown GameWonEvt.GameWinType {won.GameWinType}"); break;
+            default: LogUtil.LogError($"Unknown GameWonEvt.GameWinType {won.GameWinType}"); break;
         }
         OnNetworkGameWon(won.SeatId);
     }

@@ -178,7 +178,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private void ReportLosingOnPurpose()
     {
-        EngineLog.Warning("IsLosingOnPurpose!");
+        LogUtil.LogWarning("IsLosingOnPurpose!");
         suspiciousBehaviourDetected = true;
         Analytics.Event("LosingOnPurposeDetected");
         if (!Opponent.IsFakeProfile())

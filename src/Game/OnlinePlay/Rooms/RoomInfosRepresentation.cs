@@ -1,6 +1,5 @@
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
-using Engine;
 using Externals;
 
 namespace Game;
@@ -81,7 +80,7 @@ public sealed class RoomInfosRepresentation(
     private static T? Expect<T>(List<T>? rooms, Predicate<T> match, string complaint) where T : class
     {
         var found = rooms?.Find(match);
-        if (rooms is not null && found is null) EngineLog.Error(complaint);
+        if (rooms is not null && found is null) LogUtil.LogError(complaint);
         return found;
     }
 }

@@ -1,6 +1,7 @@
 using DataGameServer;
 using DataMainServer;
 using Engine;
+using Externals;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 
@@ -30,7 +31,7 @@ public sealed partial class GameSpectatorListDialog : Component
         .OnFailed(() =>
         {
             LoadingSpinner.Active = false;
-            EngineLog.Error("Failed to get games to spectate.");
+            LogUtil.LogError("Failed to get games to spectate.");
             InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
         });
 

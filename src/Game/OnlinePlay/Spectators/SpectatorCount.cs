@@ -29,7 +29,7 @@ public sealed class SpectatorCount : Component
     private void Show(SpectatorCountChangedEvt change)
     {
         if (change.NewSpectatorUserRep is { } bytes && NetworkUtil.TryDeserializeThrift<UserRep>(bytes) is { } newcomer)
-            EngineLog.Info($"NEW spectator: {newcomer.Name}");
+            LogUtil.Log($"NEW spectator: {newcomer.Name}");
         SpectatorListButton.Text = change.Count.ToString();
         if (change.Count > 0) Group.FadeIn(FadeSeconds);
         else Group.FadeOut(FadeSeconds);

@@ -6,10 +6,16 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>Shows what is said at the table, the player's own words too. What it doesn't know, it passes over.</summary>
+/// <summary>
+/// Shows what is said at the table, the player's own words too. What it doesn't know, it passes over, and what comes faster than anybody
+/// could send it: the board must stay in sight.
+/// </summary>
 public sealed class TableChatDisplay : ZuvoBehaviour
 {
-    private const float ReactionSeconds = 10;
+    private const float ReactionSeconds = 4, ShortestWordSeconds = 0.5f;
+    private const int MostReactions = 6;
+
+    private readonly Dictionary<SpeechBubble, double> lastWords = [];
 
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly GameController gameController = null!;
@@ -41,6 +47,7 @@ public sealed class TableChatDisplay : ZuvoBehaviour
         if (!PredefinedChatSettings.ReceiveEmoticons && sender?.UserId != userRepStorage.UserRepData?.UserId) return;
 
         var bubble = chat.SenderSeatId == launchSettings.Player1.SeatId ? PlayerOneBubble : PlayerTwoBubble;
+        if (!isReaction && IsInterrupting(bubble)) return;
         switch (message.MessageType)
         {
             case ChatMessageType.PREDEFINED_TEXT when ChatMessages.FindPhrase(message.Data) is { } phrase:
@@ -57,6 +64,13 @@ public sealed class TableChatDisplay : ZuvoBehaviour
         }
     }
 
+    private bool IsInterrupting(SpeechBubble bubble)
+    {
+        if (lastWords.TryGetValue(bubble, out double last) && World.Time.Now - last < ShortestWordSeconds) return true;
+        lastWords[bubble] = World.Time.Now;
+        return false;
+    }
+
     private void ShowEmote(SpeechBubble bubble, CollectableEmote emote)
     {
         if (emote.SingleUseEmoteTemplate_Loaded is { } template) bubble.ShowBubbleWithAnimatedEmote(template, emote);
@@ -67,6 +81,7 @@ public sealed class TableChatDisplay : ZuvoBehaviour
 
     private void ShowSpectatorReaction(Thing picture)
     {
+        if (ReactionSpawnPoint.ChildCount >= MostReactions) return;
         var reaction = ReactionArt.Rising(picture);
         reaction.Transform.SetParent(ReactionSpawnPoint, keepWorldPlace: false);
         RunAfter(ReactionSeconds, reaction.Destroy);

@@ -70,7 +70,7 @@ public sealed class EarningAnimatorDiceGiftboxParts : Component, IEarningAnimato
     private static void Write(Label counter, string key, (int Owned, int Required)? parts, string what)
     {
         if (parts is var (owned, required)) counter.Text = Translator.T(key, $"{owned}/{required}");
-        else EngineLog.Error($"Tried to play {what} parts earning animation and key game event was null. You sure event is active?");
+        else LogUtil.LogError($"Tried to play {what} parts earning animation and key game event was null. You sure event is active?");
     }
 
     /// <summary>In the scene, so that it outlives the dialog.</summary>

@@ -90,7 +90,7 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
             })
             .OnFailed(() =>
             {
-                EngineLog.Error("Failed to remove notification.");
+                LogUtil.LogError("Failed to remove notification.");
                 if (target.Exists()) onFail?.Invoke();
             });
 

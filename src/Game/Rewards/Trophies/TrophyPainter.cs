@@ -67,19 +67,19 @@ internal readonly struct TrophyPainter
 
     private static (string Body, string Lip, string Handle, float Belly, float FieldY, float FieldRadius) CupOf(
         TrophyForm form) => form switch
-    {
-        TrophyForm.Bowl => ("M-37 26 H37 C37 52 22 67 0 67 C-22 67 -37 52 -37 26 Z",
-            Lip(39, 21), "M33 34 C50 28 51 48 27 54", 33, 46, 16.5f),
-        TrophyForm.Chalice => ("M-27 12 H27 C29 46 20 66 0 66 C-20 66 -29 46 -27 12 Z",
-            Lip(30, 7), "M25 21 C46 16 44 46 19 52", 26, 37, 18),
-        TrophyForm.Krater => ("M-34 11 H34 C24 22 24 34 28 48 C28 62 14 68 0 68 C-14 68 -28 62 -28 48 C-24 34 -24 22 -34 11 Z",
-            Lip(37, 6), "M24 56 C44 58 46 38 36 34", 26, 41, 18),
-        TrophyForm.Amphora => ("M-13 8 H13 C11 18 14 21 22 25 C37 36 26 72 0 72 C-26 72 -37 36 -22 25 C-14 21 -11 18 -13 8 Z",
-            Lip(18, 3), "M12 14 C40 4 46 26 27 38", 28, 45, 18),
-        _ => ("M-30 25 H30 C32 54 20 70 0 70 C-20 70 -32 54 -30 25 Z",
-            Lip(33, 22) + " M-27 22 C-22 13 -8 13 -3 9 L-6 6 L0 0 L6 6 L3 9 C8 13 22 13 27 22 Z",
-            "M28 34 C52 16 52 56 20 60", 29, 48, 17.5f),
-    };
+        {
+            TrophyForm.Bowl => ("M-37 26 H37 C37 52 22 67 0 67 C-22 67 -37 52 -37 26 Z",
+                Lip(39, 21), "M33 34 C50 28 51 48 27 54", 33, 46, 16.5f),
+            TrophyForm.Chalice => ("M-27 12 H27 C29 46 20 66 0 66 C-20 66 -29 46 -27 12 Z",
+                Lip(30, 7), "M25 21 C46 16 44 46 19 52", 26, 37, 18),
+            TrophyForm.Krater => ("M-34 11 H34 C24 22 24 34 28 48 C28 62 14 68 0 68 C-14 68 -28 62 -28 48 C-24 34 -24 22 -34 11 Z",
+                Lip(37, 6), "M24 56 C44 58 46 38 36 34", 26, 41, 18),
+            TrophyForm.Amphora => ("M-13 8 H13 C11 18 14 21 22 25 C37 36 26 72 0 72 C-26 72 -37 36 -22 25 C-14 21 -11 18 -13 8 Z",
+                Lip(18, 3), "M12 14 C40 4 46 26 27 38", 28, 45, 18),
+            _ => ("M-30 25 H30 C32 54 20 70 0 70 C-20 70 -32 54 -30 25 Z",
+                Lip(33, 22) + " M-27 22 C-22 13 -8 13 -3 9 L-6 6 L0 0 L6 6 L3 9 C8 13 22 13 27 22 Z",
+                "M28 34 C52 16 52 56 20 60", 29, 48, 17.5f),
+        };
 
     private static string Lip(int half, int top) =>
         $"M{-half} {top} H{half} A3 3 0 0 1 {half} {top + 6} H{-half} A3 3 0 0 1 {-half} {top} Z";

@@ -14,7 +14,18 @@ public enum InGameNotificationType
     CAFE,
 }
 
-/// <summary>Shows short messages over whatever is on the screen, one at a time; the others wait, and all wait for a great moment.</summary>
+/// <summary>
+/// What others cause, and can cause again and again. While a message of this kind waits, those that come after it are told with it, in
+/// one sentence.
+/// </summary>
+/// <param name="Kind">Those of the same kind fall together.</param>
+/// <param name="Sum">The sentence for so many.</param>
+public sealed record ToastBundle(string Kind, Func<int, string> Sum);
+
+/// <summary>
+/// Shows short messages over whatever is on the screen, one at a time; the others wait, and all wait for a great moment. They are never
+/// more than one would care to read.
+/// </summary>
 public sealed class InGameNotificationManager : Component
 {
     private const float SecondsPerCharacter = 0.06f, ShortestTime = 1.5f;
@@ -22,14 +33,47 @@ public sealed class InGameNotificationManager : Component
     /// <summary>While more wait, each is shown for less time.</summary>
     private const float HurriedShare = 0.7f;
 
-    private readonly List<NotificationData> notificationsQueue = new(5);
+    private const int MostWaiting = 8, MostKeptOfBundle = 50;
+
+    private readonly List<Waiting> notificationsQueue = new(5);
     [Inject] private readonly Container instantiator = null!;
     private InGameNotificationBase? currentNotification;
-    private NotificationData? currentNotificationData;
+    private Waiting? current;
 
     /// <summary>What a message is made of. Two that agree in everything are the same.</summary>
     private sealed record NotificationData(
-        string Text, string? Tag, float DisplayTime, InGameNotificationType Type, SKColor? PanelColor, Action? OnClick, Picture? Image, object? ExtraData, bool Truncate);
+        string Text, string? Tag, InGameNotificationType Type, SKColor? PanelColor, Action? OnClick, Picture? Image, object? ExtraData, bool Truncate);
+
+    /// <summary>A message, or several that have fallen together.</summary>
+    private sealed class Waiting(NotificationData first, ToastBundle? bundle)
+    {
+        private readonly List<NotificationData> parts = [first];
+        private int unkept;
+
+        public ToastBundle? Bundle => bundle;
+
+        public bool IsEmpty => parts.Count == 0;
+
+        /// <summary>What is shown. For several senders stands no single face.</summary>
+        public NotificationData Data => parts.Count + unkept == 1 ? parts[0] : parts[0] with
+        {
+            Text = bundle!.Sum(parts.Count + unkept),
+            Truncate = false,
+            ExtraData = parts.TrueForAll(part => Equals(part.ExtraData, parts[0].ExtraData)) ? parts[0].ExtraData : null,
+        };
+
+        public void Add(NotificationData part)
+        {
+            if (parts.Count < MostKeptOfBundle) parts.Add(part);
+            else unkept++;
+        }
+
+        public bool Contains(NotificationData data) => parts.Contains(data);
+
+        public bool Has(string tag) => parts.Exists(part => part.Tag == tag);
+
+        public void Withdraw(string tag) => parts.RemoveAll(part => part.Tag == tag);
+    }
 
     /// <param name="text">Ready to be read.</param>
     /// <param name="tag">By which it can be taken back.</param>
@@ -41,17 +85,28 @@ public sealed class InGameNotificationManager : Component
     /// <param name="extraData">For the view; a player who sent it.</param>
     /// <param name="autoHideAll">It takes the place of all others.</param>
     /// <param name="truncate">Long texts are cut.</param>
+    /// <param name="bundle">For what others cause.</param>
     public void DisplayNotification(
         string text, string? tag = null, bool allowDuplicates = false, InGameNotificationType notificationType = InGameNotificationType.NORMAL,
-        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false)
+        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false,
+        ToastBundle? bundle = null)
     {
         if (autoHideAll) HideAllNotifications();
-        // Only what shows needs to be read.
-        int length = (truncate ? InGameNotificationBase.Truncate(text) : text).Length;
-        var data = new NotificationData(
-            text, tag, (length * SecondsPerCharacter) + ShortestTime, notificationType, panelColor, onClick, image, extraData, truncate);
-        if (!allowDuplicates && (data == currentNotificationData || notificationsQueue.Contains(data))) return;
-        notificationsQueue.Add(data);
+        var data = new NotificationData(text, tag, notificationType, panelColor, onClick, image, extraData, truncate);
+        if (!allowDuplicates && (current?.Contains(data) == true || notificationsQueue.Exists(waiting => waiting.Contains(data)))) return;
+        if (bundle is not null && notificationsQueue.Find(waiting => waiting.Bundle?.Kind == bundle.Kind) is { } alike)
+        {
+            alike.Add(data);
+            return;
+        }
+        if (notificationsQueue.Count == MostWaiting)
+        {
+            // What the player does himself is answered before what others do.
+            int leastWanted = notificationsQueue.FindIndex(static waiting => waiting.Bundle is not null);
+            if (leastWanted < 0 && bundle is not null) return;
+            notificationsQueue.RemoveAt(Math.Max(0, leastWanted));
+        }
+        notificationsQueue.Add(new Waiting(data, bundle));
         if (currentNotification is null) ShowNext();
     }
 
@@ -65,12 +120,18 @@ public sealed class InGameNotificationManager : Component
     /// <param name="clearAllScheduled">Also of those that wait.</param>
     public void HideNotificationTag(string tag, bool clearAllScheduled = false)
     {
-        if (clearAllScheduled) notificationsQueue.RemoveAll(data => data.Tag == tag);
-        if (currentNotificationData?.Tag == tag) currentNotification?.ForceComplete();
+        if (clearAllScheduled)
+        {
+            notificationsQueue.ForEach(waiting => waiting.Withdraw(tag));
+            notificationsQueue.RemoveAll(static waiting => waiting.IsEmpty);
+        }
+        if (current is null || !current.Has(tag)) return;
+        current.Withdraw(tag);
+        if (current.IsEmpty) currentNotification?.ForceComplete();
     }
 
     /// <summary>Shown or waiting.</summary>
-    public bool IsTagInQueue(string tag) => currentNotificationData?.Tag == tag || notificationsQueue.Exists(data => data.Tag == tag);
+    public bool IsTagInQueue(string tag) => current?.Has(tag) == true || notificationsQueue.Exists(waiting => waiting.Has(tag));
 
     /// <summary>What had to wait for a great moment.</summary>
     protected override void OnUpdated()
@@ -83,7 +144,7 @@ public sealed class InGameNotificationManager : Component
         if (notificationsQueue is not [var next, ..] || World.Find<GreatMoment>(includeInactive: true) is { HasStage: true })
         {
             currentNotification?.SceneObject.Destroy();
-            (currentNotification, currentNotificationData) = (null, null);
+            (currentNotification, current) = (null, null);
             return;
         }
         if (currentNotification is null)
@@ -92,13 +153,11 @@ public sealed class InGameNotificationManager : Component
             currentNotification.OnComplete += ShowNext;
         }
         notificationsQueue.RemoveAt(0);
-        Show(next, notificationsQueue.Count >= 2 ? HurriedShare : 1);
-    }
-
-    private void Show(NotificationData data, float shareOfTime = 1)
-    {
-        currentNotificationData = data;
-        currentNotification!.Notify(
-            data.Text, data.DisplayTime * shareOfTime, data.Type, data.Image, data.ExtraData, data.PanelColor, data.OnClick, data.Truncate);
+        current = next;
+        var data = next.Data;
+        // Only what shows needs to be read.
+        int length = (data.Truncate ? InGameNotificationBase.Truncate(data.Text) : data.Text).Length;
+        float seconds = ((length * SecondsPerCharacter) + ShortestTime) * (notificationsQueue.Count >= 2 ? HurriedShare : 1);
+        currentNotification.Notify(data.Text, seconds, data.Type, data.Image, data.ExtraData, data.PanelColor, data.OnClick, data.Truncate);
     }
 }

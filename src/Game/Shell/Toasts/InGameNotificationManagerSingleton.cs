@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using SkiaSharp;
 
 namespace Game;
@@ -9,8 +10,9 @@ public static class InGameNotificationManagerSingleton
     /// <inheritdoc cref="InGameNotificationManager.DisplayNotification"/>
     public static void DisplayNotification(
         string text, string? tag = null, bool allowDuplicates = false, InGameNotificationType notificationType = InGameNotificationType.NORMAL,
-        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false) =>
-        Find()?.DisplayNotification(text, tag, allowDuplicates, notificationType, panelColor, onClick, image, extraData, autoHideAll, truncate);
+        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false,
+        ToastBundle? bundle = null) =>
+        Find()?.DisplayNotification(text, tag, allowDuplicates, notificationType, panelColor, onClick, image, extraData, autoHideAll, truncate, bundle);
 
     /// <inheritdoc cref="InGameNotificationManager.HideAllNotifications"/>
     public static void HideAllNotifications() => Find()?.HideAllNotifications();
@@ -24,7 +26,7 @@ public static class InGameNotificationManagerSingleton
     private static InGameNotificationManager? Find()
     {
         var manager = World.Current.Find<InGameNotificationManager>();
-        if (manager is null) EngineLog.Error("Did not find notification manager.");
+        if (manager is null) LogUtil.LogError("Did not find notification manager.");
         return manager;
     }
 }

@@ -15,7 +15,7 @@ namespace Game;
 public sealed partial class ConversationPanel : ZuvoBehaviour
 {
     private const int PageSize = 100;
-    private const float HighlightSeconds = 2;
+    private const float HighlightSeconds = 2, SecondsBetweenReads = 1, SecondsBetweenPages = 2;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -41,6 +41,16 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     public required UserView Header { get; init; }
 
+    private Spaced Reading => field ??= new(SecondsBetweenReads, () =>
+    {
+        if (IsActive && Conversation is { } read) MarkAsConversationRead(read.ConversationId);
+    });
+
+    private Spaced Reloading => field ??= new(SecondsBetweenPages, () =>
+    {
+        if (IsActive) Refresh();
+    });
+
     private string? RecipientId => (RecipientUserRep ?? Conversation?.UserRep)?.UserId;
 
     public void OpenConversation(Conversation? conversation, UserRep recipient) =>
@@ -65,6 +75,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     protected override void OnStarted()
     {
         hasStarted = true;
+        Messages.OnOverrun += Reloading.Ask;
+        Messages.OnRowDropped += row => shownIds.Remove(((MessageListItem)row).Message.MessageId);
         ShowRecipient();
         if (RecipientId is { } id) Input.Set(id, Send);
         Refresh();
@@ -146,10 +158,21 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     }
 
     /// <summary>Rows that stand already are kept, with their translations and whatever they play.</summary>
-    private void ShowMessages(List<ConversationMessage> page) => Messages.AddPage(page, message =>
+    private void ShowMessages(List<ConversationMessage> page)
     {
-        if (shownIds.Add(message.MessageId)) Messages.Add(TemplateOf(message), row => Fill(row, message));
-    });
+        // Between them and such a page, messages would be missing.
+        if (page.Count == PageSize && !page.Exists(message => shownIds.Contains(message.MessageId))) RemoveAll();
+        Messages.AddPage(page, message =>
+        {
+            if (shownIds.Add(message.MessageId)) Messages.Add(TemplateOf(message), row => Fill(row, message));
+        });
+    }
+
+    private void RemoveAll()
+    {
+        shownIds.Clear();
+        foreach (var row in Messages.Rows.ToList()) Messages.Remove(row);
+    }
 
     private void ShowNew(ConversationMessage message, string sound)
     {
@@ -233,8 +256,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
             OnFirstMessage(message, ChatSounds.Received);
             return;
         }
-        MarkAsConversationRead(Conversation.ConversationId);
-        ShowNew(message, ChatSounds.Received);
+        Reading.Ask();
+        Messages.Receive(() => ShowNew(message, ChatSounds.Received));
     }
 
     /// <summary>It has made the conversation.</summary>

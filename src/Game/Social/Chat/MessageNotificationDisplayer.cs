@@ -27,9 +27,18 @@ public sealed class MessageNotificationDisplayer(
             return;
         }
         var friend = friendsManager.Get(senderId)?.UserRep;
-        InGameNotificationManagerSingleton.DisplayNotification(
-            friend is null ? LocText.NOTIFICATION_NEWMESSAGE : friend.GetLocalizationFixedName() + afterName,
-            notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: friend is not null);
+        if (friend is null)
+        {
+            InGameNotificationManagerSingleton.DisplayNotification(
+                LocText.NOTIFICATION_NEWMESSAGE, notificationType: InGameNotificationType.CHAT);
+        }
+        else
+        {
+            string name = friend.GetLocalizationFixedName();
+            InGameNotificationManagerSingleton.DisplayNotification(
+                name + afterName, notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
+                bundle: new ToastBundle($"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name)));
+        }
         audioPlayer.ChatMessage();
     }
 }

@@ -1,5 +1,6 @@
 using DataMainServer;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -21,7 +22,7 @@ internal static class AskingButtons
         }, () =>
         {
             button.Interactable = true;
-            EngineLog.Error("Failed to send friend request.");
+            LogUtil.LogError("Failed to send friend request.");
             SocialToasts.Failed();
         }, button);
     }

@@ -13,6 +13,7 @@ public delegate void UserDelegate(string userId);
 public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds) : IInitializable, ITickable
 {
     private readonly Dictionary<string, FriendRep> friends = [];
+    private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
     private bool downloadingFriends, downloadFriendsScheduled;
 
     /// <summary>Who is a friend may have changed.</summary>
@@ -38,33 +39,35 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend => friend.UserRep = news.UserRep);
         service.OnFriendOnlineState += news =>
         {
-            EngineLog.Info($"Friend online state changed - online: {news.Online}.");
+            LogUtil.Log($"Friend online state changed - online: {news.Online}.");
             Change(news.UserId, friend => friend.Online = news.Online);
         };
         service.OnFriendRequestAccepted += news =>
         {
             AddOrUpdate(news.Friend, notifyObservers: true);
-            Announce(news.Friend?.UserRep, LocKey.FRIEND_REQUEST_ACCEPTED, InGameNotificationType.POSITIVE);
+            Announce(news.Friend?.UserRep, LocKey.FRIEND_REQUEST_ACCEPTED, LocKey.FRIEND_REQUESTS_ACCEPTED, InGameNotificationType.POSITIVE);
             Analytics.Event("FriendRequestAccepted");
         };
         service.OnFriendRequestReceived += news =>
         {
-            Announce(news.User, LocKey.FRIEND_REQUEST_RECEIVED, InGameNotificationType.CHAT);
+            if (!requestsAnnounced.TryTell(news.User?.UserId)) return;
+            Announce(news.User, LocKey.FRIEND_REQUEST_RECEIVED, LocKey.FRIEND_REQUESTS_RECEIVED, InGameNotificationType.CHAT);
             sounds.FriendRequest();
         };
+        service.OnFriendRequestCancelled += news => Withdraw(news.User, LocKey.FRIEND_REQUEST_RECEIVED);
         service.OnFriendRequestRejected += news =>
         {
-            Announce(news.User, LocKey.FRIEND_REQUEST_REJECTED, InGameNotificationType.NEGATIVE);
+            Announce(news.User, LocKey.FRIEND_REQUEST_REJECTED, sumKey: null, InGameNotificationType.NEGATIVE);
             Analytics.Event("FriendRequestRejected");
         };
         service.OnFriendRemoved += news =>
         {
-            EngineLog.Info($"You ware remove from friends by: {news.UserId}");
+            LogUtil.Log($"You ware remove from friends by: {news.UserId}");
             Remove(news.UserId, notifyObservers: true);
         };
         mainServer.UserStateSharingService.OnFriendStateChanged += news =>
         {
-            EngineLog.Info($"Friend state changed - state {news.State?.State}.");
+            LogUtil.Log($"Friend state changed - state {news.State?.State}.");
             Change(news.UserId, friend => friend.UserState = news.State);
         };
     }
@@ -131,7 +134,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         mainServer.FriendsService.GetFriends(new GetFriendsReq()).NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                EngineLog.Info("On friend list updated.");
+                LogUtil.Log("On friend list updated.");
                 downloadingFriends = false;
                 Replace(answer.Friends);
             })
@@ -152,13 +155,25 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
             () => OnFriendRemoved?.Invoke(userId), "FriendRemoved");
 
     /// <summary>A toast with the other player's face.</summary>
-    internal static void Announce(UserRep? user, string key, InGameNotificationType type)
+    /// <param name="user">The other player.</param>
+    /// <param name="key">Says what he has done.</param>
+    /// <param name="sumKey">Says that so many have done it; none for what only answers the player.</param>
+    /// <param name="type">Gives the colour.</param>
+    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type)
     {
         if (user is null) return;
-        string text = Translator.T(key, user.GetLocalizationFixedName());
-        EngineLog.Info(text);
-        InGameNotificationManagerSingleton.DisplayNotification(text, notificationType: type, extraData: user);
+        InGameNotificationManagerSingleton.DisplayNotification(
+            Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user,
+            bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count)));
     }
+
+    /// <summary>It is true no longer.</summary>
+    internal static void Withdraw(UserRep? user, string key)
+    {
+        if (user is not null) InGameNotificationManagerSingleton.HideNotificationTag(TagOf(user, key), clearAllScheduled: true);
+    }
+
+    private static string TagOf(UserRep user, string key) => $"{key} {user.UserId}";
 
     private void Drop<TAnswer>(RpcCall<TAnswer> call, string userId, Caller<TAnswer> caller, Action tell, string analyticsEvent) =>
         call.NotSettingTargetOnPurpose()

@@ -24,10 +24,12 @@ public sealed class FriendsOnlineStateMonitor(
     {
         if (friendsManager.Get(news.UserId) is not { } friend) return;
         friend.Online = news.Online;
+        if (!news.Online) FriendsManager.Withdraw(friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION);
         var now = TimeGetter.Source.GetUtcNow();
         if (friend.Online && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
-            FriendsManager.Announce(friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE);
+            FriendsManager.Announce(
+                friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE);
             sounds.FriendOnline();
         }
         lastOnlineStateChange[news.UserId!] = now;

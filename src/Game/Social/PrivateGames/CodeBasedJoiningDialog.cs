@@ -50,7 +50,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
             .OnFailed(() =>
             {
                 isCreating = false;
-                EngineLog.Error("Failed to create new game.");
+                LogUtil.LogError("Failed to create new game.");
                 SocialToasts.Failed();
             });
     }
@@ -137,7 +137,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
         })
         .OnFailed(() =>
         {
-            EngineLog.Error(failure);
+            LogUtil.LogError(failure);
             SocialToasts.Failed();
         });
 

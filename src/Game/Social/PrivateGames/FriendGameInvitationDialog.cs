@@ -103,7 +103,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
             .OnComplete(_ => onAnswer())
             .OnFailed(() =>
             {
-                EngineLog.Error(failure);
+                LogUtil.LogError(failure);
                 if (!this.Exists() || isJoining || isLeaving) return;
                 SocialToasts.Failed();
                 SetAnswering(true);
@@ -127,7 +127,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         state.SetInviteState(false, null);
         entrance.Join(roomInfoBet, start.GameStartData, start.OpponentUserRep, this, () =>
         {
-            EngineLog.Error("Failed to start the game");
+            LogUtil.LogError("Failed to start the game");
             Hide();
         });
     }

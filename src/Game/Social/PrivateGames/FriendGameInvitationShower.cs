@@ -4,13 +4,17 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Shows an invitation when it comes, and the one that still waits when its scene begins.</summary>
+/// <summary>
+/// Shows an invitation when it comes, and the one that still waits when its scene begins: one card after the other, however fast
+/// invitations come and are called off.
+/// </summary>
 public abstract class FriendGameInvitationShower : Component
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     private FriendGameInvitationDialog? shown;
+    private bool isDue;
 
     /// <summary>While a game runs, an invitation can only be accepted for later.</summary>
     protected bool GameInProgress { get; set; }
@@ -25,8 +29,15 @@ public abstract class FriendGameInvitationShower : Component
 
     protected void ShowWaiting()
     {
-        if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
+        isDue = true;
         shown.OrNull()?.Hide();
+    }
+
+    protected override void OnUpdated()
+    {
+        if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
+        isDue = false;
+        if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
         shown.SetGameInfo(invitation.SenderUser ?? new(), invitation.BetRoomId, GameInProgress);
     }

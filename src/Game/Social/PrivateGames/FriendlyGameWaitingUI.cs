@@ -111,7 +111,7 @@ public sealed class FriendlyGameWaitingUI : Component
         })
         .OnFailed(static () =>
         {
-            EngineLog.Error("Failed to decline invitation");
+            LogUtil.LogError("Failed to decline invitation");
             SocialToasts.Failed();
         });
 

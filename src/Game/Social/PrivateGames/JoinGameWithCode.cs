@@ -3,6 +3,7 @@ using System.Numerics;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.Matchmaking;
 using Engine;
+using Externals;
 using SkiaSharp;
 using Zuvo.Localization;
 
@@ -89,7 +90,7 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         IsJoining = true;
         mainServer.CustomCodeGameService.JoinGame(new() { GameCode = code }).SetTarget(this).OnComplete(OnAnswer).OnFailed(() =>
         {
-            EngineLog.Error("Failed to join the game.");
+            LogUtil.LogError("Failed to join the game.");
             SocialToasts.Failed();
             IsJoining = false;
             Clear();
@@ -127,10 +128,10 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         if (!entrance.CanAfford(roomInfoBet, "JoinGameWithCode_NotEnoughCoinsToAccept")) return;
         acceptButton.Interactable = false;
         mainServer.CustomCodeGameService.AcceptGame(new()).SetTarget(this)
-            .OnComplete(static _ => EngineLog.Info("Game accepted"))
+            .OnComplete(static _ => LogUtil.Log("Game accepted"))
             .OnFailed(() =>
             {
-                EngineLog.Error("Failed to accept game.");
+                LogUtil.LogError("Failed to accept game.");
                 SocialToasts.Failed();
                 acceptButton.Interactable = true;
             });

@@ -152,7 +152,7 @@ public sealed partial class PlayWithFriendsDialog : Component
             .OnComplete(answer => OnInvited(answer.Result))
             .OnFailed(() =>
             {
-                EngineLog.Error("Failed to send game invitation to friend.");
+                LogUtil.LogError("Failed to send game invitation to friend.");
                 SocialToasts.Failed();
                 // It may have arrived all the same.
                 mainServer.FriendsGameService.CancelInvitation(new()).NotSettingTargetOnPurpose();
@@ -234,7 +234,7 @@ public sealed partial class PlayWithFriendsDialog : Component
             .OnFailed(() =>
             {
                 isCancelling = false;
-                EngineLog.Error("Failed to cancel invitation.");
+                LogUtil.LogError("Failed to cancel invitation.");
                 cancelWaitingButton.SceneObject.Active = true;
             });
     }

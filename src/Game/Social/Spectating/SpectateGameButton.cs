@@ -67,7 +67,7 @@ public sealed class SpectateGameButton : Component
         {
             button.OrNull()?.Interactable = true;
             loading.OrNull()?.CloseDialog();
-            EngineLog.Error($"Failed to spectate game: {reason}");
+            LogUtil.LogError($"Failed to spectate game: {reason}");
             SocialToasts.Failed();
         });
     }

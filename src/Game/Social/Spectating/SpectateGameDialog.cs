@@ -53,7 +53,7 @@ public sealed class SpectateGameDialog : Component
             .OnFailed(() =>
             {
                 spinner.Fade(isShown: false, 0.4f);
-                EngineLog.Error("Failed to get games to spectate.");
+                LogUtil.LogError("Failed to get games to spectate.");
                 SocialToasts.Failed();
             });
     }

@@ -1,5 +1,6 @@
 using DataMainServer;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -28,7 +29,7 @@ public sealed class InGameNotification : InGameNotificationBase
     protected override void AfterDisplay(object? extraData)
     {
         if (extraData is not (null or UserRep))
-            EngineLog.Error("InGameNotification: extraData is not a UserRep. Will display as if it was null.");
+            LogUtil.LogError("InGameNotification: extraData is not a UserRep. Will display as if it was null.");
         friendUserRep = extraData as UserRep;
         bool isFriend = friendsManager?.IsYourFriend(friendUserRep?.UserId) ?? false;
         UserView.SceneObject.Active = friendUserRep is not null;

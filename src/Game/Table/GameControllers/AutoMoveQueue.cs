@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using Board;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -74,14 +76,33 @@ public sealed class WaitForSecondsTask(FrameClock time, float seconds) : QueueTa
 /// <summary>Plays the moves that no hand makes, so that they never overlap: the opponent's, and the player's forced ones.</summary>
 public sealed class AutoMoveQueue : Component
 {
-    private readonly Queue<QueueTaskBase> tasks = new(10);
+    /// <summary>However much waits, the table is drawn and heard meanwhile.</summary>
+    private static readonly TimeSpan TimeInFrame = TimeSpan.FromMilliseconds(10);
+
+    private readonly LinkedList<QueueTaskBase> tasks = [];
     [Inject] private readonly CheckerMover checkerMover = null!;
     [Inject] private readonly IInGameAudioPlayer inGameAudioPlayer = null!;
     [Inject] private readonly GameBoard gameBoard = null!;
     private QueueTaskBase? activeTask;
     private bool forceInstantFinish;
 
-    public void Append(QueueTaskBase task) => tasks.Enqueue(task);
+    public void Append(QueueTaskBase task) => tasks.AddLast(task);
+
+    /// <summary>What is queued meanwhile belongs together, and can be withdrawn while it is the last that waits.</summary>
+    public Step AppendStep(Action append)
+    {
+        int before = tasks.Count;
+        append();
+        return new Step(tasks.Last!.Value, tasks.Count - before);
+    }
+
+    /// <summary>False when the step has begun, or when something waits behind it.</summary>
+    public bool TryWithdraw(Step step)
+    {
+        if (tasks.Last?.Value != step.Last || tasks.Count < step.Length) return false;
+        for (int i = 0; i < step.Length; i++) tasks.RemoveLast();
+        return true;
+    }
 
     public void AppendCallback(Action callback) => Append(new InstantTask(callback));
 
@@ -121,12 +142,14 @@ public sealed class AutoMoveQueue : Component
     protected override void OnUpdated()
     {
         if (activeTask != null) Advance(activeTask, isNew: false);
-        while (activeTask == null && tasks.TryDequeue(out var next))
+        long begun = Stopwatch.GetTimestamp();
+        while (activeTask == null && tasks.First is { Value: var next } && Stopwatch.GetElapsedTime(begun) < TimeInFrame)
         {
+            tasks.RemoveFirst();
             activeTask = next;
             Advance(next, isNew: true);
         }
-        if (activeTask == null) forceInstantFinish = false;
+        if (activeTask == null && tasks.Count == 0) forceInstantFinish = false;
     }
 
     /// <summary>A task that fails is dropped: it must not hold up the game.</summary>
@@ -140,7 +163,7 @@ public sealed class AutoMoveQueue : Component
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
         activeTask = null;
     }
@@ -154,12 +177,22 @@ public sealed class AutoMoveQueue : Component
             var checker = take() ?? throw new InvalidOperationException($"There is no checker to be moved to {targetPosition}.");
             inGameAudioPlayer.CheckerPicked(checker.Transform.Position);
             hits = gameBoard.HasCheckerOfColor(targetPosition, checker.Color.Opposite());
-            if (hits) checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT), 0, land);
-            else checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            if (hits)
+            {
+                var hit = Unless(force, CheckerMover.PlaceCheckerAnimation.CHECKER_HIT);
+                checkerMover.HitAndPlaceCheckerTo(checker, targetPosition, Unless(force, moveAndHit), hit, 0, land);
+            }
+            else
+            {
+                checkerMover.PlaceCheckerTo(checker, targetPosition, Unless(force, move), 0, land);
+            }
             return checker;
         }, () => onDone?.Invoke(hits)));
     }
 
     private static CheckerMover.PlaceCheckerAnimation Unless(bool force, CheckerMover.PlaceCheckerAnimation animation) =>
         force ? CheckerMover.PlaceCheckerAnimation.INSTANT : animation;
+
+    /// <summary>A few tasks that make sense only together.</summary>
+    public readonly record struct Step(QueueTaskBase Last, int Length);
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -23,7 +24,7 @@ public sealed class SinglePlayerGameController : DeviceGameController
 
     private void OnTimeout(int controllerId, bool hard)
     {
-        EngineLog.Info($"OnTimeout hard: {hard}");
+        LogUtil.Log($"OnTimeout hard: {hard}");
         if (hard) OnGameWon(GetNextControllerId(controllerId));
     }
 }

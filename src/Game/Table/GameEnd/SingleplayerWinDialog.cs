@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -37,7 +38,7 @@ public sealed class SingleplayerWinDialog : GameEndDialogBase
         }
         WinContent.Active = isWon;
         LoseContent.Active = !isWon;
-        EngineLog.Info($"winnerControllerId: {winner}");
+        LogUtil.Log($"winnerControllerId: {winner}");
         WinnerFrameOverlay.SetWinnerSide(
             winner == singleplayerGameData.ForwardControllerId ? WinnerFrameOverlay.WinnerSide.RIGHT : WinnerFrameOverlay.WinnerSide.LEFT);
     }

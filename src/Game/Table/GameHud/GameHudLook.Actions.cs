@@ -81,14 +81,14 @@ public static partial class GameHudLook
 
         public HUD ToHud(
             GroupAlpha everything, PlayerPanel player, PlayerPanel opponent, (GroupAlpha, Bubble) info, SceneObject honour) => new()
-        {
-            DoubleButton = doubling, DoubleButtonRoot = doubleRoot, Honour = honour, Ornament = coffee,
-            Everything = everything, PlayerOne = player.UI, PlayerTwo = opponent.UI,
-            RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
-            RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,
-            RollCountdownClick = countdown, AutoRollPanel = autoRollPanel, AutoRollToggle = autoRoll,
-            DiceRollList = DiceRollList, StartText = info,
-        };
+            {
+                DoubleButton = doubling, DoubleButtonRoot = doubleRoot, Honour = honour, Ornament = coffee,
+                Everything = everything, PlayerOne = player.UI, PlayerTwo = opponent.UI,
+                RollButton = roll, DoneButton = done, UndoButton = undo, PauseMenuButton = pause,
+                RollButtonRoot = rollRoot, DoneButtonRoot = doneRoot, UndoButtonRoot = undoRoot,
+                RollCountdownClick = countdown, AutoRollPanel = autoRollPanel, AutoRollToggle = autoRoll,
+                DiceRollList = DiceRollList, StartText = info,
+            };
 
         /// <summary>A large button with its name below, hidden at first.</summary>
         private static ScreenObject Action(

@@ -100,7 +100,9 @@ public sealed partial class GameLauncher
             (game.SeatUserReps[0], game.SeatUserReps[1]) = (playerOneRep, playerTwoRep);
             Open(table, OnlineSettings(GameType.NETWORK_SPECTATOR, ControllerDirection.FORWARD, PlayerType.NETWORK, firstSeat: 0) with
             {
-                NetworkGameState = answer.GameState, NetworkGameConfig = answer.GameConfig, MaxBetAmount = answer.MaxBetAmount,
+                NetworkGameState = answer.GameState,
+                NetworkGameConfig = answer.GameConfig,
+                MaxBetAmount = answer.MaxBetAmount,
             });
         }
     }
@@ -119,7 +121,7 @@ public sealed partial class GameLauncher
         }
         else
         {
-            EngineLog.Error("Trying to reconnect but there is no connection data.");
+            LogUtil.LogError("Trying to reconnect but there is no connection data.");
             onFail?.Invoke(ConnectFailReason.FAILED_TO_CONNECT);
         }
     }

@@ -24,7 +24,8 @@ public sealed class GameSceneSetup
 
     public CheckerViewPreset Checker
     {
-        get => checker ??= Resources.Load<CheckerViewPreset>(DefaultChecker) ?? throw new InvalidOperationException($"The game has lost its checkers \"{DefaultChecker}\".");
+        get => checker ??= Resources.Load<CheckerViewPreset>(DefaultChecker)
+            ?? throw new InvalidOperationException($"The game has lost its checkers \"{DefaultChecker}\".");
         set => checker = value;
     }
 

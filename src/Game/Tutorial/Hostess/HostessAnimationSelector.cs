@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -10,7 +11,7 @@ public static class HostessAnimationVariantUtils
     public static string? GetStateName(HostessAnimationVariant variant)
     {
         if (Enum.IsDefined(variant)) return $"hostess_pose_{(int)variant + 1}";
-        EngineLog.Error($"Cannot find state name for hostess animation variant: {variant}.");
+        LogUtil.LogError($"Cannot find state name for hostess animation variant: {variant}.");
         return null;
     }
 }

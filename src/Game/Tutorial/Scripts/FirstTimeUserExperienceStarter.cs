@@ -38,7 +38,7 @@ public sealed partial class FirstTimeUserExperienceStarter : IInitializable
 
     public static void SendAnalyticsEvent(string tag)
     {
-        if (BuildFlags.IsDebugBuild) EngineLog.Info($"ANALYTICS: TutorialStage_{tag}");
+        if (BuildFlags.IsDebugBuild) LogUtil.Log($"ANALYTICS: TutorialStage_{tag}");
         else Analytics.Event("TutorialStage_" + tag);
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -17,7 +18,7 @@ public sealed class TutorialState
     /// <summary>Takes the place of the stages that wait. The one that runs goes on to its end.</summary>
     public void SetTutorialStages(IEnumerable<TutorialStage> script, string tutorialName)
     {
-        EngineLog.Info("Starting tutorial: " + tutorialName);
+        LogUtil.Log("Starting tutorial: " + tutorialName);
         Name = tutorialName;
         stages.Clear();
         AddTutorialStages(script);
@@ -62,8 +63,7 @@ public sealed class TutorialState
         catch (Exception exception)
         {
             currentStage = null;
-            EngineLog.Error("Failed to run tutorial stage: " + stage.GetType().Name);
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception, "Failed to run tutorial stage: " + stage.GetType().Name);
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class TutorialStage_Action(Action<Container> onBeginWithContainer)
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
         }
     }
 }

@@ -26,6 +26,7 @@ public sealed record Battle(
 }
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
+[StoredAs("Battles")]
 public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Feature
 {
     public override string[] Schema =>

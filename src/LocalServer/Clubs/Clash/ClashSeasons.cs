@@ -76,6 +76,8 @@ public sealed class ClashSeasons(
 
     private void Pair(DateTime day)
     {
+        // A clock that was put back leads through the same midnight again.
+        if (battles.Running().Count > 0) return;
         var draw = new Random(DateOnly.FromDateTime(day).DayNumber);
         var all = clubs.All().OrderBy(club => club.ClashRank + (draw.NextDouble() * Shuffle)).ToList();
         var line = all.FindAll(Qualifies);
@@ -194,5 +196,6 @@ public sealed class ClashSeasons(
             notifications.Withdraw(found.Id!);
     }
 
+    [StoredAs("ClashSeasons.Turn")]
     public sealed record Turn;
 }

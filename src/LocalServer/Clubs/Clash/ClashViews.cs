@@ -31,6 +31,7 @@ public sealed class ClashViews(
         snapshot.ClubClashStateOfClub_MediumInfo = StateOf(club, scoring.Current(club?.Id));
     }
 
+    [Costs(Price.Much)]
     public GetFullClashInfoRes GetFullClashInfo(Session caller, GetFullClashInfoReq request)
     {
         var battle = scoring.Current(clubs.Find(request.ClubId)?.Id);
@@ -48,6 +49,7 @@ public sealed class ClashViews(
         BasicClubInfo? AsItIsNow(BasicClubInfo? paired) => clubs.Find(paired?.Id)?.ToInfo() ?? paired;
     }
 
+    [Costs(Price.Much)]
     public GetClashSeasonLogsRes GetClashSeasonLogs(Session caller, GetClashSeasonLogsReq request) =>
         new() { Logs = battles.ResultsOf(request.ClubId, Season.From) };
 

@@ -118,6 +118,7 @@ public sealed class Arenas(
     /// <param name="IsLost">It can be resumed until the next entry.</param>
     public sealed record Run(int Wins, bool IsLost = false);
 
+    [StoredAs("Arenas.Runs")]
     public sealed class Runs
     {
         public Dictionary<int, Run> ByGroup { get; set; } = [];

@@ -8,6 +8,7 @@ namespace LocalServer;
 /// Counts all that quests are about, for every person; what happens in a game counts with its end. Clients count too, and report their
 /// progress: it is held against these.
 /// </summary>
+[StoredAs("QuestFacts")]
 public sealed class QuestFacts(Database db, Accounts accounts, Friendships friendships, Notifications notifications) : Feature
 {
     public override string[] Schema =>

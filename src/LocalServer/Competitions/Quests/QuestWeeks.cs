@@ -59,5 +59,6 @@ public sealed class QuestWeeks(
         ? new() { Giftboxes = { [GiftboxTier] = step.Giftboxes } }
         : new() { Coins = dealer.CoinsFor(step.Stakes, accounts.Get(userId).Level) };
 
+    [StoredAs("QuestWeeks.Tally")]
     public sealed record Tally(int Week, int Claims);
 }

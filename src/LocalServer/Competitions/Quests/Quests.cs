@@ -195,6 +195,7 @@ public sealed class Quests(
     /// <param name="Count">Of the <see cref="QuestFacts"/>.</param>
     public sealed record Mark(int Progress, int Count);
 
+    [StoredAs("Quests.Logbook")]
     public sealed class Logbook
     {
         /// <summary>When its slots were last filled; none before the first deal.</summary>

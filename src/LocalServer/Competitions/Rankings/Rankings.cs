@@ -5,12 +5,16 @@ using DataMainServer.PersistentNotifications;
 namespace LocalServer;
 
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
+[StoredAs("Rankings")]
 public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Friendships friendships, Notifications notifications, Timers timers, ServerClock clock)
     : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
+
+    /// <summary>What lies no further ahead waits for its day.</summary>
+    private const int DaysAhead = 7;
 
     public override string[] Schema =>
     [
@@ -26,7 +30,17 @@ public sealed class Rankings(
 
     private DateTime Midnight => clock.Now.Date.AddDays(1);
 
-    public override void Start() => CloseEndedDays();
+    public override void Start()
+    {
+        // Won while the clock was far ahead.
+        db.Run($"""
+            INSERT INTO winnings (day, user, coins)
+            SELECT {Today}, user, sum(coins) FROM winnings WHERE day > {Today + DaysAhead} AND NOT is_settled GROUP BY user
+            ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+            """);
+        db.Run($"DELETE FROM winnings WHERE day > {Today + DaysAhead}");
+        CloseEndedDays();
+    }
 
     public override void GameFinished(FinishedGame game)
     {
@@ -39,6 +53,7 @@ public sealed class Rankings(
 
     public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
+    [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -105,7 +120,11 @@ public sealed class Rankings(
             var lines = LinesOf(day);
             var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
                 .Concat(RanksOf(lines, country: null));
-            foreach (var own in ranks.GroupBy(rank => rank.UserId)) Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)]);
+            var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
+            // A clock that was put back leads through the same day again.
+            var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
+            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
+                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
             db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
@@ -118,9 +137,9 @@ public sealed class Rankings(
         select new Rank(place.Item.UserId, news, prizes.For(place.Index + 1));
 
     /// <summary>All prizes come with the news of the best rank: one day is worth one dialog.</summary>
-    private void Reward(Rank[] ranks) => notifications.Leave(
+    private void Reward(Rank[] ranks, DateTime end) => notifications.Leave(
         ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
-        ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS);
+        ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS, tellsOf: end);
 
     private sealed record Line(string UserId, string Country, int Level, long Coins);
 

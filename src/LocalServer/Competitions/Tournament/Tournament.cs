@@ -130,6 +130,7 @@ public sealed class Tournament(
         public bool IsIn(int rankNo) => IsEntered && rankNo == Completed + 1;
     }
 
+    [StoredAs("Tournament.Climbs")]
     public sealed class Climbs
     {
         public Dictionary<int, Climb> ByWeek { get; set; } = [];

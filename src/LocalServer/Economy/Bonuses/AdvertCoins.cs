@@ -31,6 +31,7 @@ public sealed class AdvertCoins(BonusRules rules, Shelf<AdvertCoins.State> shelf
         return new WatchedRewardedAdRes { CoinsEarned = token?.Paid ?? 0 };
     }
 
+    [StoredAs("AdvertCoins.State")]
     public sealed class State
     {
         public List<Token> Tokens { get; set; } = [];

@@ -51,6 +51,7 @@ public sealed class FreeRewards(BonusRules rules, Shelf<FreeRewards.State> shelf
         };
     }
 
+    [StoredAs("FreeRewards.State")]
     public sealed class State
     {
         /// <summary>The end of the period of the last claim, in ticks.</summary>

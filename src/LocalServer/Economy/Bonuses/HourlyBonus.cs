@@ -79,6 +79,7 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
         return new SetHourlyBonusRes();
     }
 
+    [StoredAs("HourlyBonus.State")]
     public sealed class State
     {
         /// <summary>One past the last is the first again.</summary>

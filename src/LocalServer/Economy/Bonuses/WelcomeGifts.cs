@@ -76,6 +76,7 @@ public sealed class WelcomeGifts(
         return DateTime.SpecifyKind(morning - clock.Zone.GetUtcOffset(morning), DateTimeKind.Utc);
     }
 
+    [StoredAs("WelcomeGifts.State")]
     public sealed class State
     {
         public int Claimed { get; init; }

@@ -42,5 +42,6 @@ public sealed class WinPoints(Shelf<WinPoints.State> shelf, Ledger ledger, Sessi
         return new AddWinPointsRes();
     }
 
+    [StoredAs("WinPoints.State")]
     public sealed record State(int Points);
 }

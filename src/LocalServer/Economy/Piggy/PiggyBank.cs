@@ -150,6 +150,7 @@ public sealed class PiggyBank(
         sessions.Of(userId).PushPiggyBankInfoChanged(new PiggyBankInfoChangedEvt { Info = InfoOf(userId) });
     }
 
+    [StoredAs("PiggyBank.State")]
     public sealed class State
     {
         public long Earned { get; set; }

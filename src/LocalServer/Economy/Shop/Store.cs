@@ -9,6 +9,7 @@ using static DataMainServer.InAppPurchase.ProcessPurchaseResult;
 namespace LocalServer;
 
 /// <summary>Takes orders, asks the features that sell, and delivers each transaction once. No money moves.</summary>
+[StoredAs("Store")]
 public sealed class Store(
     Database db,
     ProductList products,
@@ -200,6 +201,7 @@ public sealed class Store(
     }
 
     /// <summary>What is said of a purchase beside its product.</summary>
+    [StoredAs("Store.Terms")]
     public sealed class Terms
     {
         public PersonalizedIapRewards? Rewards { get; set; }

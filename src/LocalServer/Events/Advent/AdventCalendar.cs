@@ -124,6 +124,7 @@ public sealed class AdventCalendar(
     }
 
     /// <param name="Opened">Doors count from 1.</param>
+    [StoredAs("AdventCalendar.Progress")]
     public sealed record Progress(string Occurrence, int[] Opened, int Keys = 0, DateTime LastKeyAt = default, int KeysThatDay = 0)
     {
         public int KeysOn(DateTime day) => LastKeyAt.Date == day.Date ? KeysThatDay : 0;

@@ -45,8 +45,10 @@ public sealed class AdventGiftboxes(
         else errands.Cancel(new Delivery(userId));
     }
 
+    [StoredAs("AdventGiftboxes.Delivery")]
     public sealed record Delivery(string UserId);
 
+    [StoredAs("AdventGiftboxes.Underway")]
     public sealed class Underway
     {
         /// <summary>The earliest first.</summary>

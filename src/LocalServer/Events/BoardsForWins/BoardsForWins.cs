@@ -101,6 +101,7 @@ public sealed class BoardsForWins(
 
     private BoardGoal? GoalOf(int group) => Array.Find(rules.Goals, goal => goal.Group == group);
 
+    [StoredAs("BoardsForWins.Wins")]
     public sealed class Wins
     {
         public Dictionary<string, int> ByRoom { get; set; } = [];

@@ -112,6 +112,7 @@ public sealed class CollectingEvents(
 
     public sealed record Progress(string? Occurrence, int Total, DateTime Day, int Today, List<int> Claimed);
 
+    [StoredAs("CollectingEvents.Collected")]
     public sealed class Collected
     {
         public Dictionary<GameEventId, Progress> ByEvent { get; set; } = [];

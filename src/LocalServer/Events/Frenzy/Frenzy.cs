@@ -141,5 +141,6 @@ public sealed class Frenzy(
     }
 
     /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
+    [StoredAs("Frenzy.Progress")]
     public sealed record Progress(string? Occurrence, int Points = 0, int Claims = 0, int MostOfLastSpin = 0);
 }

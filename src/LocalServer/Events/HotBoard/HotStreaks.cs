@@ -19,6 +19,7 @@ public sealed record HotBoardRules(double[] Multipliers) : IChecked
 /// The hot board: wins in a row pay more and more. The client chooses the room and reports wins and losses; one board lasts for a
 /// whole occurrence.
 /// </summary>
+[StoredAs("HotStreaks")]
 public sealed class HotStreaks(
     HotBoardRules rules,
     Database db,

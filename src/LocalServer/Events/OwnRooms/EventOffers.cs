@@ -104,6 +104,7 @@ public sealed class EventOffers(
 
     public sealed record Bought(string Occurrence, EventOffer[] Offers);
 
+    [StoredAs("EventOffers.Used")]
     public sealed class Used
     {
         public Dictionary<GameEventId, Bought> ByKind { get; set; } = [];

@@ -3,6 +3,7 @@ using DataMainServer.GameEvents;
 namespace LocalServer;
 
 /// <summary>The numbers are those of the wire, where blitz and VIP each have an enumeration of their own.</summary>
+[StoredAs("EventOffer")]
 public enum EventOffer { Piggy = 1, Giftbox = 2, Charges = 3, None = 4 }
 
 /// <param name="PiggyExtra">The share that the piggy pays on top.</param>

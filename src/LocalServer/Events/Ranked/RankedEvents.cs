@@ -9,6 +9,7 @@ namespace LocalServer;
 /// Board brawl, and peace and roll: who qualifies plays for places in a small room. Residents fill it; their games are not played,
 /// their points follow the clock.
 /// </summary>
+[StoredAs("RankedEvents")]
 public sealed class RankedEvents(
     RankedEventRules rules,
     Database db,

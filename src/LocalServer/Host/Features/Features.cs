@@ -1,4 +1,5 @@
 using System.Reflection;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
@@ -32,6 +33,22 @@ public sealed class Features
     public T Get<T>() where T : class => (T)Get(typeof(T));
 
     public void Tell(Action<Feature> news) => all.ForEach(news);
+
+    /// <summary>Inside a transaction. One that fails costs what it does for the players, and nothing else.</summary>
+    public void TellEach(Action<Feature> news) => Tell(feature =>
+    {
+        var outbox = Get<Outbox>();
+        var told = outbox.Mark();
+        try
+        {
+            Get<Database>().RunPart(() => news(feature));
+        }
+        catch (Exception e) when (e is not (Refusal or StartFailure or SqliteException { SqliteErrorCode: not SQLitePCL.raw.SQLITE_CONSTRAINT }))
+        {
+            outbox.DiscardFrom(told);
+            Get<ServerLog>().Fault($"{feature.GetType().Name} has failed, and all else goes on without it: {e}");
+        }
+    });
 
     private object Get(Type type)
     {

@@ -20,7 +20,6 @@ public sealed class ServerHost : IDisposable
     private readonly ServerLog log;
     private readonly ServerFolder folder;
     private readonly Database? db;
-    private readonly Gatekeeper gate;
     private readonly WebDoor? door;
     private readonly CancellationTokenSource end = new();
     private readonly Task copying = Task.CompletedTask;
@@ -32,14 +31,13 @@ public sealed class ServerHost : IDisposable
     {
         log = options.Log;
         folder = new ServerFolder(folderPath);
-        gate = new Gatekeeper(options);
         try
         {
             db = folder.OpenDatabase(options.Log);
-            (door, var root) = listen is null ? OpenUsualDoor() : OpenDoor(listen, certificateFile);
+            (door, var root) = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
             var addresses = new Addresses(root);
-            var server = new Server(options, db, addresses);
+            var server = new Server(options with { HasRoom = folder.HasRoom }, db, addresses);
             folder.ForgetMending();
             loop.Start(server);
             Address = new Uri(addresses.Sockets);
@@ -92,13 +90,13 @@ public sealed class ServerHost : IDisposable
         }
     }
 
-    private (WebDoor, Uri) OpenUsualDoor()
+    private (WebDoor, Uri) OpenUsualDoor(ServerOptions options)
     {
         foreach (int port in Enumerable.Range(UsualPort, PortsToTry).Prepend(folder.Port ?? UsualPort).Distinct())
         {
             try
             {
-                return OpenDoor(new Uri($"ws://{IPAddress.Loopback}:{port}"), certificateFile: null);
+                return OpenDoor(options, new Uri($"ws://{IPAddress.Loopback}:{port}"), certificateFile: null);
             }
             catch (IOException e) when (e.InnerException is AddressInUseException)
             {
@@ -108,7 +106,7 @@ public sealed class ServerHost : IDisposable
         throw new StartFailure($"None of the ports from {UsualPort} to {UsualPort + PortsToTry - 1} is free.");
     }
 
-    private (WebDoor, Uri) OpenDoor(Uri listen, string? certificateFile)
+    private (WebDoor, Uri) OpenDoor(ServerOptions options, Uri listen, string? certificateFile)
     {
         bool isEncrypted = listen.Scheme is "wss" or "https";
         if (!isEncrypted && !(listen.Scheme is "ws" or "http" && listen.IsLoopback))
@@ -119,7 +117,7 @@ public sealed class ServerHost : IDisposable
             ? named
             : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
         var certificate = isEncrypted ? X509Certificate2.CreateFromPemFile(certificateFile!) : null;
-        var opened = new WebDoor(loop, gate, listen.Host, new IPEndPoint(address, listen.Port), certificate);
+        var opened = new WebDoor(loop, options, listen.Host, new IPEndPoint(address, listen.Port), certificate);
         return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);
     }
 }

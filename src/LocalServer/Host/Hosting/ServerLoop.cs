@@ -8,16 +8,20 @@ internal sealed class ServerLoop
     /// <summary>Waiting doesn't count the time for which the machine sleeps, so the clock is looked at now and then.</summary>
     private static readonly TimeSpan LongestSleep = TimeSpan.FromSeconds(20);
 
-    private readonly Queue<Action<Server>> queue = [], urgent = [];
+    private readonly FairQueue<Action<Server>> queue = new();
     private Thread? thread;
     private long longestWork, longestWait;
     private bool isStopping;
+    private volatile bool isStuck;
 
     /// <summary>For which everybody else had to wait, since this was last asked.</summary>
     public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
 
-    /// <summary>From the moment at which something urgent came until it was done.</summary>
+    /// <summary>From the moment at which a seated player's message came until it was done.</summary>
     public TimeSpan LongestWait => TimeSpan.FromTicks(Interlocked.Read(ref longestWait));
+
+    /// <inheritdoc cref="Server.IsStuck"/>
+    public bool IsStuck => isStuck;
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -27,33 +31,24 @@ internal sealed class ServerLoop
     }
 
     /// <summary>From any thread. The task is cancelled when the loop has stopped.</summary>
-    /// <param name="isUrgent">Somebody's clock runs: it comes before all that isn't.</param>
-    public Task<T> Do<T>(Func<Server, T> work, bool isUrgent = false)
+    /// <param name="place">For whom.</param>
+    public Task<T> Do<T>(string place, Standing standing, Func<Server, T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         long came = Stopwatch.GetTimestamp();
         lock (queue)
         {
             if (isStopping) done.SetCanceled();
-            else (isUrgent ? urgent : queue).Enqueue(server =>
+            else queue.Add(place, standing, server =>
             {
                 var result = work(server);
-                if (isUrgent) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
+                if (standing == Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
                 done.SetResult(result);
             });
             Monitor.Pulse(queue);
         }
         return done.Task;
     }
-
-    /// <inheritdoc cref="Do{T}"/>
-    public Task Do(Action<Server> work, bool isUrgent = false) => Do(
-        server =>
-        {
-            work(server);
-            return 0;
-        },
-        isUrgent);
 
     /// <summary>Lets the server finish what has come, and stops it.</summary>
     public void Stop()
@@ -71,25 +66,28 @@ internal sealed class ServerLoop
         while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
+            server.Rest(TimeSpan.FromMilliseconds(sleep));
+            var work = Take((int)Math.Ceiling(sleep), out string place, out bool isOver);
             if (isOver) break;
-            server.Wake(expected: TimeSpan.FromMilliseconds(sleep));
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
-            server.Wake(expected: TimeSpan.Zero);
             server.RunDueTimers();
-            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
+            isStuck = server.IsStuck;
+            long took = Stopwatch.GetElapsedTime(began).Ticks;
+            longestWork = Math.Max(longestWork, took);
+            if (work is null) continue;
+            lock (queue) queue.Charge(place, took);
         }
         server.Stop();
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out string place, out bool isOver)
     {
         lock (queue)
         {
-            if (queue.Count + urgent.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = urgent.TryDequeue(out var work) || queue.TryDequeue(out work);
+            if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
+            bool hasWork = queue.TryTake(out var work, out place);
             isOver = isStopping && !hasWork;
             return work;
         }

@@ -5,7 +5,7 @@ using System.Threading.Channels;
 namespace LocalServer;
 
 /// <summary>One real socket. The loop never waits for it: a client that doesn't read what it is sent is dropped.</summary>
-internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place) : IWire
+internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest guest) : IWire
 {
     /// <summary>The longest that a client sends is a photo.</summary>
     private const int MostMessageBytes = 1_000_000;
@@ -22,6 +22,7 @@ internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place
 
     public void Send(byte[] frame)
     {
+        guest.Hold(frame.Length);
         if (Interlocked.Add(ref waitingBytes, frame.Length) <= MostWaitingBytes) outbox.Writer.TryWrite(frame);
         else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
     }
@@ -31,10 +32,16 @@ internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place
     /// <summary>Until either side has ended it.</summary>
     public async Task Serve(ServerLoop loop, string path)
     {
-        var connection = await loop.Do(server => server.Connect(path, this, place));
-        Task reading = UntilItEnds(Read(loop, connection)), writing = UntilItEnds(Write());
+        var (server, connection) =
+            await loop.Do(guest.Place, Standing.Stranger, server => (server, server.Connect(path, this, guest.Place)));
+        guest.Connection = connection;
+        Task reading = UntilItEnds(Read(loop, server, connection)), writing = UntilItEnds(Write());
         await Task.WhenAny(reading, writing);
-        await UntilItEnds(loop.Do(server => server.Disconnected(connection)));
+        await UntilItEnds(loop.Do(guest.Place, Standing.Playing, server =>
+        {
+            server.Disconnected(connection);
+            return 0;
+        }));
         Close();
         await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
     }
@@ -51,30 +58,37 @@ internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place
         }
     }
 
-    /// <summary>One message at a time, so that no client can fill the loop's queue.</summary>
-    private async Task Read(ServerLoop loop, Connection connection)
+    /// <summary>One message at a time, and the next is read only when this one is paid for.</summary>
+    private async Task Read(ServerLoop loop, Server server, Connection connection)
     {
-        var message = new ArrayBufferWriter<byte>();
-        while (message.WrittenCount <= (connection.IsKnown ? MostMessageBytes : MostBytesOfStranger))
+        while (await ReadMessage(connection) is var (frame, type))
+        {
+            if (!await purses.Pay(guest.Place, server.PriceOf(connection, frame), frame.Length, connection)) return;
+            if (type == WebSocketMessageType.Binary)
+            {
+                await loop.Do(guest.Place, connection.Standing, server =>
+                {
+                    server.Receive(connection, frame);
+                    return 0;
+                });
+            }
+            guest.Hold(-frame.Length);
+        }
+    }
+
+    /// <summary>Null at the end, or when it is too long.</summary>
+    private async Task<(byte[] Frame, WebSocketMessageType Type)?> ReadMessage(Connection connection)
+    {
+        var message = new ArrayBufferWriter<byte>(ReadBytes);
+        while (message.WrittenCount <= (connection.Payer is null ? MostBytesOfStranger : MostMessageBytes))
         {
             var part = await socket.ReceiveAsync(message.GetMemory(ReadBytes), default);
-            if (part.MessageType == WebSocketMessageType.Close) return;
+            if (part.MessageType == WebSocketMessageType.Close) return null;
             message.Advance(part.Count);
-            if (!part.EndOfMessage) continue;
-
-            byte[] frame = message.WrittenSpan.ToArray();
-            message.ResetWrittenCount();
-            if (part.MessageType != WebSocketMessageType.Binary) continue;
-            if (connection.IsKnown) await Receive();
-            else if (!await gate.LetIn(place)) return;
-            else await gate.InTurn(Receive);
-
-            Task<int> Receive() => loop.Do(server =>
-            {
-                server.Receive(connection, frame);
-                return 0;
-            }, connection.IsPlaying);
+            guest.Hold(part.Count);
+            if (part.EndOfMessage) return (message.WrittenSpan.ToArray(), part.MessageType);
         }
+        return null;
     }
 
     private async Task Write()
@@ -83,6 +97,7 @@ internal sealed class SocketWire(WebSocket socket, Gatekeeper gate, string place
         {
             await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
             Interlocked.Add(ref waitingBytes, -frame.Length);
+            guest.Hold(-frame.Length);
         }
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
     }

@@ -1,8 +1,13 @@
+using System.Buffers;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -14,27 +19,31 @@ internal sealed class WebDoor : IDisposable
     /// <summary>A peer that has vanished without a word is noticed within twice this.</summary>
     private static readonly TimeSpan Ping = TimeSpan.FromSeconds(15);
 
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(1), LongestHeaders = TimeSpan.FromSeconds(10);
+
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
 
-    /// <summary>Passwords are slow to check on purpose. So many at a time, and so many more that wait.</summary>
+    /// <summary>Passwords are slow to check on purpose. So many at a time, and so many of one place that wait.</summary>
     private const int MostBeside = 2, MostWaitingBeside = 8;
 
-    /// <summary>So many requests' contents are held at a time.</summary>
-    private const int MostBodies = 64;
+    private const int ReadBytes = 4096, MostBytesUnread = 64 * 1024;
 
-    private const double SlowestBytesPerSecond = 10_000;
+    /// <summary>Whoever sends or reads more slowly is sent away.</summary>
+    private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
 
     private readonly ServerLoop loop;
-    private readonly Gatekeeper gate;
     private readonly string scheme, host;
-    private readonly SemaphoreSlim beside = new(MostBeside), bodies = new(MostBodies);
+    private readonly Crowd crowd;
+    private readonly Purses purses;
+    private readonly SemaphoreSlim beside = new(MostBeside);
+    private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
+        place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
-    private int besideCount;
 
     /// <exception cref="IOException">The port is taken.</exception>
-    public WebDoor(ServerLoop loop, Gatekeeper gate, string host, IPEndPoint endPoint, X509Certificate2? certificate)
+    public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, X509Certificate2? certificate)
     {
-        (this.loop, this.gate, this.host) = (loop, gate, host);
+        (this.loop, this.host, purses, crowd) = (loop, host, new Purses(options), Crowd.For(options));
         scheme = certificate is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();
@@ -42,13 +51,18 @@ internal sealed class WebDoor : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebRoutes.MostBytes;
-            kestrel.Limits.MinRequestBodyDataRate = new(SlowestBytesPerSecond, gracePeriod: TimeSpan.FromSeconds(10));
+            kestrel.Limits.MaxRequestBufferSize = MostBytesUnread;
+            (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
+            (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (LongestSilence, LongestHeaders);
             kestrel.Listen(endPoint, listener =>
             {
+                listener.Protocols = HttpProtocols.Http1;
+                listener.Use(next => connection => Welcome(connection, next));
                 if (certificate is not null) listener.UseHttps(certificate);
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.Services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostBytesUnread);
         app = builder.Build();
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Ping, KeepAliveTimeout = Ping });
         app.Run(Serve);
@@ -69,111 +83,83 @@ internal sealed class WebDoor : IDisposable
     {
         app.StopAsync(LastWords).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
+        besideOfPlace.Dispose();
+        purses.Dispose();
     }
 
     /// <summary>A browser says whose page has made it ask. Only pages of this server may; the game is no page.</summary>
     private bool IsForeign(HttpRequest request) => request.Headers.Origin is { Count: > 0 } origin
         && !(Uri.TryCreate(origin.ToString(), UriKind.Absolute, out var page) && page.Scheme == scheme && page.Host == host && page.Port == Port);
 
+    /// <summary>Before anything is read of it, so that who says nothing counts as well.</summary>
+    private async Task Welcome(ConnectionContext connection, ConnectionDelegate next)
+    {
+        string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        using var guest = crowd.Enter(place, () => connection.Abort());
+        connection.Features.Set(guest);
+        await next(connection);
+    }
+
     private async Task Serve(HttpContext context)
     {
-        string place = Gatekeeper.PlaceOf(context.Connection.RemoteIpAddress);
+        var guest = context.Features.Get<Crowd.Guest>()!;
+        guest.HasSpoken = true;
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else if (!await gate.LetIn(place)) context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-        else if (context.WebSockets.IsWebSocketRequest) await ServeSocket(context, place);
-        else await ServeWeb(context, place);
-    }
-
-    private async Task ServeSocket(HttpContext context, string place)
-    {
-        string path = context.Request.Path.Value ?? "";
-        if (!Server.HasSocketAt(path))
-        {
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return;
-        }
-        if (!gate.Sockets.TryEnter(place))
-        {
+        else if (!await purses.Pay(guest.Place, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Much))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-        try
+        else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
+        else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (loop.IsStuck) context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+        else
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await new SocketWire(socket, gate, place).Serve(loop, path);
-        }
-        finally
-        {
-            gate.Sockets.Leave(place);
+            await new SocketWire(socket, purses, guest).Serve(loop, context.Request.Path.Value!);
         }
     }
 
-    private async Task ServeWeb(HttpContext context, string place)
-    {
-        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method))
-        {
-            await Answer(context, place, content: []);
-            return;
-        }
-        // Whoever sends slowly, or nothing, would keep all others waiting.
-        if (!gate.Bodies.TryEnter(place))
-        {
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-        try
-        {
-            await bodies.WaitAsync(context.RequestAborted);
-            try
-            {
-                using var body = new MemoryStream();
-                await context.Request.Body.CopyToAsync(body);
-                await Answer(context, place, body.ToArray());
-            }
-            finally
-            {
-                bodies.Release();
-            }
-        }
-        finally
-        {
-            gate.Bodies.Leave(place);
-        }
-    }
-
-    private async Task Answer(HttpContext context, string place, byte[] content)
+    private async Task ServeWeb(HttpContext context, Crowd.Guest guest)
     {
         var (request, response) = (context.Request, context.Response);
         var (method, target) = (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent());
-        var answer = await gate.InTurn(() => loop.Do(server => server.Begin(method, target, content, place)));
-        if (answer.Beside is { } work) answer = await DoBeside(work);
+        byte[] content = await Read(request, guest);
+        var answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
+        if (answer.Beside is { } work) answer = await DoBeside(work, guest.Place);
+        guest.Hold(answer.Body.Length - content.Length);
+        if (!await purses.Pay(guest.Place, default, content.Length + answer.Body.Length)) answer = WebAnswer.Text("This is too much.", 429);
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Body.Length);
         response.Headers.Location = answer.Location;
         // Some of what is served, players have uploaded.
         response.Headers.XContentTypeOptions = "nosniff";
         if (!HttpMethods.IsHead(method)) await response.Body.WriteAsync(answer.Body);
+        guest.Hold(-answer.Body.Length);
     }
 
-    private async Task<WebAnswer> DoBeside(Func<Func<WebAnswer>> work)
+    private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
+        var content = new ArrayBufferWriter<byte>();
+        while (await request.Body.ReadAsync(content.GetMemory(ReadBytes)) is > 0 and var count)
+        {
+            content.Advance(count);
+            guest.Hold(count);
+        }
+        return content.WrittenSpan.ToArray();
+    }
+
+    /// <summary>One after the other for each place.</summary>
+    private async Task<WebAnswer> DoBeside(Func<Func<WebAnswer>> work, string place)
+    {
+        using var turn = await besideOfPlace.AcquireAsync(place);
+        if (!turn.IsAcquired) return WebAnswer.Text("Too many ask at once.", 503);
+        await beside.WaitAsync();
         try
         {
-            if (Interlocked.Increment(ref besideCount) > MostBeside + MostWaitingBeside) return WebAnswer.Text("Too many ask at once.", 503);
-            await beside.WaitAsync();
-            try
-            {
-                var rest = await Task.Run(work);
-                return await gate.InTurn(() => loop.Do(server => server.Finish(rest)));
-            }
-            finally
-            {
-                beside.Release();
-            }
+            var rest = await Task.Run(work);
+            return await loop.Do(place, Standing.Stranger, server => server.Finish(rest));
         }
         finally
         {
-            Interlocked.Decrement(ref besideCount);
+            beside.Release();
         }
     }
 

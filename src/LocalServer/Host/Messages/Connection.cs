@@ -22,11 +22,15 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
 
     internal IWire? Wire => wire;
 
-    /// <summary>It has said who it is. Also read beside the loop, where it may be a moment old.</summary>
-    internal abstract bool IsKnown { get; }
+    /// <summary>
+    /// Whose account pays for what it sends; null while it hasn't said who it is. Also read beside the loop, where it may be a moment old.
+    /// </summary>
+    internal abstract string? Payer { get; }
 
-    /// <summary>It holds a seat, whose clock may run.</summary>
-    internal virtual bool IsPlaying => false;
+    /// <inheritdoc cref="Payer"/>
+    internal Standing Standing => Payer is null ? Standing.Stranger : IsPlaying ? Standing.Playing : Standing.Known;
+
+    private protected virtual bool IsPlaying => false;
 
     /// <summary>Gets the pushes of a connection without a wire.</summary>
     internal Action<TBase>? Hears { get; init; }
@@ -52,7 +56,7 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
     /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
     internal bool HasUnknownTokens { get; set; }
 
-    internal override bool IsKnown => SignedInAs is not null;
+    internal override string? Payer => SignedInAs;
 }
 
 /// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
@@ -61,7 +65,9 @@ public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, 
     /// <summary>Null while it is at no table.</summary>
     internal int? Seat { get; set; }
 
-    internal override bool IsKnown => Seat is not null;
+    internal string? UserId { get; set; }
 
-    internal override bool IsPlaying => Seat >= 0;
+    internal override string? Payer => UserId;
+
+    private protected override bool IsPlaying => Seat >= 0;
 }

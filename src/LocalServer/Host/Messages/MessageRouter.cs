@@ -32,6 +32,8 @@ public sealed class MessageRouter<TClient>
             new Route(messageId, typeof(TRequest).Name, typeof(TRequest), IsCall: true),
             (client, request) => handle(client, (TRequest)request));
 
+    public Price PriceOf(int messageId) => routes.TryGetValue(messageId, out var known) ? known.Route.Price : Price.Usual;
+
     /// <summary>
     /// Handles one message; gives the payload of the answer, which bears the same message id, or null when there is none.
     /// </summary>

@@ -37,11 +37,16 @@ public sealed class Outbox
 
     internal void Close(Connection connection) => closing.Add(connection);
 
-    internal void Discard()
+    internal void Discard() => DiscardFrom((0, 0, 0));
+
+    /// <summary>How much it holds, to <see cref="DiscardFrom"/> there what comes after.</summary>
+    internal (int Ahead, int Behind, int Closing) Mark() => (ahead.Count, behind.Count, closing.Count);
+
+    internal void DiscardFrom((int Ahead, int Behind, int Closing) mark)
     {
-        ahead.Clear();
-        behind.Clear();
-        closing.Clear();
+        ahead.RemoveRange(mark.Ahead, ahead.Count - mark.Ahead);
+        behind.RemoveRange(mark.Behind, behind.Count - mark.Behind);
+        closing.RemoveRange(mark.Closing, closing.Count - mark.Closing);
     }
 
     /// <returns>The connections that are to be closed now.</returns>

@@ -28,6 +28,9 @@ public sealed class Database : IDisposable
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
 
+    /// <summary>After some failures, a full disk among them, SQLite has rolled back by itself.</summary>
+    private bool IsUnderway => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
+
     public static Database InMemory() => new(":memory:");
 
     public Database CopyToMemory() => CopyTo(":memory:");
@@ -108,9 +111,8 @@ public sealed class Database : IDisposable
         catch
         {
             isInTransaction = false;
-            // After some failures, a full disk among them, SQLite has rolled back by itself.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run($"ROLLBACK");
-            for (int i = takeBacks.Count - 1; i >= 0; i--) takeBacks[i]();
+            if (IsUnderway) Run($"ROLLBACK");
+            TakeBack(downTo: 0);
             throw;
         }
         finally
@@ -120,12 +122,42 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on.</summary>
+    internal void RunPart(Action work)
+    {
+        int before = takeBacks.Count;
+        Run($"SAVEPOINT part");
+        try
+        {
+            work();
+        }
+        catch
+        {
+            if (IsUnderway)
+            {
+                Run($"ROLLBACK TO part");
+                TakeBack(downTo: before);
+            }
+            throw;
+        }
+        finally
+        {
+            if (IsUnderway) Run($"RELEASE part");
+        }
+    }
+
     /// <summary>Statements of our own, without values.</summary>
     internal void RunScript(string script)
     {
         using var command = connection.CreateCommand();
         command.CommandText = script;
         command.ExecuteNonQuery();
+    }
+
+    private void TakeBack(int downTo)
+    {
+        for (int i = takeBacks.Count - 1; i >= downTo; i--) takeBacks[i]();
+        takeBacks.RemoveRange(downTo, takeBacks.Count - downTo);
     }
 
     private SqliteCommand Prepare(FormattableString sql)

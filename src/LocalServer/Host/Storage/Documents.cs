@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -5,29 +6,58 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>For a type that was renamed after it had been stored.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-internal sealed class StoredAsAttribute(string name) : Attribute
-{
-    public string Name => name;
-}
-
-/// <summary>
-/// How shelves and errands are stored: as JSON, under the name of their type. Who renames the type says the old name with
-/// <see cref="StoredAsAttribute"/>, or what is stored is lost.
-/// </summary>
+/// <summary>How shelves, errands and other documents are stored: as JSON. Their type says its name with <see cref="StoredAsAttribute"/>.</summary>
 internal static class Documents
 {
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, Converters = { new RecordsAsBytes() } };
+    internal static readonly JsonSerializerOptions Format =
+        new JsonSerializerOptions { IncludeFields = true, Converters = { new RecordsAsBytes() } }.WithStoredNames();
 
-    public static string NameOf(Type type) => type.GetCustomAttribute<StoredAsAttribute>()?.Name
-        ?? (type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name);
+    private static readonly ConcurrentDictionary<Type, string> Names = [];
 
-    public static string Write<T>(T document) => JsonSerializer.Serialize(document, Options);
+    /// <exception cref="InvalidOperationException">It has none. That is a mistake in the code, and shows at the start.</exception>
+    public static string NameOf(Type type) => Names.GetOrAdd(
+        type, static type => type.GetCustomAttribute<StoredAsAttribute>()?.Name ?? throw new InvalidOperationException(
+            $"{type} is stored, so it needs a name that outlives any renaming. Write one above it: [StoredAs(\"{Suggested(type)}\")]"));
 
+    public static string Write<T>(T document)
+    {
+        _ = NameOf(typeof(T));
+        return JsonSerializer.Serialize(document, Format);
+    }
+
+    /// <exception cref="UnreadableDocument">Another build has written it, or it is damaged.</exception>
     public static T Read<T>(string json) => (T)Read(typeof(T), json);
 
-    public static object Read(Type type, string json) => JsonSerializer.Deserialize(json, type, Options)!;
+    /// <summary>Null, and a line in the log, when this build can't read it. A later one may, so keep it.</summary>
+    public static T? Find<T>(string json, ServerLog log) where T : class => (T?)Find(typeof(T), json, log);
+
+    /// <inheritdoc cref="Find{T}"/>
+    public static object? Find(Type type, string json, ServerLog log)
+    {
+        try
+        {
+            return Read(type, json);
+        }
+        catch (UnreadableDocument e)
+        {
+            log.Fault(e.Message);
+            return null;
+        }
+    }
+
+    private static object Read(Type type, string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(json, type, Format) ?? throw new JsonException("It is empty.");
+        }
+        catch (Exception e)
+        {
+            throw new UnreadableDocument(NameOf(type), e);
+        }
+    }
+
+    private static string Suggested(Type type) => type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
 
     /// <summary>Only their own format knows which fields of a wire record are absent.</summary>
     private sealed class RecordsAsBytes : JsonConverterFactory
@@ -47,3 +77,7 @@ internal static class Documents
             writer.WriteBase64StringValue(value.ToBytes());
     }
 }
+
+/// <summary>Tells what it is and what is wrong with it, and nothing of what stands in it: neither does the cause's own message.</summary>
+internal sealed class UnreadableDocument(string name, Exception cause)
+    : Exception($"A stored {name} can't be read ({cause.GetType().Name}). It is kept for a build that can.");

@@ -15,7 +15,7 @@ internal static class Rows
     {
         null => DBNull.Value,
         DateTime date => date.Ticks,
-        Enum member => Convert.ToInt64(member, CultureInfo.InvariantCulture),
+        Enum member => NumberOf(member),
         TBase record => record.ToBytes(),
         _ => value,
     };
@@ -27,6 +27,14 @@ internal static class Rows
         var values = new object?[Shape<T>.Columns.Length];
         for (int i = 0; i < values.Length; i++) values[i] = FromColumn(row.GetValue(i), Shape<T>.Columns[i]);
         return (T)constructor.Invoke(values);
+    }
+
+    /// <summary>Those of the wire's own enums stand in its schema.</summary>
+    private static long NumberOf(Enum member)
+    {
+        var type = member.GetType();
+        if (type.Assembly != typeof(TBase).Assembly) _ = Documents.NameOf(type);
+        return Convert.ToInt64(member, CultureInfo.InvariantCulture);
     }
 
     private static object? FromColumn(object column, Type type)

@@ -26,9 +26,10 @@ internal static class Schema
         var doneSteps = db.All<(string, int)>($"SELECT feature, done FROM schema_steps").ToDictionary();
         foreach (var feature in features)
         {
-            string name = feature.GetType().Name;
-            int done = doneSteps.GetValueOrDefault(name);
             var steps = feature.Schema;
+            if (steps.Length == 0) continue;
+            string name = Documents.NameOf(feature.GetType());
+            int done = doneSteps.GetValueOrDefault(name);
             if (done > steps.Length) throw TooNew();
             if (done == steps.Length) continue;
             foreach (string step in steps[done..]) db.RunScript(step);

@@ -11,6 +11,8 @@ public sealed class ServerFolder : IDisposable
 
     internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it mends what it can.";
 
+    private const long EnoughBytes = 1_000_000;
+
     private const string HoldName = "in-use", AddressName = "address";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -75,6 +77,9 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
+    /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
+    public bool HasRoom() => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace > EnoughBytes;
+
     public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
 
     /// <summary>
@@ -108,6 +113,10 @@ public sealed class ServerFolder : IDisposable
     public void ForgetMending() => File.Delete(NewsPath);
 
     public void Dispose() => hold.Dispose();
+
+    /// <summary>Nothing can be stored for now, whatever it is.</summary>
+    internal static bool IsOfDisk(Exception e) =>
+        e is SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR or SQLITE_READONLY or SQLITE_CANTOPEN };
 
     /// <summary>By another process; the numbers are those of Linux, macOS and Windows.</summary>
     private static bool IsHeld(Exception e) => e is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) };

@@ -4,24 +4,46 @@ namespace LocalServer;
 /// One small document for each owner: an account, a club, a table, or <see cref="Shelf.House"/>. Public properties and fields are
 /// stored, wire records among them. What belongs to an account goes when the account does.
 /// </summary>
-/// <typeparam name="T">Its name is part of the stored format.</typeparam>
-public sealed class Shelf<T>(Database db) where T : class
+/// <typeparam name="T">With the name of its documents: <see cref="StoredAsAttribute"/>.</typeparam>
+public sealed class Shelf<T>(Database db, ServerLog log) where T : class
 {
-    private static readonly string Name = Documents.NameOf(typeof(T));
+    /// <summary>Follows the name of a document that nobody could read when its owner got a new one.</summary>
+    private const string SetAside = ", set aside";
 
+    private readonly string name = Documents.NameOf(typeof(T));
+    private readonly HashSet<string> unreadable = [];
+
+    /// <summary>Also null when this build can't read it: the owner begins anew then, and the old document is kept for a later build.</summary>
     public T? Find(string owner) =>
-        db.One<string>($"SELECT document FROM shelves WHERE owner = {owner} AND shelf = {Name}") is { } json
-            ? Documents.Read<T>(json)
-            : null;
+        db.One<string>($"SELECT document FROM shelves WHERE owner = {owner} AND shelf = {name}") is { } json ? Read(owner, json) : null;
 
-    public void Put(string owner, T document) =>
-        db.Run($"INSERT OR REPLACE INTO shelves VALUES ({owner}, {Name}, {Documents.Write(document)})");
+    public void Put(string owner, T document)
+    {
+        if (unreadable.Contains(owner))
+        {
+            db.Run($"UPDATE OR IGNORE shelves SET shelf = {name + SetAside} WHERE owner = {owner} AND shelf = {name}");
+            unreadable.Remove(owner);
+            db.OnRollback(() => unreadable.Add(owner));
+        }
+        db.Run($"INSERT OR REPLACE INTO shelves VALUES ({owner}, {name}, {Documents.Write(document)})");
+    }
 
-    public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {Name}") > 0;
+    public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {name}") > 0;
 
     public List<(string Owner, T Document)> All() =>
-        db.All<(string Owner, string Json)>($"SELECT owner, document FROM shelves WHERE shelf = {Name} ORDER BY owner")
-            .ConvertAll(row => (row.Owner, Documents.Read<T>(row.Json)));
+    [
+        .. from row in db.All<(string Owner, string Json)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner")
+           let document = Read(row.Owner, row.Json)
+           where document is not null
+           select (row.Owner, document),
+    ];
+
+    private T? Read(string owner, string json)
+    {
+        var document = Documents.Find<T>(json, log);
+        if (document is null) unreadable.Add(owner);
+        return document;
+    }
 }
 
 public static class Shelf

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace LocalServer;
 
 /// <summary>Implemented by the feature that does errands of this kind.</summary>
-/// <typeparam name="T">A small record; its name is part of the stored format.</typeparam>
+/// <typeparam name="T">A small record, with the name of its errands: <see cref="StoredAsAttribute"/>.</typeparam>
 public interface IErrandRunner<in T>
 {
     /// <param name="due">Can be long ago: reckon from here, not from now, and a chain of errands catches up in order.</param>
@@ -14,11 +14,11 @@ public interface IErrandRunner<in T>
 /// Timers that outlast the process: <c>errands.At(midnight, new SettleDay())</c>. Each is done once, in the order of their times,
 /// and before any message that comes later. One that fails is kept, and tried again a minute later.
 /// </summary>
-public sealed class Errands(Database db, ServerClock clock, Timers timers, Features features)
+public sealed class Errands(Database db, ServerClock clock, Timers timers, Features features, ServerLog log)
 {
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMinutes(1);
 
-    private readonly Dictionary<string, Action<string, DateTime>> runners = [];
+    private readonly Dictionary<string, Runner> runners = [];
     private readonly HashSet<long> failed = [];
     private Alarm? alarm;
 
@@ -53,10 +53,10 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
 
     private static string Kind<T>() => Documents.NameOf(typeof(T));
 
-    private static Action<string, DateTime> RunnerOf(Feature feature, Type runner)
+    private static Runner RunnerOf(Feature feature, Type runner)
     {
         var run = MethodInvoker.Create(runner.GetMethods()[0]);
-        return (json, due) => run.Invoke(feature, Documents.Read(runner.GenericTypeArguments[0], json), due);
+        return new(runner.GenericTypeArguments[0], (errand, due) => run.Invoke(feature, errand, due));
     }
 
     private Errand? First() =>
@@ -76,8 +76,12 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         db.OnRollback(() => Postpone(id));
         if (db.One<Errand>($"SELECT id, due, kind, document FROM errands WHERE id = {id}") is { } errand)
         {
-            db.Run($"DELETE FROM errands WHERE id = {id}");
-            runners[errand.Kind](errand.Document, errand.Due);
+            if (runners.TryGetValue(errand.Kind, out var runner) && Documents.Find(runner.Type, errand.Document, log) is { } document)
+            {
+                db.Run($"DELETE FROM errands WHERE id = {id}");
+                runner.Run(document, errand.Due);
+            }
+            else failed.Add(id); // A later build may know what to do.
         }
         Wait();
     }
@@ -92,6 +96,8 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
             Wait();
         });
     }
+
+    private sealed record Runner(Type Type, Action<object, DateTime> Run);
 
     private sealed record Errand(long Id, DateTime Due, string Kind, string Document);
 }

@@ -1,17 +1,33 @@
 namespace LocalServer;
 
-/// <summary>The server's time, in UTC. It never goes back: when the system's clock does, this one runs on ahead of it.</summary>
+/// <summary>
+/// The server's time, in UTC. It is the system's, and doesn't go back within one life of the features: when the system's clock was put
+/// back, it stands, and they begin anew with the right time (see <see cref="Restamping"/>).
+/// </summary>
 public sealed class ServerClock(Database db, ServerOptions options)
 {
+    /// <summary>The game is younger. A clock that says less has lost its battery, and nothing is to be learnt from it.</summary>
+    private static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>A smaller step back is waited out.</summary>
+    private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
+
+    /// <summary>The server looks at the clock much more often.</summary>
+    private static readonly TimeSpan Leap = TimeSpan.FromMinutes(5);
+
+    private readonly Restamping stamps = new(db);
     private long latest, lead, lastStamp;
+    private DateTime? held;
+    private bool isInDoubt, hasLeapt;
 
     public DateTime Now
     {
         get
         {
-            long system = options.Time.GetUtcNow().UtcTicks;
-            lead = Math.Max(lead, latest - system);
-            latest = system + lead;
+            if (held is { } moment) return moment;
+            long system = SystemTicks();
+            hasLeapt |= isInDoubt && system - latest > Leap.Ticks;
+            latest = Math.Max(latest, system);
             return new DateTime(latest, DateTimeKind.Utc);
         }
     }
@@ -22,13 +38,49 @@ public sealed class ServerClock(Database db, ServerOptions options)
     /// <summary>For what happens at an hour of the player's own day.</summary>
     public TimeZoneInfo Zone => options.Time.LocalTimeZone;
 
+    /// <summary>Only a new start brings the right time: the system's clock was put back, or it was right before that.</summary>
+    internal bool HasProvedWrong => Now.Ticks - SystemTicks() > Flicker.Ticks || hasLeapt;
+
     /// <summary>Now in ticks, and later than every stamp before it.</summary>
     public long Stamp() => lastStamp = Math.Max(lastStamp + 1, Now.Ticks);
 
+    /// <summary>Within one piece of work it is always the same moment, whatever the machine does meanwhile.</summary>
+    internal void Hold(bool isHeld)
+    {
+        held = null;
+        if (isHeld) held = Now;
+    }
+
     internal void Start()
     {
-        if (!db.Any($"SELECT 1 FROM clock")) db.Run($"INSERT INTO clock VALUES ({Now}, {Now}, 0)");
+        held = null;
+        if (!db.Any($"SELECT 1 FROM clock"))
+        {
+            latest = Earliest.Ticks;
+            db.Run($"INSERT INTO clock VALUES ({Now}, {Now}, 0)");
+        }
         (FirstStart, latest, lastStamp) = db.One<(DateTime, long, long)>($"SELECT started, latest, stamp FROM clock");
+        long system = SystemTicks();
+        if (latest - system > Flicker.Ticks)
+        {
+            stamps.Draw(new DateTime(latest, DateTimeKind.Utc), new DateTime(system, DateTimeKind.Utc));
+            (latest, lastStamp) = (system, Math.Max(system, lastStamp - (latest - system)));
+            FirstStart = db.One<DateTime>($"SELECT started FROM clock");
+        }
+        else
+        {
+            stamps.TakeBack(new DateTime(system, DateTimeKind.Utc));
+        }
+        (isInDoubt, hasLeapt) = (stamps.IsInDoubt, false);
+        db.Run($"UPDATE clock SET latest = {Now}");
         db.BeforeCommit = () => db.Run($"UPDATE clock SET latest = {Now}, stamp = {lastStamp}");
+    }
+
+    /// <summary>While its clock makes no sense, the system's time only tells how much of it passes.</summary>
+    private long SystemTicks()
+    {
+        long system = options.Time.GetUtcNow().UtcTicks;
+        lead = system < Earliest.Ticks ? Math.Max(lead, latest - system) : 0;
+        return system + lead;
     }
 }

@@ -42,6 +42,7 @@ public sealed class Matchmaker(
         Remove(userId);
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -50,6 +51,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingBetRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingHypergammonRes StartMatchmakingHypergammon(Session caller, StartMatchmakingHypergammonReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Mode == GameMode.HYPERGAMMON);
@@ -57,6 +59,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingHypergammonRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingArenaRes StartMatchmakingArena(Session caller, StartMatchmakingArenaReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Arena);
@@ -64,6 +67,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingArenaRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingTournamentRes StartMatchmakingTournament(Session caller, StartMatchmakingTournamentReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Tournament);
@@ -71,6 +75,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingTournamentRes();
     }
 
+    [Costs(Price.Word)]
     public StartMatchmakingAIRes StartMatchmakingAI(Session caller, StartMatchmakingAIReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -81,6 +86,7 @@ public sealed class Matchmaker(
         return new StartMatchmakingAIRes();
     }
 
+    [Costs(Price.Word)]
     public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
     {
         if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search)
@@ -93,6 +99,7 @@ public sealed class Matchmaker(
         return new AcceptMatchRes();
     }
 
+    [Costs(Price.Word)]
     public CancelMatchmakingRes CancelMatchmaking(Session caller, CancelMatchmakingReq request)
     {
         Withdraw(caller.UserId);

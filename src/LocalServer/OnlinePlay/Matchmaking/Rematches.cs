@@ -22,6 +22,7 @@ public sealed class Rematches(
     public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
+    [Costs(Price.Word)]
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
         if (tables.LastOf(caller.UserId) is { Phase: TablePhase.Done } last)

@@ -11,6 +11,10 @@ public sealed class TableChat(
 
     private static readonly TimeSpan BetweenMessages = TimeSpan.FromSeconds(1);
 
+    /// <summary>Of each account: whoever comes anew must wait all the same.</summary>
+    private readonly Dictionary<string, DateTime> latest = [];
+
+    [Costs(Price.Word)]
     public SendChatMessageRes SendChatMessage(TableSocket socket, SendChatMessageReq request)
     {
         if (request.Message is not { Data.Length: > 0 and <= LongestText } message || !Enum.IsDefined(message.MessageType))
@@ -20,8 +24,7 @@ public sealed class TableChat(
             if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION))
                 throw new Refusal("Only watchers react, and only that");
             emoteRights.Demand(sender.UserId, message.Data);
-            if (clock.Now < sender.LastChat + BetweenMessages) throw new Refusal("One message a second");
-            sender.LastChat = clock.Now;
+            Pace(sender.UserId);
 
             if (sender.IsWatcher)
             {
@@ -37,5 +40,11 @@ public sealed class TableChat(
             smallTalk.Hear(table, 1 - sender.Seat, message.Data);
         });
         return new SendChatMessageRes();
+    }
+
+    private void Pace(string userId)
+    {
+        foreach (var (user, _) in latest.Where(one => clock.Now >= one.Value + BetweenMessages)) latest.Remove(user);
+        if (!latest.TryAdd(userId, clock.Now)) throw new Refusal("One message a second");
     }
 }

@@ -7,8 +7,6 @@ namespace LocalServer;
 public sealed record Attendee(TableSocket Socket, string TableId, int Seat, string UserId, bool IsIncognito = false)
 {
     public bool IsWatcher => Seat == LocalServer.Seat.Nobody;
-
-    public DateTime LastChat { get; set; }
 }
 
 /// <summary>Which socket is at which table. Like the sockets, this ends with the process.</summary>
@@ -57,14 +55,14 @@ public sealed class Audience(Database db)
     private void Enter(Attendee attendee)
     {
         bySocket.Add(attendee.Socket, attendee);
-        attendee.Socket.Seat = attendee.Seat;
+        (attendee.Socket.Seat, attendee.Socket.UserId) = (attendee.Seat, attendee.UserId);
         if (!byTable.TryAdd(attendee.TableId, [attendee])) byTable[attendee.TableId].Add(attendee);
     }
 
     private void Leave(Attendee attendee)
     {
         bySocket.Remove(attendee.Socket);
-        attendee.Socket.Seat = null;
+        (attendee.Socket.Seat, attendee.Socket.UserId) = (null, null);
         var atTable = byTable[attendee.TableId];
         atTable.Remove(attendee);
         if (atTable.Count == 0) byTable.Remove(attendee.TableId);

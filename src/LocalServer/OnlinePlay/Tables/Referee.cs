@@ -11,6 +11,9 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
 {
     private const int HighestDie = 6;
 
+    /// <summary>In one turn. Nobody who thinks comes near it, and the other seat has to follow each.</summary>
+    private const int MostTakenBack = 100;
+
     private readonly DiceRollGenerator dice = new(luck.Next);
 
     public void Ready(Table table, int seat)
@@ -46,8 +49,11 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     /// <param name="move">The last move, as it was made.</param>
     public bool TakeBack(Table table, int seat, TableMove move)
     {
-        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit)
+        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit
+            || table.Turn.TakenBack++ >= MostTakenBack)
+        {
             return false;
+        }
         table.Turn.Moves.RemoveAt(table.Turn.Moves.Count - 1);
         table.Board.TakeBack(seat, last);
         Tell(table, seat, last, new UndoData { CheckerWasHit = last.DidHit });

@@ -3,6 +3,7 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>All that there is to one game. It is stored after every change, and read again for the next.</summary>
+[StoredAs("Table")]
 public sealed class Table
 {
     public required string Id { get; init; }
@@ -42,6 +43,7 @@ public sealed class Table
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
 
+[StoredAs("TablePhase")]
 public enum TablePhase
 {
     Created,
@@ -110,6 +112,9 @@ public sealed class Turn
 
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];
+
+    /// <summary>So many moves.</summary>
+    public int TakenBack { get; set; }
 
     /// <summary>The turn before this one has sent a checker to the bar.</summary>
     public bool FollowsHit { get; init; }

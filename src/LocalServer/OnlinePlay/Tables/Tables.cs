@@ -1,7 +1,8 @@
 namespace LocalServer;
 
 /// <summary>All tables, and the one way to change one: read, bring up to now, change, store, and wake it when its time comes.</summary>
-public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock) : Feature
+[StoredAs("Tables")]
+public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock, ServerLog log) : Feature
 {
     /// <summary>More than anybody is shown.</summary>
     public const int MostRunning = 40;
@@ -104,6 +105,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
                 (seat.AwayUntil, seat.IsReady) = (null, table.Phase == TablePhase.Running);
             Store(table);
         }
+        // A resident never leaves a game that no build has finished; a person begins another.
+        foreach (string id in OpenIds().Where(id => Load(id) is null))
+            db.Run($"DELETE FROM last_tables WHERE game_table = {id} AND user IN (SELECT id FROM accounts WHERE is_resident)");
         Sweep();
         timers.Every(BetweenSweeps, Sweep);
     }
@@ -126,7 +130,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         if (id is not null && changing.TryGetValue(id, out var table)) return table;
         string? document = db.One<string>(
             $"SELECT document FROM game_tables WHERE id = {id} AND (ended_at IS NULL OR ended_at > {clock.Now - KeptFor})");
-        return document is null ? null : Documents.Read<Table>(document);
+        return document is null ? null : Documents.Find<Table>(document, log);
     }
 
     private void Store(Table table)

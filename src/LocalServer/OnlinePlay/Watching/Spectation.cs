@@ -39,9 +39,11 @@ public sealed class Spectation(
         };
     }
 
+    [Costs(Price.Much)]
     public GetGamesToSpectateRes GetGamesToSpectate(Session caller, GetGamesToSpectateReq request) =>
         new() { Games = List(caller.UserId, Math.Min(request.GameCount, MostListed)) };
 
+    [Costs(Price.Much)]
     public GetGamesToSpectateForOfficeRes GetGamesToSpectateForOffice(Session caller, GetGamesToSpectateForOfficeReq request) =>
         new() { Games = List(caller.UserId, MostListed) };
 
@@ -56,6 +58,7 @@ public sealed class Spectation(
                 Seat1 = Describe(table.Seats[1]),
             };
 
+    [Costs(Price.Word)]
     public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
     {
         var answer = new SpectateGameRes { Success = false };
@@ -144,5 +147,6 @@ public sealed class Spectation(
         return who + Between + Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(who)));
     }
 
+    [StoredAs("Spectation.Seal")]
     public sealed record Seal(string Secret);
 }

@@ -13,6 +13,7 @@ public sealed class BattlePass(
     PassRules rules,
     PassSeasons seasons,
     Shelf<PassProgress> shelf,
+    Shelf<PassProgress.Earlier> earlier,
     Accounts accounts,
     Ledger ledger,
     Collectables collectables,
@@ -151,11 +152,20 @@ public sealed class BattlePass(
     private PassProgress ProgressOf(string userId, Occurrence season)
     {
         var stored = shelf.Of(userId);
-        if (stored.Season == season.Guid) return stored;
-
-        // Only a season that is held by hand can follow another before its hand-over.
-        if (stored.Season.Length > 0) Settle(userId, stored);
-        return new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
+        if (stored.Season != season.Guid)
+        {
+            // Only a season that is held by hand can follow another before its hand-over, unless the clock is wrong.
+            if (stored.Season.Length > 0)
+            {
+                Settle(userId, stored);
+                earlier.Change(userId, kept => kept.Keep(stored));
+            }
+            stored = earlier.Of(userId).Seasons.Find(one => one.Season == season.Guid)
+                ?? new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
+        }
+        // It was handed over while the clock was ahead, and goes on.
+        if (season.Guid == seasons.Running?.Guid) stored.IsSettled = false;
+        return stored;
     }
 
     private double MultiplierOf(PassProgress progress) => progress.HasBoost ? Boost.PointsMultiplier : 1;
@@ -228,5 +238,6 @@ public sealed class BattlePass(
         VisibleInfiniteLevel = LevelOf(progress, progress.NextInfiniteLevel(rules)),
     };
 
+    [StoredAs("BattlePass.HandOver")]
     public sealed record HandOver(string Season);
 }

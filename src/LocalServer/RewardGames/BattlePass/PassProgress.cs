@@ -34,6 +34,17 @@ public sealed class PassProgress
     /// <summary>The points of the last report, until there is something new to report: a repeat is known by them.</summary>
     public int? LastReport { get; set; }
 
+    /// <summary>A clock that was wrong can lead back to a season that seemed to be over, and whose ticket is paid.</summary>
+    public sealed class Earlier
+    {
+        private const int Most = 3;
+
+        public List<PassProgress> Seasons { get; set; } = [];
+
+        public void Keep(PassProgress past) =>
+            Seasons = [past, .. Seasons.Where(one => one.Season != past.Season).Take(Most - 1)];
+    }
+
     public ClaimedLevel? ClaimOf(int level, bool isPaid) => Claims.Find(claim => claim.Level == level && claim.IsPaid == isPaid);
 
     public List<int> ClaimedLevels(bool isPaid) => [.. Claims.Where(claim => claim.IsPaid == isPaid).Select(claim => claim.Level)];

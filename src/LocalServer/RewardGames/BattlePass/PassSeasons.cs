@@ -27,6 +27,7 @@ public sealed class PassSeasons(PassRules rules, Shelf<PassSeasons.State> shelf,
 
     private int CyclesUntil(DateTime time) => Math.Max(0, (int)((time - Founding) / Cycle));
 
+    [StoredAs("PassSeasons.State")]
     public sealed class State
     {
         public DateTime Founding { get; set; }

@@ -76,5 +76,6 @@ public sealed class LuckyBoxes(
         };
     }
 
+    [StoredAs("LuckyBoxes.State")]
     public sealed record State(long LastTime, int LastTier);
 }

@@ -95,6 +95,7 @@ public sealed class ScratchCards(
         };
     }
 
+    [StoredAs("ScratchCards.State")]
     public sealed class State
     {
         /// <summary>The last event whose free card he has had.</summary>

@@ -157,6 +157,7 @@ public sealed class Wheels(
         };
     }
 
+    [StoredAs("Wheels.State")]
     public sealed class State
     {
         public DateTime? LastFreeSpin { get; set; }

@@ -1,5 +1,6 @@
 using DataMainServer.Auth;
 using DataMainServer.PrivateChat;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -11,6 +12,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
     public void Check(DataCheck check)
     {
         check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
+        check.That(LongestMessage <= VisibleText.LongestWords, nameof(LongestMessage), $"no text is longer than {VisibleText.LongestWords}");
         check.That(MediaBytesKept >= Uploads.MostBytes, nameof(MediaBytesKept), "the longest clip must fit");
     }
 
@@ -18,6 +20,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 }
 
 /// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
+[StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
     PhraseBook phraseBook, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
@@ -55,9 +58,11 @@ public sealed class Conversations(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PrivateChatInfo = new() { UnreadConversationCount = UnreadConversationsOf(account.Id) };
 
+    [Costs(Price.Word)]
     public SendMessageToUserRes SendMessageToUser(Session caller, SendMessageToUserReq request) =>
         Send(caller.UserId, request.TargetUserId ?? "", request.Message);
 
+    [Costs(Price.Word)]
     public SendMessageToConversationRes SendMessageToConversation(Session caller, SendMessageToConversationReq request)
     {
         // A conversation goes with its partner's account.
@@ -65,6 +70,7 @@ public sealed class Conversations(
         return new() { Result = sent.Result, Message = sent.Message };
     }
 
+    [Costs(Price.Much)]
     public GetConversationsRes GetConversations(Session caller, GetConversationsReq request) => new()
     {
         Conversations =
@@ -78,6 +84,7 @@ public sealed class Conversations(
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
         new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
 
+    [Costs(Price.Much)]
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
     {
         var side = SideOf(caller, request.ConversationId);

@@ -70,7 +70,8 @@ public sealed partial record PhraseBook(
     [GeneratedRegex(@"[^.!?;؟\n]+")]
     private static partial Regex Sentence();
 
-    private string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
+    /// <param name="words">In the order of the book's languages.</param>
+    public string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
 
     private List<Phrase?> Recognise(string text) =>
     [

@@ -37,5 +37,6 @@ public sealed partial class ResidentAnswers(
     [GeneratedRegex(@"\b[1-9][0-9]{5}\b")]
     private static partial Regex SixDigits();
 
+    [StoredAs("ResidentAnswers.Look")]
     public sealed record Look(string ResidentId, string WriterId);
 }

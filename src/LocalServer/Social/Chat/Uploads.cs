@@ -6,6 +6,7 @@ namespace LocalServer;
 /// Pictures and voice clips of all chats. Whoever knows an address may use it, so it is too long to guess, and its secret stands in
 /// the query, which clients keep out of their logs.
 /// </summary>
+[StoredAs("Uploads")]
 public sealed class Uploads(
     Database db, ChatRules rules, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files,
     ServerOptions options, Quotas quotas)
@@ -96,5 +97,6 @@ public sealed class Uploads(
         return WebAnswer.Text("");
     }
 
+    [StoredAs("Uploads.Sweep")]
     public sealed record Sweep(string UploadId);
 }

@@ -6,6 +6,7 @@ using DataMainServer.User;
 namespace LocalServer;
 
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
+[StoredAs("FriendRequests")]
 public sealed class FriendRequests(
     Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Accounts accounts, Sessions sessions, Random luck)
     : Feature, IFriendsServiceHandler<Session>
@@ -56,6 +57,7 @@ public sealed class FriendRequests(
         AskersOf(userId).ForEach(asker => TurnDown(asker, userId));
     }
 
+    [Costs(Price.Word)]
     public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request)
     {
         string asker = caller.UserId;
@@ -77,6 +79,7 @@ public sealed class FriendRequests(
         return new() { RequestAdded = true };
     }
 
+    [Costs(Price.Word)]
     public AcceptFriendRequestRes AcceptFriendRequest(Session caller, AcceptFriendRequestReq request)
     {
         if (request.TargetUserId is not { } asker) return new() { BecameFriends = false };
@@ -94,6 +97,7 @@ public sealed class FriendRequests(
             : new() { BecameFriends = false };
     }
 
+    [Costs(Price.Word)]
     public RejectFriendRequestRes RejectFriendRequest(Session caller, RejectFriendRequestReq request)
     {
         if (request.TargetUserId is { } asker && TurnDown(asker, caller.UserId))
@@ -101,15 +105,18 @@ public sealed class FriendRequests(
         return new();
     }
 
+    [Costs(Price.Word)]
     public CancelFriendRequestRes CancelFriendRequest(Session caller, CancelFriendRequestReq request)
     {
         Withdraw(caller.UserId, request.TargetUserId);
         return new();
     }
 
+    [Costs(Price.Word)]
     public RemoveFriendRes RemoveFriend(Session caller, RemoveFriendReq request) =>
         new() { RemovedFriend = request.TargetUserId is { } friend && friendships.End(caller.UserId, friend) };
 
+    [Costs(Price.Word)]
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
         if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
@@ -120,12 +127,14 @@ public sealed class FriendRequests(
         return new();
     }
 
+    [Costs(Price.Word)]
     public BlockUserRes UnblockUser(Session caller, BlockUserReq request)
     {
         friendships.Unblock(caller.UserId, request.TargetUserId);
         return new();
     }
 
+    [Costs(Price.Much)]
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>

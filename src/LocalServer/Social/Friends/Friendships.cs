@@ -1,6 +1,7 @@
 namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
+[StoredAs("Friendships")]
 public sealed class Friendships(Database db, ServerClock clock) : Feature, IFriendKeeper
 {
     public const int MostFriends = 200;

@@ -64,12 +64,16 @@ public sealed class ResidentFriends(
     public void Run(TakeBack errand, DateTime due) =>
         requests.CancelFriendRequest(residents.SessionOf(errand.ResidentId), new() { TargetUserId = errand.PersonId });
 
+    [StoredAs("ResidentFriends.Answer")]
     public sealed record Answer(string ResidentId, string AskerId);
 
+    [StoredAs("ResidentFriends.Ask")]
     public sealed record Ask(string ResidentId, string PersonId);
 
+    [StoredAs("ResidentFriends.TakeBack")]
     public sealed record TakeBack(string ResidentId, string PersonId);
 
+    [StoredAs("ResidentFriends.Approaches")]
     public sealed class Approaches
     {
         public HashSet<string> By { get; init; } = [];

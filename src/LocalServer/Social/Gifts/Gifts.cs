@@ -20,6 +20,7 @@ public sealed class Gifts(
 
     public override void Start() => notifications.Removed += TellSender;
 
+    [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
         if (!MayGive(caller.UserId, request.RecipientUserId)) throw new Refusal("Gifts are for friends");
@@ -66,5 +67,6 @@ public sealed class Gifts(
             errands.After(luck.Seconds(120, 1800), new Repay(userId, sender.Id));
     }
 
+    [StoredAs("Gifts.Repay")]
     public sealed record Repay(string ResidentId, string FriendId);
 }

@@ -5,6 +5,7 @@ namespace LocalServer;
 /// <summary>
 /// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
 /// </summary>
+[StoredAs("CodeGames")]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
@@ -29,6 +30,7 @@ public sealed class CodeGames(
 
     public override void SignedOut(Session session, string userId) => Quit(userId);
 
+    [Costs(Price.Word)]
     public CreateNewGameRes CreateNewGame(Session caller, CreateNewGameReq request)
     {
         var room = privateTables.RoomOf(request.BetRoomId);
@@ -40,6 +42,7 @@ public sealed class CodeGames(
         return new() { GameCode = code };
     }
 
+    [Costs(Price.Word)]
     public DestroyGameRes DestroyGame(Session caller, DestroyGameReq request)
     {
         if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
@@ -48,6 +51,7 @@ public sealed class CodeGames(
     }
 
     /// <summary>Six digits are soon tried through, so wrong ones are counted.</summary>
+    [Costs(Price.Word)]
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
         if (attempts.AreUsedUp(caller, WrongCode)) throw new Refusal("Too many wrong codes");
@@ -69,6 +73,7 @@ public sealed class CodeGames(
         return new() { Result = JoinGameResult.SUCCESS, BetRoomId = game.RoomId, CreatorUserRep = accounts.RepOf(game.Host) };
     }
 
+    [Costs(Price.Word)]
     public LeaveGameRes LeaveGame(Session caller, LeaveGameReq request)
     {
         if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
@@ -77,6 +82,7 @@ public sealed class CodeGames(
     }
 
     /// <summary>The answer has no status: a game that can't start is destroyed for both.</summary>
+    [Costs(Price.Word)]
     public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
     {
         if (Of(caller.UserId) is not { } game || game.Guest != caller.UserId) throw new Refusal("The caller has joined no game");

@@ -92,5 +92,6 @@ public sealed class ResidentGames(
         });
     }
 
+    [StoredAs("ResidentGames.LastChallenge")]
     public sealed record LastChallenge(DateTime At);
 }

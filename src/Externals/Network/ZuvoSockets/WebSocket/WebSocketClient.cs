@@ -16,7 +16,11 @@ namespace Zuvo.NetworkRpc;
 internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 {
     private const string Farewell = "Bye!";
-    private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2);
+
+    /// <summary>Messages that wait for the main thread. The server has to wait while there are more.</summary>
+    private const int MostUnheard = 2000;
+
+    private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2), Breath = TimeSpan.FromMilliseconds(10);
 
     private readonly Uri uri = uri.Scheme == Uri.UriSchemeWs || uri.Scheme == Uri.UriSchemeWss
         ? uri
@@ -27,6 +31,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private readonly CancellationTokenSource ending = new();
     private volatile bool isCloseAsked;
     private volatile bool isAbandoned;
+    private int unheard;
     private State state = State.New;
 
     private enum State { New, Connecting, Open, Closing, Closed }
@@ -42,6 +47,9 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     public Action<byte[]>? OnBinary { get; set; }
 
     public Action? OnPong { get; set; }
+
+    /// <summary>Asked by the network's thread: whoever gets the messages can't keep up, and no more are read.</summary>
+    public Func<bool>? IsOverrun { get; set; }
 
     /// <summary>For establishing the connection, encryption included.</summary>
     public required TimeSpan ConnectTimeout { get; init; }
@@ -182,17 +190,26 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     {
         while (true)
         {
+            while (Volatile.Read(ref unheard) > MostUnheard || IsOverrun?.Invoke() == true) await Task.Delay(Breath, ending.Token);
             var (kind, data) = await reader.Read(ending.Token);
             switch (kind)
             {
                 case Opcode.Binary:
-                    TellWhileOpen(() => OnBinary?.Invoke(data));
+                    Interlocked.Increment(ref unheard);
+                    Tell(() =>
+                    {
+                        Interlocked.Decrement(ref unheard);
+                        if (state == State.Open) OnBinary?.Invoke(data);
+                    });
                     break;
                 case Opcode.Ping:
                     outgoing.Writer.TryWrite((Opcode.Pong, data));
                     break;
                 case Opcode.Pong:
-                    TellWhileOpen(() => OnPong?.Invoke());
+                    Tell(() =>
+                    {
+                        if (state == State.Open) OnPong?.Invoke();
+                    });
                     break;
                 case Opcode.Close:
                     SayFarewell(data);
@@ -202,11 +219,6 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
             }
         }
     }
-
-    private void TellWhileOpen(Action callback) => Tell(() =>
-    {
-        if (state == State.Open) callback();
-    });
 
     private void Tell(Action callback)
     {

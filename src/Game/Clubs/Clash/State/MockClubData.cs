@@ -109,8 +109,8 @@ public static class MockClubData
 
     private static ClubClashSeasonContributionLog Result(
         int before, int after, int own, int rival, BasicClubInfo opponent, int daysAgo) => new()
-    {
-        SelfClubRankBefore = before, SelfClubRankAfter = after, SelfClubScore = own, OpponentClubScore = rival, OpponentClub = opponent,
-        TimeTicksUtc = TimeGetter.UtcNow.AddDays(-daysAgo).Ticks,
-    };
+        {
+            SelfClubRankBefore = before, SelfClubRankAfter = after, SelfClubScore = own, OpponentClubScore = rival, OpponentClub = opponent,
+            TimeTicksUtc = TimeGetter.UtcNow.AddDays(-daysAgo).Ticks,
+        };
 }

@@ -13,8 +13,10 @@ public sealed class WelcomeBonusMainMenuButton : ZuvoBehaviour
         new() { Picture = new ThingGraphic { Thing = Things.Gift, HasShadow = false }, Tone = Theme.Lemon };
     private long shownSeconds = -1;
 
-    /// <summary>None when there is nothing to wait for.</summary>
-    private TimeSpan Wait => !welcome.IsActive() || welcome.CanClaimNext()
+    /// <summary>In whole seconds, the last one too: none only when there is nothing to wait for.</summary>
+    private TimeSpan Wait => TimeSpan.FromSeconds(Math.Ceiling(ExactWait.TotalSeconds));
+
+    private TimeSpan ExactWait => !welcome.IsActive() || welcome.CanClaimNext()
         ? TimeSpan.Zero
         : TimeSpan.FromTicks(Math.Max(0, (welcome.NextBonusTime - TimeGetter.UtcNow).Ticks));
 

@@ -10,6 +10,7 @@ public sealed class SpecialOfferButton : ZuvoBehaviour
     [Inject] private readonly GameEventsManager events = null!;
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly StoreDialogLauncher storeLauncher = null!;
+    private const float CheckSeconds = 1;
     private RectTransform? overrideFadeTarget;
 
     public GameEvent? Event { get; private set; }
@@ -33,7 +34,7 @@ public sealed class SpecialOfferButton : ZuvoBehaviour
         if (OpenOfferDialogOnClick) GetComponent<Button>()!.Clicked += Open;
         events.OnGameEventInfoChanged += Refresh;
         events.OnGameEventParticipated += Refresh;
-        Refresh();
+        Check();
     }
 
     protected override void OnDestroyed()
@@ -46,6 +47,13 @@ public sealed class SpecialOfferButton : ZuvoBehaviour
     private void Refresh(object? news = null)
     {
         if (Event is null || events.GetActiveEvent(Event.Guid) is null || events.DidParticipated(Event.Guid)) SceneObject.Active = false;
+    }
+
+    /// <summary>After a cut line the new lists come without a word, with the sign-in.</summary>
+    private void Check()
+    {
+        Refresh();
+        RunAfter(CheckSeconds, Check);
     }
 
     private void Open()

@@ -13,7 +13,7 @@ internal static class ProductFaces
         { BoostUserLevelTo: > 0 } => (LocText.STORE_STARTER_PACK, Things.Star),
         { PiggyBankBreak: true } => (LocText.PRODUCT_PIGGY_BREAK, Things.Pig),
         { Gift: not null } => (LocText.SEND_GIFT_PACKAGE, Things.Gift),
-        { HasBattlePassTicket: true } => (LocText.PRODUCT_SEASON_TICKET, Things.Ticket),
+        { HasBattlePassTicket: true } => (LocText.PREMIUM_TICKET, Things.Ticket),
         _ when IAPProductIdPrefixes.IsNoMoreAds(product.ItemId) => (LocText.PRODUCT_NO_ADS, Things.Shield),
         _ when IAPProductIdPrefixes.IsOfferPack(product.ItemId) => (LocText.SPECIAL_OFFER, Things.Chest),
         { Coins: > 0 } =>

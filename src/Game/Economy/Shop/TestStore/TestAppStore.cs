@@ -100,7 +100,9 @@ public sealed class TestAppStore : IIAPStoreSystem
         }
         byte[] body = JsonSerializer.SerializeToUtf8Bytes(open.Order with
         {
-            Token = authentication.AuthenticatedToken, Age = TimeGetter.UtcNow - (open.PlacedAt ?? TimeGetter.UtcNow), IsHeldBack = isHeldBack,
+            Token = authentication.AuthenticatedToken,
+            Age = TimeGetter.UtcNow - (open.PlacedAt ?? TimeGetter.UtcNow),
+            IsHeldBack = isHeldBack,
         });
         var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = body, Timeout = Patience, MaxBytes = LongestAnswer };
         request.Send((response, _) =>

@@ -43,8 +43,11 @@ public sealed record AdData : AdTexts
 
     public AdData In(string language) => Localizations?.GetValueOrDefault(language) is not { } own ? this : this with
     {
-        Title = Or(own.Title, Title), Subtitle = Or(own.Subtitle, Subtitle), ButtonText = Or(own.ButtonText, ButtonText),
-        UrlAndroid = Or(own.UrlAndroid, UrlAndroid), Video = Or(own.Video, Video),
+        Title = Or(own.Title, Title),
+        Subtitle = Or(own.Subtitle, Subtitle),
+        ButtonText = Or(own.ButtonText, ButtonText),
+        UrlAndroid = Or(own.UrlAndroid, UrlAndroid),
+        Video = Or(own.Video, Video),
     };
 
     internal static string? Or(string? text, string? otherwise) => string.IsNullOrEmpty(text) ? otherwise : text;

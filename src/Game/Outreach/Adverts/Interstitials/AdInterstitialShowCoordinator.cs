@@ -53,7 +53,7 @@ public sealed class AdInterstitialShowCoordinator(
         }
         catch (JsonException exception)
         {
-            EngineLog.Exception(exception);
+            LogUtil.LogException(exception);
             return null;
         }
     }

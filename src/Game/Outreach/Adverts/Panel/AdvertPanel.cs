@@ -7,11 +7,13 @@ namespace Game;
 public sealed class AdvertPanel : ZuvoBehaviour
 {
     private const int MostPages = 4;
+    private const float CheckSeconds = 1;
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly PremiumPiggyManager premiumPiggy = null!;
     [Inject] private readonly EmailLoginInfoForAuthRepStorage email = null!;
     [Inject] private readonly BattlePassRepresentation pass = null!;
+    private List<PriorityPage> shown = [];
     private bool wasLinked;
 
     private SceneObject? pager;
@@ -33,9 +35,9 @@ public sealed class AdvertPanel : ZuvoBehaviour
     {
         wasLinked = email.IsLinked;
         pager?.Destroy();
-        var pages = Choose(AdvertPages.All, container);
-        GetComponent<LayoutElement>()!.Ignore = pages.Count == 0;
-        pager = pages.Count == 0 ? null : container.CreateTree(new Template<Panel>(() => BuildPager(pages)), Transform);
+        shown = Choose(AdvertPages.All, container);
+        GetComponent<LayoutElement>()!.Ignore = shown.Count == 0;
+        pager = shown.Count == 0 ? null : container.CreateTree(new Template<Panel>(() => BuildPager(shown)), Transform);
     }
 
     protected override void OnStarted()
@@ -44,6 +46,7 @@ public sealed class AdvertPanel : ZuvoBehaviour
         email.OnUpdate += FollowAddress;
         pass.OnPurchaseProcessed += RefreshPages;
         RefreshPages();
+        RunAfter(CheckSeconds, DropWhatIsOver);
     }
 
     protected override void OnDestroyed()
@@ -51,6 +54,13 @@ public sealed class AdvertPanel : ZuvoBehaviour
         premiumPiggy.OnOfferChanged -= OnPiggyOfferChanged;
         email.OnUpdate -= FollowAddress;
         pass.OnPurchaseProcessed -= RefreshPages;
+    }
+
+    /// <summary>What a page leads to may end while it is shown.</summary>
+    private void DropWhatIsOver()
+    {
+        if (!shown.TrueForAll(page => page.IsDue(container))) RefreshPages();
+        RunAfter(CheckSeconds, DropWhatIsOver);
     }
 
     private void OnPiggyOfferChanged(PremiumPiggyManager.Offer? offer) => RefreshPages();

@@ -99,7 +99,7 @@ public sealed partial class SpinTheWheelContainerDialog : ZuvoBehaviour
 
     private void ShowWheel(GenericRewardWheel wheel)
     {
-        EngineLog.Info($"Showing wheel: {wheel}, origin: {claim.Origin}");
+        LogUtil.Log($"Showing wheel: {wheel}, origin: {claim.Origin}");
         Follow(wheel);
         wheel.SpinRequested += () => loadingPanel.Show(LoadingDelay, LoadingFade);
         wheel.SpinFailed += Close;
@@ -147,7 +147,7 @@ public sealed partial class SpinTheWheelContainerDialog : ZuvoBehaviour
         int tier = deluxe.CurrentWheelTier;
         recentWinners.SetTier(tier);
         nextWheel = container.Create(SpinTheWheelTemplates.GetPremiumWheel(tier), wheelParent.Transform);
-        EngineLog.Info($"Preloading next wheel: {nextWheel}");
+        LogUtil.Log($"Preloading next wheel: {nextWheel}");
         nextWheel.Set(tier);
         nextWheel.LoadPrizes(onComplete: null);
     }

@@ -15,7 +15,7 @@ public sealed class MainMenuTicketPurchaseHandler(
     public bool OnTicketPurchased()
     {
         if (!manager.HasUnclaimedTicket(out int tier) || !store.IsSupported) return false;
-        EngineLog.Info("MainMenuTicketPurchaseHandler ticket purchase.");
+        LogUtil.Log("MainMenuTicketPurchaseHandler ticket purchase.");
         startSequence.AddDialog(() => SpinTheWheelContainerDialog.Open(
             dialogs, wheels => wheels.ShowPremiumWheel(tier, "TicketPurchase", claim.Origin, autoStartOffer: true)));
         return true;

@@ -31,7 +31,7 @@ public sealed class SpinTheWheelDeluxeButton(ThingGraphic picture, Func<int, Thi
         int tier = deluxe.CurrentWheelTier;
         if (tier < 0 || tier >= Plates.PaidCount)
         {
-            EngineLog.Error($"Button not assigned for spin the wheel tier {tier}. Defaulting to tier 0.");
+            LogUtil.LogError($"Button not assigned for spin the wheel tier {tier}. Defaulting to tier 0.");
             tier = 0;
         }
         picture.Thing = pictureOf(tier);

@@ -66,7 +66,7 @@ public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfo
             .OnFailed(() =>
             {
                 fail.Invoke();
-                EngineLog.Info("Failed to claim the reward");
+                LogUtil.Log("Failed to claim the reward");
             });
 
         void SpendDoubleTicket()
@@ -109,7 +109,7 @@ public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainSer
             {
                 End();
                 fail.Invoke();
-                EngineLog.Info("Failed to claim the free reward. Maybe the player had no tickets?");
+                LogUtil.Log("Failed to claim the free reward. Maybe the player had no tickets?");
             });
 
         void End()

@@ -28,7 +28,7 @@ public sealed class SpinTheWheelDeluxeClaim(IAPStore store, ISpinTheWheelManager
             manager.ClaimPaidWheel(tier, onComplete, onFail, target);
             return;
         }
-        EngineLog.Error($"ClaimDeluxeSpin called without tickets for tier {tier}");
+        LogUtil.LogError($"ClaimDeluxeSpin called without tickets for tier {tier}");
         CallbackWithTarget.Create(onFail, target).Invoke();
     }
 
@@ -46,7 +46,7 @@ public sealed class SpinTheWheelDeluxeClaim(IAPStore store, ISpinTheWheelManager
         if (res.SpinTheWheelPaidTierToTickets?.Values.Any(static count => count > 0) is not true) return;
         if (Origin is WheelOrigin.AFTER_COIN_IAP or WheelOrigin.AFTER_OFFER_IAP)
             Analytics.Event("DeluxeSpinTheWheelTicketPurchased_AfterIAP");
-        else if (Origin == WheelOrigin.NONE) EngineLog.Error("No origin set for premium wheel claim.");
+        else if (Origin == WheelOrigin.NONE) LogUtil.LogError("No origin set for premium wheel claim.");
         Analytics.Event("DeluxeSpinTheWheelTicketPurchased");
         if (res.ExtraInfo?.UserWheelInfoAfterPurchase is { } info) wheels.SetUserInfo(info);
         Run.AfterFrames(1, () => NotifyHandlers(static handler => handler.OnTicketPurchased()));

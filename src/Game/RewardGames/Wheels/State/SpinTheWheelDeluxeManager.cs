@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using DataMainServer.GameEvents;
 using DataMainServer.IAPPricingSegment;
 using DataMainServer.SpinTheWheelService;
-using Engine;
 using Externals;
 using WireRecords;
 using static DataMainServer.GameEvents.GameEventId;
@@ -39,7 +38,7 @@ public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, Spin
             if (TryGetSpinomania(out var spinomania)) return Utc(spinomania.EndTimestampUTC);
             if (wheels.UserInfo is not { PaidWheelState: { } paid, FreeWheelState: { } free })
             {
-                EngineLog.Error("SpinTheWheelRepresentation state not set when trying to get spin offer end time.");
+                LogUtil.LogError("SpinTheWheelRepresentation state not set when trying to get spin offer end time.");
                 return DateTime.MinValue;
             }
             return StillOpenSince(paid) ?? StillOpenSince(free)

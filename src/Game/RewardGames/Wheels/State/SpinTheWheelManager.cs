@@ -1,6 +1,7 @@
 using DataMainServer.GameEvents;
 using DataMainServer.SpinTheWheelService;
 using Engine;
+using Externals;
 using WireRecords;
 using Zuvo.NetworkRpc;
 
@@ -24,7 +25,7 @@ public sealed class SpinTheWheelManager(
     public static string MapToProductId(int paidWheelTier)
     {
         if (Products.ElementAtOrDefault(paidWheelTier) is { } product) return product;
-        EngineLog.Error($"Unknown wheel tier {paidWheelTier}");
+        LogUtil.LogError($"Unknown wheel tier {paidWheelTier}");
         return Products[0];
     }
 
@@ -46,7 +47,7 @@ public sealed class SpinTheWheelManager(
     {
         if (!HasTicketsForTier(tier))
         {
-            EngineLog.Error($"Tried to claim spin the wheel tier {tier} without tickets.");
+            LogUtil.LogError($"Tried to claim spin the wheel tier {tier} without tickets.");
             onFail?.Invoke();
             return;
         }

@@ -1,4 +1,5 @@
-using Engine;
+using Externals;
+
 
 namespace Game;
 
@@ -30,7 +31,7 @@ public static class SpinTheWheelUtils
         bool Fits(int? count, string which)
         {
             if (count is null || count == rewards.Count) return true;
-            EngineLog.Error($"{which} sync list in RotateHighestRewardFirst is not the same length as rewards list.");
+            LogUtil.LogError($"{which} sync list in RotateHighestRewardFirst is not the same length as rewards list.");
             return false;
         }
     }

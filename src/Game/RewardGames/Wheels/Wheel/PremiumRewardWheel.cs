@@ -117,7 +117,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
     public bool OnTicketPurchased()
     {
         if (Spinning) return false;
-        EngineLog.Info("PremiumRewardWheel handled ticket purchase.");
+        LogUtil.Log("PremiumRewardWheel handled ticket purchase.");
         RefreshSpinButton();
         if (!HasTickets) return true;
         AllowClosing = false;

@@ -5,16 +5,23 @@ namespace Game;
 
 /// <summary>
 /// The rows of a chat, the newest at the foot. They hang from there, so older ones come in above without moving what is being read.
+/// However many messages come, a frame makes a few rows, and the list keeps no more of them than a reader at its foot needs.
 /// </summary>
 public sealed partial class MessageList : ZuvoBehaviour
 {
-    private const int RowsPerFrame = 3;
+    private const int RowsPerFrame = 3, MostRowsAtEnd = 200, MostArriving = 40;
     private const float AwayFromEnd = 200, ScrollSeconds = 0.85f, SlideSeconds = 0.2f, ButtonSeconds = 0.3f;
 
     [Inject] private readonly Container container = null!;
     private readonly List<ChatRow> rows = [];
-    private readonly Queue<Action> waiting = [];
+    private readonly Queue<Action> waiting = [], arriving = [];
     private bool hasPage;
+
+    /// <summary>A row that nobody reads has made room.</summary>
+    public event Action<ChatRow>? OnRowDropped;
+
+    /// <summary>More came than one could follow, and some have no row: the newest page must be loaded.</summary>
+    public event Action? OnOverrun;
 
     public required ScrollView Scroll { get; init; }
 
@@ -67,9 +74,23 @@ public sealed partial class MessageList : ZuvoBehaviour
     {
         var row = container.Create(template, Scroll.Content);
         fill(row);
-        rows.Add(row);
-        Sort();
+        int place = rows.Count;
+        while (place > 0 && rows[place - 1].Timestamp > row.Timestamp) place--;
+        rows.Insert(place, row);
+        if (row.Transform.SiblingIndex != place) row.Transform.SiblingIndex = place;
+        FollowFrom(place);
+        FailedItem.Active = false;
+        ShowWhetherEmpty();
         return row;
+    }
+
+    /// <summary>For what others write: it gets its row as soon as a frame has time for it.</summary>
+    public void Receive(Action add)
+    {
+        arriving.Enqueue(add);
+        if (arriving.Count <= MostArriving) return;
+        arriving.Clear();
+        OnOverrun?.Invoke();
     }
 
     /// <summary>A message of this moment slides in at the foot. Who reads further up is not disturbed, but told.</summary>
@@ -88,10 +109,13 @@ public sealed partial class MessageList : ZuvoBehaviour
 
     public void Remove(ChatRow row)
     {
-        rows.Remove(row);
+        int place = rows.IndexOf(row);
+        if (place < 0) return;
+        rows.RemoveAt(place);
         row.SceneObject.Active = false;
         row.SceneObject.Destroy();
-        Sort();
+        FollowFrom(place);
+        ShowWhetherEmpty();
     }
 
     /// <summary>Also after a row has hidden itself, or has learnt its true time.</summary>
@@ -122,9 +146,31 @@ public sealed partial class MessageList : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
+        for (int i = 0; i < RowsPerFrame && arriving.TryDequeue(out var add); i++) add();
+        if (rows.Count > MostRowsAtEnd && Below < AwayFromEnd) DropOldest(Math.Min(rows.Count - MostRowsAtEnd, 2 * RowsPerFrame));
         if (waiting.Count == 0) return;
         for (int i = 0; i < RowsPerFrame && waiting.TryDequeue(out var add); i++) add();
         ShowWhetherEmpty();
+    }
+
+    private void DropOldest(int count)
+    {
+        foreach (var row in rows.Take(count).ToList())
+        {
+            Remove(row);
+            OnRowDropped?.Invoke(row);
+        }
+    }
+
+    /// <summary>Tells the first row from this place on that can be seen what stands above it now, and the one after it.</summary>
+    private void FollowFrom(int place)
+    {
+        var older = rows.Take(place).LastOrDefault(static row => row.SceneObject.Active);
+        foreach (var row in rows.Skip(place).Where(static row => row.SceneObject.Active).Take(2))
+        {
+            row.Follow(older);
+            older = row;
+        }
     }
 
     private void ScrollToEnd(float seconds, Ease ease)

@@ -42,7 +42,7 @@ public sealed class MainServerTranslatorCached(MainServerConnection mainServer) 
             })
             .OnFailed(() =>
             {
-                EngineLog.Warning("Translate call failed.");
+                LogUtil.LogWarning("Translate call failed.");
                 onFailed?.Invoke();
             });
         Analytics.Event("TranslateMessage", new() { ["SourceLanguage"] = sourceLanguage ?? "", ["TargetLanguage"] = targetLanguage ?? "" });

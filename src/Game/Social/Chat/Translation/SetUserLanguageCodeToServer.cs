@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -15,7 +16,7 @@ public sealed class SetUserLanguageCodeToServer(MainServerConnection mainServer)
         if (!mainServer.IsConnected || !mainServer.IsAuthenticated) return;
         string code = Translator.Instance.CurrentLanguage;
         mainServer.UserService.SetUserLanguage(new() { LanguageCode = code }).NotSettingTargetOnPurpose()
-            .OnComplete(_ => EngineLog.Info("Set language code to server: " + code))
-            .OnFailed(() => EngineLog.Error("Setting language code to server failed."));
+            .OnComplete(_ => LogUtil.Log("Set language code to server: " + code))
+            .OnFailed(() => LogUtil.LogError("Setting language code to server failed."));
     }
 }

@@ -83,7 +83,7 @@ public sealed class FacebookFriendsDialog(UserListParts parts, GroupAlpha loadin
     private void Fail(string why)
     {
         loading.Fade(isShown: false, FadeSeconds);
-        EngineLog.Error(why);
+        LogUtil.LogError(why);
         SocialToasts.Failed();
     }
 }

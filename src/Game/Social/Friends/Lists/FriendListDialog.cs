@@ -109,7 +109,7 @@ public sealed class FriendListDialog(UserListParts parts, TextBox myUserId, Text
     private void Follow(FriendRep friend)
     {
         if (Rows.Items.FirstOrDefault(row => row.UserId == friend.UserRep!.UserId) is { } found) found.SetUserRep(friend.UserRep!);
-        else EngineLog.Info("Item not found: " + friend.UserRep!.UserId);
+        else LogUtil.Log("Item not found: " + friend.UserRep!.UserId);
     }
 
     private void SendFriendRequest()

@@ -45,6 +45,7 @@ public sealed class RowPool<TRow>(Container container, Template<TRow> template, 
 
     public void Sort(Comparison<TRow> order)
     {
+        if (items.Zip(items.Skip(1)).All(pair => order(pair.First, pair.Second) <= 0)) return;
         items.Sort(order);
         foreach (var row in items) row.Transform.SetAsLastSibling();
     }

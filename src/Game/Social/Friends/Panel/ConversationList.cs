@@ -17,6 +17,7 @@ public sealed partial class ConversationList : Component
     private const int ShortList = 20;
 
     private const int RowsInAFrame = 3;
+    private const float SecondsBetweenFetches = 1;
 
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly ConversationsManager conversationsManager = null!;
@@ -48,17 +49,16 @@ public sealed partial class ConversationList : Component
     private RowPool<ConversationListItem> Rows => field ??= new(
         instantiator, ConversationListItem.Template, RowContainer, row => row.OnItemClick += clicked => OnListItemClick?.Invoke(clicked));
 
-    public void RequestGetConversations()
+    private Spaced Fetching => field ??= new(SecondsBetweenFetches, () =>
     {
         if (IsActive) GetConversations();
         else isFetchDeferred = true;
-    }
+    });
 
-    public void RequestSortConversations()
-    {
-        isSortDeferred = !IsActive;
-        if (IsActive) Rows.Sort(IConversationItemSortableSortFunctor.Compare);
-    }
+    public void RequestGetConversations() => Fetching.Ask();
+
+    /// <summary>Once a frame is enough, however much has changed.</summary>
+    public void RequestSortConversations() => isSortDeferred = true;
 
     /// <param name="userId">Null: no private conversation is open.</param>
     public void SetCurrentConversation(string? userId)
@@ -89,7 +89,13 @@ public sealed partial class ConversationList : Component
     protected override void OnEnabled()
     {
         if (isFetchDeferred) GetConversations();
-        if (isSortDeferred) RequestSortConversations();
+    }
+
+    protected override void OnLateUpdated()
+    {
+        if (!isSortDeferred) return;
+        isSortDeferred = false;
+        Rows.Sort(IConversationItemSortableSortFunctor.Compare);
     }
 
     protected override void OnDestroyed()
@@ -123,7 +129,7 @@ public sealed partial class ConversationList : Component
             .OnComplete(answer => Show(answer.Conversations ?? []))
             .OnFailed(() =>
             {
-                EngineLog.Error("Failed to get conversation list.");
+                LogUtil.LogError("Failed to get conversation list.");
                 Show([]);
             });
 
@@ -157,7 +163,7 @@ public sealed partial class ConversationList : Component
     {
         if (RowOf(friend.UserRep!.UserId) is not { } row)
         {
-            EngineLog.Info("Item not found: " + friend.UserRep.UserId);
+            LogUtil.Log("Item not found: " + friend.UserRep.UserId);
             return;
         }
         row.Set(new ConversationItemToCreate(friend, row.Conversation));

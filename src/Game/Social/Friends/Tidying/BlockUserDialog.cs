@@ -46,7 +46,7 @@ public sealed class BlockUserDialog : Component
         friendsManager.BlockUser(userRep.UserId!, _ => dialog.CloseDialog(), () =>
         {
             blockButton.Interactable = true;
-            EngineLog.Error("Failed to block user.");
+            LogUtil.LogError("Failed to block user.");
             SocialToasts.Failed();
         }, this);
     }

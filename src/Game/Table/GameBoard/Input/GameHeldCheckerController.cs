@@ -187,7 +187,8 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
     private void TryPickFromBoard(Ray ray)
     {
         if (checkerMoveProvider is not { } provider) return;
-        if (gameBoard.GetClosestTopCheckerToRay(ray, gameBoard.GrabDistance, provider.CanPickUp) is not { Dragged: false, LastStableBoardPosition: { } place } checker) return;
+        var closest = gameBoard.GetClosestTopCheckerToRay(ray, gameBoard.GrabDistance, provider.CanPickUp);
+        if (closest is not { Dragged: false, LastStableBoardPosition: { } place } checker) return;
         if (filter?.CanPickChecker(checker) == false) return;
         checkerDropPositions.Clear();
         checkerDropPositions.AddRange(provider.GetPossibleMoves(place.PointIndex) ?? []);

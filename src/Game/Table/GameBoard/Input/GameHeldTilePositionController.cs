@@ -68,7 +68,7 @@ public sealed class GameHeldTilePositionController : Component
     {
         var ray = mainCamera.ScreenPointToRay(screenPos);
         if (TryMeetMovePlane(ray, out var place)) return Ray.Towards(mainCamera.Transform.Position, place);
-        EngineLog.Warning("Tile pick ray doesn't intersect with tile pick plane. Should never happen, except for AR.");
+        LogUtil.LogWarning("Tile pick ray doesn't intersect with tile pick plane. Should never happen, except for AR.");
         return ray;
     }
 
@@ -79,7 +79,7 @@ public sealed class GameHeldTilePositionController : Component
         return TryMeetMovePlane(ray, out var place) ? place : ray.Origin;
     }
 
-    protected override void OnCreated() => EngineLog.Info($"Screen DPI: {ScreenUtils.GetDPI()}");
+    protected override void OnCreated() => LogUtil.Log($"Screen DPI: {ScreenUtils.GetDPI()}");
 
     private Ray RayThrough(Vector2 pointer, Vector2 offset) => mainCamera.ScreenPointToRay(pointer + ScreenUtils.CentimetersToPixels(offset));
 

@@ -55,7 +55,8 @@ public class ShadowPlane : Component
             SceneObject.Destroy();
             return;
         }
-        var now = (Target.Position, Target.Rotation, Target.LossyScale.X, mainCamera.Transform.Position, shadowPlaneLightDirTransform.Forward, Target.SceneObject.ActiveInHierarchy);
+        var now = (Target.Position, Target.Rotation, Target.LossyScale.X,
+            mainCamera.Transform.Position, shadowPlaneLightDirTransform.Forward, Target.SceneObject.ActiveInHierarchy);
         if (now == last) return;
         last = now;
         var (place, _, scale, camera, light, isSeen) = now;

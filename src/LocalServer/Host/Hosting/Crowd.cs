@@ -1,0 +1,129 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace LocalServer;
+
+/// <summary>
+/// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
+/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere.
+/// </summary>
+internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
+{
+    private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 200_000_000;
+
+    private readonly Dictionary<string, Party> parties = [];
+    private int count;
+    private long bytes;
+
+    /// <summary>For a server on this machine, which needs file handles for other things too.</summary>
+    public static Crowd For(ServerOptions options)
+    {
+        int most = Math.Min(5000, FileHandles() / 2);
+        return new Crowd(options.BoundsStrangers ? Math.Min(1000, most / 4) : most, most);
+    }
+
+    /// <summary>One machine, or the network of one household: it has as many addresses as it likes.</summary>
+    public static string PlaceOf(IPAddress? address)
+    {
+        if (address is null) return "unknown";
+        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8) : address.ToString();
+    }
+
+    /// <param name="sendAway">Ends the connection; called from any thread.</param>
+    public Guest Enter(string place, Action sendAway)
+    {
+        var guest = new Guest(this, place, sendAway);
+        Guest? gone = null;
+        lock (parties)
+        {
+            if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
+            party.Guests.Add(guest);
+            count++;
+            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
+            else if (count > mostInAll) gone = parties.Values.MaxBy(one => one.Guests.Count)!.LeastMissed();
+            if (gone is not null) Remove(gone);
+        }
+        gone?.SendAway();
+        return guest;
+    }
+
+    private static int FileHandles()
+    {
+        const string limits = "/proc/self/limits", line = "Max open files";
+        string? found = File.Exists(limits) ? File.ReadLines(limits).FirstOrDefault(one => one.StartsWith(line, StringComparison.Ordinal)) : null;
+        return int.TryParse(found?[line.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0], out int most) ? most : 4000;
+    }
+
+    private void Leave(Guest guest)
+    {
+        lock (parties) Remove(guest);
+    }
+
+    private void Hold(Guest guest, int more)
+    {
+        Guest? gone = null;
+        lock (parties)
+        {
+            if (guest.IsGone) return;
+            var party = parties[guest.Place];
+            guest.Bytes += more;
+            party.Bytes += more;
+            bytes += more;
+            if (more <= 0) return;
+            if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
+            else if (bytes > MostBytesInAll) gone = parties.Values.MaxBy(one => one.Bytes)!.Largest();
+            if (gone is not null) Remove(gone);
+        }
+        gone?.SendAway();
+    }
+
+    private void Remove(Guest guest)
+    {
+        if (guest.IsGone) return;
+        guest.IsGone = true;
+        var party = parties[guest.Place];
+        party.Guests.Remove(guest);
+        party.Bytes -= guest.Bytes;
+        bytes -= guest.Bytes;
+        count--;
+        if (party.Guests.Count == 0) parties.Remove(guest.Place);
+    }
+
+    /// <summary>One connection. Disposed of when that ends.</summary>
+    internal sealed class Guest(Crowd crowd, string place, Action sendAway) : IDisposable
+    {
+        public string Place => place;
+
+        /// <summary>It has asked for something.</summary>
+        public bool HasSpoken { get; set; }
+
+        /// <summary>Once it is a socket.</summary>
+        public Connection? Connection { get; set; }
+
+        internal long Bytes { get; set; }
+
+        internal bool IsGone { get; set; }
+
+        /// <param name="bytes">Less than none when they are gone.</param>
+        public void Hold(int bytes) => crowd.Hold(this, bytes);
+
+        public void Dispose() => crowd.Leave(this);
+
+        internal void SendAway() => sendAway();
+    }
+
+    private sealed class Party
+    {
+        /// <summary>In the order in which they came.</summary>
+        public List<Guest> Guests { get; } = [];
+
+        public long Bytes { get; set; }
+
+        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes)!;
+
+        /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
+        public Guest LeastMissed() => Guests.MinBy(guest =>
+            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)(guest.Connection?.Standing ?? Standing.Stranger) : 0)!;
+    }
+}

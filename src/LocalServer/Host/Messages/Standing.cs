@@ -1,0 +1,13 @@
+namespace LocalServer;
+
+/// <summary>How well the server knows who speaks on a connection. Whoever stands higher isn't held up by those below.</summary>
+internal enum Standing
+{
+    Stranger,
+
+    /// <summary>Has signed in, or watches a game.</summary>
+    Known,
+
+    /// <summary>Holds a seat, whose clock may run.</summary>
+    Playing,
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using DataMainServer.GameEvents;
+
+namespace LocalServer.Tests;
+
+/// <summary>A machine whose clock is wrong for a while: with an empty battery, a wrong year, or a will of its own.</summary>
+public sealed class WrongClockTests
+{
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1), Day = TimeSpan.FromDays(1);
+
+    /// <summary>How many hours the clock is off in turn, for ten minutes each. Then it is right.</summary>
+    public static TheoryData<string, double[]> Wrongs => new()
+    {
+        { "an hour ahead", [1] },
+        { "wavering by an hour", [1, 0, 1, 0, 1, 0, 1, 0, 1] },
+        { "wavering backwards", [-1, 0, -1, 0, -1] },
+        { "a day behind", [-24] },
+        { "five days ahead", [5 * 24] },
+        { "a year ahead", [365 * 24] },
+        { "an empty battery", [-6 * 365 * 24] },
+        { "an empty battery, then next year, then last week", [-6 * 365 * 24, 365 * 24, -7 * 24] },
+        { "three years ahead, then one", [3 * 365 * 24, 365 * 24] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Wrongs))]
+    public void Once_the_clock_is_right_everything_is_within_a_minute(string what, double[] hoursOff) =>
+        Assert.All((bool[])[false, true], restarts =>
+        {
+            using var server = new TestServer(lively: true);
+            var (ann, bob) = (server.NewPlayer(level: 20, coins: 100_000), server.NewPlayer(level: 20, coins: 100_000));
+            server.Do<BattlePass>(pass => pass.Change(ann.Id, mine => (mine.HasPass, mine.Level, mine.Points) = (true, 3, 7)));
+            server.Run(7654.321);
+            var (seat, other) = server.Seat(ann, bob);
+            string season = ann.SignIn().BattlePassFullInfo!.PassInfo!.GameEventId!;
+            double off = 0;
+            foreach (double next in hoursOff.Append(0))
+            {
+                if (restarts) server.Restart(after: (next - off) * Hour);
+                else server.Sleep((next - off) * Hour);
+                off = next;
+                ann.SignIn();
+                bob.SignIn();
+                Assert.True(seat.TryJoin() && other.TryJoin(), what);
+                Assert.NotNull(server.Get<Tables>().RunningOf(ann.Id));
+                seat.Resign();
+                server.Run(600);
+                server.FinishGame(ann.Id);
+                (seat, other) = server.Seat(ann, bob);
+            }
+
+            Assert.Equal(server.Now, server.Get<ServerClock>().Now);
+            var told = ann.SignIn();
+            Assert.True(told.HourlyBonusInfo!.CanClaimNow, what);
+            var pass = told.BattlePassFullInfo!;
+            Assert.Equal(
+                (season, true, 3), (pass.PassInfo!.GameEventId, pass.UserInfo!.DidPurchasePaidPass, pass.UserInfo.CurrentLevelInfinite));
+
+            using var sound = new TestServer(lively: true, start: server.Now);
+            Assert.Equal(
+                sound.Get<Timetable>().Between(server.Now, server.Now).Select(one => one.Guid),
+                told.GameEventsInfo!.ActiveEvents!.Where(one => one.EventId != GameEventId.BATTLE_PASS).Select(one => one.Guid));
+            var db = server.Get<Database>();
+            Assert.Equal(server.Now.Date + Day, server.Get<Errands>().DueOf(new ClubRankings.CloseDay()));
+            Assert.Empty(db.All<string>($"SELECT kind FROM errands WHERE due > {server.Now + (35 * Day)}"));
+            Assert.False(db.Any($"SELECT 1 FROM coin_log WHERE at > {server.Now + TimeSpan.FromSeconds(1)}"));
+            Assert.False(db.Any($"SELECT 1 FROM winnings WHERE day > {DateOnly.FromDateTime(server.Now).DayNumber + 7}"));
+        });
+
+    [Fact]
+    public void After_a_year_away_the_server_is_ready_at_once()
+    {
+        using var server = new TestServer(lively: true);
+        var ann = server.NewPlayer(level: 20);
+        server.Kill();
+        server.Clock.Now += 365 * Day;
+        long began = Stopwatch.GetTimestamp();
+        server.Start();
+        ann.SignIn();
+        // A second or two, on a machine that has nothing else to do.
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 15);
+    }
+}

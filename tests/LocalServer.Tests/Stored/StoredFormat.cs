@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using System.Text.RegularExpressions;
+using WireRecords;
+
+namespace LocalServer.Tests;
+
+/// <summary>
+/// All names and numbers under which a program stores things, one a line: <c>Quests.Logbook.Swaps: Int32</c>,
+/// <c>enum Deed: HitChecker = 2</c>. They are kept in a file; a line there that the code no longer has is something that players lose.
+/// </summary>
+internal sealed class StoredFormat
+{
+    private readonly SortedSet<string> lines = new(StringComparer.Ordinal);
+    private readonly SortedSet<string> nameless = [];
+    private readonly HashSet<Type> path = [];
+    private readonly JsonSerializerOptions format;
+
+    /// <param name="program">Its types with a <see cref="StoredAsAttribute"/> are what it stores.</param>
+    /// <param name="format">In which it writes them.</param>
+    public StoredFormat(Assembly program, JsonSerializerOptions format)
+    {
+        this.format = format;
+        foreach (var type in program.GetTypes())
+        {
+            if (NameOf(type) is not { } name) continue;
+            if (type.IsEnum) AddEnum(type);
+            else if (type.IsSubclassOf(typeof(Feature))) lines.Add($"{name}: tables");
+            else Add(name, type);
+        }
+    }
+
+    public IReadOnlyCollection<string> Lines => lines;
+
+    /// <summary>What to do about each difference from the lines that were kept.</summary>
+    public IEnumerable<string> Complaints(IReadOnlyCollection<string> kept)
+    {
+        var now = lines.ToDictionary(KeyOf, ValueOf);
+        foreach (string name in nameless) yield return $"{name} is stored: write [StoredAs(\"{name}\")] above it.";
+
+        string[] gone = [.. kept.Select(KeyOf).Where(key => !now.ContainsKey(key))];
+        foreach (string key in gone.Where(key => !gone.Any(other => key != other && Regex.IsMatch(key, $@"^{Regex.Escape(other)}\W"))))
+        {
+            yield return $"\"{key}\" is stored in players' worlds, and the code no longer knows it. Has it got another name? Then write"
+                + $" [StoredAs(\"{Regex.Match(key, @"(\w+)(\[\]|\{\w+\})*$").Groups[1]}\")] on it. May players lose it? Then take it out of {StoredWorlds.FormatPath}.";
+        }
+        foreach (string line in kept)
+        {
+            if (!now.TryGetValue(KeyOf(line), out string? value) || IsReadAs(value, ValueOf(line))) continue;
+            yield return $"\"{KeyOf(line)}\" is {ValueOf(line)} in players' worlds, and {value} in the code, which would misread it."
+                + " Leave it as it was, and give what is new a name or number of its own.";
+        }
+        if (lines.Except(kept).Any() && lines.IsSupersetOf(kept))
+            yield return $"New, and not yet kept: {string.Join(", ", lines.Except(kept).Select(KeyOf))}. Run {StoredWorlds.Command}, and commit what it writes.";
+    }
+
+    private static string? NameOf(MemberInfo thing) => thing.GetCustomAttribute<StoredAsAttribute>()?.Name;
+
+    private static string KeyOf(string line) => line[..line.LastIndexOf(": ", StringComparison.Ordinal)];
+
+    private static string ValueOf(string line) => line[(KeyOf(line).Length + 2)..];
+
+    private static bool IsReadAs(string newer, string older) => newer == older || newer == older + "?"
+        || (newer.TrimEnd('?'), older) is ("Int64", "Int32") or ("Double", "Int32" or "Int64" or "Single");
+
+    private void Add(string name, Type type)
+    {
+        string mark = Nullable.GetUnderlyingType(type) is null ? "" : "?";
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        var shape = format.GetTypeInfo(type);
+        if (type.IsEnum) lines.Add($"{name}: {AddEnum(type)}{mark}");
+        else if (shape.Kind == JsonTypeInfoKind.Enumerable) Add($"{name}[]", shape.ElementType!);
+        else if (shape.Kind == JsonTypeInfoKind.Dictionary)
+            Add($"{name}{{{(shape.KeyType!.IsEnum ? AddEnum(shape.KeyType) : shape.KeyType.Name)}}}", shape.ElementType!);
+        else if (shape.Kind == JsonTypeInfoKind.Object && path.Add(type))
+        {
+            lines.Add($"{name}: document");
+            foreach (var property in shape.Properties.Where(property => property.Set is not null || property.AssociatedParameter is not null))
+                Add($"{name}.{property.Name}", property.PropertyType);
+            path.Remove(type);
+        }
+        else lines.Add($"{name}: {type.Name}{mark}");
+    }
+
+    private string AddEnum(Type type)
+    {
+        string name = NameOf(type) ?? type.Name;
+        // The wire's own have theirs in the schema.
+        if (NameOf(type) is null && type.Assembly != typeof(TBase).Assembly) nameless.Add(name);
+        foreach (var member in type.GetFields(BindingFlags.Public | BindingFlags.Static))
+            lines.Add($"enum {name}.{NameOf(member) ?? member.Name}: {Convert.ToInt64(member.GetRawConstantValue(), CultureInfo.InvariantCulture)}");
+        return name;
+    }
+}

@@ -1,0 +1,150 @@
+using DataGameServer;
+using DataMainServer.FriendsGame;
+using DataMainServer.PrivateChat;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>A server that passes everything on, and others who make use of it: the window must stay its player's.</summary>
+public sealed class FloodTests
+{
+    private const int Many = 3000;
+
+    [Fact]
+    public void An_open_conversation_makes_rows_only_for_what_can_be_read()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        var panel = stage.OpenChat(ben.Id);
+        ben.Writes(stage.UserId, "hello");
+        stage.Settle();
+        int callsBefore = Calls(), rowsBefore = panel.Messages.Rows.Count;
+        long id = panel.Conversation!.ConversationId;
+        for (int batch = 0; batch < 10; batch++)
+        {
+            Push(stage, Enumerable.Range(0, Many / 10).Select(i => Message(i + (batch * Many / 10))), (me, message) =>
+                me.PushMessageReceived(new() { ConversationId = id, Message = message }));
+            stage.Frames(2);
+        }
+        Assert.InRange(panel.Messages.Rows.Count, rowsBefore, rowsBefore + 60);
+        stage.Settle();
+        Assert.InRange(panel.Messages.Rows.Count, rowsBefore, 250);
+        Assert.InRange(Calls() - callsBefore, 1, 20);
+
+        // Whoever then says something is heard as ever.
+        ben.Writes(stage.UserId, "Sorry, a cat on the keyboard");
+        stage.Settle();
+        Assert.NotNull(stage.See("Sorry, a cat on the keyboard"));
+
+        ConversationMessage Message(int number) => new()
+        {
+            MessageId = 1_000_000 + number, SourceUserId = ben.Id, Message = $"{number}",
+            MessageTimestampUTC = stage.Server.Clock.GetUtcNow().Ticks,
+        };
+
+        int Calls() => stage.Line.Sent<MarkConversationAsReadReq>().Count + stage.Line.Sent<GetUnreadConversationCountReq>().Count
+            + stage.Line.Sent<GetMessagesReq>().Count;
+    }
+
+    [Fact]
+    public void Many_messages_of_one_friend_are_told_in_one_sentence()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        for (int i = 0; i < 12; i++) ben.Writes(stage.UserId, $"{i}");
+        stage.RunUntil(() => stage.See("Ben: 0") is not null, "first message");
+        stage.RunUntil(() => stage.See(Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, 11, "Ben")) is not null, "the others");
+        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>() is null, "quiet");
+    }
+
+    [Fact]
+    public void Invitations_that_come_and_go_show_one_card_after_the_other_and_leave_none()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(coins: 9000, prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        HashSet<FriendGameInvitationDialog> cards = [];
+        for (int batch = 0; batch < 60; batch++)
+        {
+            Push(stage, Enumerable.Range(0, Many / 60), (me, _) =>
+            {
+                me.PushInvitationReceived(new() { BetRoomId = "room0", SenderUser = stage.Server.Get<Accounts>().RepOf(ben.Id) });
+                me.PushInvitationCancelled(new());
+            });
+            stage.Frames(3);
+            if (stage.World.Find<FriendGameInvitationDialog>() is { } card) cards.Add(card);
+        }
+        stage.Settle();
+        Assert.InRange(cards.Count, 0, 5);
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" });
+        stage.RunUntil(() => stage.World.Find<FriendGameInvitationDialog>() is not null, "an invitation that stands", seconds: 30);
+    }
+
+    [Fact]
+    public void Who_asks_for_friendship_and_withdraws_again_and_again_is_announced_once()
+    {
+        using var stage = new OnlineStage();
+        var ann = stage.Server.NewPlayer(name: "Ann");
+        int announced = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            Push(stage, [stage.Server.Get<Accounts>().RepOf(ann.Id)], (me, user) => me.PushFriendRequestReceived(new() { User = user }));
+            stage.Frames(3);
+            if (stage.World.Find<InGameNotificationBase>() is not null) announced++;
+            Push(stage, [stage.Server.Get<Accounts>().RepOf(ann.Id)], (me, user) => me.PushFriendRequestCancelled(new() { User = user }));
+            stage.Frames(3);
+            Assert.Null(stage.World.Find<InGameNotificationBase>());
+        }
+        Assert.Equal((1, 0), (announced, stage.Get<FriendRequestsManager>().Count()));
+    }
+
+    [Fact]
+    public void Who_moves_to_and_fro_all_the_time_leaves_only_his_last_position_on_the_board()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        var ben = stage.Server.NewPlayer(coins: 9000);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: ben).RunUntilRunning();
+        var opponent = game.Opponent;
+        for (int i = 0; i < Many / 10; i++)
+        {
+            opponent.Move(opponent.Moves[0]);
+            opponent.Move(opponent.Moves[0]);
+            opponent.Undo();
+            opponent.Undo();
+            if (i % 50 == 0) stage.Frames(1);
+        }
+        opponent.PlayTurn();
+        stage.RunUntil(() => game.Controller!.GetCurrentController() is ControllerUser, "own turn", seconds: 8);
+        game.AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Watchers_and_the_opponent_leave_the_board_in_sight()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer(coins: 9000)).RunUntilRunning();
+        var service = (Zuvo.NetworkRpc.ServiceClient)stage.Get<GameServerConnection>().InGameChatService;
+        var display = stage.World.Find<TableChatDisplay>()!;
+        for (int i = 0; i < Many; i++)
+        {
+            service.HandleEvent(151, new ChatMessageEvt
+            {
+                Message = new() { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = "SPECTATOR_HEART" },
+            }.ToBytes());
+        }
+        Assert.InRange(display.ReactionSpawnPoint.ChildCount, 1, 10);
+        stage.Run(5);
+        Assert.Equal(0, display.ReactionSpawnPoint.ChildCount);
+    }
+
+    private static void Push<T>(OnlineStage stage, IEnumerable<T> things, Action<IEventReceiver, T> push) => stage.Server.Do((Sessions all) =>
+    {
+        var me = all.Of(stage.UserId);
+        foreach (var thing in things) push(me, thing);
+    });
+}
