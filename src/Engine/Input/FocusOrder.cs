@@ -16,6 +16,7 @@ public sealed class FocusScope : Component
     protected internal override void OnEnabled()
     {
         World.Input.Focus.Add(this);
+        World.Input.Surprises.TurnKeys();
         selectedBefore = World.Input.Selected;
         World.Input.Select(null);
     }
@@ -23,6 +24,7 @@ public sealed class FocusScope : Component
     protected internal override void OnDisabled()
     {
         World.Input.Focus.Remove(this);
+        World.Input.Surprises.TurnKeys();
         if (World.Input.Selected is { } called && !called.Transform.IsWithin(Transform)) return;
         if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Select(selectedBefore);
     }
@@ -35,7 +37,10 @@ internal sealed class FocusOrder(InputModule input)
     private readonly List<FocusScope> scopes = [];
 
     /// <summary>What Enter presses without a selected control.</summary>
-    public SceneObject? Expected => scopes.Count > 0 ? scopes[^1].FindExpected?.Invoke() : null;
+    public SceneObject? Expected => Foremost?.FindExpected?.Invoke();
+
+    /// <summary>The part of the screen that keeps the keys at present.</summary>
+    public FocusScope? Foremost => scopes.Count > 0 ? scopes[^1] : null;
 
     public void Add(Selectable control) => controls.Add(control);
 
@@ -99,7 +104,7 @@ internal sealed class FocusOrder(InputModule input)
 
     private List<Stop> Stops()
     {
-        var scope = scopes.Count > 0 ? scopes[^1].Transform : null;
+        var scope = Foremost?.Transform;
         var stops = new List<Stop>(controls.Count);
         foreach (var control in controls)
         {

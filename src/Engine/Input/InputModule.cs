@@ -24,6 +24,7 @@ public sealed class InputModule
         pointer = new PointerTracker(world, this);
         keyboard = new Keyboard(world, this);
         Focus = new FocusOrder(this);
+        Surprises = new Surprises(world, Focus);
         world.OnFrame(FramePhase.Input, HandOut);
         world.OnFrame(FramePhase.Layout, RefreshHover);
     }
@@ -59,6 +60,8 @@ public sealed class InputModule
     public Vector2 PointerPosition => pointer.Position;
 
     internal FocusOrder Focus { get; }
+
+    internal Surprises Surprises { get; }
 
     /// <summary>More has happened than the last frame could hand out.</summary>
     internal bool HasMore => queue.Count > 0;
@@ -120,13 +123,14 @@ public sealed class InputModule
     }
 
     /// <summary>
-    /// Taps in the middle of an object, as a player would: whatever covers it gets the tap instead. It takes effect in
-    /// the next frame. False when the object can't be seen anywhere.
+    /// Taps in the middle of an object, as a player would who has seen it: whatever covers it gets the tap instead. It takes
+    /// effect in the next frame. False when the object can't be seen anywhere.
     /// </summary>
     public bool Tap(SceneObject thing)
     {
         if (!TryLocate(thing, out var bounds)) return false;
         var place = InWindow((bounds.Min + bounds.Max) / 2);
+        Surprises.Forget();
         Post(InputEvent.Pressed(place));
         Post(InputEvent.Released(place));
         return true;
@@ -151,6 +155,7 @@ public sealed class InputModule
     {
         pressedNow = releasedNow = 0;
         keyboard.BeginFrame();
+        Surprises.Look();
         // Who looks at the buttons once a frame must see each press, and the pointer where it was pressed and released: what a
         // slow frame has gathered beyond one release, or beyond the beginning of a drag, waits for the next.
         while (releasedNow == 0 && queue.TryDequeue(out var happened))
@@ -169,25 +174,29 @@ public sealed class InputModule
         {
             case InputKind.PointerMoved:
                 pointer.Move(point);
+                if (held != 0) Surprises.Expect();
                 break;
             case InputKind.PointerPressed:
                 held |= Bit(happened.Button);
                 pressedNow |= Bit(happened.Button);
                 NoteTime(Bit(happened.Button), happened);
-                keyboard.ShowsFocus = false;
+                keyboard.Leave();
                 pointer.Press(point, happened.Button);
+                Surprises.Expect();
                 break;
             case InputKind.PointerReleased:
                 held &= ~Bit(happened.Button);
                 releasedNow |= Bit(happened.Button);
                 NoteTime(Bit(happened.Button), happened);
                 pointer.Release(point, happened.Button);
+                Surprises.Expect();
                 break;
             case InputKind.PointerLeft:
                 pointer.Leave();
                 break;
             case InputKind.Scrolled:
                 pointer.Scroll(point, happened.Wheel);
+                Surprises.Expect();
                 break;
             case InputKind.FocusLost:
                 releasedNow |= held;
@@ -216,7 +225,9 @@ public sealed class InputModule
 
     private void RefreshHover()
     {
-        if (world.NeedsPainting) pointer.RefreshHover();
+        if (!world.NeedsPainting) return;
+        pointer.RefreshHover();
+        Surprises.Suspect();
     }
 
     private static int Bit(PointerButton button) => 1 << (int)button;

@@ -5,11 +5,15 @@ namespace Engine;
 /// <summary>The selected object and what keys do to it.</summary>
 internal sealed class Keyboard(World world, InputModule input)
 {
+    /// <summary>A text without a key for so long is at rest: Enter no longer ends it.</summary>
+    private const double TextPause = 3;
+
     private readonly BitArray held = new(256), pressedNow = new(256);
     private bool anyPressedNow, showsFocus;
     private SceneObject? selected;
     private Routine? moving;
     private Key movingKey;
+    private double typedAt = double.NegativeInfinity;
 
     public SceneObject? Selected => selected.OrNull();
 
@@ -70,6 +74,9 @@ internal sealed class Keyboard(World world, InputModule input)
         }
     }
 
+    /// <summary>The hand went from the keys to the pointer.</summary>
+    public void Leave() => (ShowsFocus, typedAt) = (false, double.NegativeInfinity);
+
     public void LetGo()
     {
         held.SetAll(false);
@@ -80,7 +87,12 @@ internal sealed class Keyboard(World world, InputModule input)
 
     private void Press(KeyPress key)
     {
+        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, Enter still ends it.
+        bool endsText = world.Time.UnscaledNow - typedAt < TextPause, steers = key.Key is >= Key.F1 and <= Key.Tab;
+        typedAt = steers ? double.NegativeInfinity : world.Time.UnscaledNow;
         if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key))) return;
+        bool haveTurned = input.Surprises.HaveKeysTurned;
+        if (steers) input.Surprises.Expect();
         switch (key.Key)
         {
             case Key.Tab:
@@ -90,10 +102,14 @@ internal sealed class Keyboard(World world, InputModule input)
                 StartMoving(key.Key);
                 break;
             case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
+                var expected = key.Key == Key.Space || endsText ? null : input.Focus.Expected;
                 // What fades away can't be clicked any more, and so not pressed either.
-                if ((Selected ?? (key.Key == Key.Space ? null : input.Focus.Expected)) is { } pressed
+                if (!haveTurned && (Selected ?? expected) is { } pressed
                     && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
+                {
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
+                    input.Surprises.Expect();
+                }
                 break;
             case Key.Escape when !key.IsRepeat:
                 Cancel();

@@ -46,6 +46,7 @@ internal sealed class PointerTracker(World world, InputModule input)
 
         var taker = Dispatch.Find<IPointerDown>(hit);
         e.Pressed = taker ?? Dispatch.Find<IPointerClick>(hit);
+        if (e.Pressed?.GetComponent<Button>() is { } pressed && input.Surprises.IsSurprise(pressed, position)) taker = e.Pressed = null;
         double now = world.Time.Realtime;
         bool goesOn = e.Pressed is not null && e.Pressed == e.LastPressed && now - e.PressTime < ClickInterval;
         e.ClickCount = goesOn ? e.ClickCount + 1 : 1;

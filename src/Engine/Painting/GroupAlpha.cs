@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Fades a whole subtree, and may close it to the pointer.</summary>
 public sealed class GroupAlpha : Component
 {
+    /// <summary>So faint, nobody sees a thing any more.</summary>
+    internal const float Gone = 0.002f;
+
     private float alpha = 1;
     private bool interactable = true, ignoresParents;
 
@@ -45,7 +48,7 @@ public sealed class GroupAlpha : Component
     }
 
     /// <summary>What has faded away does not stand in the way either.</summary>
-    internal bool TakesPointer => BlocksPointer && alpha > 0.002f;
+    internal bool TakesPointer => BlocksPointer && alpha > Gone;
 
     /// <summary>Whether the pointer reaches what stands here, as far as the groups around it have a say.</summary>
     internal static bool AllTakePointer(Transform? at)

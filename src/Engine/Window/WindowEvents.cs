@@ -102,7 +102,6 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
             if (e.down && !e.repeat) owner.IsFullScreen = !owner.IsFullScreen;
             return;
         }
-        if (key == Key.None) return;
         world.Input.Post(e.down ? InputEvent.KeyDown(key, modifiers, e.repeat) : InputEvent.KeyUp(key, modifiers));
     }
 

@@ -6,6 +6,9 @@ namespace LocalServer;
 [StoredAs("Accounts")]
 public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions) : Feature
 {
+    /// <summary>Of one account: every device has its own, and each login makes one.</summary>
+    private const int MostTokens = 100;
+
     public override string[] Schema =>
     [
         """
@@ -64,6 +67,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     {
         string token = luck.NewToken();
         db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
+        db.Run($"""
+            DELETE FROM tokens
+            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostTokens})
+            """);
         return token;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class EmailLogins(
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
 
-    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30), Kept = TimeSpan.FromDays(1);
 
     public override string[] Schema =>
     [
@@ -99,6 +99,8 @@ public sealed partial class EmailLogins(
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.MailFolder!);
             else Directory.CreateDirectory(options.MailFolder!, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            var letters = Directory.EnumerateFiles(options.MailFolder!);
+            foreach (string old in letters.Where(letter => File.GetLastWriteTimeUtc(letter) + Kept < clock.Now)) File.Delete(old);
             File.WriteAllLines(file,
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),

@@ -13,6 +13,12 @@ public sealed record FinishedGame
     /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
     public bool IsMatched { get; init; } = true;
 
+    /// <summary>False for two who are <see cref="Encounters.AreClose">close</see>, and may have arranged who wins.</summary>
+    public bool AreStrangers { get; init; } = true;
+
+    /// <summary>It counts in contests with others.</summary>
+    public bool IsRanked => IsMatched && AreStrangers;
+
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
 

@@ -43,12 +43,14 @@ public sealed class PlayRecord
 }
 
 /// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>
-public sealed class FinishedGames(Levels levels, Shelf<PlayRecord> records, Features features) : Feature
+public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features) : Feature
 {
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
-        if (game.IsWalkover)
+        if (game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && encounters.AreClose(winner, loser))
+            game = game with { AreStrangers = false };
+        if (game.IsWalkover || !encounters.Count(game))
         {
             features.Tell(feature => feature.WalkoverFinished(game));
             return;

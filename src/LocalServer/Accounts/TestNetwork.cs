@@ -9,7 +9,8 @@ namespace LocalServer;
 [StoredAs("TestNetwork")]
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5;
+    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
+        MostLogins = 20;
 
     private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
 
@@ -70,6 +71,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         }
         if (quotas.AreUsedUp(Scarce.Password, place)) return WebAnswer.Text("Too many passwords.", 429);
         quotas.Use(Scarce.Password, place);
+        int bytes = entry.Picture?.Length ?? 0;
+        if (quotas.AreUsedUp(Scarce.UploadedByte, place, bytes)) return WebAnswer.Text("Too much was uploaded today.", 429);
+        quotas.Use(Scarce.UploadedByte, place, bytes);
         if (Find(name) is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
@@ -103,6 +107,10 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (picture is not null) db.Run($"UPDATE test_profiles SET picture = {picture} WHERE id = {id}");
         string token = luck.NewToken();
         db.Run($"INSERT INTO test_access VALUES ({Luck.HashOf(token)}, {id})");
+        db.Run($"""
+            DELETE FROM test_access
+            WHERE rowid IN (SELECT rowid FROM test_access WHERE profile = {id} ORDER BY rowid DESC LIMIT -1 OFFSET {MostLogins})
+            """);
         return WebAnswer.Text(token);
     }
 

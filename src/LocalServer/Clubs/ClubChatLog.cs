@@ -2,10 +2,15 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>The lines of every club's chat: what members say, and what the server notes of their comings and goings.</summary>
+/// <summary>
+/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
+/// ones.
+/// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
+    private const int MostLines = 500, MostBytes = 500_000;
+
     public override string[] Schema =>
     [
         """
@@ -40,6 +45,13 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         line.MediaAttachmentsJson ??= [];
         if (db.Run($"INSERT OR IGNORE INTO club_messages VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line})") == 0)
             return false;
+        db.Run($"""
+            DELETE FROM club_messages WHERE club = {clubId} AND stamp <= (
+                SELECT max(stamp) FROM (
+                    SELECT stamp, row_number() OVER newest AS number, sum(length(record)) OVER newest AS total
+                    FROM club_messages WHERE club = {clubId} WINDOW newest AS (ORDER BY stamp DESC))
+                WHERE number > {MostLines} OR total > {MostBytes})
+            """);
         Push(clubId, line);
         return true;
     }

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Knocks knocks) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -31,7 +31,8 @@ public sealed class ClubDoors(
                 AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => RequestInviationStatus.FAIL_SENDER_DOESNT_MEET_REQUIREMENTS,
                 _ => RequestInviationStatus.SUCCESS,
             };
-        if (status == RequestInviationStatus.SUCCESS) Ask(club!, caller.UserId);
+        if (status == RequestInviationStatus.SUCCESS && !TryAsk(club!, caller.UserId))
+            status = RequestInviationStatus.FAIL_SENDER_HAS_MAX_INVITATIONS;
         return new() { RequestInviationStatus = status };
     }
 
@@ -65,12 +66,15 @@ public sealed class ClubDoors(
         if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
         if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS || friendships.AreBarred(caller.UserId, target.Id))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
+        if (InvitationOf(club.Id, target.Id) is null && !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+            return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (db.Run($"INSERT OR IGNORE INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})") == 0)
             return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
 
         if (clubs.RequestOf(target.Id) == club.Id && IsVouchedFor(club, target.Id)) membership.TryAdmit(club, target.Id);
         else
         {
+            DropOldestInvitations(club.Id, target.Id);
             TellBoth(club.Id, target.Id);
             Invited?.Invoke(club.Id, target.Id);
         }
@@ -143,17 +147,36 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    private void Ask(Club club, string userId)
+    /// <summary>False when he has asked often enough for now, or too many wait who have played more than he has.</summary>
+    private bool TryAsk(Club club, string userId)
     {
-        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return;
+        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
-        if (earlier == club.Id) return;
+        if (earlier == club.Id) return true;
+        if (!knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null) views.TellMembers(earlier);
+        var surplus = db.All<string>($"""
+            SELECT user FROM club_requests JOIN accounts ON id = user WHERE club = {club.Id}
+            ORDER BY level DESC, club_requests.rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting}
+            """);
+        foreach (string other in surplus)
+        {
+            DropRequest(club.Id, other);
+            views.TellOutsider(other);
+        }
+        if (surplus.Contains(userId)) return false;
         TellBoth(club.Id, userId);
         chat.NoteRequest(club.Id, userId);
         Asked?.Invoke(club.Id, userId);
+        return true;
     }
+
+    private void DropOldestInvitations(string clubId, string userId) => db.Run($"""
+        DELETE FROM club_invitations
+        WHERE rowid IN (SELECT rowid FROM club_invitations WHERE club = {clubId} ORDER BY rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
+        OR rowid IN (SELECT rowid FROM club_invitations WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
+        """);
 
     private Clubs.Invited? InvitationOf(string clubId, string? userId) =>
         clubs.InvitationsBy(clubId).Find(invited => invited.UserId == userId);

@@ -16,6 +16,7 @@ public sealed class ClubMembership(
     Shelf<ClubMembership.FirstClub> firstClubs,
     Accounts accounts,
     Notifications notifications,
+    Knocks knocks,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     public event Action<Member>? Joined, Left;
@@ -28,6 +29,7 @@ public sealed class ClubMembership(
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
+        if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
         var status = TryAdmit(club, caller.UserId);
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }

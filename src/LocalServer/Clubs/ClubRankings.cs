@@ -117,6 +117,7 @@ public sealed class ClubRankings(
     public sealed record CloseDay;
 
     /// <summary>Those in which people had a prize, by their beginnings.</summary>
+    [StoredAs("ClubRankings.Paid")]
     public sealed class Paid
     {
         public List<DateTime> Weeks { get; set; } = [];

@@ -7,6 +7,9 @@ namespace LocalServer;
 [StoredAs("Clubs")]
 public sealed class Clubs(Database db, ClubRules rules) : Feature
 {
+    /// <summary>Requests or invitations, of one club or for one player.</summary>
+    public const int MostWaiting = 50;
+
     public override string[] Schema =>
     [
         """
@@ -62,13 +65,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// <summary>The club that this player has asked.</summary>
     public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
 
-    public List<string> RequestsTo(string clubId) => db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
+    public List<string> RequestsTo(string clubId) =>
+        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<Invited> InvitationsBy(string clubId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid");
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<Invited> InvitationsOf(string userId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");

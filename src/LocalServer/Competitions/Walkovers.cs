@@ -1,8 +1,10 @@
 namespace LocalServer;
 
-/// <summary>Two people of whom one has given up at once don't meet again in a competition that day.</summary>
+/// <summary>
+/// Two people don't meet again in a competition on a day when one of them has given up at once; nor do those who are too close.
+/// </summary>
 [StoredAs("Walkovers")]
-public sealed class Walkovers(Database db, ServerClock clock) : Feature
+public sealed class Walkovers(Database db, Encounters encounters, ServerClock clock) : Feature
 {
     public override string[] Schema =>
     [
@@ -13,11 +15,12 @@ public sealed class Walkovers(Database db, ServerClock clock) : Feature
         """,
     ];
 
-    public bool KeepApart(Room room, string userId, string otherId) => IsCompetition(room) && db.Any(
-        $"""
-        SELECT 1 FROM walkovers
-        WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
-        """);
+    public bool KeepApart(Room room, string userId, string otherId) =>
+        IsCompetition(room) && (encounters.AreClose(userId, otherId) || db.Any(
+            $"""
+            SELECT 1 FROM walkovers
+            WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
+            """));
 
     public override void WalkoverFinished(FinishedGame game)
     {

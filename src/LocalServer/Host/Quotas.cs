@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, UploadedByte, WrongCode, Password }
+public enum Scarce { NewGuest, UploadedByte, KeptByte, WrongCode, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
@@ -32,6 +32,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options)
     {
         Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
+        Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
         _ => (TimeSpan.FromMinutes(10), 30, 300),
     };

@@ -229,7 +229,21 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(handle);
+        return Transact(caller is Session { SignedInAs: not null } ? () => Weigh(caller, handle) : handle);
+    }
+
+    /// <summary>
+    /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
+    /// </summary>
+    private TBase? Weigh(Connection caller, Func<TBase?> handle)
+    {
+        long before = db.Size;
+        var answer = handle();
+        long grown = db.Size - before;
+        if (grown <= 0) return answer;
+        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, caller.Place, grown)) throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(Scarce.KeptByte, caller.Place, grown);
+        return answer;
     }
 
     private T Transact<T>(Func<T> work)

@@ -16,7 +16,8 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 [StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
-    Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
+    Notifications notifications, Knocks knocks, Addresses addresses, ServerClock clock, Random luck)
+    : Feature, IFriendInvitationServiceHandler<Session>
 {
     public override string[] Schema =>
     [
@@ -43,18 +44,21 @@ public sealed class Invitations(
     {
         var guest = accounts.Get(caller.UserId);
         if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded)
-            || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
+            || !knocks.TryAt(host, guest.Id, Knock.Friendship) || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
 
         friendNews.Introduce(host, to: guest.Id);
         friendNews.Introduce(guest.Id, to: host);
         var answer = new ProcessFriendInviteV2Res { Result = SUCCESS_BECAME_FRIENDS, InviterFriend = accounts.RepOf(host) };
         notifications.Leave(
-            guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend });
+            guest.Id, FriendInvitationProcessed, new NotificationFriendInvitationJoined { FriendUserRep = answer.InviterFriend },
+            sender: host);
         bool isNewcomer = !tallies.Of(guest.Id).HasFollowed && clock.Now < guest.CreatedAt.AddDays(rules.NewcomerDays);
         tallies.Change(guest.Id, mine => mine.HasFollowed = true);
         if (!isNewcomer) return answer;
 
-        notifications.Leave(host, FriendInvitationJoined, new NotificationFriendInvitationJoined { FriendUserRep = accounts.RepOf(guest) });
+        notifications.Leave(
+            host, FriendInvitationJoined, new NotificationFriendInvitationJoined { FriendUserRep = accounts.RepOf(guest) },
+            sender: guest.Id);
         if (!isRewarded) return answer;
         LeaveGift(guest.Id);
         if (tallies.Change(host, his => his.Newcomers++).Newcomers <= rules.MostGifts) LeaveGift(host);

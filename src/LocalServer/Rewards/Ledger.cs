@@ -36,7 +36,7 @@ public sealed class Ledger(
     public const long MostCoins = 1_000_000_000_000_000;
     public const int MostOfAKind = 1_000_000_000;
 
-    private const int LongestLogPage = 200;
+    private const int LongestLogPage = 200, MostLogged = 5000;
 
     public override string[] Schema =>
     [
@@ -52,6 +52,7 @@ public sealed class Ledger(
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, trophy TEXT NOT NULL, count INTEGER NOT NULL,
             PRIMARY KEY (user, trophy));
         """,
+        "DELETE FROM coin_log WHERE user IN (SELECT id FROM accounts WHERE is_resident)",
     ];
 
     private IItemKeeper Items => features.All.OfType<IItemKeeper>().Single();
@@ -189,11 +190,22 @@ public sealed class Ledger(
     private void Book(string userId, long change, CoinChangeReason reason)
     {
         if (change == 0) return;
-        long balance = accounts.Get(userId).Coins + change;
-        db.Run(
-            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        var account = accounts.Get(userId);
+        long balance = account.Coins + change;
+        if (!account.IsResident) Log(userId, change, balance, reason);
         sessions.Of(userId).PushCoinsChanged(new CoinsChangedEvt { CoinsDiff = change, CoinsAfter = balance, Reason = reason });
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
+    }
+
+    /// <summary>For people: nobody looks into a resident's purse.</summary>
+    private void Log(string userId, long change, long balance, CoinChangeReason reason)
+    {
+        db.Run(
+            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        db.Run($"""
+            DELETE FROM coin_log WHERE user = {userId}
+            AND id <= (SELECT id FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT 1 OFFSET {MostLogged})
+            """);
     }
 
     /// <summary>Taken from the balance, and not yet reported by the client.</summary>

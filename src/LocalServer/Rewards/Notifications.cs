@@ -6,11 +6,26 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer;
 
-/// <summary>News and rewards that wait for a player until the client has shown them. Removing one pays it, once.</summary>
+/// <summary>
+/// News and rewards that wait for a player until the client has shown them. Removing one pays it, once. A prize waits for ever; mere news
+/// only while there is room, and while whoever has caused it is there and not blocked.
+/// </summary>
 [StoredAs("Notifications")]
-public sealed class Notifications(Database db, Ledger ledger, Sessions sessions, ServerClock clock, Random luck)
+public sealed class Notifications(
+    Database db, Ledger ledger, Friendships friendships, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
+    /// <summary>How much of what others have caused waits for one player.</summary>
+    private const int MostFromOne = 10, MostFromOthers = 100;
+
+    private const int MostNews = 100;
+
+    /// <summary>A sign-in's answer must arrive, whatever waits.</summary>
+    private const int MostBytesAtOnce = 200_000;
+
+    /// <summary>Who hasn't got all that waits for him, and how far he has. Each that he removes brings the next.</summary>
+    private readonly Dictionary<string, long> told = [];
+
     public override string[] Schema =>
     [
         """
@@ -18,6 +33,10 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
             id TEXT PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, record BLOB NOT NULL,
             prize TEXT, reason INTEGER NOT NULL);
         CREATE INDEX notifications_by_user ON notifications (user);
+        """,
+        """
+        ALTER TABLE notifications ADD COLUMN sender TEXT;
+        CREATE INDEX notifications_by_sender ON notifications (sender);
         """,
     ];
 
@@ -31,7 +50,8 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     /// <param name="prize">Only what the type's dialog can show.</param>
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
     /// <param name="tellsOf">When that was, if the news comes later.</param>
-    /// <returns>Its id.</returns>
+    /// <param name="sender">The player who has caused it, if it was another one.</param>
+    /// <returns>Its id, which leads nowhere if it was news for which there <see cref="IsRoomFor">is no room</see>.</returns>
     public string Leave(
         string userId,
         PersistentNotificationType type,
@@ -39,9 +59,20 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         Prize? prize = null,
         CoinChangeReason reason = CoinChangeReason.ADMIN_MODIFICATION,
         DateTime? from = null,
-        DateTime? tellsOf = null) => prize is null || CanShow(type, prize)
-            ? Leave(userId, new() { Type = type, Data = news?.ToBytes() ?? [], TimestampUTC = tellsOf?.Ticks ?? clock.Stamp() }, prize, reason, from)
+        DateTime? tellsOf = null,
+        string? sender = null) => prize is null || CanShow(type, prize)
+            ? Leave(
+                userId, new() { Type = type, Data = news?.ToBytes() ?? [], TimestampUTC = tellsOf?.Ticks ?? clock.Stamp() }, prize, reason, from,
+                sender)
             : throw new ArgumentException($"The dialog of {type} can't show all of this.", nameof(prize));
+
+    /// <summary>Who has left nothing yet always finds room.</summary>
+    public bool IsRoomFor(string userId, string sender)
+    {
+        var (own, all) = db.One<(int, int)>(
+            $"SELECT count(*) FILTER (WHERE sender = {sender}), count(sender) FROM notifications WHERE user = {userId}");
+        return own == 0 || (own < MostFromOne && all < MostFromOthers);
+    }
 
     /// <summary>The oldest first.</summary>
     public List<PersistentNotification> Of(string userId) =>
@@ -53,11 +84,26 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
     /// <summary>Unpaid. A client that has it already keeps it.</summary>
     public bool Withdraw(string id) => db.Run($"DELETE FROM notifications WHERE id = {id}") > 0;
 
+    /// <summary>Tells it in other words. A client that has it already keeps the old ones.</summary>
+    public void Reword(PersistentNotification waiting, TBase news)
+    {
+        waiting.Data = news.ToBytes();
+        db.Run($"UPDATE notifications SET record = {waiting} WHERE id = {waiting.Id}");
+    }
+
+    public override void Start() => friendships.Barred += (userId, sender) =>
+        db.Run($"DELETE FROM notifications WHERE user = {userId} AND sender = {sender} AND prize IS NULL");
+
+    public override void Forget(string userId) => db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
+
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
-        snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
+        snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = First(account.Id) };
+
+    public override void SignedOut(Session session, string userId) => told.Remove(userId);
 
     [Costs(Price.Much)]
-    public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
+    public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) =>
+        new() { Notifications = First(caller.UserId) };
 
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
     {
@@ -67,6 +113,7 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         if (waiting is null || waiting.Record.ScheduledTimestampUTC > clock.Now.Ticks) return answer;
 
         Withdraw(request.Id!);
+        if (told.TryGetValue(caller.UserId, out long last)) TellNext(caller, last);
         if (waiting.Prize is not null)
         {
             answer.RewardClaimingRes = ledger.Give(caller.UserId, Documents.Read<Prize>(waiting.Prize), waiting.Reason);
@@ -83,7 +130,8 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         var wanted = request.ToScheduleForSelfNotification ?? throw new Refusal("There is no notification to give");
         var prize = request.Rewards is [var reward, ..] ? Prize.Of(reward) : null;
         var from = request.InSeconds > 0 ? clock.Now.AddSeconds(request.InSeconds) : (DateTime?)null;
-        Leave(caller.UserId, new() { Type = wanted.Type, Data = wanted.Data ?? [], TimestampUTC = clock.Stamp() }, prize, CoinChangeReason.ADMIN_MODIFICATION, from);
+        var notification = new PersistentNotification { Type = wanted.Type, Data = wanted.Data ?? [], TimestampUTC = clock.Stamp() };
+        Leave(caller.UserId, notification, prize, CoinChangeReason.ADMIN_MODIFICATION, from, sender: null);
         return new DEBUG_GiveSelfPersistentNotificationRes();
     }
 
@@ -97,18 +145,48 @@ public sealed class Notifications(Database db, Ledger ledger, Sessions sessions,
         _ => true,
     };
 
-    private string Leave(string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from)
+    private string Leave(
+        string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from, string? sender)
     {
         notification.Id = luck.NewId();
+        if (prize is null && sender is not null && !IsRoomFor(userId, sender)) return notification.Id;
         notification.ClaimableReward = prize?.ToNotificationReward();
         if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;
 
         string? storedPrize = prize is null ? null : Documents.Write(prize);
-        db.Run($"INSERT INTO notifications VALUES ({notification.Id}, {userId}, {notification}, {storedPrize}, {reason})");
+        db.Run($"INSERT INTO notifications VALUES ({notification.Id}, {userId}, {notification}, {storedPrize}, {reason}, {sender})");
+        db.Run($"""
+            DELETE FROM notifications WHERE user = {userId} AND prize IS NULL AND rowid <= (
+                SELECT rowid FROM notifications WHERE user = {userId} AND prize IS NULL ORDER BY rowid DESC LIMIT 1 OFFSET {MostNews})
+            """);
         Arrived?.Invoke(userId, notification.Type);
-        sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
+        if (!told.ContainsKey(userId)) sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
         return notification.Id;
     }
+
+    private List<PersistentNotification> First(string userId)
+    {
+        var all = db.All<(long Row, long Total)>(
+            $"SELECT rowid, sum(length(record)) OVER (ORDER BY rowid) FROM notifications WHERE user = {userId} ORDER BY rowid");
+        long last = all.FindLast(one => one.Total <= MostBytesAtOnce).Row;
+        if (all.Count == 0 || last == all[^1].Row) told.Remove(userId);
+        else told[userId] = last;
+        return db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} AND rowid <= {last} ORDER BY rowid");
+    }
+
+    private void TellNext(Session session, long last)
+    {
+        var next = db.One<Line>(
+            $"SELECT rowid, record FROM notifications WHERE user = {session.UserId} AND rowid > {last} ORDER BY rowid LIMIT 1");
+        if (next is null) told.Remove(session.UserId);
+        else
+        {
+            told[session.UserId] = next.Row;
+            session.PushNewNotification(new NewNotificationEvt { Notification = next.Record });
+        }
+    }
+
+    private sealed record Line(long Row, PersistentNotification Record);
 
     private sealed record Waiting(PersistentNotification Record, string? Prize, CoinChangeReason Reason);
 }

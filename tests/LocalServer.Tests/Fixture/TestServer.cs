@@ -80,7 +80,9 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>Signed in, with a face, and with no level-up waiting.</summary>
-    public TestPlayer NewPlayer(int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR")
+    /// <param name="place">From where he comes.</param>
+    public TestPlayer NewPlayer(
+        int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR", string? place = null)
     {
         var (id, token) = Do((Accounts accounts) =>
         {
@@ -98,7 +100,7 @@ public sealed class TestServer : IDisposable
             accounts.Change(made.Id, account => account with { Charges = charges ?? account.Charges });
             return (made.Id, accounts.NewToken(made.Id));
         });
-        var player = new TestPlayer(this, id, token);
+        var player = new TestPlayer(this, id, token, place);
         player.SignIn();
         return player;
     }

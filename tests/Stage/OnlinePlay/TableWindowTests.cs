@@ -94,6 +94,27 @@ public sealed class TableWindowTests
         }
     }
 
+    [Theory]
+    [InlineData(1366, 384)]
+    [InlineData(1000, 450)]
+    [InlineData(1920, 500)]
+    public void In_a_low_window_nothing_beside_the_board_lies_over_another(int width, int height)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 48_000, charges: 200, prepare: GiveItems, width: width, height: height);
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 6, 4, 4] }, "room4", stage.NewFriend("Ben")).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        stage.Settle();
+        stage.Save($"gallery/windows/{width}x{height}-low");
+        string[][] columns =
+            [["Opponent", "Stake", "TurnBar"], ["Chat", "Collectables", "AutoRoll", "Doubling", "Roll"], ["Pause", "Collectables"]];
+        foreach (string[] column in columns)
+        {
+            foreach (var (above, below) in column.Zip(column.Skip(1)))
+                Assert.True(BoundsOf(stage, stage.See(above)!).Min.Y >= BoundsOf(stage, stage.See(below)!).Max.Y, $"{above} reaches into {below}.");
+        }
+    }
+
     [Fact]
     public void An_offer_that_stands_makes_room_when_the_window_becomes_tall()
     {

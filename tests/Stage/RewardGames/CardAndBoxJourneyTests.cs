@@ -153,6 +153,9 @@ public sealed class CardAndBoxJourneyTests
     {
         using var stage = CardAndBoxSteps.During(GameEventId.LUCKY_BOX);
         stage.Touch("LuckyBoxButton");
+        stage.RunUntil(() => stage.Get<DialogManager>().ForemostDialog is { CurrentState: DialogState.SHOWN }, "the pots");
+        var besideThem = new Vector2(20, 360);
+        stage.Drag(besideThem, besideThem, seconds: 0);
         foreach (bool follows in (bool[])[true, false, true])
         {
             int declared = stage.Line.Sent<DeclarePersonalizedIapRewardsReq>().Count;

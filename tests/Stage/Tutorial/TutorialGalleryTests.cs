@@ -22,11 +22,11 @@ public sealed class TutorialGalleryTests
         Assert.Empty(stage.Errors);
     }
 
-    [Theory, InlineData("en"), InlineData("ar")]
-    public async Task She_stands_clear_of_what_she_points_at_in_the_menu(string language)
+    [Theory, InlineData("en", 1280, 720), InlineData("ar", 1280, 720), InlineData("en", 1024, 768), InlineData("ar", 640, 716)]
+    public async Task She_stands_clear_of_what_she_points_at_in_the_menu(string language, int width, int height)
     {
         await Menu.MenuArt.Prepare();
-        using var stage = new OnlineStage(language: language, prepare: static (server, me) =>
+        using var stage = new OnlineStage(language: language, width: width, height: height, prepare: static (server, me) =>
             me.Call<SetCurrentStageForTutorialRes>(new SetCurrentStageForTutorialReq()));
         stage.Get<FirstTimeUserExperienceStarter>().StartFirstMenuTutorial();
         var pupil = new Pupil(stage) { BeforeEachStep = Look };
@@ -35,7 +35,7 @@ public sealed class TutorialGalleryTests
 
         void Look(Pupil pupil)
         {
-            stage.Save($"gallery/tutorial/menu-{language}-{pupil.Steps}");
+            stage.Save($"gallery/tutorial/menu-{language}-{width}-{pupil.Steps}");
             if (pupil.Steps is not (0 or 3)) return;
             float middle = stage.World.Display.Size.Width / 2f, target = stage.Get<TutorialBackgroundAreaFade>().HolePosition.X;
             Assert.NotEqual(target > middle, TutorialPlaces.On(stage.See("Daphne")!.Rect)().X > middle);

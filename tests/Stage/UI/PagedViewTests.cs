@@ -34,11 +34,16 @@ public sealed class PagedViewTests
     [InlineData("hard", -200, 0.1, 2), InlineData("hard", 200, 0.1, 0), InlineData("hard", -200, 1.5, 1), InlineData("hard", -520, 2, 2)]
     // A short drag turns one page, one of more than a third goes back, one of more than half goes on.
     [InlineData("fast", -150, 1, 2), InlineData("fast", -350, 1, 1), InlineData("fast", -500, 1, 2)]
+    // With a longer reach, every drag leads on.
+    [InlineData("far", -150, 1, 2), InlineData("far", -450, 1, 2), InlineData("far", 450, 1, 0)]
     // Without a rule the row runs out first.
     [InlineData("free", -60, 1, 1), InlineData("free", -400, 0.1, 3)]
     public void A_drag_ends_on_a_page(string rule, float way, double seconds, int page)
     {
-        var snap = new ZuvoHorizontalScrollSnap { StartingScreen = 1, UseHardSwipe = rule == "hard", UseFastSwipe = rule == "fast" };
+        var snap = new ZuvoHorizontalScrollSnap
+        {
+            StartingScreen = 1, UseHardSwipe = rule == "hard", UseFastSwipe = rule is "fast" or "far", FastSwipeReach = rule == "far" ? 0.5f : 1 / 3f,
+        };
         using var stage = Open(snap);
         var ends = new List<int>();
         snap.OnSelectionChangeEndEvent += ends.Add;

@@ -24,6 +24,9 @@ public abstract partial class ZuvoScrollSnapBase : IBeginDrag, IDrag, IEndDrag, 
     /// <summary>The shortest such drag.</summary>
     public int FastSwipeThreshold { get; set; } = 100;
 
+    /// <summary>The longest, as a share of a page; what is longer leads to the nearest page. Below a half, some drags lead back.</summary>
+    public float FastSwipeReach { get; set; } = 1 / 3f;
+
     /// <summary>A row that runs out snaps when it has become slower than this.</summary>
     public int SwipeVelocityThreshold { get; set; } = 100;
 
@@ -53,7 +56,7 @@ public abstract partial class ZuvoScrollSnapBase : IBeginDrag, IDrag, IEndDrag, 
         }
         else if (UseFastSwipe && distance >= FastSwipeThreshold && distance < panelDimensions.X)
         {
-            if (distance <= childSize / 3) Turn(moved > 0 ? 1 : -1);
+            if (distance <= childSize * FastSwipeReach) Turn(moved > 0 ? 1 : -1);
         }
         else
         {

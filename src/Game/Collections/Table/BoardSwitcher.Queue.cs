@@ -30,6 +30,12 @@ public sealed partial class BoardSwitcher
 
     protected override void OnUpdated()
     {
+        // While one of his boards waits, only his latest choice counts: each has to be loaded.
+        if (opponentsChoice is { } chosen && !scheduled.Any(static waiting => waiting.LeftToRight))
+        {
+            opponentsChoice = null;
+            TryToScheduleBoard(chosen, leftToRight: true, onShown: null);
+        }
         if (!scheduled.TryPeek(out var head)) return;
         World.Invalidate();
         timeHeadHasWaited += World.Time.Delta;

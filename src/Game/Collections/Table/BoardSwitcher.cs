@@ -21,6 +21,7 @@ public sealed partial class BoardSwitcher : ZuvoBehaviour
     [Inject] private readonly BoardSwitchChargesCost switchCost = null!;
     [Inject] private readonly InitialBoardSwitcher_EnablerSetting enablerSetting = null!;
     private bool bringsBoard, opponentBringsBoard, hasInitialRollDiscount, switchedFromDefault;
+    private int? opponentsChoice;
 
     public required SelectableChangesLimiter Limiter { get; init; }
 
@@ -89,7 +90,7 @@ public sealed partial class BoardSwitcher : ZuvoBehaviour
     private void OnBoardChanged(ActiveBoardIdChangedEvt change)
     {
         if (change.SeatId == OwnSeat) TryToScheduleBoard(change.ActiveBoardId, leftToRight: false, IsPlaying ? SubtractCharges : null);
-        else if (Limiter.Cooldown < 1) TryToScheduleBoard(change.ActiveBoardId, leftToRight: true, onShown: null);
+        else if (Limiter.Cooldown < 1) opponentsChoice = change.ActiveBoardId;
     }
 
     private void SubtractCharges()

@@ -34,7 +34,7 @@ public sealed partial class DiceGameButton
         };
         return new ScreenObject("Collectables")
         {
-            Place = (At.Center, 0, 60, 116, 108), Components = [dice, new TallPlace(At.BottomRight, -342, 94) { Scale = 0.85f }],
+            Place = (At.Center, 0, 60, 116, 108), Components = [dice, new TallPlace(At.BottomRight, -342, 94) { Scale = 0.85f, Low = new(At.Bottom, 0, 408) { Scale = 0.85f } }],
             Children =
             [
                 DiceChargesCounter.Build(width: 116).Placed(At.Bottom, 0, 0, 116, DiceChargesCounter.Height),

@@ -17,7 +17,7 @@ public static class CardPager
 
     private static ScreenObject Build(string name, Vector2 size, ZuvoScrollSnapBase snap, IEnumerable<SceneObject> pages)
     {
-        (snap.Pagination, snap.UseFastSwipe, snap.FastSwipeThreshold) = (new PageDots { TakesPointer = false }, true, 24);
+        (snap.Pagination, snap.UseFastSwipe, snap.FastSwipeThreshold, snap.FastSwipeReach) = (new PageDots { TakesPointer = false }, true, 24, 0.5f);
         return new ScreenObject(name)
         {
             Components = [new Panel(), new LayoutElement { PreferredWidth = size.X, PreferredHeight = size.Y }],

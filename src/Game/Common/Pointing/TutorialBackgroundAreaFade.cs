@@ -15,6 +15,7 @@ public sealed class TutorialBackgroundAreaFade : Component
     private Func<Vector2> from = static () => default, to = static () => default;
     private Func<Vector2>? besides;
     private float way;
+    private bool hasHole;
 
     public TutorialBackgroundAreaFade() => coverPlace = new ScreenObject("Cover") { Active = false, Fill = new(0), Components = [cover] };
 
@@ -23,6 +24,9 @@ public sealed class TutorialBackgroundAreaFade : Component
     /// <summary>Also while it fades away.</summary>
     public bool IsVisible => coverPlace.Active;
 
+    /// <summary>Something is lit, and not all dark.</summary>
+    public bool HasHole => IsShown && hasHole;
+
     /// <summary>The middle of the hole, as a screen point.</summary>
     public Vector2 HolePosition => Vector2.Lerp(from(), to(), way);
 
@@ -30,7 +34,7 @@ public sealed class TutorialBackgroundAreaFade : Component
     /// <param name="radius">For a screen that is 1080 high.</param>
     public void Show(Func<Vector2> screenPos, float radius, float maskAlphaMultiplier = 0.6f)
     {
-        besides = null;
+        (besides, hasHole) = (null, true);
         bool glides = IsShown && cover.Look.Clearness > 0;
         var start = HolePosition;
         (from, to) = (glides ? () => start : screenPos, screenPos);
@@ -46,7 +50,7 @@ public sealed class TutorialBackgroundAreaFade : Component
 
     public void ShowCoverAll(float maskAlphaMultiplier = 0.75f)
     {
-        besides = null;
+        (besides, hasHole) = (null, false);
         Hold();
         Move(cover.Look with { Darkness = maskAlphaMultiplier, Clearness = IsShown ? cover.Look.Clearness : 0 }, cover.Look.Radius, 0, isShown: true);
     }

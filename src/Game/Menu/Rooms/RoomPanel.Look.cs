@@ -20,7 +20,7 @@ public sealed partial class RoomPanel
         ScreenObject[] pages = [ExtraModesPage.Build(), .. Enumerable.Range(0, BetRoomButton.Groups).Select(GroupPage)];
         var snap = new ZuvoHorizontalScrollSnap
         {
-            StartingScreen = 1, UseFastSwipe = true, FastSwipeThreshold = 60, SwipeVelocityThreshold = 600, TransitionSpeed = 10, Spacing = 20,
+            StartingScreen = 1, UseFastSwipe = true, FastSwipeThreshold = 60, FastSwipeReach = 0.5f, SwipeVelocityThreshold = 600, TransitionSpeed = 10, Spacing = 20,
             PrevButton = new GlazedButton { Sign = Signs.Left }, NextButton = new GlazedButton { Sign = Signs.Right },
             Pagination = new PageDots(),
             // Only the neighbours are awake: the pictures of far places are not painted before somebody goes there.

@@ -71,7 +71,7 @@ public static class OnlineHudLook
                     Components = [GameHudLook.RightColumn()],
                     Children =
                     [
-                        new ScreenObject("Chat") { Place = (At.Top, 0, -90, 56, 56), Components = [openChat, new TallPlace(At.TopRight, -106, -18)] },
+                        new ScreenObject("Chat") { Place = (At.Top, 0, -90, 56, 56), Components = [openChat, new TallPlace(At.TopRight, -106, -18) { Low = new(At.Top, -29, -18) }] },
                         .. pickers is null ? [] : OwnActions(pickers.GetComponent<CollectableGamePanelContainer>()!),
                     ],
                 },
@@ -100,14 +100,14 @@ public static class OnlineHudLook
             Components =
             [
                 new StakeDisplay { BetAmountText = amount, BetDoublingParticles = glints },
-                new TallPlace(At.TopLeft, 284, isSmall ? -76 : -48) { Size = new(146, 46) },
+                new TallPlace(At.TopLeft, 284, isSmall ? -76 : -48) { Size = new(146, 46), Low = new(At.Center, 0, isSmall ? 1 : 14) { Size = new(146, 46) } },
             ],
             Children =
             [
                 new ScreenObject("Niche")
                 {
                     Place = (At.Top, 0, 0, niche, niche * 1.08f),
-                    Components = [new Niche { TakesPointer = false }, new TallPlace(At.TopLeft, 22, 0) { Scale = 42 / niche }],
+                    Components = [new Niche { TakesPointer = false }, TallPlace.InBoth(At.TopLeft, 22, 0, scale: 42 / niche)],
                     Children =
                     [
                         new ScreenObject("Coins")
@@ -120,12 +120,12 @@ public static class OnlineHudLook
                 new ScreenObject("Word")
                 {
                     Place = (At.Bottom, 0, isSmall ? 30 : 40, CardWidth, 22),
-                    Components = [Writing.Line(LocText.BET_LABEL, Theme.Note, At.Center), new TallPlace(At.BottomLeft, 96, 25) { Size = new(100, 20) }],
+                    Components = [Writing.Line(LocText.BET_LABEL, Theme.Note, At.Center), TallPlace.InBoth(At.BottomLeft, 96, 25, new(100, 20))],
                 },
                 new ScreenObject("Amount")
                 {
                     Place = (At.Bottom, 0, 0, CardWidth, isSmall ? 32 : 42),
-                    Components = [amount, new TallPlace(At.BottomLeft, 96, 0) { Size = new(100, 26) }],
+                    Components = [amount, TallPlace.InBoth(At.BottomLeft, 96, 0, new(100, 26))],
                 },
             ],
         };
@@ -152,8 +152,8 @@ public static class OnlineHudLook
 
     private static ScreenObject Clocks()
     {
-        var (own, ownPlace) = Clock(At.Bottom, PlayerFoot + CardHeight + 14, new(At.BottomLeft, 108, 5));
-        var (theirs, theirPlace) = Clock(At.Top, -OpponentTop - CardHeight - 12, new(At.TopLeft, 286, -6));
+        var (own, ownPlace) = Clock(At.Bottom, PlayerFoot + CardHeight + 14, new(At.BottomLeft, 108, 5) { Low = new(At.Bottom, 0, PlayerFoot + CardHeight + 4) { Size = new(148, 36) } });
+        var (theirs, theirPlace) = Clock(At.Top, -OpponentTop - CardHeight - 12, new(At.TopLeft, 286, -6) { Low = new(At.Top, 0, -OpponentTop - CardHeight - 4) { Size = new(148, 36) } });
         return new ScreenObject("Clocks")
         {
             Fill = new(0), Components = [new BlitzTimerView { Clocks = [own, theirs] }], Children = [ownPlace, theirPlace],

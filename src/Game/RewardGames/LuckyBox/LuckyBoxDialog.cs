@@ -16,6 +16,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
     private const int TicketPriority = 2, PurchasePriority = 110;
     private const float TicketPatience = 2;
 
+    [Inject] private readonly DialogSimple dialog = null!;
     [Inject] private readonly LuckyBoxRepresentation boxes = null!;
     [Inject] private readonly LuckyBoxClaim claim = null!;
     [Inject] private readonly PersonalizedIAPHelper personalized = null!;
@@ -111,6 +112,8 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
     {
         phase = next;
         foreach (var button in PurchaseButtons) button.Interactable = next == Phase.Choosing;
+        // Who is impatient taps anywhere while the pots move.
+        dialog.ClickOutsideToClose = next == Phase.Choosing;
     }
 
     /// <summary>A box that was bought and never opened needs no deal.</summary>

@@ -33,7 +33,7 @@ public sealed class InGameNotificationManager : Component
     /// <summary>While more wait, each is shown for less time.</summary>
     private const float HurriedShare = 0.7f;
 
-    private const int MostWaiting = 8, MostKeptOfBundle = 50;
+    private const int MostBundles = 8, MostWaiting = 25, MostKeptOfBundle = 50;
 
     private readonly List<Waiting> notificationsQueue = new(5);
     [Inject] private readonly Container instantiator = null!;
@@ -99,13 +99,8 @@ public sealed class InGameNotificationManager : Component
             alike.Add(data);
             return;
         }
-        if (notificationsQueue.Count == MostWaiting)
-        {
-            // What the player does himself is answered before what others do.
-            int leastWanted = notificationsQueue.FindIndex(static waiting => waiting.Bundle is not null);
-            if (leastWanted < 0 && bundle is not null) return;
-            notificationsQueue.RemoveAt(Math.Max(0, leastWanted));
-        }
+        if (bundle is not null && notificationsQueue.Count(static waiting => waiting.Bundle is not null) == MostBundles) return;
+        if (notificationsQueue.Count == MostWaiting) notificationsQueue.RemoveAt(0);
         notificationsQueue.Add(new Waiting(data, bundle));
         if (currentNotification is null) ShowNext();
     }

@@ -18,14 +18,14 @@ public static partial class GameHudLook
             undo = new() { Sign = Signs.Undo },
             doubling = new() { Kind = ButtonKind.Terracotta },
             done = new() { Sign = Signs.Done, Kind = ButtonKind.Lemon },
-            roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon };
+            roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon, IsAwaited = true };
         private readonly HudPart undoRoot = new(), doneRoot = new(), rollRoot = new(), doubleRoot = new();
         private readonly ButtonCountdownClick countdown;
         private readonly GroupAlpha autoRollPanel = new();
         private readonly Switch autoRoll = new();
         private readonly ScreenObject coffee = new("Coffee")
         {
-            Place = (At.Center, 0, 68, 72, 72), Components = [new Coffee { TakesPointer = false }, new TallPlace(At.BottomRight, -342, 94)],
+            Place = (At.Center, 0, 68, 72, 72), Components = [new Coffee { TakesPointer = false }, new TallPlace(At.BottomRight, -342, 94) { Low = TallPlace.FoldedAway() }],
         };
 
         public Actions()
@@ -33,7 +33,7 @@ public static partial class GameHudLook
             var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
             var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 336, new(At.BottomRight, -242, 112));
-            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -172, new(At.TopRight, -192, -32));
+            var (theirDice, theirSide) = DiceList("OpponentsDice", At.Top, -172, new(At.TopRight, -192, -32) { Low = new(At.Top, 0, -98) { Scale = 0.9f } });
             DiceRollList = new DiceRollList
             {
                 Player = ownSide, Opponent = theirSide, FadeDuration = 0.25f, DoubleRollSound = GameSounds.Named("TwoMoreDice"),
@@ -43,7 +43,7 @@ public static partial class GameHudLook
                 Components = [RightColumn()],
                 Children =
                 [
-                    new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause, new TallPlace(At.TopRight, -40, -18)] },
+                    new ScreenObject("Pause") { Place = (At.Top, 0, -18, 56, 56), Components = [pause, new TallPlace(At.TopRight, -40, -18) { Low = new(At.Top, 29, -18) }] },
                     theirDice,
                     coffee,
                     new ScreenObject("AutoRoll")

@@ -92,7 +92,7 @@ public static partial class GameHudLook
     /// <summary>Games on the device are played for the wreath.</summary>
     private static ScreenObject Honour() => new("Honour")
     {
-        Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }, TallPlace.FoldedAway()],
+        Place = (At.Center, 0, 0, 104, 112), Components = [new Niche { TakesPointer = false }, TallPlace.InBoth(At.Center, 0, 0, scale: 0)],
         Children =
         [
             new ScreenObject("Wreath") { Place = (At.Center, 0, -8, 70, 70), Components = [new WreathGraphic { TakesPointer = false }] },

@@ -9,11 +9,14 @@ namespace Game;
 /// </summary>
 public sealed class TallPlace(Vector2 at, float x, float y) : Component
 {
+    private readonly Vector2 at = at;
+    private readonly float x = x, y = y;
+
     // The same thing may also stand on a screen without a table.
     [Inject("MainCamera")] private readonly Camera? mainCamera = null;
     private GameAspectRatioHandler? table;
     private (Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size) usual;
-    private bool isTall;
+    private TallPlace? taken;
 
     /// <summary>As beside the table, unless set.</summary>
     public Vector2? Size { get; init; }
@@ -21,11 +24,18 @@ public sealed class TallPlace(Vector2 at, float x, float y) : Component
     /// <summary>Of its usual size.</summary>
     public float Scale { get; init; } = 1;
 
+    /// <summary>Its place beside a table that is too low for all that usually stands there.</summary>
+    public TallPlace? Low { get; init; }
+
     /// <summary>It has gone there, or back.</summary>
     public event Action<bool>? Changed;
 
     /// <summary>For what a tall window has no room for, and nobody misses.</summary>
     public static TallPlace FoldedAway() => new(At.Center, 0, 0) { Scale = 0 };
+
+    /// <summary>The same, for a part that keeps its place in what has gone elsewhere.</summary>
+    public static TallPlace InBoth(Vector2 at, float x, float y, Vector2? size = null, float scale = 1) =>
+        new(at, x, y) { Size = size, Scale = scale, Low = new(at, x, y) { Size = size, Scale = scale } };
 
     protected override void OnCreated() => table = mainCamera?.GetComponent<GameAspectRatioHandler>();
 
@@ -40,20 +50,16 @@ public sealed class TallPlace(Vector2 at, float x, float y) : Component
 
     private void Fit()
     {
-        if (isTall == table!.Arrangement.IsTall) return;
-        isTall = !isTall;
-        if (isTall)
-        {
-            usual = (Rect.AnchorMin, Rect.AnchorMax, Rect.AnchoredPosition, Rect.SizeDelta);
-            Put((at, at, new(x, y), Size ?? Rect.Size));
-        }
-        else
-        {
-            Put(usual);
-        }
+        var arrangement = table!.Arrangement;
+        var next = arrangement.IsTall ? this : arrangement.IsLow ? Low : null;
+        if (taken == next) return;
+        if (taken is not null) Put(usual);
+        usual = (Rect.AnchorMin, Rect.AnchorMax, Rect.AnchoredPosition, Rect.SizeDelta);
+        if (next is not null) Put((next.at, next.at, new(next.x, next.y), next.Size ?? Rect.Size));
         // What keeps its size may be growing or shrinking just now.
-        if (Scale != 1) Rect.LocalScale = new(isTall ? Scale : 1);
-        Changed?.Invoke(isTall);
+        if ((taken?.Scale ?? 1, next?.Scale ?? 1) is var (before, after) && before != after) Rect.LocalScale = new(after);
+        taken = next;
+        Changed?.Invoke(arrangement.IsTall);
     }
 
     private void Put((Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size) place) =>

@@ -38,6 +38,7 @@ public sealed partial class HostessUI
     private readonly ScreenObject posMain, figure, bubble, okRow, ok, skip;
     private HostessPosition place;
     private float placedForHeight, raised;
+    private bool isAcross;
 
     public HostessUI()
     {
@@ -65,6 +66,8 @@ public sealed partial class HostessUI
     {
         if (!posMain.Active) return;
         if (Rect.Height != placedForHeight) MoveTo(place);
+        if (IsShown && !isAcross && World.Find<TutorialBackgroundAreaFade>() is { HasHole: true } light && World.Find<MainMenuUI>() is not null)
+            StepAside(light.HolePosition);
         if (IsShown && Rect.Width < ScreenWidth && World.Find<GameAspectRatioHandler>() is not null) UncoverWhatIsShown();
     }
 
@@ -104,9 +107,17 @@ public sealed partial class HostessUI
         PlaceAt(place);
     }
 
+    /// <summary>The menu has many shapes, and what she speaks of may lie where she usually stands: then she speaks from the other side.</summary>
+    private void StepAside(Vector2 shown)
+    {
+        var ((min, max), at) = (figure.Rect.Bounds, figure.Rect.FromScreen(shown));
+        isAcross = at.X > min.X && at.X < max.X && at.Y < max.Y;
+        if (isAcross) PlaceAt(place);
+    }
+
     private void MoveTo(HostessPosition pos)
     {
-        raised = 0;
+        (raised, isAcross) = (0, false);
         PlaceAt(pos);
     }
 
@@ -119,7 +130,7 @@ public sealed partial class HostessUI
         GetComponent<ScreenCanvas>()!.LeastScale = isInTallMenu || World.Find<GameAspectRatioHandler>() is not null ? 0.8f : 0;
         float inwards = MathF.Max(0, (ScreenWidth - Rect.Width) / 2);
         (x, corner.X) = (x + inwards, corner.X + inwards);
-        int side = pos >= HostessPosition.POS_R_1 ? -1 : 1;
+        int side = pos >= HostessPosition.POS_R_1 != isAcross ? -1 : 1;
         // Read from the right, the menu is mirrored, and she with it. The table never is.
         if (Reading.IsFromRight && isInMenu) side = -side;
         (place, placedForHeight) = (pos, Rect.Height);

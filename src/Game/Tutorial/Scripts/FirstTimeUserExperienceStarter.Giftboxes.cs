@@ -52,6 +52,8 @@ public sealed partial class FirstTimeUserExperienceStarter
         Wait(0.5f),
         Allow(GIFTBOX_DICE_ITEM_TAG),
         new TutorialStage_ShowBackgroundAreaFade(NewCollectableUnlockedDialog.ItemButtonTag, radius: 450),
+        new TutorialStage_Action(static scene => scene.Resolve<TutorialBackgroundAreaFade>()
+            .LightUp(TutorialPlaces.On(TutorialFilterTag.Find(NewCollectableUnlockedDialog.WayOutTag).Rect))),
         Say(HAPPY, POS_R_4, A_NEW_ITEM_BEAUTIFUL_CLICK_IT_TO_START_USING_IT),
         new TutorialStage_StartIndicatingElement(NewCollectableUnlockedDialog.EquipButtonTag, TutorialStage_StartIndicatingElement.Direction.HAND),
         new TutorialStage_WaitForButtonClick(NewCollectableUnlockedDialog.ItemButtonTag, skipIfDisabled: true, NONE),

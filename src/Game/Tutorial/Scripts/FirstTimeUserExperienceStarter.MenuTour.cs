@@ -24,14 +24,11 @@ public sealed partial class FirstTimeUserExperienceStarter
         Report("m1"),
     ];
 
-    /// <summary>In a tall menu the bonus lies to the right, where she would stand in front of it.</summary>
-    private static HostessPosition BesideBonus => TallDialog.IsTall(World.Current.Display) ? POS_L_1 : POS_R_1;
-
     private static TutorialStage[] BonusAndCoins() =>
     [
         Wait(0.5f),
         Voice(clip_alright2),
-        Say(HAPPY, BesideBonus, MENU_TUTORIAL_PAGE_1_HOSTESS_TEXT),
+        Say(HAPPY, POS_R_1, MENU_TUTORIAL_PAGE_1_HOSTESS_TEXT),
         Allow(HOSTESS_BUTTON_TAG, CONFIRMATION_DIALOG_TAG, COLLECT_BONUS_BUTTON_TAG),
         new TutorialStage_ShowBackgroundAreaFade(COLLECT_BONUS_BUTTON_TAG, radius: 300),
         new TutorialStage_WaitForButtonClick(COLLECT_BONUS_BUTTON_TAG, skipIfDisabled: true, ARROW_FROM_TOP),

@@ -44,7 +44,7 @@ public sealed class Rankings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
+        if (game is not { IsRanked: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
         Add(Today, winner, game.CoinsWon);
         Add(AllTime, winner, game.CoinsWon);
     }

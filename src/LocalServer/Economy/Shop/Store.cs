@@ -21,7 +21,7 @@ public sealed class Store(
     ServerClock clock,
     Features features) : Feature, IInAppPurchaseServiceHandler<Session>
 {
-    private const int LongestTransactionId = 64;
+    private const int LongestTransactionId = 64, MostPurchases = 10_000;
 
     /// <summary>A buyer's word on when he bought is taken so far back.</summary>
     private static readonly TimeSpan LongestJourney = TimeSpan.FromDays(14);
@@ -117,6 +117,8 @@ public sealed class Store(
             return delivered;
         }
         if (products.Find(known?.Product ?? order.Product) is not { } product) return Only(INVALID_DATA);
+        if (known is null && db.One<int>($"SELECT count(*) FROM purchases WHERE user = {userId}") >= MostPurchases)
+            return Only(INVALID_DATA);
 
         var terms = known is null ? TakeTerms(userId, product, order) : Documents.Read<Terms>(known.Terms!);
         if (order.IsHeldBack && options.IsStaging) return Only(Record(PURCHASE_PENDING, Documents.Write(terms)));

@@ -48,7 +48,7 @@ public sealed class EventWinners(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsMatched: true, CoinsWon: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
+        if (game is { IsRanked: true, CoinsWon: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
             Count(stage, winner, game.CoinsWon, game.Winner.Earnings.CoinEarnings);
     }
 

@@ -28,6 +28,10 @@ public sealed class Database : IDisposable
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
 
+    /// <summary>Of what is stored, up to now in this transaction; what is free to be used again doesn't count.</summary>
+    internal long Size => One<long>(
+        $"SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
+
     /// <summary>After some failures, a full disk among them, SQLite has rolled back by itself.</summary>
     private bool IsUnderway => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
 

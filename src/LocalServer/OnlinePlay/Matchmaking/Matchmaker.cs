@@ -16,11 +16,13 @@ public sealed class Matchmaker(
     Timers timers,
     Database db,
     Walkovers walkovers,
+    Friendships friendships,
+    Lapses lapses,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -34,11 +36,22 @@ public sealed class Matchmaker(
     public bool HasMatch(string userId) =>
         searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
+    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more.</summary>
+    public override void Start() => friendships.Barred += (userId, otherId) =>
+    {
+        if (searches.GetValueOrDefault(userId) is not { Opponent.UserId: { } found } search || found != otherId) return;
+        if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        CallOff(search, MatchCancelledReason.OPPONENT_REJECTED);
+    };
+
     /// <summary>Ends his search without a word to him.</summary>
     public void Withdraw(string userId)
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
+        {
+            lapses.Count(userId, other.UserId);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        }
         Remove(userId);
     }
 
@@ -121,9 +134,18 @@ public sealed class Matchmaker(
 
     private void Seek(Search search, List<string>? avoided, bool ignoresBlocks, bool wantsBotAtOnce)
     {
-        search = search with { Avoided = avoided ?? [], IgnoresBlocks = ignoresBlocks && options.IsStaging };
+        search = search with { Avoided = [.. (avoided ?? []).Take(MostAvoided)], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
-        else if (searches.Values.Where(MayMeet).MinBy(other => other.Alarm!.Due) is { } waiting)
+        else if (lapses.WaitOf(search.UserId) is var wait && wait > TimeSpan.Zero)
+            Put(search with { Alarm = timers.After(wait, () => Look(search)) });
+        else Look(search);
+    }
+
+    private void Look(Search search)
+    {
+        bool meetsPeople = lapses.MeetsPeople(search.UserId);
+        if (meetsPeople
+            && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
         {
             // The position of whoever has sent one holds.
             bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
@@ -132,11 +154,12 @@ public sealed class Matchmaker(
         }
         else
         {
-            var wait = sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
-            Put(search with { IsOpen = true, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
+            var wait = meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
+            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
 
-        bool MayMeet(Search other) => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId);
+        bool MayMeet(Search other) => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId)
+            && !friendships.AreBarred(search.UserId, other.UserId);
     }
 
     /// <summary>
@@ -151,8 +174,8 @@ public sealed class Matchmaker(
         return isEasy && record.Wins + record.Losses < FirstGames ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
     }
 
-    private Entrant ResidentFor(Search search) =>
-        new(residents.FindOpponent(accounts.Get(search.UserId).Level, search.Room, [.. search.Avoided, .. Engaged()])?.Id);
+    private Entrant ResidentFor(Search search) => new(residents.FindOpponent(
+        accounts.Get(search.UserId).Level, search.Room, [.. search.Avoided, .. friendships.BlockedBy(search.UserId), .. Engaged()])?.Id);
 
     private void Found(Search search, Entrant opponent)
     {
@@ -183,7 +206,12 @@ public sealed class Matchmaker(
     private void Expire(string userId)
     {
         var search = searches[userId];
-        if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
+        if (PartnerOf(search) is { } other)
+        {
+            if (!search.HasAccepted) lapses.Count(userId, other.UserId);
+            if (!other.HasAccepted) lapses.Count(other.UserId, userId);
+            CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
+        }
         CallOff(search, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
     }
 

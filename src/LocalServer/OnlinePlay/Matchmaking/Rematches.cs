@@ -6,7 +6,8 @@ namespace LocalServer;
 
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
 public sealed class Rematches(
-    Tables tables, Seating seating, Audience audience, Accounts accounts, Rooms rooms, Sessions sessions, Timers timers, Random luck)
+    Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Rooms rooms, Sessions sessions,
+    Timers timers, Random luck)
     : Feature, IRematchServiceHandler<Session>
 {
     private const double ChanceOfYes = 2.0 / 3;
@@ -47,7 +48,8 @@ public sealed class Rematches(
     {
         var (own, other) = (table.Seats[seat], table.Seats[1 - seat]);
         if (own.WantsRematch == wantsRematch) return;
-        bool isPossible = wantsRematch && CanPlayAgain(table, seat) && CanPlayAgain(table, 1 - seat);
+        bool isPossible = wantsRematch && CanPlayAgain(table, seat) && CanPlayAgain(table, 1 - seat)
+            && !friendships.AreBarred(own.UserId, other.UserId);
         own.WantsRematch = isPossible;
         Tell(table, 1 - seat, isPossible);
         if (!wantsRematch) return;

@@ -24,8 +24,13 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         audience.Everyone(table).PushSeatReady(new SeatReadyEvt { SeatId = seat });
         if (!table.Seats[1 - seat].IsReady) return;
 
-        if (cashier.TryTakeStakes(table)) Start(table);
-        else table.Phase = TablePhase.Void;
+        if (cashier.TryTakeStakes(table))
+        {
+            Start(table);
+            return;
+        }
+        foreach (var poor in table.Seats) poor.IsReady = cashier.CanAfford(poor, table.Room.Stake);
+        table.Phase = TablePhase.Void;
     }
 
     public bool Roll(Table table, int seat)
@@ -99,7 +104,12 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     /// <summary>A game that runs is lost; one that has not begun is called off.</summary>
     public void Resign(Table table, int seat)
     {
-        if (table.Phase == TablePhase.Created) table.Phase = TablePhase.Void;
+        if (table.Phase == TablePhase.Created)
+        {
+            // The other, who may be on his way, has no part in it.
+            (table.Seats[seat].IsReady, table.Seats[1 - seat].IsReady) = (false, true);
+            table.Phase = TablePhase.Void;
+        }
         if (table.Phase != TablePhase.Running) return;
         audience.Everyone(table).PushSeatLeft(new SeatLeftEvt { SeatId = seat, Reason = LeaveGameReason.RESIGN });
         End(table, 1 - seat, Ending.Resigned);

@@ -9,14 +9,9 @@ public sealed record Entrant(string? UserId, bool IsEasy = false)
     public static Entrant Bot(bool isEasy = false) => new(null, isEasy);
 }
 
-/// <summary>Implemented by the feature that keeps the friendships.</summary>
-public interface IFriendKeeper
-{
-    bool AreFriends(string userId, string otherId);
-}
-
 /// <summary>
-/// Opens tables, for a search, a rematch, an invitation or a code. It asks nothing: who may sit is the caller's business.
+/// Opens tables, for a search, a rematch, an invitation or a code. Who may sit is the caller's business; but none seats those of whom one
+/// has blocked the other.
 /// </summary>
 public sealed class Seating(
     Tables tables,
@@ -25,9 +20,9 @@ public sealed class Seating(
     Accounts accounts,
     Residents residents,
     Addresses addresses,
+    Friendships friendships,
     ServerClock clock,
-    Random luck,
-    Features features) : Feature
+    Random luck) : Feature
 {
     /// <summary>A player goes on to another table. Whoever still sits at the old one, whose game is over, sits there alone.</summary>
     public event Action<Table, int>? MovesOn;
@@ -44,6 +39,7 @@ public sealed class Seating(
     public (GameJoinData First, GameJoinData Second) Open(
         Room room, Entrant first, Entrant second, bool isPrivate = false, TableSetup? setup = null, TimeSpan age = default)
     {
+        if (friendships.AreBarred(first.UserId, second.UserId)) throw new Refusal("One of the two has blocked the other");
         Entrant[] entrants = [first, second];
         if (setup is null && entrants.Any(IsPerson)) (setup, NextSetup) = (NextSetup, null);
         foreach (string userId in entrants.Select(entrant => entrant.UserId).OfType<string>())
@@ -69,8 +65,7 @@ public sealed class Seating(
         if (setup is not { IsOpponentObliging: true }) visitors.Plan(table);
         tables.Add(table);
 
-        bool areFriends = first.UserId is not null && second.UserId is not null
-            && features.All.OfType<IFriendKeeper>().Any(keeper => keeper.AreFriends(first.UserId, second.UserId));
+        bool areFriends = friendships.AreFriends(first.UserId, second.UserId);
         return (JoinData(firstSeat, tokens[0]), JoinData(1 - firstSeat, tokens[1]));
 
         T[] BySeat<T>(T[] pair) => [pair[firstSeat], pair[1 - firstSeat]];

@@ -19,6 +19,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>A feature that learns of a game's end may ask for its table, and must not get the stored one, which still runs.</summary>
     private readonly Dictionary<string, Table> changing = [];
 
+    /// <summary>This table is gone before its game began. Who didn't want it, or couldn't, is not ready.</summary>
+    public event Action<Table>? CalledOff;
+
     public override string[] Schema =>
     [
         """
@@ -138,6 +141,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         if (table.Phase == TablePhase.Void)
         {
             Remove(table.Id);
+            CalledOff?.Invoke(table);
             return;
         }
         time.Notice(table);

@@ -20,6 +20,7 @@ public sealed class Spectation(
     Audience audience,
     Accounts accounts,
     Addresses addresses,
+    Knocks knocks,
     ServerClock clock,
     Shelf<Spectation.Seal> seals,
     Random luck) : Feature, ISpectationServiceHandler<Session>, IJoinServiceHandler<TableSocket>, IGameServiceHandler<TableSocket>
@@ -66,10 +67,12 @@ public sealed class Spectation(
         if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
         if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
 
+        // Whoever comes again and again is no longer announced.
+        bool isIncognito = request.Incognito || !knocks.TryAt(tableId, account.Id, Knock.Watching);
         tables.Change(tableId, table =>
         {
             TurnAway(table, account.Id);
-            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, request.Incognito));
+            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
             {

@@ -35,6 +35,7 @@ public sealed class PassProgress
     public int? LastReport { get; set; }
 
     /// <summary>A clock that was wrong can lead back to a season that seemed to be over, and whose ticket is paid.</summary>
+    [StoredAs("PassProgress.Earlier")]
     public sealed class Earlier
     {
         private const int Most = 3;

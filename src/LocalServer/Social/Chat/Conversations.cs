@@ -25,7 +25,10 @@ public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
     PhraseBook phraseBook, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
 {
-    private const int LongestPage = 100, LongestPreview = 80;
+    private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
+
+    /// <summary>Between two. The oldest messages make room for new ones.</summary>
+    private const int MostMessages = 1000, MostBytes = 500_000;
 
     /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
     private static readonly TimeSpan Repeatable = TimeSpan.FromMinutes(2);
@@ -77,7 +80,8 @@ public sealed class Conversations(
         [
             .. db.All<Side>($"SELECT * FROM conversation_sides WHERE user = {caller.UserId}")
                 .Where(side => request.Filter != (side.Archived ? ConversationFilter.NORMAL : ConversationFilter.ARCHIVED))
-                .Select(Describe).OfType<Conversation>().OrderByDescending(conversation => conversation.LastMessageTimestampUTC),
+                .Select(Describe).OfType<Conversation>().OrderByDescending(conversation => conversation.LastMessageTimestampUTC)
+                .Take(MostListed),
         ],
     };
 
@@ -151,6 +155,13 @@ public sealed class Conversations(
         var message = new Stored(
             db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
             from, stamp, text);
+        db.Run($"""
+            DELETE FROM private_messages WHERE conversation = {id} AND stamp <= (
+                SELECT max(stamp) FROM (
+                    SELECT stamp, row_number() OVER newest AS number, sum(octet_length(text)) OVER newest AS total
+                    FROM private_messages WHERE conversation = {id} WINDOW newest AS (ORDER BY stamp DESC))
+                WHERE number > {MostMessages} OR total > {MostBytes})
+            """);
         db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)

@@ -17,6 +17,12 @@ public sealed class Uploads(
 
     private const int MostUnfinished = 10;
 
+    /// <summary>However small, it takes as much.</summary>
+    private const int LeastBytes = 4096;
+
+    /// <summary>A household keeps as much as so many players, or one with many accounts would fill any disk.</summary>
+    private const int MostOwnersOfPlace = 5;
+
     private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
 
     public override string[] Schema =>
@@ -26,6 +32,10 @@ public sealed class Uploads(
             id TEXT PRIMARY KEY, owner TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind INTEGER NOT NULL, begun INTEGER NOT NULL,
             put_hash BLOB UNIQUE, read_key TEXT UNIQUE, content BLOB);
         CREATE INDEX uploads_by_owner ON uploads (owner, read_key);
+        """,
+        """
+        ALTER TABLE uploads ADD COLUMN place BLOB;
+        CREATE INDEX uploads_by_place ON uploads (place);
         """,
     ];
 
@@ -46,10 +56,11 @@ public sealed class Uploads(
                 ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
             """);
         string id = luck.NewId(), token = luck.NewToken();
+        byte[]? place = caller.Place is null ? null : Luck.HashOf(caller.Place);
         db.Run(
             $"""
-            INSERT INTO uploads (id, owner, kind, begun, put_hash)
-            VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)})
+            INSERT INTO uploads (id, owner, kind, begun, put_hash, place)
+            VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)}, {place})
             """);
         errands.After(TimeToFinish, new Sweep(id));
         return new() { ObjectUID = id, PresignedURL = addresses.Web($"/uploads?key={token}") };
@@ -76,9 +87,14 @@ public sealed class Uploads(
         $"""
         DELETE FROM uploads WHERE id IN (
             SELECT id FROM (
-                SELECT id, sum(length(content)) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
+                SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
                 FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
             WHERE total > {rules.MediaBytesKept})
+        OR id IN (
+            SELECT id FROM (
+                SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
+                FROM uploads WHERE place = (SELECT place FROM uploads WHERE id = {except}) AND read_key IS NOT NULL)
+            WHERE total > {rules.MediaBytesKept * MostOwnersOfPlace})
         """);
 
     /// <summary>Developers have one picture that nobody needs to upload.</summary>

@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
 public sealed class FriendNews(
-    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers)
+    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Knocks knocks, Sessions sessions, Timers timers)
     : Feature
 {
     /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
@@ -87,7 +87,8 @@ public sealed class FriendNews(
         {
             var before = Note(viewer.UserId, userId, now);
             // A game announces who comes, but not one whose line has merely flickered, and that is what a restart looks like.
-            if (before?.IsOnline != now.IsOnline && now.IsOnline && presence.IsGathering)
+            if (before?.IsOnline != now.IsOnline && now.IsOnline
+                && (presence.IsGathering || !knocks.TryAt(viewer.UserId, userId, Knock.Greeting)))
                 viewer.PushFriendOnlineState(new() { UserId = userId, Online = false });
             if (before?.IsOnline != now.IsOnline) viewer.PushFriendOnlineState(new() { UserId = userId, Online = now.IsOnline });
             if (before?.Scene != now.Scene || before.Room != now.Room)

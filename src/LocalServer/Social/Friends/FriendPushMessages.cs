@@ -16,6 +16,9 @@ public sealed class FriendPushMessages(
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
 
+    public override void Start() => friendships.Barred += (userId, blockedId) => pushMessages.Withdraw(
+        userId, message => message.Topic == RequestTopic(blockedId) || message.Data.GetValueOrDefault(OpenChatKey) == blockedId);
+
     public void TellOfRequest(string askedId, string askerId)
     {
         if (choices.NotificationsOf(askedId).FriendRequests)

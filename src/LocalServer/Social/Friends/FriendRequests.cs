@@ -8,9 +8,14 @@ namespace LocalServer;
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
-    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Accounts accounts, Sessions sessions, Random luck)
-    : Feature, IFriendsServiceHandler<Session>
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Accounts accounts, Sessions sessions,
+    Random luck) : Feature, IFriendsServiceHandler<Session>
 {
+    /// <summary>Of one, and to one.</summary>
+    private const int MostWaiting = 100;
+
+    private const int MostBlocked = 1000;
+
     public override string[] Schema =>
     [
         """
@@ -22,11 +27,11 @@ public sealed class FriendRequests(
     ];
 
     /// <summary>The oldest first.</summary>
-    public List<string> AskersOf(string userId) =>
-        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
+    public List<string> AskersOf(string userId, int most = int.MaxValue) =>
+        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid LIMIT {most}");
 
-    public List<string> AskedBy(string userId) =>
-        db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid");
+    public List<string> AskedBy(string userId, int most = int.MaxValue) =>
+        db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid LIMIT {most}");
 
     /// <summary>How the other stands to this player. That he has blocked this one is not told.</summary>
     public ProfileFrienshipState StateOf(string userId, string otherId) =>
@@ -42,13 +47,15 @@ public sealed class FriendRequests(
     {
         Withdraw(one, other);
         Withdraw(other, one);
+        knocks.Forgive(one, other, Knock.Friendship);
+        knocks.Forgive(other, one, Knock.Friendship);
     };
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
     {
         Friends = news.ListFor(account.Id),
-        FriendRequests = Reps(AskersOf(account.Id)),
-        SentFriendRequests = Reps(AskedBy(account.Id)),
+        FriendRequests = Reps(AskersOf(account.Id, MostWaiting)),
+        SentFriendRequests = Reps(AskedBy(account.Id, MostWaiting)),
     };
 
     public override void Forget(string userId)
@@ -71,8 +78,10 @@ public sealed class FriendRequests(
             news.Introduce(asked, to: asker);
             pushes.TellOfAnswer(asked, asker, isAccepted: true);
         }
-        else if (db.Run($"INSERT OR IGNORE INTO friend_requests VALUES ({asker}, {asked})") > 0)
+        else if (!HasAsked(asker, asked))
         {
+            if (AskedBy(asker, MostWaiting).Count == MostWaiting || !knocks.TryAt(asked, asker, Knock.Friendship) || !TryAdd(asker, asked))
+                return new() { RequestAdded = false };
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
         }
@@ -121,6 +130,7 @@ public sealed class FriendRequests(
     {
         if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
             throw new Refusal("There is nobody to block");
+        if (friendships.BlockedBy(caller.UserId).Count >= MostBlocked) throw new Refusal("This player blocks too many already");
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
@@ -138,10 +148,10 @@ public sealed class FriendRequests(
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
-        new() { FriendRequests = Reps(AskersOf(caller.UserId)) };
+        new() { FriendRequests = Reps(AskersOf(caller.UserId, MostWaiting)) };
 
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
-        new() { SentFriendRequests = Reps(AskedBy(caller.UserId)) };
+        new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
 
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
         new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
@@ -166,6 +176,20 @@ public sealed class FriendRequests(
     }
 
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
+
+    /// <summary>
+    /// Where too many wait, those go whose askers have played least, the oldest first: new accounts can't keep out anybody else.
+    /// </summary>
+    private bool TryAdd(string asker, string asked)
+    {
+        db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
+        var surplus = db.All<string>($"""
+            SELECT asker FROM friend_requests JOIN accounts ON id = asker WHERE asked = {asked}
+            ORDER BY level DESC, friend_requests.rowid DESC LIMIT -1 OFFSET {MostWaiting}
+            """);
+        surplus.ForEach(one => TurnDown(one, asked));
+        return !surplus.Contains(asker);
+    }
 
     private bool Delete(string? asker, string? asked) =>
         db.Run($"DELETE FROM friend_requests WHERE asker = {asker} AND asked = {asked}") > 0;

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, ServerClock clock) : Feature, IFriendKeeper
+public sealed class Friendships(Database db, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
@@ -37,10 +37,11 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature, IFrie
     /// <summary>The oldest friend first.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
-    public bool HasBlocked(string userId, string? otherId) => db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+    public bool HasBlocked(string? userId, string? otherId) =>
+        db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
     /// <summary>One of them has blocked the other.</summary>
-    public bool AreBarred(string userId, string otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
+    public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 

@@ -9,7 +9,7 @@ public sealed class KnownPeople(
     SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts,
     Notifications notifications, FriendPushMessages pushes) : Feature, IAuthFacebookServiceHandler<Session>
 {
-    private const int KnownResidents = 4;
+    private const int KnownResidents = 4, MostKnown = 100;
 
     public override void Start() => logins.Linked += Announce;
 
@@ -17,7 +17,8 @@ public sealed class KnownPeople(
     {
         string own = logins.Proved(request.FacebookToken);
         var people = logins.Links().Where(link => link.Profile != own && link.UserId != caller.UserId)
-            .Select(link => Describe(accounts.Get(link.UserId), network.NameOf(link.Profile), link.Profile));
+            .Select(link => (Account: accounts.Get(link.UserId), link.Profile)).OrderByDescending(person => person.Account.Level)
+            .Take(MostKnown).Select(person => Describe(person.Account, network.NameOf(person.Profile), person.Profile));
         var residents = accounts.Residents()
             .OrderBy(resident => Convert.ToHexString(Luck.HashOf(own + resident.Id)), StringComparer.Ordinal)
             .Take(KnownResidents).Select(resident => Describe(resident, resident.Name, resident.Id));
@@ -45,7 +46,7 @@ public sealed class KnownPeople(
         };
         foreach (var (other, _) in logins.Links().Where(link => link.UserId != userId && !friendships.AreBarred(link.UserId, userId)))
         {
-            notifications.Leave(other, PersistentNotificationType.FacebookFriendJoined, news);
+            notifications.Leave(other, PersistentNotificationType.FacebookFriendJoined, news, sender: userId);
             pushes.TellOfNewcomer(other, userId);
         }
     }

@@ -18,7 +18,11 @@ public sealed class Gifts(
     private const int Wrappings = 5;
     private const double ChanceOfRepaying = 0.6;
 
-    public override void Start() => notifications.Removed += TellSender;
+    public override void Start()
+    {
+        notifications.Removed += TellSender;
+        friendships.Barred += TakeWordsFrom;
+    }
 
     [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
@@ -27,6 +31,7 @@ public sealed class Gifts(
         if (request.Message is { } message
             && (message.Length > MostCharacters || new StringInfo(message).LengthInTextElements > MostLetters))
             throw new Refusal("The message is too long");
+        if (!notifications.IsRoomFor(request.RecipientUserId!, caller.UserId)) throw new Refusal("Too many gifts wait there already");
         store.DeclareGift(caller.UserId, request);
         return new();
     }
@@ -56,13 +61,26 @@ public sealed class Gifts(
         {
             SenderUserRep = accounts.RepOf(giver), SenderMessage = gift.Message ?? "", PackageId = gift.PackageId,
         },
-        product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER);
+        product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
+
+    /// <summary>What was paid for stays.</summary>
+    private void TakeWordsFrom(string userId, string blockedId)
+    {
+        foreach (var waiting in notifications.Of(userId).Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
+        {
+            var gift = Records.Read<NotificationGiftReceived>(waiting.Data!);
+            if (gift.SenderUserRep?.UserId != blockedId || gift.SenderMessage is "") continue;
+            gift.SenderMessage = "";
+            notifications.Reword(waiting, gift);
+        }
+    }
 
     private void TellSender(string userId, PersistentNotification claimed)
     {
         if (claimed is not { Type: GiftReceived, Data: { Length: > 0 } data }
             || accounts.Find(Records.Read<NotificationGiftReceived>(data).SenderUserRep?.UserId) is not { } sender) return;
-        notifications.Leave(sender.Id, GiftClaimed, new NotificationGiftClaimed { RecipientUserRep = accounts.RepOf(userId) });
+        notifications.Leave(
+            sender.Id, GiftClaimed, new NotificationGiftClaimed { RecipientUserRep = accounts.RepOf(userId) }, sender: userId);
         if (residents.Find(userId) is { } resident && luck.Chance(resident.Sociability * ChanceOfRepaying))
             errands.After(luck.Seconds(120, 1800), new Repay(userId, sender.Id));
     }

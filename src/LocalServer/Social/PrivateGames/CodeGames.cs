@@ -7,7 +7,8 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("CodeGames")]
 public sealed class CodeGames(
-    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Sessions sessions, Random luck)
+    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Knocks knocks,
+    Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
     private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
@@ -26,7 +27,16 @@ public sealed class CodeGames(
 
     public bool IsHostOf(int code, string? userId) => Find(code) is { } game && game.Host == userId;
 
-    public override void Start() => db.Run($"DELETE FROM code_games");
+    public override void Start()
+    {
+        db.Run($"DELETE FROM code_games");
+        friendships.Barred += (one, other) =>
+        {
+            if (Of(one) is not { Guest: { } guest } game || game != Of(other)) return;
+            Quit(guest);
+            sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
+        };
+    }
 
     public override void SignedOut(Session session, string userId) => Quit(userId);
 
@@ -60,7 +70,7 @@ public sealed class CodeGames(
             attempts.Count(caller, WrongCode);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
-        if (game.Guest is null)
+        if (game.Guest is null && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
             Quit(caller.UserId);
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
@@ -87,6 +97,7 @@ public sealed class CodeGames(
     {
         if (Of(caller.UserId) is not { } game || game.Guest != caller.UserId) throw new Refusal("The caller has joined no game");
         Delete(game);
+        knocks.Forgive(game.Host, caller.UserId, Knock.CodeGame);
         var host = sessions.Of(game.Host);
         if (privateTables.TryOpen(game.RoomId, game.Host, caller.UserId) is var (hostSeat, guestSeat))
         {

@@ -12,7 +12,8 @@ public sealed record GameInvitation(string Host, string Guest, string RoomId, bo
 /// </summary>
 [StoredAs("GameInvitations")]
 public sealed class GameInvitations(
-    Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Accounts accounts, Sessions sessions)
+    Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Knocks knocks, Accounts accounts,
+    Sessions sessions)
     : Feature, IFriendsGameServiceHandler<Session>
 {
     public override string[] Schema =>
@@ -49,7 +50,8 @@ public sealed class GameInvitations(
             return new() { Result = FAIL_NOT_FRIENDS };
         if (!friendNews.IsHere(guest)) return new() { Result = FAIL_NOT_ONLINE };
         if (Of(caller.UserId) is not null) return new() { Result = FAIL_EXISTING_INVITE_SELF };
-        if (Of(guest) is not null) return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
+        if (Of(guest) is not null || !knocks.TryAt(guest, caller.UserId, Knock.Challenge))
+            return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
 
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
         sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
@@ -97,6 +99,7 @@ public sealed class GameInvitations(
             return;
         }
         Delete(open);
+        knocks.Forgive(open.Guest, open.Host, Knock.Challenge);
         var host = sessions.Of(open.Host);
         host.PushIntentReceived(new() { Intent = InviteResponseIntent.READY });
         host.PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(open.Guest), GameStartData = hostSeat });

@@ -4,17 +4,17 @@ namespace LocalServer;
 
 /// <summary>Seats two who have chosen each other. Any bet room's stake will do, whatever their levels.</summary>
 public sealed class PrivateTables(
-    Rooms rooms, Accounts accounts, Tables tables, Seating seating, Matchmaker matchmaker, Audience audience)
+    Rooms rooms, Accounts accounts, Tables tables, Seating seating, Matchmaker matchmaker, Audience audience, Friendships friendships)
 {
     /// <exception cref="Refusal">It is no bet room.</exception>
     public Room RoomOf(string? roomId) =>
         rooms.BetRooms.FirstOrDefault(room => room.Id == roomId) ?? throw new Refusal("There is no such bet room");
 
-    /// <returns>With what each joins; null when one of them lacks the stake, or has a game that runs or is found.</returns>
+    /// <returns>With what each joins; null when one has blocked the other, lacks the stake, or has a game that runs or is found.</returns>
     public (GameJoinData Host, GameJoinData Guest)? TryOpen(string roomId, string hostId, string guestId)
     {
         var room = RoomOf(roomId);
-        if (!CanSit(hostId) || !CanSit(guestId)) return null;
+        if (friendships.AreBarred(hostId, guestId) || !CanSit(hostId) || !CanSit(guestId)) return null;
 
         // A search that went on could seat him again, and so give this game up for him.
         matchmaker.Withdraw(hostId);

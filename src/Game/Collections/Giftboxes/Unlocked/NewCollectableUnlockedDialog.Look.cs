@@ -33,7 +33,8 @@ public sealed partial class NewCollectableUnlockedDialog
 
     public static ScreenObject Build()
     {
-        var dialog = new DialogSimple();
+        var (dialog, close) = (new DialogSimple(), new GlazedButton { Sign = Signs.Close });
+        close.Clicked += dialog.UI_Quit;
         var items = new ScreenObject("Items")
         {
             Rect = { AnchorMin = At.Bottom, AnchorMax = At.Top, SizeDelta = new(0, 0) },
@@ -52,10 +53,10 @@ public sealed partial class NewCollectableUnlockedDialog
                     [new Mask(), new Painted { Live = true }, new ScrollView { Horizontal = true, Vertical = false }, new SideFades()],
                 Children = [items],
             }),
-            Notice.Close(dialog));
+            Notice.Close(close));
         panel.AddComponent(new NewCollectableUnlockedDialog
         {
-            ItemsRoot = items.Rect, Footer = footer.AddComponent(new UsingDiceConsumesXChargesText()),
+            ItemsRoot = items.Rect, CloseButton = close, Footer = footer.AddComponent(new UsingDiceConsumesXChargesText()),
         });
         return DialogScreen.Celebrating(dialog, panel);
     }

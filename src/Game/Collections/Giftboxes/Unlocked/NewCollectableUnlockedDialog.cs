@@ -9,8 +9,8 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
 {
     public const string Path = "UI/DiceDialogs/NewCollectablesUnlockedDialog";
 
-    /// <summary>By these a tour finds the item in the middle.</summary>
-    public const string ItemButtonTag = "GiftboxSelectableItemButton", EquipButtonTag = "GiftboxSelectableItemEquipButton";
+    /// <summary>By these a tour finds the item in the middle, and the way past it.</summary>
+    public const string ItemButtonTag = "GiftboxSelectableItemButton", EquipButtonTag = "GiftboxSelectableItemEquipButton", WayOutTag = "GiftboxNoItem";
 
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly Container container = null!;
@@ -23,6 +23,8 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
     public required Transform ItemsRoot { get; init; }
 
     public required UsingDiceConsumesXChargesText Footer { get; init; }
+
+    public required Button CloseButton { get; init; }
 
     public string CollectionId { get; private set; } = "";
 
@@ -73,8 +75,12 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
     private void TryRunNewItemsTutorial()
     {
         var starter = container.Resolve<FirstTimeUserExperienceStarter>();
-        if (selectableManager is not null && selectableManager.ActiveSelectableId != itemIdsToShow[0]
-            && starter.ShouldShowGiftboxNewCollectablesDialogTutorial) starter.StartNewCollectableTutorial();
+        if (selectableManager is null || selectableManager.ActiveSelectableId == itemIdsToShow[0]
+            || !starter.ShouldShowGiftboxNewCollectablesDialogTutorial) return;
+        // What the player wears may be dearer to him: he can leave the tour with the dialog.
+        TagForTour(CloseButton, WayOutTag);
+        CloseButton.Clicked += () => container.Resolve<TutorialStateCleaner>().EndTutorial(container.Resolve<DialogManager>());
+        starter.StartNewCollectableTutorial();
     }
 
     private static void TagForTour(Button button, string name)

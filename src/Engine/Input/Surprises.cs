@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Knows which buttons have just come, gone or moved by themselves. Who presses there means what he saw before, so the press is
+/// for nobody. What follows on the player's own doing is no surprise: he may be as quick as he likes.
+/// </summary>
+internal sealed class Surprises(World world, FocusOrder focus)
+{
+    /// <summary>In less, nobody sees a thing and holds back his hand.</summary>
+    private const double TimeToSee = 0.35;
+
+    /// <summary>What comes so soon after the player did something is the answer to it.</summary>
+    private const double TimeToAnswer = 1;
+
+    private const double BetweenLooks = 0.05;
+
+    private readonly List<Button> buttons = [];
+    private readonly List<Change> changes = [];
+    private double answersUntil = TimeToAnswer, nextLook, keysTurned = double.NegativeInfinity;
+    private bool mayHaveChanged;
+
+    public void Add(Button button)
+    {
+        buttons.Add(button);
+        mayHaveChanged = true;
+    }
+
+    public void Remove(Button button)
+    {
+        buttons.Remove(button);
+        Note(button, default);
+    }
+
+    public void Renew(Button button)
+    {
+        Note(button, default);
+        mayHaveChanged = true;
+    }
+
+    /// <summary>Enter and Space press something else than before.</summary>
+    public void TurnKeys()
+    {
+        if (world.Time.UnscaledNow >= answersUntil) keysTurned = world.Time.UnscaledNow;
+    }
+
+    /// <summary>The keys have just turned by themselves, and the player can't know it yet.</summary>
+    public bool HaveKeysTurned => world.Time.UnscaledNow - keysTurned <= TimeToSee;
+
+    /// <summary>The player does something: what changes next, changes for him.</summary>
+    public void Expect() => answersUntil = world.Time.UnscaledNow + TimeToAnswer;
+
+    /// <summary>Something will look otherwise than before.</summary>
+    public void Suspect() => mayHaveChanged = true;
+
+    /// <summary>What the last frame has changed counts as seen from now on: it was painted at that frame's end.</summary>
+    public void Look(bool atOnce = false)
+    {
+        double now = world.Time.UnscaledNow;
+        if (!mayHaveChanged || (now < nextLook && !atOnce)) return;
+        (mayHaveChanged, nextLook) = (false, now + BetweenLooks);
+        int over = 0;
+        while (over < changes.Count && now - changes[over].Time > TimeToSee) over++;
+        changes.RemoveRange(0, over);
+        var scope = focus.Foremost;
+        foreach (var button in buttons) Note(button, StandOf(button, scope));
+    }
+
+    /// <summary>The player has seen all there is.</summary>
+    public void Forget()
+    {
+        Look(atOnce: true);
+        changes.Clear();
+    }
+
+    /// <summary>The player presses here, and can't have meant this button.</summary>
+    public bool IsSurprise(Button button, Vector2 point)
+    {
+        if (button.IsAwaited) return false;
+        Look(atOnce: true);
+        double now = world.Time.UnscaledNow;
+        foreach (var (time, changed, before, after) in changes)
+        {
+            if (now - time > TimeToSee) continue;
+            if (changed == button ? !before.Holds(point) : before.IsInReach && before.Holds(point) && !after.Holds(point)) return true;
+        }
+        return false;
+    }
+
+    private void Note(Button button, in Stand stand)
+    {
+        var before = button.Stand;
+        if (before == stand) return;
+        button.Stand = stand;
+        double now = world.Time.UnscaledNow;
+        if (now >= answersUntil) changes.Add(new Change(now, button, before, stand));
+    }
+
+    private static Stand StandOf(Button button, FocusScope? scope)
+    {
+        if (button.Transform is not RectTransform rect) return default;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Vector2 min = new(float.MinValue), max = new(float.MaxValue);
+        Narrow(rect, corners);
+        bool isInReach = scope is null, isFaded = false, groupsCount = true;
+        for (Transform? at = rect; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.SceneObject.ComponentSpan)
+            {
+                if (!component.IsActive) continue;
+                switch (component)
+                {
+                    case Mask mask:
+                        Narrow(mask.Rect, corners);
+                        break;
+                    case GroupAlpha group when groupsCount:
+                        isFaded |= group.Alpha <= GroupAlpha.Gone;
+                        groupsCount = !group.IgnoresParents;
+                        break;
+                    case FocusScope found:
+                        isInReach |= found == scope;
+                        break;
+                    case ScreenCanvas canvas:
+                        return isFaded ? default : new Stand(canvas.ScreenFromWorld(min), canvas.ScreenFromWorld(max), isInReach);
+                }
+            }
+        }
+        return default;
+
+        void Narrow(RectTransform to, Span<Vector3> corners)
+        {
+            to.GetWorldCorners(corners);
+            Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (var corner in corners)
+            {
+                var place = new Vector2(corner.X, corner.Y);
+                (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+            }
+            (min, max) = (Vector2.Max(min, low), Vector2.Min(max, high));
+        }
+    }
+
+    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After);
+}
+
+/// <summary>The part of the screen in which a button is seen, and whether nothing in front keeps the player from it.</summary>
+internal readonly record struct Stand(Vector2 Min, Vector2 Max, bool IsInReach)
+{
+    public bool Holds(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
+}

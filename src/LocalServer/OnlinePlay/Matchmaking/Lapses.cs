@@ -1,0 +1,60 @@
+namespace LocalServer;
+
+/// <summary>
+/// Whoever finds a match with a person and lets it go has taken that person's time. He waits longer for each further one, and meets others
+/// last. The rest of his place, which may be he again, goes on with residents; and so does, until his next game, whom he has let down.
+/// </summary>
+public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) : Feature
+{
+    private const int MostOfPlace = 4, MostKept = 10_000;
+
+    private static readonly TimeSpan
+        FirstWait = TimeSpan.FromSeconds(5), LongestWait = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
+
+    /// <summary>By account, and by place.</summary>
+    private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
+
+    private readonly Dictionary<string, DateTime> letDown = [];
+
+    /// <summary>Who was ready for a table that never began was let down by who wasn't.</summary>
+    public override void Start() => tables.CalledOff += table =>
+    {
+        if (table.IsPrivate || table.Seats.Any(seat => seat.Computer is not null)) return;
+        foreach (var (seat, other) in new[] { (table.Seats[0], table.Seats[1]), (table.Seats[1], table.Seats[0]) })
+        {
+            if (!seat.IsReady) Count(seat.UserId!, other.UserId!);
+        }
+    };
+
+    public override void GameBegan(Table table)
+    {
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>()) letDown.Remove(userId);
+    }
+
+    /// <summary>He has taken the match, but not played it.</summary>
+    public override void WalkoverFinished(FinishedGame game)
+    {
+        if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
+    }
+
+    public void Count(string userId, string otherId)
+    {
+        letDown[otherId] = clock.Now;
+        if (lapses.Count > MostKept)
+        {
+            foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
+        }
+        foreach (string who in new[] { userId, sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
+    }
+
+    public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;
+
+    /// <summary>Before anybody is looked for.</summary>
+    public TimeSpan WaitOf(string userId) => TimesOf(userId) is > 0 and var times
+        ? TimeSpan.FromSeconds(Math.Min(FirstWait.TotalSeconds * Math.Pow(2, times - 1), LongestWait.TotalSeconds))
+        : TimeSpan.Zero;
+
+    public bool MeetsPeople(string userId) =>
+        !(letDown.TryGetValue(userId, out var at) && clock.Now < at + Remembered)
+        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace);
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+/// <summary>What comes, goes or moves by itself under the player's hand takes no press that was meant for something else.</summary>
+public sealed class SurpriseTests : IDisposable
+{
+    private readonly List<string> pressed = [];
+    private readonly TestScreen screen;
+
+    public SurpriseTests()
+    {
+        screen = new TestScreen(
+            Thing("Ground", (0, 0, 1280, 720)), Thing("Join", (100, 100, 100, 50)), Thing("Play", (300, 100, 100, 50)),
+            new ScreenObject("List")
+            {
+                Box = (100, 150, 100, 200), Components = [new Mask()], Children = [Thing("Row", (0, 0, 100, 50))],
+            },
+            new ScreenObject("Dialog")
+            {
+                Active = false, Fill = new(0), Components = [new FocusScope { FindExpected = () => screen!.Root.Find("Dialog/Accept") }],
+                Children = [Thing("Accept", (100, 100, 100, 50))],
+            });
+        screen.Wait(2);
+    }
+
+    public static TheoryData<string, Action<SurpriseTests>, string, string> Changes => new()
+    {
+        { "nothing changes", static _ => { }, "Join", "Join" },
+        { "a dialog comes", static test => test["Dialog"].Active = true, "", "Accept" },
+        { "what was aimed at goes", static test => test["Join"].Active = false, "", "Ground" },
+        { "it fades away", static test => test["Join"].AddComponent(new GroupAlpha { Alpha = 0 }), "", "Ground" },
+        { "another one takes its place", static test => (test["Join"].Rect.AnchoredPosition, test["Play"].Rect.AnchoredPosition) =
+            (test["Play"].Rect.AnchoredPosition, test["Join"].Rect.AnchoredPosition), "", "Play" },
+        { "it is used again for another one", static test => test["Join"].Active = !(test["Join"].Active = false), "", "Join" },
+        { "it breathes", static test => test["Join"].Rect.LocalScale = new Vector3(1.05f), "Join", "Join" },
+        { "something goes elsewhere", static test => test["Play"].Active = false, "Join", "Join" },
+        { "a hidden row moves behind it", static test => test["List/Row"].Rect.AnchoredPosition += new Vector2(0, 50), "Join", "Join" },
+    };
+
+    private SceneObject this[string name] => screen.Root.Find(name)!;
+
+    private string Pressed
+    {
+        get
+        {
+            string all = string.Join(", ", pressed);
+            pressed.Clear();
+            return all;
+        }
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    [Theory, MemberData(nameof(Changes))]
+    public void A_press_is_for_what_the_player_saw(string why, Action<SurpriseTests> change, string atOnce, string later)
+    {
+        change(this);
+        screen.Wait(0.1);
+        screen.Click(150, 125);
+        Assert.True(atOnce == Pressed, why);
+        screen.Wait(0.4);
+        screen.Click(150, 125);
+        Assert.True(later == Pressed, why);
+    }
+
+    [Theory]
+    [InlineData(0.1), InlineData(0.9)]
+    public void Who_has_opened_a_thing_himself_may_be_as_quick_as_he_likes(double secondsOfLine)
+    {
+        screen.Click(350, 125);
+        screen.Wait(secondsOfLine);
+        this["Dialog"].Active = true;
+        screen.Click(150, 125);
+        this["Dialog"].Active = false;
+        screen.Click(350, 125);
+        Assert.Equal("Play, Accept, Play", Pressed);
+    }
+
+    [Fact]
+    public void Enter_ends_the_text_that_it_was_meant_to_end()
+    {
+        screen.Hit(Key.H);
+        this["Dialog"].Active = true;
+        screen.Wait(1);
+        screen.Hit(Key.I);
+        screen.Hit(Key.Enter);
+        Assert.Equal("", Pressed);
+        screen.Hit(Key.Enter);
+        Assert.Equal("Accept", Pressed);
+
+        // What was pressed before has the keys again, and starts no game when the invitation goes that was to be accepted.
+        this["Dialog"].Active = false;
+        this["Play"].GetComponent<Button>()!.Select();
+        screen.Wait(2);
+        this["Dialog"].Active = true;
+        screen.Wait(2);
+        this["Dialog"].Active = false;
+        screen.Hit(Key.Enter);
+        Assert.Equal("", Pressed);
+        screen.Wait(0.4);
+        screen.Hit(Key.Enter);
+        Assert.Equal("Play", Pressed);
+    }
+
+    private ScreenObject Thing(string name, (float, float, float, float) box)
+    {
+        var button = new Button();
+        button.Clicked += () => pressed.Add(name);
+        return new ScreenObject(name) { Box = box, Components = [TestScreen.Face(), button] };
+    }
+}

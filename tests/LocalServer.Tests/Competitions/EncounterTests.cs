@@ -1,0 +1,65 @@
+using DataMainServer.Leaderboards;
+
+namespace LocalServer.Tests;
+
+/// <summary>Accounts that lose to one another on purpose.</summary>
+public sealed class EncounterTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(1, null)]
+    [InlineData(30, "198.51.100.1")]
+    public void Games_with_one_person_count_only_so_often_a_day_however_many_accounts_he_has(int accounts, string? place)
+    {
+        var winner = server.NewPlayer(coins: 1000);
+        List<string> losers = [.. Enumerable.Range(0, accounts).Select(_ => server.NewPlayer(coins: 50_000, place: place).Id)];
+        Assert.InRange(Counted(games: 100, minutes: 0), 5, 20);
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.InRange(Counted(games: 300, minutes: 2), 40, 80);
+
+        int Counted(int games, double minutes)
+        {
+            int before = Wins(winner.Id);
+            for (int game = 0; game < games; game++)
+            {
+                long coins = winner.Coins;
+                server.FinishGame(winner.Id, against: losers[game % losers.Count]);
+                Assert.Equal(coins + 50, winner.Coins);
+                server.Skip(TimeSpan.FromMinutes(minutes));
+            }
+            return Wins(winner.Id) - before;
+        }
+    }
+
+    [Fact]
+    public void Two_friends_play_a_whole_evening_and_every_game_counts()
+    {
+        var (anna, ben) = (server.NewPlayer(coins: 50_000, place: "198.51.100.1"), server.NewPlayer(coins: 50_000, place: "198.51.100.1"));
+        for (int game = 0; game < 55; game++)
+        {
+            server.FinishGame(anna.Id, wins: game % 2 == 0, against: ben.Id, isPrivate: true);
+            server.Skip(TimeSpan.FromMinutes(game % 5 == 0 ? 1 : 5));
+        }
+        Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
+    }
+
+    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
+    [Theory]
+    [InlineData("198.51.100.1", 0)]
+    [InlineData("203.0.113.1", 3)]
+    public void Rankings_count_no_game_within_a_household_and_few_with_the_same_person(string place, int counted)
+    {
+        var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
+        for (int game = 0; game < 8; game++) server.FinishGame(winner.Id, against: loser.Id);
+        Assert.Equal(counted * 50, RankedCoins());
+        server.FinishGame(winner.Id);
+        Assert.Equal((counted + 1) * 50, RankedCoins());
+
+        double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
+    }
+
+    private int Wins(string userId) => server.Get<Shelf<PlayRecord>>().Of(userId).Wins;
+}

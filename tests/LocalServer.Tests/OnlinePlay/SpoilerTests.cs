@@ -1,0 +1,109 @@
+using DataMainServer.Friends;
+using DataMainServer.Matchmaking;
+using DataMainServer.Rematch;
+
+namespace LocalServer.Tests;
+
+/// <summary>People who search for a game only to spoil it, and those who don't want to meet them.</summary>
+public sealed class SpoilerTests : IDisposable
+{
+    private const int BlockUser = 404;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("never accepts")]
+    [InlineData("cancels")]
+    [InlineData("goes")]
+    [InlineData("never sits down")]
+    [InlineData("leaves the table")]
+    [InlineData("gives up at once")]
+    public void Who_was_let_down_meets_a_resident_next_and_the_other_waits_longer_each_time(string how)
+    {
+        var (spoiler, places) = (server.NewPlayer(place: "198.51.100.1"), 2);
+        foreach (int wait in new[] { 0, 5, 10, 20 })
+        {
+            var victim = server.NewPlayer(place: $"203.0.113.{places++}");
+            server.Search(spoiler);
+            server.Run(Math.Max(0, wait - 1));
+            server.Search(victim);
+            Assert.Equal(wait > 0, spoiler.Pushes.Count == 0);
+            Assert.Equal(victim.Id, spoiler.WaitFor<MatchFoundEvt>(seconds: 1).OpponentUserRep!.UserId);
+            Spoil(victim);
+
+            victim.Pushes.Clear();
+            server.Search(spoiler);
+            server.Search(victim);
+            Assert.True(victim.WaitFor<MatchFoundEvt>(seconds: 4).OpponentUserRep!.UserId != spoiler.Id);
+            victim.Send(new AcceptMatchReq());
+            Assert.NotNull(victim.WaitFor<GameStartEvt>().StartData);
+            spoiler.Send(new CancelMatchmakingReq());
+            spoiler.Pushes.Clear();
+        }
+
+        void Spoil(TestPlayer victim)
+        {
+            victim.Send(new AcceptMatchReq());
+            if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
+            if (how == "goes") spoiler.SignIn();
+            if (how == "never accepts") server.Run(10);
+            if (how is "cancels" or "goes" or "never accepts") return;
+            spoiler.Send(new AcceptMatchReq());
+            new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
+            var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
+            if (how == "never sits down") server.Run(31);
+            else (how == "leaves the table" ? seat : seat.Ready()).Resign();
+        }
+    }
+
+    [Fact]
+    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games()
+    {
+        var victim = server.NewPlayer(place: "203.0.113.1");
+        int spoilt = 0;
+        for (int account = 0; account < 12; account++)
+        {
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.FindGame(victim).Resign();
+            server.Search(spoiler);
+            server.Search(victim);
+            if (victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id) spoilt++;
+            spoiler.Send(new CancelMatchmakingReq());
+            victim.Send(new CancelMatchmakingReq());
+        }
+        Assert.InRange(spoilt, 1, 4);
+        server.FindGame(server.NewPlayer(place: "198.51.100.1"));
+    }
+
+    [Theory]
+    [InlineData("before the search")]
+    [InlineData("while they wait to accept")]
+    [InlineData("before a rematch")]
+    public void Who_has_blocked_whom_is_never_seated_with_him(string when)
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        if (when == "before a rematch")
+        {
+            server.Seat(anna, ben).First.Resign();
+            anna.Send(new DeclareIntentReq { WantRematch = true });
+            anna.Send(new BlockUserReq { TargetUserId = ben.Id }, BlockUser);
+            ben.Send(new DeclareIntentReq { WantRematch = true });
+            Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
+            return;
+        }
+        if (when == "before the search") anna.Send(new BlockUserReq { TargetUserId = ben.Id }, BlockUser);
+        server.Search(ben);
+        server.Search(anna);
+        if (when != "before the search")
+        {
+            Assert.Equal(ben.Id, anna.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId);
+            anna.Send(new BlockUserReq { TargetUserId = ben.Id }, BlockUser);
+            Assert.All([anna, ben], player => Assert.Single(player.Take<MatchCancelledEvt>()));
+            server.Search(ben);
+            server.Search(anna);
+        }
+        Assert.NotEqual(ben.Id, anna.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+    }
+}

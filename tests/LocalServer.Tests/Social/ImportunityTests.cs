@@ -1,0 +1,167 @@
+using System.Runtime.CompilerServices;
+using DataMainServer.ClubService;
+using DataMainServer.Friends;
+using DataMainServer.FriendsGame;
+using DataMainServer.GiftPurchase;
+using DataMainServer.InAppPurchase;
+using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
+using static DataMainServer.PersistentNotifications.PersistentNotificationType;
+
+namespace LocalServer.Tests;
+
+/// <summary>What one person can make another receive, and the server keep, however long he goes on.</summary>
+public sealed class ImportunityTests : IDisposable
+{
+    private const string Coins = "backgammon.gift.coinpack1";
+    private const int CoinsInGift = 20_000, BlockUser = 404, MostBytesOfSignIn = 1_000_000;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer pest, victim;
+
+    public ImportunityTests()
+    {
+        (pest, victim) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 0, place: "203.0.113.1"));
+        server.Do((Friendships friendships) => friendships.Begin(pest.Id, victim.Id));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Gifts_wait_until_there_is_room_others_still_find_some_and_nothing_paid_for_is_lost()
+    {
+        int sent = Enumerable.Range(0, 50).Count(_ => Gives(pest));
+        Assert.InRange(sent, 5, 20);
+        var friend = server.NewPlayer();
+        server.Do((Friendships friendships) => friendships.Begin(friend.Id, victim.Id));
+        Assert.True(Gives(friend));
+
+        victim.SignIn();
+        victim.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
+        var waiting = victim.SignIn().PersistentNotifications!.Notifications!;
+        Assert.Equal(sent + 1, waiting.Count);
+        Assert.Single(waiting, gift => Records.Read<NotificationGiftReceived>(gift.Data!).SenderMessage is not "");
+        foreach (var gift in waiting) victim.Send(new RemoveNotificationReq { Id = gift.Id });
+        Assert.Equal(waiting.Count * CoinsInGift, victim.Coins);
+    }
+
+    /// <summary>As an earlier build has kept them.</summary>
+    [Fact]
+    public void Whatever_waits_already_the_sign_in_is_small_and_the_rest_comes_as_it_is_read()
+    {
+        const int Stored = 1500;
+        server.Do<Notifications>(all =>
+        {
+            for (int i = 0; i < Stored; i++)
+            {
+                var gift = new NotificationGiftReceived { SenderMessage = new string('€', 2000) };
+                all.Leave(victim.Id, GiftReceived, gift, new() { Coins = 1 });
+            }
+        });
+        server.Do<Database>(db =>
+        {
+            foreach (var stranger in Enumerable.Range(0, Stored).Select(_ => server.Get<Accounts>().Create()))
+                db.Run($"INSERT INTO friend_requests VALUES ({stranger.Id}, {victim.Id}), ({victim.Id}, {stranger.Id})");
+        });
+
+        Assert.InRange(victim.SignIn().ToBytes().Length, 1, MostBytesOfSignIn);
+        Queue<string> waiting = new(victim.Snapshot.PersistentNotifications!.Notifications!.Select(one => one.Id!));
+        for (int paid = 1; waiting.TryDequeue(out string? id); paid++)
+        {
+            victim.Send(new RemoveNotificationReq { Id = id });
+            foreach (var next in victim.Take<NewNotificationEvt>()) waiting.Enqueue(next.Notification!.Id!);
+            Assert.Equal(paid, victim.Coins);
+        }
+        Assert.Equal(Stored, victim.Coins);
+    }
+
+    [Fact]
+    public void News_without_a_prize_goes_with_whoever_has_caused_it()
+    {
+        string[] senders = [pest.Id, server.NewPlayer().Id, server.NewPlayer().Id];
+        server.Do<Notifications>(all =>
+        {
+            foreach (string sender in senders)
+            {
+                for (int i = 0; i < 50; i++) all.Leave(victim.Id, GiftClaimed, new NotificationGiftClaimed(), sender: sender);
+            }
+        });
+        Assert.Equal(30, Waiting());
+        victim.Send(new BlockUserReq { TargetUserId = senders[0] }, BlockUser);
+        server.Do<Accounts>(accounts => accounts.Delete(senders[1]));
+        Assert.Equal(10, Waiting());
+
+        int Waiting() => server.Get<Notifications>().Of(victim.Id).Count;
+    }
+
+    [Fact]
+    public void Who_asks_and_takes_it_back_again_and_again_is_heard_a_few_times()
+    {
+        server.Do((Friendships friendships) => friendships.End(pest.Id, victim.Id));
+        victim.Pushes.Clear();
+        for (int i = 0; i < 300; i++)
+        {
+            pest.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+            pest.Send(new CancelFriendRequestReq { TargetUserId = victim.Id });
+        }
+        Assert.InRange(victim.Take<FriendRequestReceivedEvt>().Count, 1, 5);
+        Assert.InRange(victim.Take<FriendRequestCancelledEvt>().Count, 1, 5);
+        Assert.Empty(victim.SignIn().FriendsInfo!.FriendRequests!);
+
+        server.Do((Friendships friendships) => friendships.Begin(pest.Id, victim.Id));
+        for (int i = 0; i < 300; i++)
+        {
+            pest.Send(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id });
+            pest.Send(new CancelInvitationReq());
+        }
+        Assert.InRange(victim.Take<InvitationReceivedEvt>().Count, 1, 10);
+        server.Skip(TimeSpan.FromHours(2));
+        Assert.Equal(
+            InviteFriendResult.SENT_ONLINE_INVITE,
+            pest.Call<InviteFriendRes>(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id }).Result);
+    }
+
+    [Fact]
+    public void New_accounts_without_number_crowd_out_no_request_of_a_player()
+    {
+        var player = server.NewPlayer(level: 5);
+        player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+        int heard = 0;
+        for (int i = 0; i < 150; i++)
+        {
+            server.NewPlayer(place: $"198.51.100.{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+            heard += victim.Take<FriendRequestReceivedEvt>().Count;
+        }
+        var waiting = victim.SignIn().FriendsInfo!.FriendRequests!;
+        Assert.Equal(100, waiting.Count);
+        Assert.Contains(waiting, asker => asker.UserId == player.Id);
+
+        for (int i = 0; i < 50; i++) server.NewPlayer(place: "192.0.2.1").Send(new SendFriendRequestReq { TargetUserId = player.Id });
+        Assert.InRange(player.Take<FriendRequestReceivedEvt>().Count, 1, 20);
+    }
+
+    [Fact]
+    public void Both_chats_keep_their_newest_lines_only()
+    {
+        var leader = server.NewPlayer(level: 10);
+        string club = server.FoundClub(leader.Id), longest = new('€', 1000);
+        for (int i = 0; i < 1200; i++)
+        {
+            string line = i < 100 ? longest : $"line {i}";
+            leader.Send(new SendClubChatMessageReq { Id = $"{i}", Text = line, MediaAttachmentsJson = [line] });
+            pest.Send(new SendMessageToUserReq { TargetUserId = victim.Id, Message = i < 300 ? longest : $"line {i}" });
+            if (i is 99) Assert.InRange(Kept("club_messages", "record"), 400_000, 500_000);
+            if (i is 299) Assert.InRange(Kept("private_messages", "CAST(text AS BLOB)"), 400_000, 500_000);
+        }
+        Assert.InRange(Kept("club_messages", "1"), 500, 600);
+        Assert.InRange(Kept("private_messages", "1"), 900, 1000);
+        Assert.Equal("line 1199", leader.SignIn().FullClubInfoForMembers!.LastChatMessage!.MessageData!.Text);
+
+        long Kept(string table, string what) => server.Get<Database>().One<long>(
+            FormattableStringFactory.Create($"SELECT sum(length({what})) FROM {table}"));
+    }
+
+    private bool Gives(TestPlayer giver) =>
+        !giver.IsRefused(new DeclareGiftReq { RecipientUserId = victim.Id, Message = "Take this" })
+        && giver.Buy(Coins).Result == ProcessPurchaseResult.SUCCESS_NEW_PURCHASE;
+}
