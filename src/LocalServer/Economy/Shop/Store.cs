@@ -112,7 +112,7 @@ public sealed class Store(
         if (known is { State: INVALID_DATA }) return Only(INVALID_DATA);
         if (known is { State: not PURCHASE_PENDING })
         {
-            var delivered = known.Terms is null ? new ProcessPurchaseRes() : Documents.Read<ProcessPurchaseRes>(known.Terms);
+            var delivered = known.Terms is null ? new ProcessPurchaseRes() : Records.Read<ProcessPurchaseRes>(Convert.FromBase64String(known.Terms));
             delivered.Result = SUCCESS_ALREADY_PROCESSED;
             return delivered;
         }
@@ -136,7 +136,7 @@ public sealed class Store(
         Sold?.Invoke(sale);
         // The answer may be lost, and is wanted again then. Earlier ones have arrived.
         db.Run($"UPDATE purchases SET terms = NULL WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE}");
-        Record(SUCCESS_NEW_PURCHASE, Documents.Write(sale.Result));
+        Record(SUCCESS_NEW_PURCHASE, Convert.ToBase64String(sale.Result.ToBytes()));
         return sale.Result;
 
         ProcessPurchaseResult Record(ProcessPurchaseResult state, string? kept = null)
