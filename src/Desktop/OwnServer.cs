@@ -1,27 +1,35 @@
 using System.Runtime.InteropServices;
 using Engine;
 using Externals;
+using Game;
 using LocalServer;
+using Zuvo.Localization;
 
 namespace Desktop;
 
 /// <summary>The server in this process: beside the window, or alone.</summary>
-internal sealed class OwnServer : IDisposable
+internal sealed class OwnServer : IServerNearby, IDisposable
 {
+    private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(4);
+
+    private readonly CancellationTokenSource end = new();
     private readonly Task<ServerHost> host;
+    private readonly string folder;
 
     /// <summary>Starts it on another thread, so that the window needn't wait.</summary>
     public OwnServer()
     {
         bool isStaging = StoredServerKind.Value == ServerKind.STAGING;
-        string folder = UsualFolder(isStaging);
+        folder = UsualFolder(isStaging);
         MailFolder = MailsIn(folder);
-        host = Task.Run(() => new ServerHost(folder, new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder }));
+        host = Task.Run(() => Start(new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder }));
         Address = AddressWhenItListens();
     }
 
-    /// <summary>Fails when there will be none.</summary>
+    /// <summary>Waits as long as the server can't start.</summary>
     public Task<Uri> Address { get; }
+
+    public string? Trouble { get; private set; }
 
     public string MailFolder { get; }
 
@@ -56,8 +64,16 @@ internal sealed class OwnServer : IDisposable
         }
     }
 
+    public async Task<string?> FindPlayer() => await (await host.ConfigureAwait(false)).FindOwnPlayer().ConfigureAwait(false);
+
+    public void NotePlayer(string? token)
+    {
+        if (host.IsCompletedSuccessfully) host.Result.NoteOwnPlayer(token);
+    }
+
     public void Dispose()
     {
+        end.Cancel();
         Task.WaitAny(Address);
         if (host.IsCompletedSuccessfully) host.Result.Dispose();
     }
@@ -67,16 +83,33 @@ internal sealed class OwnServer : IDisposable
 
     private static string MailsIn(string folder) => Path.Combine(folder, "mail");
 
-    private async Task<Uri> AddressWhenItListens()
+    private async Task<Uri> AddressWhenItListens() => (await host.ConfigureAwait(false)).Address;
+
+    /// <summary>Whatever is in the way may go away: the disk gets room, another program ends.</summary>
+    private async Task<ServerHost> Start(ServerOptions options)
     {
-        try
+        string? told = null;
+        while (true)
         {
-            return (await host.ConfigureAwait(false)).Address;
-        }
-        catch (Exception failure)
-        {
-            Console.Error.WriteLine($"{(failure is StartFailure ? failure.Message : failure)} Only games on this device can be played.");
-            throw;
+            try
+            {
+                return new ServerHost(folder, options);
+            }
+            catch (Exception failure)
+            {
+                string reason = failure is StartFailure ? failure.Message : failure.ToString();
+                if (reason != told) Console.Error.WriteLine($"{told = reason} Until it can, only games on this device are played.");
+                Trouble = Translator.T(KeyOf((failure as StartFailure)?.Obstacle), folder);
+            }
+            await Task.Delay(BetweenAttempts, end.Token).ConfigureAwait(false);
         }
     }
+
+    private static string KeyOf(Obstacle? obstacle) => obstacle switch
+    {
+        Obstacle.FullDisk => LocKey.OWN_SERVER_DISK_FULL,
+        Obstacle.ClosedFolder => LocKey.OWN_SERVER_NO_ACCESS,
+        Obstacle.FolderInUse => LocKey.OWN_SERVER_IN_USE,
+        _ => LocKey.OWN_SERVER_FAILED,
+    };
 }

@@ -3,6 +3,7 @@ using Engine;
 using Externals;
 using Game;
 
+ParentConsole.Attach();
 if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
 {
     Console.WriteLine(CommandLine.Help);
@@ -36,7 +37,7 @@ try
     AudioOutput.Current.Open();
     string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
     GameProgram.Start(
-        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder }
+        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder, Nearby = server }
             // ./serve runs it alone, and still knows the player.
             : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!)) { Given = given }
             : new ServerAddress(asked.Server!) { Given = given });

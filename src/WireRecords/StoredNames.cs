@@ -32,7 +32,8 @@ public static class StoredNames
     {
         foreach (var property in type.Properties)
         {
-            if ((NameIn(property.AttributeProvider) ?? NameIn(property.AssociatedParameter?.AttributeProvider)) is { } name) property.Name = name;
+            if ((NameIn(property.AttributeProvider) ?? NameIn(property.AssociatedParameter?.AttributeProvider)) is { } name)
+                property.Name = type.Options.PropertyNamingPolicy?.ConvertName(name) ?? name;
         }
     }
 

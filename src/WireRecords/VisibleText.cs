@@ -13,7 +13,7 @@ public static class VisibleText
     /// <summary>In characters; nothing that is sent comes near it.</summary>
     public const int LongestName = 100, LongestWords = 4000;
 
-    private const int NonJoiner = 0x200C, Joiner = 0x200D, BlackFlag = 0x1F3F4;
+    private const int NonJoiner = 0x200C, Joiner = 0x200D, Keycap = 0x20E3, BlackFlag = 0x1F3F4;
     private const int MostMarks = 3, MostFlagTags = 6, MostSpaces = 8, MostBreaks = 2, MostLines = 40;
 
     /// <summary>Fillers that count as letters, and a braille cell without a dot.</summary>
@@ -92,6 +92,7 @@ public static class VisibleText
                 is UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol),
             _ => false,
         },
+        UnicodeCategory.EnclosingMark => rune.Value == Keycap,
         UnicodeCategory.Control or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned or UnicodeCategory.LineSeparator
             or UnicodeCategory.ParagraphSeparator => false,
         _ => true,

@@ -53,7 +53,7 @@ public sealed class PreferenceStoreTests : IDisposable
         store.Save();
         Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
         Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(DataFolder.Path));
-        Assert.Equal([path], Directory.GetFiles(DataFolder.Path));
+        Assert.Equal([path, path + ".copy"], Directory.GetFiles(DataFolder.Path).Order());
     }
 
     [Theory]
@@ -61,14 +61,14 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("{\"Int\":{\"a\":1},\"String\":{\"b\":")]
     [InlineData("{\"Int\":{\"a\":1},\"String\":{\"b\":2}}")]
     [InlineData("[]")]
-    public void A_damaged_file_is_kept_and_the_program_goes_on(string damaged)
+    public void A_damaged_file_is_kept_and_its_copy_serves(string damaged)
     {
         for (int i = 1; i <= 2; i++)
         {
             File.WriteAllText(path, damaged);
             var store = new PreferenceStore(path);
             Assert.Contains("damaged", test.Log.Last().Text);
-            Assert.False(store.HasKey("a"));
+            Assert.Equal(i - 1, store.GetInt("a"));
             store.SetInt("a", i);
             Assert.True(store.Save());
             Assert.Equal(i, new PreferenceStore(path).GetInt("a"));
@@ -82,11 +82,11 @@ public sealed class PreferenceStoreTests : IDisposable
     {
         var store = new PreferenceStore(path);
         store.SetInt("a", 1);
-        // A folder in the way of the file that is written aside.
-        Directory.CreateDirectory(path + ".new");
+        Directory.Delete(DataFolder.Path);
+        File.WriteAllText(DataFolder.Path, "in the way of the folder");
         Assert.False(store.Save());
         Assert.Contains("can't be saved", test.Log.Last().Text);
-        Directory.Delete(path + ".new");
+        File.Delete(DataFolder.Path);
         Assert.True(store.Save());
         Assert.Equal(1, new PreferenceStore(path).GetInt("a"));
     }
@@ -102,11 +102,12 @@ public sealed class PreferenceStoreTests : IDisposable
         }
         Assert.Equal(20, new PreferenceStore(path).GetInt("a"));
 
-        Directory.CreateDirectory(path + ".new");
+        Directory.Delete(DataFolder.Path, recursive: true);
+        File.WriteAllText(DataFolder.Path, "in the way of the folder");
         store.SetInt("a", 21);
         store.SaveSoon();
         Assert.False(store.Save());
-        Directory.Delete(path + ".new");
+        File.Delete(DataFolder.Path);
         store.SaveSoon();
         Assert.Equal(21, new PreferenceStore(path).GetInt("a"));
     }

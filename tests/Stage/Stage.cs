@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
@@ -34,6 +35,8 @@ public class Stage : IDisposable
     private const double Beat = 0.45;
 
     private const double LongestMotion = 6;
+
+    private static readonly TimeSpan LongestPainting = TimeSpan.FromSeconds(20);
 
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
     private static readonly AsyncLocal<Stage?> Author = new();
@@ -322,11 +325,13 @@ public class Stage : IDisposable
     /// <summary>Lets other threads finish what they paint, while the clock stands still.</summary>
     private void AwaitPictures()
     {
-        if (AreGrown()) return;
-        SpinWait.SpinUntil(AreGrown, TimeSpan.FromSeconds(20));
-        World.Frame();
+        for (var patience = Stopwatch.StartNew(); patience.Elapsed < LongestPainting && World.FindAll<GrownGraphic>().Any(IsGrowing);)
+        {
+            Thread.Sleep(1);
+            World.Frame();
+        }
 
-        bool AreGrown() => World.FindAll<GrownGraphic>().All(static graphic => graphic.IsGrown);
+        static bool IsGrowing(GrownGraphic graphic) => graphic.IsGrowing;
     }
 
     private bool IsAtRest() =>

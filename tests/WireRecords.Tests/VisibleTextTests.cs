@@ -12,7 +12,7 @@ public class VisibleTextTests
     [InlineData("\n\n\n\na\n \n\u3164\n\nb", "a\n\nb")]
     [InlineData("\u202Ehcir er'uoy\u2066\u200F", "hcir er'uoy")]
     [InlineData("\u3164\u2800\u200B\u00AD", "")]
-    [InlineData("Z\u0310\u0489\u0334\u0310\u0489\u0334o", "Z\u0310\u0489\u0334o")]
+    [InlineData("Z\u0310\u0489\u0334\u0310\u0489\u0334o", "Z\u0310\u0334o")]
     [InlineData("a                    b", "a        b")]
     public void Words_are_cut_to_what_a_person_would_write(string written, string read) => Assert.Equal(read, VisibleText.CutWords(written));
 

@@ -100,7 +100,7 @@ public sealed class PreferenceStore
     {
         try
         {
-            SafeFile.Write(path, content);
+            SafeFile.WriteTwice(path, content);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -159,18 +159,18 @@ public sealed class PreferenceStore
         writing.Wait();
         try
         {
-            if (!File.Exists(path)) return;
-            using var json = JsonDocument.Parse(File.ReadAllBytes(path));
-            Read(json, "Int", static value => value.GetInt32());
-            Read(json, "Float", static value => value.ValueKind == JsonValueKind.String
-                ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture)
-                : value.GetSingle());
-            Read(json, "String", static value => value.GetString() ?? throw new FormatException("A text is missing."));
-        }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
-        {
-            values.Clear();
-            KeepDamaged(exception);
+            var read = SafeFile.ReadEither(path, content =>
+            {
+                values.Clear();
+                using var json = JsonDocument.Parse(content);
+                Read(json, "Int", static value => value.GetInt32());
+                Read(json, "Float", static value => value.ValueKind == JsonValueKind.String
+                    ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture)
+                    : value.GetSingle());
+                Read(json, "String", static value => value.GetString() ?? throw new FormatException("A text is missing."));
+                return values;
+            });
+            if (read is null) values.Clear();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -183,19 +183,5 @@ public sealed class PreferenceStore
     {
         if (!json.RootElement.TryGetProperty(type, out var stored)) return;
         foreach (var entry in stored.EnumerateObject()) values[entry.Name] = read(entry.Value);
-    }
-
-    private void KeepDamaged(Exception damage)
-    {
-        try
-        {
-            string kept = SafeFile.SetAside(path);
-            EngineLog.Error($"The stored values are damaged ({damage.Message}). They are kept as {kept}; the program starts with none.");
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            isBlocked = true;
-            EngineLog.Error($"The stored values are damaged and can't be set aside: {exception.Message}");
-        }
     }
 }

@@ -8,11 +8,44 @@ public static class SafeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    /// <summary>For what nothing could bring back: a second copy lies beside it, for <see cref="ReadEither"/>.</summary>
+    public static void WriteTwice(string path, ReadOnlySpan<byte> content)
+    {
+        Write(path, content);
+        Write(CopyOf(path), content);
+    }
+
+    /// <summary>Reads the first of the two copies that is sound. One that is damaged is set aside, and the log tells of it.</summary>
+    /// <param name="read">Throws at whatever makes no sense.</param>
+    /// <returns>Null when there is neither.</returns>
+    /// <exception cref="IOException">Something damaged lies in the way, and can't be moved.</exception>
+    public static T? ReadEither<T>(string path, Func<byte[], T> read) where T : class
+    {
+        foreach (string one in (string[])[path, CopyOf(path)])
+        {
+            if (!Path.Exists(one)) continue;
+            try
+            {
+                return read(File.ReadAllBytes(one));
+            }
+            catch (Exception damage) when (damage is not OutOfMemoryException)
+            {
+                // Its own words may quote the file.
+                EngineLog.Error($"{one} can't be read ({damage.GetType().Name}). It is kept as {SetAside(one)}.");
+            }
+        }
+        return null;
+    }
+
     /// <summary>Folders on the way are made.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         MakeFolder(Path.GetDirectoryName(path)!);
         string aside = path + ".new";
+        foreach (string inTheWay in (string[])[path, aside])
+        {
+            if (Directory.Exists(inTheWay)) SetAside(inTheWay);
+        }
         // Rights are given at creation only, so a file left over from a crash must not be written over.
         File.Delete(aside);
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
@@ -32,12 +65,14 @@ public static class SafeFile
         else Directory.CreateDirectory(path, OwnerOnly | UnixFileMode.UserExecute);
     }
 
-    /// <summary>Renames a damaged file so that it is kept and out of the way; answers its new path.</summary>
+    /// <summary>Renames a damaged file, or a folder in its place, so that it is kept and out of the way; answers its new path.</summary>
     public static string SetAside(string path)
     {
         string kept = path + ".damaged";
-        for (int i = 2; File.Exists(kept); i++) kept = $"{path}.damaged{i}";
-        File.Move(path, kept);
+        for (int i = 2; Path.Exists(kept); i++) kept = $"{path}.damaged{i}";
+        Directory.Move(path, kept);
         return kept;
     }
+
+    private static string CopyOf(string path) => path + ".copy";
 }

@@ -25,7 +25,8 @@ public abstract class Standing
 /// <summary>Holds a standing, and keeps it on the device while a game is on that a restart may interrupt.</summary>
 public abstract class StandingProvider<TData>(string keyPrefix, UserRepStorage userRepresentation) where TData : Standing, new()
 {
-    private static readonly JsonSerializerOptions Format = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    private static readonly JsonSerializerOptions Format =
+        new JsonSerializerOptions { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull }.WithStoredNames();
 
     public TData Data { get; private set; } = new();
 

@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Game;
 
+[StoredAs("MatchType")]
 public enum MatchType
 {
     BET,

@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using DataMainServer;
 using DataMainServer.Matchmaking;
+using WireRecords;
 using Zuvo.NetworkRpc;
 
 namespace Game;
@@ -10,16 +11,17 @@ namespace Game;
 /// <summary>The one online game that the player plays or watches.</summary>
 public sealed class NetworkGameData
 {
-    private static readonly JsonSerializerOptions Format = new()
+    private static readonly JsonSerializerOptions Format = new JsonSerializerOptions
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
+    }.WithStoredNames();
 
     private GameJoinData? startData;
     private GameSpectateData? spectateData;
     private Dictionary<int, UserRep?>? seatUserReps;
 
     /// <summary>The members of the stored text, in their order. Records are kept in the form in which they are sent.</summary>
+    [StoredAs("SavedGame")]
     private sealed record Stored(
         MatchData? MatchData, int OpponentUserSeatId, byte[]? GameJoinDataJson, byte[]? GameSpectateDataJson, Dictionary<int, byte[]?>? SeatUserRepsJson);
 

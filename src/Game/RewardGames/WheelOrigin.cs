@@ -1,8 +1,10 @@
 using Externals;
+using WireRecords;
 
 namespace Game;
 
-/// <summary>From where a wheel or a scratch card was opened. The names are stored.</summary>
+/// <summary>From where a wheel or a scratch card was opened.</summary>
+[StoredAs("WheelOrigin")]
 public enum WheelOrigin
 {
     NONE,
@@ -22,11 +24,7 @@ public enum WheelOrigin
 
 internal static class StoredOrigin
 {
-    public static WheelOrigin Read(string key)
-    {
-        string? name = ZuvoPlayerPrefs.GetString(key);
-        return Array.Find(Enum.GetValues<WheelOrigin>(), origin => origin.ToString() == name);
-    }
+    public static WheelOrigin Read(string key) => StoredNames.Find<WheelOrigin>(ZuvoPlayerPrefs.GetString(key)) ?? WheelOrigin.NONE;
 
-    public static void Write(string key, WheelOrigin origin) => ZuvoPlayerPrefs.SetString(key, origin.ToString());
+    public static void Write(string key, WheelOrigin origin) => ZuvoPlayerPrefs.SetString(key, StoredNames.Of(origin));
 }

@@ -13,7 +13,7 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
     private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<string, string> places = [];
-    private readonly Dictionary<(string UserId, string Opponent), (int Games, DateTime First)> met = [];
+    private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
     private DateTime day;
 
     public override void SignedIn(Session session)
@@ -33,18 +33,28 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
 
     /// <summary>They have met so often today, or live so near, that they may have chosen each other.</summary>
     public bool AreClose(string userId, string otherId) =>
-        OpponentOf(userId) == OpponentOf(otherId)
-        || (day == clock.Now.Date && met.GetValueOrDefault((userId, OpponentOf(otherId))).Games >= MostInContest);
+        NamesOf(userId).Intersect(NamesOf(otherId)).Any()
+        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest));
 
     private bool Count(string userId, string otherId)
     {
         if (day != clock.Now.Date) met.Clear();
         day = clock.Now.Date;
-        var (games, first) = met.GetValueOrDefault((userId, OpponentOf(otherId)), (0, clock.Now));
-        if (games >= Math.Min(MostInDay, MostAtOnce + ((clock.Now - first) / ForOneMore))) return false;
-        met[(userId, OpponentOf(otherId))] = (games + 1, first);
+        string[] names = NamesOf(otherId);
+        if (names.Any(name => IsEnough(MeetingsOf(userId, name)))) return false;
+        foreach (string name in names)
+        {
+            var (games, first) = MeetingsOf(userId, name);
+            met[(userId, name)] = (games + 1, first);
+        }
         return true;
     }
 
-    private string OpponentOf(string userId) => places.GetValueOrDefault(userId, userId);
+    private bool IsEnough((int Games, DateTime First) meetings) =>
+        meetings.Games >= Math.Min(MostInDay, MostAtOnce + ((clock.Now - meetings.First) / ForOneMore));
+
+    private (int Games, DateTime First) MeetingsOf(string userId, string name) => met.GetValueOrDefault((userId, name), (0, clock.Now));
+
+    /// <summary>His own, and that of the place from which he came last: neither helps by being changed alone.</summary>
+    private string[] NamesOf(string userId) => places.TryGetValue(userId, out string? place) ? [userId, place] : [userId];
 }

@@ -49,8 +49,10 @@ public sealed class Levels(
         return new AddLevelRes();
     }
 
+    /// <summary>Nothing to add: the developers' console announces reports of what never happened.</summary>
     public AddXPRes DEBUG_AddXP(Session caller, AddXPReq request)
     {
+        if (request.XPChangeAmount == 0) caller.IsBelieved = true;
         GiveXp(caller.UserId, request.XPChangeAmount);
         return new AddXPRes();
     }

@@ -21,6 +21,7 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
     public GetAvatarDataRes GetAvatarData(Session caller, GetAvatarDataReq request) =>
         new() { AvatarData = accounts.Get(caller.UserId).AvatarData };
 
+    [Costs(Price.Word)]
     public SetAvatarDataRes SetAvatarData(Session caller, SetAvatarDataReq request)
     {
         string avatar = CheckedAvatar(request.AvatarData) ?? throw new Refusal("The avatar is empty");

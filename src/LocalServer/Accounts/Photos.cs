@@ -36,6 +36,7 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
     }
 
     /// <summary>Its price comes with the client's report of charges.</summary>
+    [Costs(Price.Word)]
     public SetPictureDataRes SetPictureData(Session caller, SetPictureDataReq request)
     {
         if (rules.UploadsBarredUntil.TryGetValue(caller.UserId, out var until) && until > clock.Now)

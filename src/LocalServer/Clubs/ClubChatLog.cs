@@ -29,9 +29,15 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
     /// <summary>Only a player's newest request keeps its line: the earlier ones would all offer to answer it.</summary>
     public void NoteRequest(string clubId, string userId)
     {
+        DropRequest(clubId, userId);
+        Note(clubId, MessageType.REQUEST_TO_JOIN, userId);
+    }
+
+    /// <summary>He asks no longer.</summary>
+    public void DropRequest(string clubId, string userId)
+    {
         foreach (var earlier in LinesOf(clubId, userId).Where(line => line.Type == MessageType.REQUEST_TO_JOIN))
             db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {earlier.Id}");
-        Note(clubId, MessageType.REQUEST_TO_JOIN, userId);
     }
 
     /// <param name="at">Now, unless it is a line of the club's past.</param>

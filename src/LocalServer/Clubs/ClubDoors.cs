@@ -155,7 +155,11 @@ public sealed class ClubDoors(
         if (earlier == club.Id) return true;
         if (!knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
-        if (earlier is not null) views.TellMembers(earlier);
+        if (earlier is not null)
+        {
+            chat.DropRequest(earlier, userId);
+            views.TellMembers(earlier);
+        }
         var surplus = db.All<string>($"""
             SELECT user FROM club_requests JOIN accounts ON id = user WHERE club = {club.Id}
             ORDER BY level DESC, club_requests.rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting}
@@ -163,6 +167,7 @@ public sealed class ClubDoors(
         foreach (string other in surplus)
         {
             DropRequest(club.Id, other);
+            chat.DropRequest(club.Id, other);
             views.TellOutsider(other);
         }
         if (surplus.Contains(userId)) return false;

@@ -283,7 +283,7 @@ public sealed class Server
 
     private bool HasPausedBy(DateTime now) => now - lastLook > rest + UnnoticedPause;
 
-    private void Try(string what, Action work)
+    internal void Try(string what, Action work)
     {
         try
         {

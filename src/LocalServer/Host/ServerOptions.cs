@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>What a server is handed at its start.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Only then are developers' calls and the debug flags of requests obeyed, and reported points believed.</summary>
+    /// <summary>Only then are developers' calls and the debug flags of requests obeyed.</summary>
     public bool IsStaging { get; init; }
 
     /// <summary>Mails are files in it. Without it, none can be sent.</summary>

@@ -61,6 +61,23 @@ public sealed class AuthTokenStorageTests : LibraryTest
         Assert.DoesNotContain(Log, line => line.Contains("secret"));
     }
 
+    /// <summary>It once made a new guest of the player, without a word.</summary>
+    [Theory]
+    [InlineData(""), InlineData("{\"AuthTokens\":[{\"at"), InlineData("\u0007\u00ff\u0001"), InlineData(null)]
+    public void A_damaged_file_costs_no_account(string? damage)
+    {
+        new AuthTokenStorage(ServerAddress.None).AddToken("mine");
+        foreach (string suffix in new[] { "", ".copy" })
+        {
+            File.Delete(FilePath + suffix);
+            if (damage is null) Directory.CreateDirectory(FilePath + suffix);
+            else File.WriteAllText(FilePath + suffix, damage);
+            var storage = new AuthTokenStorage(ServerAddress.None);
+            Assert.Equal(["mine"], storage.GetTokensForAuthentication());
+            storage.OnSuccessfulAuthentication("mine", Clock.Now);
+        }
+    }
+
     [Theory]
     [InlineData(8, 0, "1 2 3 4 5 6 7 8"), InlineData(9, 0, "1 2 8 9"), InlineData(9, 5, "1 2 5 8 9")]
     public void A_long_list_keeps_the_first_the_newest_and_the_most_used(int count, int used, string kept)

@@ -10,12 +10,14 @@ public sealed class EncounterTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Theory]
-    [InlineData(1, null)]
-    [InlineData(30, "198.51.100.1")]
-    public void Games_with_one_person_count_only_so_often_a_day_however_many_accounts_he_has(int accounts, string? place)
+    [InlineData(1, null, false)]
+    [InlineData(1, null, true)]
+    [InlineData(30, "198.51.100.1", false)]
+    public void Games_with_one_person_count_only_so_often_a_day_however_many_accounts_or_places_he_has(
+        int accounts, string? place, bool moves)
     {
         var winner = server.NewPlayer(coins: 1000);
-        List<string> losers = [.. Enumerable.Range(0, accounts).Select(_ => server.NewPlayer(coins: 50_000, place: place).Id)];
+        List<TestPlayer> losers = [.. Enumerable.Range(0, accounts).Select(_ => server.NewPlayer(coins: 50_000, place: place))];
         Assert.InRange(Counted(games: 100, minutes: 0), 5, 20);
         server.Skip(TimeSpan.FromDays(1));
         Assert.InRange(Counted(games: 300, minutes: 2), 40, 80);
@@ -25,8 +27,9 @@ public sealed class EncounterTests : IDisposable
             int before = Wins(winner.Id);
             for (int game = 0; game < games; game++)
             {
-                long coins = winner.Coins;
-                server.FinishGame(winner.Id, against: losers[game % losers.Count]);
+                var (coins, loser) = (winner.Coins, losers[game % losers.Count]);
+                if (moves) new TestPlayer(server, loser.Id, loser.Token, $"192.0.2.{game}").SignIn();
+                server.FinishGame(winner.Id, against: loser.Id);
                 Assert.Equal(coins + 50, winner.Coins);
                 server.Skip(TimeSpan.FromMinutes(minutes));
             }

@@ -113,6 +113,22 @@ public sealed class QuestTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Staging_counts_as_the_players_world_does_until_a_developer_asks_to_be_believed(bool isStaging)
+    {
+        using var server = new TestServer(isStaging);
+        var ann = server.NewPlayer(level: 12);
+        server.DealQuests(ann.Id, (WIN_GAMES, 0, 3));
+        Assert.False(Report());
+        Assert.Equal(!isStaging, ann.IsRefused(new DataMainServer.DebugService.AddXPReq()));
+        Assert.Equal(isStaging, Report());
+        Assert.Equal(isStaging ? ClaimQuestResult.SUCCESS : ClaimQuestResult.FAIL, Claim(ann, 1).Result);
+
+        bool Report() => ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = 1, Progress = 3 }).Completed;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Swaps_grow_dearer_until_midnight_which_fills_the_empty_slots_and_keeps_the_rest(bool isServerOff)
     {
         var ann = server.NewPlayer(level: 12, charges: 50);

@@ -32,6 +32,17 @@ public sealed class DataFileTests : IDisposable
         Assert.Contains("judge.weights", Assert.Throws<StartFailure>(() => new TestServer(options: assets.Use)).Message);
     }
 
+    [Fact]
+    public void A_kind_of_quest_whose_steps_count_nowhere_stops_the_start()
+    {
+        var files = new DataFiles(new ServerOptions());
+        var rules = files.Read<QuestRules>("quests.json");
+        var unknown = rules.Kinds[0] with { Type = (DataMainServer.Quests.QuestType)99 };
+        var failure = Assert.Throws<StartFailure>(
+            () => (rules with { Kinds = [.. rules.Kinds, unknown] }).Check(new DataCheck(files, "quests.json")));
+        Assert.Contains("99: its steps count nowhere", failure.Message);
+    }
+
     [Theory]
     [InlineData("""{ "Trophy": "ring_default", "ScratchCards": { "0": 3, "2": 1 } }""", null)]
     [InlineData("""{ "Trophy": "ring_of_nobody" }""", "Tiers[first][0].Trophy: assets/trophies.json has no")]

@@ -15,6 +15,9 @@ public sealed class MendingTests : IDisposable
     private readonly string root = Directory.CreateTempSubdirectory("mending-").FullName;
     private readonly ConcurrentBag<string> faults = [];
     private readonly string playerId, token;
+
+    /// <summary>Came when the last copy was made already.</summary>
+    private readonly string newcomerId;
     private readonly string latest, copied;
 
     public MendingTests()
@@ -33,6 +36,7 @@ public sealed class MendingTests : IDisposable
         copied = StateIn(db);
         Assert.True(folder.Copies.Make(DateTime.UtcNow));
         server.Do(() => server.Get<Ledger>().GiveCoins(playerId, 5000, CoinChangeReason.BET_GAME_WIN));
+        newcomerId = server.Do(() => server.Get<Accounts>().Create()).Id;
         latest = StateIn(db);
     }
 
@@ -42,11 +46,12 @@ public sealed class MendingTests : IDisposable
 
     public void Dispose() => Directory.Delete(root, recursive: true);
 
-    [Fact]
-    public void Whichever_page_is_damaged_the_player_has_everything_again_and_learns_from_when_it_is()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whichever_page_is_damaged_all_is_kept_but_what_stood_on_it(bool hasCopies)
     {
         byte[] sound = File.ReadAllBytes(Path.Combine(Original, "server.db"));
-        var outcomes = new ConcurrentBag<(bool IsLatest, bool IsTold)>();
+        var outcomes = new ConcurrentBag<(bool IsLatest, bool HasNewcomer)>();
         Parallel.For(0, sound.Length / PageBytes, new ParallelOptions { MaxDegreeOfParallelism = 4 }, page =>
         {
             var luck = new Random(page);
@@ -54,19 +59,25 @@ public sealed class MendingTests : IDisposable
             // As a rule a few bytes, which are harder to notice.
             var (start, length) = page % 4 == 0 ? (0, PageBytes) : (luck.Next(PageBytes - Scratch), Scratch);
             luck.NextBytes(damaged.AsSpan((page * PageBytes) + start, length));
-            string path = CopyOfFolder($"page{page}", damaged);
+            string path = CopyOfFolder($"page{page}-{hasCopies}", damaged, hasCopies);
 
             using var folder = new ServerFolder(path);
             using var db = folder.OpenDatabase(Options.Log);
+            if (!hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))
+            {
+                // Only a copy could have told of the tables that were named on this page.
+                outcomes.Add((false, false));
+                return;
+            }
             string state = StateIn(db);
-            Assert.True(state == latest || (state == copied && db.Mended is not null), $"Page {page}: {state}");
-            outcomes.Add((state == latest, db.Mended is not null));
+            Assert.True(state == latest || db.Mended is not null, $"Page {page}: {state}");
+            // Coins are also in the log.
+            if (hasCopies) Assert.StartsWith(copied[..copied.IndexOf("Coins", StringComparison.Ordinal)], state, StringComparison.Ordinal);
+            outcomes.Add((state == latest, db.Any($"SELECT 1 FROM accounts WHERE id = {newcomerId}")));
         });
-
-        // Damage to indexes, and to pages without content, costs nothing.
-        Assert.Contains((true, true), outcomes);
-        Assert.Contains((false, true), outcomes);
-        Assert.InRange(outcomes.Count(outcome => outcome.IsLatest), outcomes.Count / 3, outcomes.Count);
+        int most = hasCopies ? 1 : 16;
+        Assert.InRange(outcomes.Count(outcome => !outcome.IsLatest), 0, most + 4);
+        Assert.InRange(outcomes.Count(outcome => !outcome.HasNewcomer), 0, most);
     }
 
     /// <summary>It once made a guest with the first coins of a player at level 30.</summary>

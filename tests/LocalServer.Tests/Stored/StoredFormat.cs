@@ -17,25 +17,34 @@ internal sealed class StoredFormat
     private readonly SortedSet<string> nameless = [];
     private readonly HashSet<Type> path = [];
     private readonly JsonSerializerOptions format;
+    private readonly string keptAs;
 
-    /// <param name="program">Its types with a <see cref="StoredAsAttribute"/> are what it stores.</param>
-    /// <param name="format">In which it writes them.</param>
-    public StoredFormat(Assembly program, JsonSerializerOptions format)
+    private StoredFormat(string keptAs, JsonSerializerOptions format, Assembly[] program)
     {
-        this.format = format;
-        foreach (var type in program.GetTypes())
+        (this.keptAs, this.format) = (keptAs, format);
+        foreach (var type in program.SelectMany(room => room.GetTypes()))
         {
             if (NameOf(type) is not { } name) continue;
             if (type.IsEnum) AddEnum(type);
-            else if (type.IsSubclassOf(typeof(Feature))) lines.Add($"{name}: tables");
+            else if (type.BaseType?.Name == "Feature") lines.Add($"{name}: tables");
             else Add(name, type);
         }
     }
 
-    public IReadOnlyCollection<string> Lines => lines;
+    /// <summary>Fails with what to do about each difference from the lines that were kept.</summary>
+    /// <param name="file">Where they are.</param>
+    /// <param name="format">In which the program writes documents.</param>
+    /// <param name="program">Its types with a <see cref="StoredAsAttribute"/> are what it stores.</param>
+    public static void Check(string file, JsonSerializerOptions format, params Assembly[] program)
+    {
+        string keptAs = $"{StoredWorlds.Folder}/{file}", path = StoredWorlds.PathOf(keptAs);
+        var now = new StoredFormat(keptAs, format, program);
+        if (StoredWorlds.IsKeeping) File.WriteAllLines(path, now.lines.Union(File.ReadAllLines(path)).Order(StringComparer.Ordinal));
+        string complaints = string.Join('\n', now.Complaints(File.ReadAllLines(path)));
+        Assert.True(complaints.Length == 0, complaints);
+    }
 
-    /// <summary>What to do about each difference from the lines that were kept.</summary>
-    public IEnumerable<string> Complaints(IReadOnlyCollection<string> kept)
+    private IEnumerable<string> Complaints(string[] kept)
     {
         var now = lines.ToDictionary(KeyOf, ValueOf);
         foreach (string name in nameless) yield return $"{name} is stored: write [StoredAs(\"{name}\")] above it.";
@@ -44,7 +53,7 @@ internal sealed class StoredFormat
         foreach (string key in gone.Where(key => !gone.Any(other => key != other && Regex.IsMatch(key, $@"^{Regex.Escape(other)}\W"))))
         {
             yield return $"\"{key}\" is stored in players' worlds, and the code no longer knows it. Has it got another name? Then write"
-                + $" [StoredAs(\"{Regex.Match(key, @"(\w+)(\[\]|\{\w+\})*$").Groups[1]}\")] on it. May players lose it? Then take it out of {StoredWorlds.FormatPath}.";
+                + $" [StoredAs(\"{Regex.Match(key, @"(\w+)(\[\]|\{\w+\})*$").Groups[1]}\")] on it. May players lose it? Then take it out of {keptAs}.";
         }
         foreach (string line in kept)
         {

@@ -45,6 +45,9 @@ public sealed class OnlineStage : Stage
 
     public TestServer Server { get; }
 
+    /// <summary>From the next start of the game on, it runs in the server's own process.</summary>
+    public IServerNearby? Nearby { get; set; }
+
     /// <summary>Between the game and the server.</summary>
     public Line Line { get; }
 
@@ -71,9 +74,9 @@ public sealed class OnlineStage : Stage
     /// <param name="address">For a server that is slow to listen.</param>
     public static OnlineStage FirstStart(
         TestServer? server = null, int width = 1280, int height = 720, string language = SupportedLanguages.English,
-        bool isNewcomer = false, Task<Uri>? address = null)
+        bool isNewcomer = false, Task<Uri>? address = null, IServerNearby? nearby = null)
     {
-        var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language));
+        var stage = new OnlineStage(server ?? new TestServer(), (width, height, 1, language)) { Nearby = nearby };
         stage.OrEnd(() => stage.Start(isNewcomer ? null : ReturningPlayer.MarkLessonsSeen, address: address));
         return stage;
     }
@@ -153,7 +156,7 @@ public sealed class OnlineStage : Stage
         world =>
         {
             world.Links.LaunchUrl = launchUrl;
-            GameProgram.Start(world, new ServerAddress(address ?? Task.FromResult(TestServer.Address)), Line);
+            GameProgram.Start(world, new ServerAddress(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby }, Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },
         device);

@@ -4,14 +4,16 @@ using DataMainServer.PrivateChat;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using WireRecords;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Tests.Stage;
 
 /// <summary>A server that passes everything on, and others who make use of it: the window must stay its player's.</summary>
 public sealed class FloodTests
 {
-    private const int Many = 3000;
+    private const int Many = 3000, CheckerMoved = 102, ChatMessage = 151;
 
     [Fact]
     public void An_open_conversation_makes_rows_only_for_what_can_be_read()
@@ -109,17 +111,42 @@ public sealed class FloodTests
         var ben = stage.Server.NewPlayer(coins: 9000);
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: ben).RunUntilRunning();
         var opponent = game.Opponent;
-        for (int i = 0; i < Many / 10; i++)
+        int shown = 0;
+        game.Controller!.GetControllerBySeat(opponent.Number).OnDiceRollStateChange += _ => shown++;
+        var move = opponent.Moves.First(static move => move.Source >= 0);
+        for (int i = 0; i < 2 * Many; i++)
         {
-            opponent.Move(opponent.Moves[0]);
-            opponent.Move(opponent.Moves[0]);
-            opponent.Undo();
-            opponent.Undo();
-            if (i % 50 == 0) stage.Frames(1);
+            Hear(stage.Get<GameServerConnection>().GameService, CheckerMoved, new CheckerMovedEvt
+            {
+                SeatId = opponent.Number, SourcePos = move.Source, TargetPos = move.Target, RollsConsumed = [.. move.Dice],
+                Undo = i % 2 == 0 ? null : new() { CheckerWasHit = move.DidHit },
+            });
+            if (i % 100 == 0) stage.Frames(1);
         }
         opponent.PlayTurn();
         stage.RunUntil(() => game.Controller!.GetCurrentController() is ControllerUser, "own turn", seconds: 8);
+        Assert.InRange(shown, 2, 100);
         game.AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void After_a_stall_of_the_line_a_watcher_is_shown_where_the_game_stands()
+    {
+        using var stage = new OnlineStage();
+        TestPlayer anna = stage.Server.NewPlayer(), ben = stage.Server.NewPlayer();
+        var (annas, bens) = stage.Server.Seat(anna, ben, new TableSetup { Dice = [6, 5] });
+        var game = OnlineGame.Watch(stage, anna.Id).RunUntilRunning();
+        stage.Line.IsStalled = true;
+        for (int turn = 0; turn < 12; turn++)
+        {
+            annas.PlayTurn();
+            bens.PlayTurn();
+        }
+        stage.Line.IsStalled = false;
+        stage.Run(3);
+        game.AssertAgreesWithServer();
+        Assert.Single(stage.Line.Sent<SpectateGameReq>());
         Assert.Empty(stage.Errors);
     }
 
@@ -128,19 +155,21 @@ public sealed class FloodTests
     {
         using var stage = new OnlineStage(coins: 9000);
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3] }, opponent: stage.Server.NewPlayer(coins: 9000)).RunUntilRunning();
-        var service = (Zuvo.NetworkRpc.ServiceClient)stage.Get<GameServerConnection>().InGameChatService;
         var display = stage.World.Find<TableChatDisplay>()!;
         for (int i = 0; i < Many; i++)
         {
-            service.HandleEvent(151, new ChatMessageEvt
+            Hear(stage.Get<GameServerConnection>().InGameChatService, ChatMessage, new ChatMessageEvt
             {
                 Message = new() { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = "SPECTATOR_HEART" },
-            }.ToBytes());
+            });
         }
         Assert.InRange(display.ReactionSpawnPoint.ChildCount, 1, 10);
         stage.Run(5);
         Assert.Equal(0, display.ReactionSpawnPoint.ChildCount);
     }
+
+    /// <summary>What the real table would refuse to pass on.</summary>
+    private static void Hear(object service, int eventId, TBase news) => ((ServiceClient)service).HandleEvent(eventId, news.ToBytes());
 
     private static void Push<T>(OnlineStage stage, IEnumerable<T> things, Action<IEventReceiver, T> push) => stage.Server.Do((Sessions all) =>
     {

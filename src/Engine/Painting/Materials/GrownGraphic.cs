@@ -6,8 +6,11 @@ namespace Engine;
 /// </summary>
 public abstract class GrownGraphic : Graphic
 {
-    /// <summary>Shows itself as it should be.</summary>
+    /// <summary>What it is made of is ready.</summary>
     public bool IsGrown => Materials.All(static material => material.IsReady);
+
+    /// <summary>It still shows itself plainly.</summary>
+    public bool IsGrowing { get; private set; }
 
     protected abstract IReadOnlyList<IPrepared> Materials { get; }
 
@@ -17,10 +20,18 @@ public abstract class GrownGraphic : Graphic
         Grow();
     }
 
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        IsGrowing = false;
+    }
+
     /// <summary>For those whose materials have changed.</summary>
     protected void Grow()
     {
-        if (HasOwner && IsActive && !IsGrown) StartRoutine(AwaitMaterials());
+        if (!HasOwner || !IsActive || IsGrown) return;
+        IsGrowing = true;
+        StartRoutine(AwaitMaterials());
     }
 
     /// <summary>What was missing is there: only for those who had to wait.</summary>
@@ -32,6 +43,7 @@ public abstract class GrownGraphic : Graphic
         yield return Wait.Until(() => IsGrown);
         yield return Wait.For(PaintAside());
         Repaint();
+        IsGrowing = false;
         OnGrown();
     }
 }

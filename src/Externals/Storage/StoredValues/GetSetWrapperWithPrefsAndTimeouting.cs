@@ -26,7 +26,7 @@ public sealed class GetSetWrapperWithPrefsAndTimeouting<T>(
         try
         {
             var state = new DataWithSaveTime(value, TimeGetter.UtcNow, uniquenessString);
-            var json = JsonSerializer.Serialize(ToJsonObj(state));
+            var json = JsonSerializer.Serialize(ToJsonObj(state), StoredJson.Format);
             cachedState = state;
             alreadyCheckedPrefs = true;
             ZuvoPlayerPrefs.SetString(prefsKey, json);
@@ -43,7 +43,7 @@ public sealed class GetSetWrapperWithPrefsAndTimeouting<T>(
         try
         {
             var json = ZuvoPlayerPrefs.GetString(prefsKey);
-            if (json.Length > 0) cachedState = FromJsonObj(JsonSerializer.Deserialize<DataWithSaveTimeSerialized>(json)!);
+            if (json.Length > 0) cachedState = FromJsonObj(JsonSerializer.Deserialize<TimedValue>(json, StoredJson.Format)!);
         }
         catch (Exception exception)
         {
@@ -51,14 +51,14 @@ public sealed class GetSetWrapperWithPrefsAndTimeouting<T>(
         }
     }
 
-    private DataWithSaveTimeSerialized ToJsonObj(DataWithSaveTime state) =>
+    private TimedValue ToJsonObj(DataWithSaveTime state) =>
         new(serializeFunc(state.Data), state.CreateTime.Ticks, state.UniqnessString);
 
-    private DataWithSaveTime FromJsonObj(DataWithSaveTimeSerialized stored) =>
+    private DataWithSaveTime FromJsonObj(TimedValue stored) =>
         new(deserializeFunc(stored.Data), new DateTime(stored.CreateTimeTicks, DateTimeKind.Utc), stored.UniqnessString);
 
     private sealed record DataWithSaveTime(T Data, DateTime CreateTime, string? UniqnessString);
-
-    /// <summary>The stored form; its names are part of it.</summary>
-    private sealed record DataWithSaveTimeSerialized(string Data, long CreateTimeTicks, string? UniqnessString);
 }
+
+[StoredAs("TimedValue")]
+internal sealed record TimedValue(string Data, long CreateTimeTicks, string? UniqnessString);

@@ -19,12 +19,13 @@ public sealed class AuthenticationManager : IInitializable
     [Inject] private readonly AuthTokenStorage tokenStorage = null!;
     [Inject] private readonly SnapshotFanOut fanOut = null!;
     [Inject] private readonly IFacebookManager facebook = null!;
+    [Inject] private readonly ServerAddress server = null!;
     private AuthenticationComplete? authenticationComplete;
 
     /// <summary>Calls can overlap, and outlive their socket. Only what answers the latest counts.</summary>
     private int latestAttempt;
 
-    private bool isStopped;
+    private bool isStopped, hasAskedNearby;
 
     public delegate void AuthenticationComplete(bool success);
 
@@ -137,7 +138,25 @@ public sealed class AuthenticationManager : IInitializable
     private void AuthenticateWithStoredTokens()
     {
         if (tokenStorage.HasAnyAuthToken) Authenticate(tokenStorage.GetTokensForAuthentication());
-        else CreateAndAuthenticateNewGuestAccount();
+        else FindPlayerOrMakeGuest();
+    }
+
+    /// <summary>The tokens may be lost with their file. The game's own server knows whose they were.</summary>
+    private void FindPlayerOrMakeGuest()
+    {
+        if (server.Nearby is not { } nearby || hasAskedNearby)
+        {
+            CreateAndAuthenticateNewGuestAccount();
+            return;
+        }
+        hasAskedNearby = true;
+        int attempt = BeginAttempt(INPROGRESS_AUTHENTICATING);
+        nearby.FindPlayer().ContinueWith(found => MainThreadDeferer.CallOnEngineThread("Player found", () =>
+        {
+            if (attempt != latestAttempt) return;
+            if (found is { IsCompletedSuccessfully: true, Result: { } token }) AuthenticateUserAndAddAsPrimaryTokenUponSuccess(token);
+            else CreateAndAuthenticateNewGuestAccount();
+        }, allowInstantExecution: false), TaskScheduler.Default);
     }
 
     private void CreateNewGuestAccount(Action<string> onCreated)
@@ -190,7 +209,7 @@ public sealed class AuthenticationManager : IInitializable
                 break;
             case AuthenticationResult.NOT_FOUND_IN_DB:
                 LogUtil.LogError("No user was found in the database for the tokens sent.");
-                CreateAndAuthenticateNewGuestAccount();
+                FindPlayerOrMakeGuest();
                 break;
             default:
                 HandleAuthFailure(AUTHENTICATION_FAILED, "Failed to authenticate due to problems with database or server");
@@ -217,6 +236,7 @@ public sealed class AuthenticationManager : IInitializable
         if (ZuvoDebugCheck.IsDebugWeakCheck()) TimeGetter.SetDiff(snapshot.DEBUG_DiffFromRealUtcNowTicks);
         tokenStorage.OnSuccessfulAuthentication(snapshot.AuthTokenUsed, TimeGetter.UtcNow);
         (AuthenticatedToken, AuthenticatedUserId) = (snapshot.AuthTokenUsed, snapshot.UserRep?.UserId);
+        server.Nearby?.NotePlayer(snapshot.AuthTokenUsed);
         AuthenticationState = AUTHENTICATED;
         authenticationComplete?.Invoke(true);
         onSuccess?.Invoke();

@@ -7,7 +7,7 @@ namespace Game;
 
 /// <summary>
 /// Where the tokens lie: a file that only the player can read, one for each server, because a sign-in sends them all. They are all
-/// that leads to a guest's account, so what can't be read is never written over.
+/// that leads to a guest's account, so there are two copies, and what can't be read is never written over.
 /// </summary>
 public sealed class TokenFile(ServerAddress server)
 {
@@ -24,16 +24,14 @@ public sealed class TokenFile(ServerAddress server)
         try
         {
             MoveOutOfPreferences();
-            if (!File.Exists(Path)) return new();
-            var tokens = JsonSerializer.Deserialize(File.ReadAllBytes(Path), TokensJson.Default.TokensData);
-            return tokens is not null && tokens.AuthTokens.TrueForAll(static entry => entry is not null)
-                ? tokens : throw new JsonException();
+            return SafeFile.ReadEither(Path, static content =>
+                JsonSerializer.Deserialize(content, TokensJson.Default.TokensData) is { } tokens
+                && tokens.AuthTokens.TrueForAll(static entry => entry is not null) ? tokens : throw new JsonException()) ?? new();
         }
-        catch (Exception exception) when (exception is JsonException || IsOfDisk(exception))
+        catch (Exception exception) when (IsOfDisk(exception))
         {
-            // The exception's own words may quote the file.
-            LogUtil.LogError($"The account tokens can't be read ({exception.GetType().Name}).");
-            SetAside();
+            isInTheWay = true;
+            LogUtil.LogExceptionAsError(exception, "The account tokens can't be read, and none are saved until the next start.");
             return new();
         }
     }
@@ -45,7 +43,7 @@ public sealed class TokenFile(ServerAddress server)
         if (isInTheWay) return false;
         try
         {
-            SafeFile.Write(Path, JsonSerializer.SerializeToUtf8Bytes(tokens, TokensJson.Default.TokensData));
+            SafeFile.WriteTwice(Path, JsonSerializer.SerializeToUtf8Bytes(tokens, TokensJson.Default.TokensData));
             return true;
         }
         catch (Exception exception) when (IsOfDisk(exception))
@@ -60,21 +58,8 @@ public sealed class TokenFile(ServerAddress server)
     private void MoveOutOfPreferences()
     {
         if (!server.IsOwn || File.Exists(Path) || ZuvoPlayerPrefs.GetString(TokensDataKey) is not { Length: > 0 } text) return;
-        SafeFile.Write(Path, Encoding.UTF8.GetBytes(text));
+        SafeFile.WriteTwice(Path, Encoding.UTF8.GetBytes(text));
         ZuvoPlayerPrefs.DeleteKey(TokensDataKey);
         ZuvoPlayerPrefs.Save();
-    }
-
-    private void SetAside()
-    {
-        try
-        {
-            LogUtil.LogWarning($"They are kept as {SafeFile.SetAside(Path)}");
-        }
-        catch (Exception exception) when (IsOfDisk(exception))
-        {
-            isInTheWay = true;
-            LogUtil.LogExceptionAsError(exception, "Nor can they be set aside: no tokens are saved until the next start.");
-        }
     }
 }

@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>Forgets all that this device knows of the player, and ends the program.</summary>
 public sealed class LocalDataResetter(
-    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication) : IDisposable
+    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication,
+    ServerAddress server) : IDisposable
 {
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private static readonly (string Folder, string Pattern)[] OwnFiles =
@@ -48,6 +49,7 @@ public sealed class LocalDataResetter(
         ZuvoPlayerPrefs.DeleteAll();
         ZuvoPlayerPrefs.Save();
         backup?.WARNING_ResetICloudBackup();
+        server.Nearby?.NotePlayer(null);
         LogUtil.LogWarning("ALL DATA RESET");
         foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
     }

@@ -6,18 +6,22 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>Finds out why a server that the player has named can't be reached: he may have written its address wrongly.</summary>
+/// <summary>Finds out why the server can't be reached: the disk may be full, or its address written wrongly.</summary>
 public sealed class ServerDiagnosis(ServerAddress server)
 {
+    private const int InsufficientStorage = 507;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
 
     /// <param name="onFound">Told in words for the player, unless the server answers as it should.</param>
     public void Ask(Action<string> onFound)
     {
-        if (server.Given is not { } address || server.Web(VersionCheck.MinVersionFile) is not { } page) return;
+        if (server.IsAwaited && server.Nearby?.Trouble is { } trouble) onFound(trouble);
+        if (server.Web(VersionCheck.MinVersionFile) is not { } page) return;
         new HttpRequest(page) { ConnectTimeout = Patience, Timeout = Patience, MaxBytes = 1000 }.Send((response, failure) =>
         {
-            if (KeyOf(response, failure) is { } key) onFound(Translator.T(key, address));
+            if (response?.Status == InsufficientStorage) onFound(LocText.SERVER_DISK_FULL);
+            else if (server.Given is { } address && KeyOf(response, failure) is { } key) onFound(Translator.T(key, address));
         });
     }
 

@@ -19,8 +19,9 @@ public interface ISetsNewMark
 public sealed class SetsNewMark(Container container) : ISetsNewMark
 {
     private readonly GetSetWrapperWithPrefsAndTimeouting<PrefsState> prefsState = new(
-        TimeSpan.FromDays(3650), nameof(SetsNewMark), uniquenessString: null,
-        static state => JsonSerializer.Serialize(state), static json => JsonSerializer.Deserialize<PrefsState>(json)!);
+        TimeSpan.FromDays(3650), "SetsNewMark", uniquenessString: null,
+        static state => JsonSerializer.Serialize(state, StoredJson.Format),
+        static json => JsonSerializer.Deserialize<PrefsState>(json, StoredJson.Format)!);
 
     public event Action? OnModified;
 
@@ -43,5 +44,6 @@ public sealed class SetsNewMark(Container container) : ISetsNewMark
 
     private static string KeyOf(string collectionId, int setId) => $"{collectionId}_{setId}";
 
+    [StoredAs("KnownSets")]
     private sealed record PrefsState(Dictionary<string, int>? LastKnownItemCountInSet);
 }

@@ -34,6 +34,7 @@ public sealed record ShowRequestInfo(
 }
 
 /// <summary>What the device remembers of a popup.</summary>
+[StoredAs("PopupHistory")]
 public sealed record BehaviourInfo(long LastShowTimeTicks, int SuccessfulShows)
 {
     public static readonly BehaviourInfo NeverShown = new(long.MinValue, 0);

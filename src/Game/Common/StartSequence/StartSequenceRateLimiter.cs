@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Externals;
+using WireRecords;
 
 namespace Game;
 
@@ -25,7 +26,8 @@ public sealed class StartSequenceRateLimiter(SequenceRunner sequenceRunner, bool
 {
     private const string KeyPrefix = "ssrl_";
 
-    private static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+    private static readonly JsonSerializerOptions Format =
+        new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.CamelCase }.WithStoredNames();
 
     public bool IsFreshLaunch => isFreshLaunch;
 

@@ -4,6 +4,7 @@ using DataMainServer.Matchmaking;
 
 namespace Game;
 
+[StoredAs("ArenaStanding")]
 public sealed class ArenaData : Standing
 {
     public int LastMatchGroupId { get; set; }

@@ -13,7 +13,8 @@ public sealed class QuestRefillCost
 
     private readonly GetSetWrapperWithPrefsAndTimeouting<Data> data = new(
         TimeSpan.FromDays(2), "QuestRefillCost", uniquenessString: null,
-        static data => JsonSerializer.Serialize(data), static json => JsonSerializer.Deserialize<Data>(json)!);
+        static data => JsonSerializer.Serialize(data, StoredJson.Format),
+        static json => JsonSerializer.Deserialize<Data>(json, StoredJson.Format)!);
 
     public event Action? OnCostChanged;
 
@@ -28,5 +29,6 @@ public sealed class QuestRefillCost
         OnCostChanged?.Invoke();
     }
 
+    [StoredAs("QuestRefillCost")]
     private sealed record Data([property: JsonPropertyName("t")] DateTime LastChangeTime, [property: JsonPropertyName("lc")] int LastCost);
 }

@@ -3,6 +3,7 @@ using DataMainServer.RankedTournament;
 
 namespace Game;
 
+[StoredAs("TournamentStanding")]
 public sealed class TournamentData : Standing
 {
     public int LastMatchWeekId { get; set; }

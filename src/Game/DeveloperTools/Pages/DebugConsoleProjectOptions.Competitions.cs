@@ -19,6 +19,7 @@ public sealed partial class DebugConsoleProjectOptions
     public void MakeAllQuestsClaimable()
     {
         const int Steps = 10;
+        AskToBeBelieved();
         var quests = Get<QuestManager>();
         foreach (var quest in quests.Quests.OrderBy(static quest => quest.SlotNo))
         {
@@ -31,6 +32,7 @@ public sealed partial class DebugConsoleProjectOptions
     {
         var running = Container.ResolveAll<UniversalEventManager>().FindAll(static manager => manager.IsEventActive);
         if (running.Count == 0) EngineLog.Info("No events active");
+        else AskToBeBelieved();
         running.ForEach(static manager => manager.SendEarnCollectionItemRequest(
             _ => EngineLog.Info($"{manager.GameEventId} earn success"), () => EngineLog.Info($"{manager.GameEventId} earn fail")));
     }
@@ -45,18 +47,31 @@ public sealed partial class DebugConsoleProjectOptions
 
     [Option("BoardBrawl")] public int BoardBrawlPointsToAdd { get; set; }
 
-    [Option("BoardBrawl")] public void AddBoardBrawlPoints() => Get<LeaderboardGameEventManager>().AddPoints(BoardBrawlPointsToAdd);
+    [Option("BoardBrawl")]
+    public void AddBoardBrawlPoints()
+    {
+        AskToBeBelieved();
+        Get<LeaderboardGameEventManager>().AddPoints(BoardBrawlPointsToAdd);
+    }
 
     [Option("BoardBrawl")]
-    public void JoinBoardBrawl() => Ask(Server.LeaderboardGameEventService.JoinLeaderboardEvent(new()), answer =>
+    public void JoinBoardBrawl()
     {
-        Get<LeaderboardEventInfoRepresentation>().SetRoomInfo(answer.SelfRoomInfo);
-        Toast(LocText.BOARD_BRAWL_QUALIFICATION_SUCCESS);
-    });
+        AskToBeBelieved();
+        Ask(Server.LeaderboardGameEventService.JoinLeaderboardEvent(new()), answer =>
+        {
+            Get<LeaderboardEventInfoRepresentation>().SetRoomInfo(answer.SelfRoomInfo);
+            Toast(LocText.BOARD_BRAWL_QUALIFICATION_SUCCESS);
+        });
+    }
 
     [Option("Advent")] public int AdventKeys { get; set; } = 100;
 
     [Option("Advent")] public void AdventAddKeys() => Get<KeyGameEvent>().DEBUG_AddKeys(AdventKeys);
 
-    private void AddPoints(GameEventId kind) => Get<UniversalEventManager>(kind).SendEarnCollectionItemRequest(points: PointsToAdd);
+    private void AddPoints(GameEventId kind)
+    {
+        AskToBeBelieved();
+        Get<UniversalEventManager>(kind).SendEarnCollectionItemRequest(points: PointsToAdd);
+    }
 }

@@ -20,9 +20,13 @@ public sealed partial class DebugConsoleProjectOptions
     [Option("BattlePass")] public int BPPoints { get; set; } = 500;
 
     [Option("BattlePass")]
-    public void AddBPPoints() => Ask(
-        Server.BattlePassService.EarnPoints(new() { Points = BPPoints, AllowInfiniteLevelUps = true }),
-        answer => Get<BattlePassRepresentation>().Set(answer.UserInfo));
+    public void AddBPPoints()
+    {
+        AskToBeBelieved();
+        Ask(
+            Server.BattlePassService.EarnPoints(new() { Points = BPPoints, AllowInfiniteLevelUps = true }),
+            answer => Get<BattlePassRepresentation>().Set(answer.UserInfo));
+    }
 
     [Option("BattlePass")]
     public void ClaimAllUnlockedRewards()

@@ -31,6 +31,12 @@ public abstract class GameOptionPage : OptionPage
     protected static void Ask<TAnswer>(RpcCall<TAnswer> call, Action<TAnswer>? onAnswer = null) =>
         Ask(call, done: null, $"No {typeof(TAnswer).Name} came. This only works on staging.", onAnswer);
 
+    /// <summary>
+    /// To be called before a report of what never happened. Staging counts as the players' world does, until this tells it to believe the
+    /// game; that lasts until the next sign-in.
+    /// </summary>
+    protected void AskToBeBelieved() => Ask(Server.DebugService.DEBUG_AddXP(new()));
+
     protected void Open(string dialogPath)
     {
         HidePanel();

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer.HotBoard;
 using DataMainServer.Matchmaking;
 using Externals;
@@ -10,6 +9,7 @@ namespace Game;
 /// <param name="GroupId">Of the room.</param>
 /// <param name="GameEventId">The guid of the occurrence.</param>
 /// <param name="OfferEndTime">When the board ends, in UTC.</param>
+[StoredAs("HotBoard")]
 public sealed record HotBoardData(int BetId, int GroupId, string? GameEventId, DateTime OfferEndTime)
 {
     public bool IsFor(RoomInfoBet? room) => room?.GroupId == GroupId && room.BetId == BetId;
@@ -23,22 +23,10 @@ public sealed class HotBoard
     /// <summary>A longer run of wins raises the rewards no further.</summary>
     public const int WinsToGetMaxRewards = 5;
 
-    /// <summary>What can't be read is dropped.</summary>
     public HotBoardData? Data
     {
-        get
-        {
-            try
-            {
-                return ZuvoPlayerPrefs.GetString(PREFS_KEY) is { Length: > 0 } json ? JsonSerializer.Deserialize<HotBoardData>(json) : null;
-            }
-            catch (JsonException)
-            {
-                ZuvoPlayerPrefs.DeleteKey(PREFS_KEY);
-                return null;
-            }
-        }
-        set => ZuvoPlayerPrefs.SetString(PREFS_KEY, JsonSerializer.Serialize(value));
+        get => StoredJson.Read<HotBoardData>(PREFS_KEY);
+        set => StoredJson.Write(PREFS_KEY, value);
     }
 
     public int GetBattlePassPoints(int winCount) =>

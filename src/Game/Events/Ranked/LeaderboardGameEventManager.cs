@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
@@ -10,6 +9,7 @@ namespace Game;
 
 public sealed record QualificationData(int Wins);
 
+[StoredAs("Qualification")]
 public sealed record QualificationDataWithTime(long SaveTimeUtcTicks, QualificationData? QualificationData);
 
 /// <summary>Board brawl, and peace and roll: two wins qualify for a room, in which games bring points and the places rewards.</summary>
@@ -49,11 +49,10 @@ public sealed class LeaderboardGameEventManager(
     /// <summary>Counted on the device. What was stored before the event began, or can't be read, is no win.</summary>
     public QualificationData QualificData
     {
-        get => ReadQualification() is { QualificationData: { } wins } stored && stored.SaveTimeUtcTicks >= Held?.EventStartTimeTicks
+        get => StoredJson.Read<QualificationDataWithTime>(QUALIFICATION_DATA_PREFS_KEY) is { QualificationData: { } wins } stored && stored.SaveTimeUtcTicks >= Held?.EventStartTimeTicks
             ? wins
             : new(Wins: 0);
-        set => ZuvoPlayerPrefs.SetString(
-            QUALIFICATION_DATA_PREFS_KEY, JsonSerializer.Serialize(new QualificationDataWithTime(TimeGetter.UtcNow.Ticks, value)));
+        set => StoredJson.Write(QUALIFICATION_DATA_PREFS_KEY, new QualificationDataWithTime(TimeGetter.UtcNow.Ticks, value));
     }
 
     public bool HasEnoughWinsToJoin => QualificData.Wins >= QUALIFICATION_REQUIRED_WINS;
@@ -123,19 +122,6 @@ public sealed class LeaderboardGameEventManager(
     }
 
     private static TimeSpan Until(long? ticks) => TimeSpan.FromTicks((ticks ?? 0) - TimeGetter.UtcNow.Ticks);
-
-    private static QualificationDataWithTime? ReadQualification()
-    {
-        try
-        {
-            string json = ZuvoPlayerPrefs.GetString(QUALIFICATION_DATA_PREFS_KEY);
-            return json.Length == 0 ? null : JsonSerializer.Deserialize<QualificationDataWithTime>(json);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
 
     private bool IsDescribed(GameEvent running) =>
         Held?.GameEventId == running.EventId && Held.EventStartTimeTicks == running.StartTimestampUTC;

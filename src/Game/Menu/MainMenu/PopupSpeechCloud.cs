@@ -12,7 +12,7 @@ public sealed class PopupSpeechCloud : ZuvoBehaviour
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly SequenceRunner? sequenceRunner = null;
 
-    /// <summary>The numbers are stored.</summary>
+    [StoredAs("SpeechCloud")]
     public enum Id { BoardForWins = 0 }
 
     public enum ShowMode { ShowOnce, ShowEachTime }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Externals;
+using WireRecords;
 
 namespace Game;
 
@@ -9,7 +10,7 @@ public sealed class NewRoomsStorage
     private const string Key = "NEW_ROOMS_STORAGE_KEY";
 
     private static readonly JsonSerializerOptions Format =
-        new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase, RespectNullableAnnotations = true };
+        new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.CamelCase, RespectNullableAnnotations = true }.WithStoredNames();
 
     private Marks Marked => field ??= Load();
 
@@ -59,6 +60,7 @@ public sealed class NewRoomsStorage
 
     private readonly record struct BetRoom(int GroupId, int BetId);
 
+    [StoredAs("NewRooms")]
     private sealed class Marks
     {
         public List<int> NewArenaRooms { get; init; } = [];

@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using DataMainServer;
 using Externals;
+using WireRecords;
 
 namespace Game;
 
@@ -12,9 +13,10 @@ public sealed class PlayLogsStorage
     private const int LOGS_CAPACITY = 10;
 
     /// <summary>A record's fields say which of its members are there, also those of the club within it.</summary>
-    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions Format = new JsonSerializerOptions { IncludeFields = true }.WithStoredNames();
 
     /// <summary>The time stamp counts ticks of local time.</summary>
+    [StoredAs("PlayLog")]
     public sealed record StoreModel(
         [property: JsonPropertyName("userRep")] UserRep UserRep, [property: JsonPropertyName("timeStamp")] long TimeStamp);
 

@@ -9,11 +9,12 @@ public sealed partial class GameReconnectDialog
     public static ScreenObject Build()
     {
         var resign = new GlazedButton { Text = LocText.RESIGN_BUTTON, Sign = Signs.Flag, Kind = ButtonKind.Terracotta };
-        return TableDialogLook.Build("Reconnect", new GameReconnectDialog { ResignButton = resign },
+        var text = Notice.Text(LocText.GAME_RECONNECT_DIALOG_TEXT);
+        return TableDialogLook.Build("Reconnect", new GameReconnectDialog { ResignButton = resign, ReasonText = text },
         [
             TableDialogLook.Waiting(Things.Boat),
             Notice.Row(Notice.Title(LocText.RECONNECTING_TITLE)),
-            Notice.Row(Notice.Text(LocText.GAME_RECONNECT_DIALOG_TEXT)),
+            Notice.Row(text),
             Notice.Buttons(resign),
         ]);
     }

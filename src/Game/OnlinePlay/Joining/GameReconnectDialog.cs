@@ -17,10 +17,13 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     [Inject] private readonly AuthenticationManager authenticationManager = null!;
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
+    [Inject] private readonly ServerDiagnosis diagnosis = null!;
     private Routine? waitRoutine;
     private float reconnectInterval;
 
     public required GlazedButton ResignButton { get; init; }
+
+    public required Label ReasonText { get; init; }
 
     private MatchData Match => gameDataProvider.Data.MatchData ?? new();
 
@@ -81,6 +84,10 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
             return;
         }
         LogUtil.Log("Failed to connect");
+        diagnosis.Ask(reason =>
+        {
+            if (this.Exists()) ReasonText.Text = reason;
+        });
         ReconnectAfter();
     }
 

@@ -13,7 +13,7 @@ namespace Game;
 public sealed class TableChatDisplay : ZuvoBehaviour
 {
     private const float ReactionSeconds = 4, ShortestWordSeconds = 0.5f;
-    private const int MostReactions = 6;
+    private const int MostReactions = 3;
 
     private readonly Dictionary<SpeechBubble, double> lastWords = [];
 

@@ -52,7 +52,7 @@ public sealed class AndroidNotificationsCenter : ZuvoBehaviour
     {
         try
         {
-            var stored = JsonSerializer.Deserialize<Scheduled?[]>(ZuvoPlayerPrefs.GetString(StoreKey, "[]")!) ?? [];
+            var stored = JsonSerializer.Deserialize<Scheduled?[]>(ZuvoPlayerPrefs.GetString(StoreKey, "[]")!, StoredJson.Format) ?? [];
             scheduled = [.. stored.OfType<Scheduled>().Where(static entry => entry.Notification is not null && entry.Due > NowMillis)];
         }
         catch (JsonException exception)
@@ -89,7 +89,8 @@ public sealed class AndroidNotificationsCenter : ZuvoBehaviour
         }
     }
 
-    private void Store() => ZuvoPlayerPrefs.SetString(StoreKey, JsonSerializer.Serialize(scheduled));
+    private void Store() => StoredJson.Write(StoreKey, scheduled);
 
+    [StoredAs("Reminder")]
     private sealed record Scheduled(AndroidNotification Notification, long Due);
 }

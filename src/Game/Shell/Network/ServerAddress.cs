@@ -32,6 +32,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>As the player has named it; null for the game's own server.</summary>
     public string? Given { get; init; }
 
+    /// <summary>Only for a server in this very process.</summary>
+    public IServerNearby? Nearby { get; init; }
+
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }
 

@@ -1,3 +1,4 @@
+using DataGameServer;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.Quests;
 using static DataMainServer.Quests.QuestType;
@@ -11,6 +12,23 @@ namespace LocalServer;
 [StoredAs("QuestFacts")]
 public sealed class QuestFacts(Database db, Accounts accounts, Friendships friendships, Notifications notifications) : Feature
 {
+    /// <summary>Each deed at a table is a step of one kind of quest.</summary>
+    private static readonly Dictionary<Deed, QuestType> byDeed = Enum.GetValues<Deed>().ToDictionary(deed => deed, TypeOf);
+
+    /// <summary>What a game is a step of, by how it went.</summary>
+    private static readonly Dictionary<QuestType, Func<Ending, bool>> byEnding = new()
+    {
+        [PLAY_GAMES] = static _ => true,
+        [PLAY_ARENA_GAME] = static end => end.Game.Room.Kind == RoomKind.Arena,
+        [PLAY_TOURNAMENT_GAME] = static end => end.Game.Room.Kind == RoomKind.Tournament,
+        [PLAY_WITH_A_FRIEND] = static end => end.IsAmongFriends,
+        [WIN_GAMES] = static end => end.HasWon,
+        [WIN_WITHOUT_GETTING_HIT] = static end => end is { HasWon: true, Seat.WasHit: false },
+        [WIN_WITHOUT_HITTING] = static end => end is { HasWon: true, Seat.HasHit: false },
+        [WIN_GAMES_GAMMON] = static end => end is { HasWon: true, Game.WinType: GameWinType.GAMMON },
+        [WIN_GAMES_BACKGAMMON] = static end => end is { HasWon: true, Game.WinType: GameWinType.BACKGAMMON },
+    };
+
     public override string[] Schema =>
     [
         """
@@ -18,6 +36,10 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, type INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (user, type))
         """,
     ];
+
+    /// <summary>A quest of any other kind could never be done.</summary>
+    public static bool AreCounted(QuestType type) =>
+        byEnding.ContainsKey(type) || byDeed.ContainsValue(type) || type == INVITE_FRIEND_TO_INSTALL;
 
     /// <summary>Since the account began.</summary>
     public int CountOf(string userId, QuestType type) => db.One<int>($"SELECT count FROM quest_facts WHERE user = {userId} AND type = {type}");
@@ -38,23 +60,16 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
             string? other = (hasWon ? game.Loser : game.Winner).UserId;
-            foreach (var (deed, times) in seat.Deeds) Count(userId, TypeOf(deed), times);
-            Count(userId, PLAY_GAMES);
-            if (game.Room.Kind == RoomKind.Arena) Count(userId, PLAY_ARENA_GAME);
-            if (game.Room.Kind == RoomKind.Tournament) Count(userId, PLAY_TOURNAMENT_GAME);
-            if (other is not null && friendships.AreFriends(userId, other)) Count(userId, PLAY_WITH_A_FRIEND);
-            if (!hasWon) continue;
-            Count(userId, WIN_GAMES);
-            if (!seat.WasHit) Count(userId, WIN_WITHOUT_GETTING_HIT);
-            if (!seat.HasHit) Count(userId, WIN_WITHOUT_HITTING);
-            if (game.WinType == DataGameServer.GameWinType.GAMMON) Count(userId, WIN_GAMES_GAMMON);
-            if (game.WinType == DataGameServer.GameWinType.BACKGAMMON) Count(userId, WIN_GAMES_BACKGAMMON);
+            foreach (var (deed, times) in seat.Deeds) Count(userId, byDeed[deed], times);
+            var ending = new Ending(game, seat, hasWon, other is not null && friendships.AreFriends(userId, other));
+            foreach (var (type, isStep) in byEnding)
+                if (isStep(ending)) Count(userId, type);
         }
     }
 
     /// <summary>What the player has done in the game that he is playing, and that will count with its end.</summary>
     public static int CountIn(Table table, string userId, QuestType type) =>
-        table.Seats[table.SeatOf(userId)].Deeds.Where(deed => TypeOf(deed.Key) == type).Sum(deed => deed.Value);
+        table.Seats[table.SeatOf(userId)].Deeds.Where(deed => byDeed[deed.Key] == type).Sum(deed => deed.Value);
 
     private static QuestType TypeOf(Deed deed) => deed switch
     {
@@ -63,8 +78,11 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         Deed.HitChecker => HIT_CHECKERS,
         Deed.BlockOpponent => BLOCK_OPPONENT,
         Deed.OfferDouble => OFFER_DOUBLES,
-        _ => USE_EMOTICONS,
+        Deed.SendEmote => USE_EMOTICONS,
+        _ => throw new NotSupportedException($"{deed} is a step of no quest"),
     };
+
+    private readonly record struct Ending(FinishedGame Game, FinishedSeat Seat, bool HasWon, bool IsAmongFriends);
 
     private void CountFriend(string userId, PersistentNotificationType news)
     {

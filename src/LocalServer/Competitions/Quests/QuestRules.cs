@@ -27,6 +27,7 @@ public sealed record QuestRules(
             "everybody needs one for each slot, and one to swap for");
         foreach (var kind in Kinds)
         {
+            check.That(QuestFacts.AreCounted(kind.Type), $"{kind.Type}", $"its steps count nowhere: {nameof(QuestFacts)} lacks them");
             check.That(
                 kind is { Target: > 0, Stakes: > 0, Weight: > 0 } && kind.LateTarget >= kind.Target, $"{kind.Type}",
                 "it needs a reward, a weight and a target that doesn't shrink");

@@ -11,8 +11,8 @@ namespace LocalServer;
 /// </summary>
 public sealed class Quests(
     QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
-    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock, QuestFacts facts, Notifications notifications, Tables tables,
-    ServerOptions options) : Feature, IQuestsServiceHandler<Session>
+    EntryTickers entrants, Sessions sessions, Timers timers, ServerClock clock, QuestFacts facts, Notifications notifications, Tables tables)
+    : Feature, IQuestsServiceHandler<Session>
 {
     private const string Channel = "questsClaimed";
     private const int HighestMultiplier = 2, MostHitsInTurn = 4;
@@ -52,6 +52,8 @@ public sealed class Quests(
     {
         var book = shelf.Of(caller.UserId);
         if (book.In(request.SlotNo) is not { } quest) return new() { Completed = false };
+        if (caller.IsBelieved)
+            facts.Count(caller.UserId, quest.QuestType, Math.Max(0, request.Progress - EarnedIn(book, caller.UserId, quest)));
         int most = Math.Min(quest.ProgressTarget, EarnedIn(book, caller.UserId, quest) + UnderwayFor(caller.UserId, quest));
         quest.ProgressCurrent = Math.Max(quest.ProgressCurrent, Math.Min(request.Progress, most));
         shelf.Put(caller.UserId, book);
@@ -121,7 +123,6 @@ public sealed class Quests(
     /// <summary>What the player has done for a quest since it was given.</summary>
     private int EarnedIn(Logbook book, string userId, Quest quest)
     {
-        if (options.IsStaging) return int.MaxValue / 2;
         var (progress, count) = MarkOf(book, userId, quest);
         // The news of a friend may have come before the quest.
         int waiting = quest.QuestType != QuestType.INVITE_FRIEND_TO_INSTALL ? 0 : notifications.Of(userId).Count(news =>

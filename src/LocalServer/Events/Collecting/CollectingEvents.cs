@@ -14,7 +14,6 @@ public sealed class CollectingEvents(
     Ledger ledger,
     EventLeftovers leftovers,
     Outbox outbox,
-    ServerOptions options,
     ServerClock clock) : Feature, ICollectForRewardsEventServiceHandler<Session>
 {
     /// <summary>Up to the day's limit and the last tier, whatever has been played.</summary>
@@ -47,7 +46,7 @@ public sealed class CollectingEvents(
     /// <summary>The answer has one word for every refusal.</summary>
     public EarnItemsRes EarnItems(Session caller, EarnItemsReq request)
     {
-        bool isAdded = Add(caller.UserId, request.GameEvent, Believed(caller.UserId, request.GameEvent, request.Points));
+        bool isAdded = Add(caller.UserId, request.GameEvent, caller.IsBelieved ? request.Points : Believed(caller.UserId, request.GameEvent, request.Points));
         return new()
         {
             Result = isAdded ? EarnItemResult.SUCCESS : EarnItemResult.DAILY_LIMIT_REACHED,
@@ -79,7 +78,6 @@ public sealed class CollectingEvents(
     private int Believed(string userId, GameEventId kind, int points)
     {
         var rule = RuleOf(kind);
-        if (options.IsStaging) return points;
         if (points < 1 || RunningFor(userId, kind) is not { } running) return 0;
         return rule.MostPerRoll > 0
             ? (int)Math.Clamp(games.MostPointsIn(userId, running, rule.MostPerRoll) - ProgressOf(userId, kind).Total, 0, points)

@@ -35,8 +35,7 @@ public sealed class Frenzy(
     Collectables collectables,
     Accounts accounts,
     Ledger ledger,
-    EventLeftovers leftovers,
-    ServerOptions options) : Feature, ISpinningFrenzyEventServiceHandler<Session>
+    EventLeftovers leftovers) : Feature, ISpinningFrenzyEventServiceHandler<Session>
 {
     private const GameEventId Kind = GameEventId.SPINNING_FRENZY;
 
@@ -79,7 +78,7 @@ public sealed class Frenzy(
     public AddPointsRes AddPoints(Session caller, AddPointsReq request)
     {
         var progress = ProgressOf(caller.UserId);
-        int points = Math.Min(request.Points, options.IsStaging ? rules.MaxPoints : progress.MostOfLastSpin);
+        int points = Math.Min(request.Points, progress.MostOfLastSpin);
         bool isAdded = points > 0 && IsRunningFor(caller.UserId);
         if (isAdded) shelf.Put(caller.UserId, progress with { Points = progress.Points + points, MostOfLastSpin = 0 });
         return new() { Result = isAdded ? AddPointsResult.SUCCESS : AddPointsResult.EVENT_NOT_ACTIVE, UserState = StateOf(caller.UserId) };

@@ -17,7 +17,6 @@ public sealed class RankedEvents(
     PlayedGames games,
     Accounts accounts,
     Notifications notifications,
-    ServerOptions options,
     ServerClock clock,
     Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
 {
@@ -50,7 +49,7 @@ public sealed class RankedEvents(
         {
             bool hasQualified =
                 clock.Now < QualifyingEnd(running) && games.MatchedWinsIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
-            if (!hasQualified && !options.IsStaging) throw new Refusal("The player has not qualified");
+            if (!hasQualified && !caller.IsBelieved) throw new Refusal("The player has not qualified");
             Enter(caller.UserId, running, MakeRoom(running), pace: 0);
         }
         return new() { SelfRoomInfo = RoomInfoOf(caller.UserId, running) };
@@ -63,7 +62,7 @@ public sealed class RankedEvents(
     {
         var running = RunningFor(caller.UserId);
         var kind = rules.KindOf(running.Event)!;
-        long most = options.IsStaging ? int.MaxValue : games.MostPointsIn(caller.UserId, running, kind.MostPerRoll, kind.MostPerWin);
+        long most = caller.IsBelieved ? int.MaxValue : games.MostPointsIn(caller.UserId, running, kind.MostPerRoll, kind.MostPerWin);
         int added = request.PointsCount < 1 ? 0 : db.Run($"""
             UPDATE ranked_places SET points = points + {request.PointsCount}
             WHERE occurrence = {running.Guid} AND user = {caller.UserId} AND points + {request.PointsCount} <= {most}

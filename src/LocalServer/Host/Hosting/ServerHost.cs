@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -14,7 +15,10 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
-    private static readonly TimeSpan BetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(10);
+    /// <summary>No stranger's.</summary>
+    private const string OwnPlace = "";
+
+    private static readonly TimeSpan MostBetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(10);
 
     private readonly ServerLoop loop = new();
     private readonly ServerLog log;
@@ -47,9 +51,9 @@ public sealed class ServerHost : IDisposable
         catch (Exception e)
         {
             Dispose();
-            if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }) throw new StartFailure(ServerFolder.DiskIsFull, e);
+            if (ServerFolder.IsDiskFull(e)) throw new StartFailure(ServerFolder.DiskIsFull, e) { Obstacle = Obstacle.FullDisk };
             if (e is SqliteException or IOException or SocketException or UnauthorizedAccessException or CryptographicException)
-                throw new StartFailure($"The server can't start: {e.Message}", e);
+                throw new StartFailure($"The server can't start: {e.Message}", e) { Obstacle = ServerFolder.ObstacleIn(e) };
             throw;
         }
     }
@@ -59,6 +63,22 @@ public sealed class ServerHost : IDisposable
 
     /// <inheritdoc cref="ServerLoop.TakeLongestWork"/>
     public TimeSpan TakeLongestWork() => loop.TakeLongestWork();
+
+    /// <summary>For the game in this process, and nobody else; see <see cref="OwnPlayer"/>.</summary>
+    public Task<string?> FindOwnPlayer() => loop.Do(OwnPlace, Standing.Known, server =>
+    {
+        string? token = null;
+        server.Try("The search for the own player", () => token = server.Get<OwnPlayer>().NewToken());
+        return token;
+    });
+
+    /// <inheritdoc cref="OwnPlayer.Note"/>
+    public void NoteOwnPlayer(string? token) =>
+        loop.Do(OwnPlace, Standing.Known, server =>
+        {
+            server.Try("The own player's note", () => server.Get<OwnPlayer>().Note(token));
+            return 0;
+        });
 
     public void Dispose()
     {
@@ -71,13 +91,18 @@ public sealed class ServerHost : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>One at each start and one a day. Waiting doesn't count the time for which the machine sleeps, so it is short.</summary>
+    /// <summary>
+    /// One at each start, soon a second, for a newcomer has most to lose, then fewer and fewer, down to one a day. Waiting doesn't count the
+    /// time for which the machine sleeps, so it is short.
+    /// </summary>
     private async Task KeepCopies()
     {
+        long start = Stopwatch.GetTimestamp();
         DateTime? last = null;
         for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
         {
-            if (DateTime.UtcNow - last < BetweenCopies) continue;
+            var wait = new[] { Stopwatch.GetElapsedTime(start) / 4, MostBetweenCopies }.Min();
+            if (DateTime.UtcNow - last is { } since && since >= TimeSpan.Zero && since < wait) continue;
             last = DateTime.UtcNow;
             try
             {

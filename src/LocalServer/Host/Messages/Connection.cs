@@ -53,6 +53,12 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
 
     public string? SignedInAs { get; internal set; }
 
+    /// <summary>
+    /// On staging, who works on the game may ask to be believed from here on: what he reports counts, though it never happened. Everybody
+    /// else's deeds count there as in the players' world, or a mistake would show only to players.
+    /// </summary>
+    internal bool IsBelieved { get; set; }
+
     /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
     internal bool HasUnknownTokens { get; set; }
 

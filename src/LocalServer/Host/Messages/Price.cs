@@ -15,7 +15,7 @@ public enum Price
     /// <summary>A long answer, or news for many.</summary>
     Much = 50,
 
-    /// <summary>Reaches another player, takes his time, or stays for good: an emote, a request, a message, an invitation, a gift, a search.</summary>
+    /// <summary>Reaches another player, takes his time, or stays for good: an emote, a request, a message, a gift, a new face, a search.</summary>
     Word = 100,
 }
 

@@ -20,6 +20,22 @@ internal static class PrivateFiles
         Close(path);
     }
 
+    /// <summary>A folder in a file's place is set aside, and a file that nobody may write is opened again.</summary>
+    public static void ClearWay(string path)
+    {
+        if (Directory.Exists(path))
+        {
+            string kept = path + ".damaged";
+            for (int i = 2; Path.Exists(kept); i++) kept = $"{path}.damaged{i}";
+            Directory.Move(path, kept);
+        }
+        else if (System.IO.File.Exists(path))
+        {
+            if (OperatingSystem.IsWindows()) System.IO.File.SetAttributes(path, FileAttributes.Normal);
+            else Close(path);
+        }
+    }
+
     public static void Close(string path)
     {
         if (!OperatingSystem.IsWindows() && System.IO.File.Exists(path)) System.IO.File.SetUnixFileMode(path, File);

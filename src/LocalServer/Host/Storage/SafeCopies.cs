@@ -1,8 +1,9 @@
+using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
-/// <summary>Whole copies of the database, made while it is in use: the last three, in a folder beside it.</summary>
+/// <summary>Whole copies of the database, made while it is in use: the last of each of the last three days, in a folder beside it.</summary>
 public sealed class SafeCopies(string folder, string databasePath)
 {
     private const int Kept = 3;
@@ -11,7 +12,7 @@ public sealed class SafeCopies(string folder, string databasePath)
 
     /// <summary>The newest first.</summary>
     public string[] All => Directory.Exists(folder)
-        ? [.. Directory.GetFiles(folder, "*" + Ending).OrderDescending(StringComparer.Ordinal)]
+        ? [.. Directory.GetFiles(folder, "*" + Ending).OrderByDescending(NumberOf).ThenByDescending(path => path, StringComparer.Ordinal)]
         : [];
 
     /// <summary>From any thread, beside the server's own work.</summary>
@@ -19,9 +20,11 @@ public sealed class SafeCopies(string folder, string databasePath)
     /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
     public bool Make(DateTime now)
     {
+        if (File.Exists(folder)) File.Move(folder, $"{folder}.damaged", overwrite: true);
         PrivateFiles.CreateFolder(folder);
-        // A name that sorts by its time. Two in one second are one.
-        string path = Path.Combine(folder, FormattableString.Invariant($"{now:yyyy-MM-dd-HHmmss}{Ending}")), part = path + Unfinished;
+        // Numbered, since the clock may have been wrong.
+        int number = All.Select(NumberOf).FirstOrDefault() + 1;
+        string path = Path.Combine(folder, FormattableString.Invariant($"{number:D6}-{now:yyyy-MM-dd-HHmmss}{Ending}")), part = path + Unfinished;
         try
         {
             // With what SQLite puts beside them.
@@ -32,10 +35,10 @@ public sealed class SafeCopies(string folder, string databasePath)
                 using var copy = source.CopyTo(part);
                 // One file is all that there is to it.
                 copy.RunScript("PRAGMA journal_mode = DELETE;");
-                if (!Soundness.Of(copy).IsWhole) return false;
+                if (!Soundness.IsWhole(copy)) return false;
             }
             File.Move(part, path, overwrite: true);
-            foreach (string old in All.Skip(Kept)) File.Delete(old);
+            foreach (string old in All.Except(All.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
             return true;
         }
         finally
@@ -43,4 +46,9 @@ public sealed class SafeCopies(string folder, string databasePath)
             File.Delete(part);
         }
     }
+
+    private static int NumberOf(string path) =>
+        Path.GetFileName(path) is var name && name.IndexOf('-') == 6 ? int.Parse(name[..6], CultureInfo.InvariantCulture) : 0;
+
+    private static string DayOf(string path) => Path.GetFileName(path)[(NumberOf(path) > 0 ? 7 : 0)..][..10];
 }

@@ -1,65 +1,217 @@
+using System.Buffers.Binary;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
-/// <summary>Writes a new database with all that can still be read of a damaged one.</summary>
-internal static class Salvage
+/// <summary>
+/// Writes a new database with all that can still be read of a damaged one, whichever page was hit. A copy gives only what can't be read.
+/// </summary>
+internal sealed class Salvage : IDisposable
 {
-    /// <returns>Whether every row of every table was there.</returns>
-    /// <exception cref="SqliteException">Not even its list of tables can be read.</exception>
-    public static bool Copy(string damaged, string fresh)
+    private const string Sequences = "sqlite_sequence";
+
+    private readonly SqliteConnection to;
+    private readonly SqliteConnection? spare;
+    private readonly DatabasePages pages;
+    private readonly byte[] file;
+    private readonly Dictionary<string, Column[]> columns = [];
+
+    private Salvage(string damaged, string? copy, string fresh)
     {
-        using SqliteConnection from = Open(damaged), to = Open(fresh);
-        var schema = Read(from, "SELECT type, name, sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY rowid");
-        Run(to, "PRAGMA foreign_keys = OFF; PRAGMA synchronous = OFF; BEGIN");
-        bool isWhole = true;
-        foreach (object[] table in schema.Where(entry => entry[0] is "table"))
-        {
-            Run(to, (string)table[2]);
-            // From the other end one comes to what lies behind a damaged page.
-            isWhole &= CopyRows(from, to, (string)table[1], "ASC") || (CopyRows(from, to, (string)table[1], "DESC") && false);
-        }
-        if (schema.Any(entry => ((string)entry[2]).Contains("AUTOINCREMENT", StringComparison.Ordinal)))
-        {
-            Run(to, "DELETE FROM sqlite_sequence");
-            isWhole &= CopyRows(from, to, "sqlite_sequence", "ASC");
-        }
-        foreach (object[] other in schema.Where(entry => entry[0] is not "table")) Run(to, (string)other[2]);
-        while (Read(to, "PRAGMA foreign_key_check") is { Count: > 0 } orphans)
-        {
-            isWhole = false;
-            foreach (object[] orphan in orphans) Run(to, $"DELETE FROM {orphan[0]} WHERE rowid = {orphan[1]}");
-        }
-        Run(to, $"PRAGMA user_version = {Read(from, "PRAGMA user_version")[0][0]}; COMMIT; PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
-        return isWhole;
+        to = Open(fresh);
+        Run(to, $"PRAGMA user_version = {Schema.Version}");
+        Finish(damaged, copy ?? fresh);
+        file = File.ReadAllBytes(damaged);
+        pages = new DatabasePages(file);
+        spare = copy is null ? null : Open(copy);
     }
 
-    /// <returns>False when it came to a row that can't be read or stored.</returns>
-    private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table, string direction)
+    /// <param name="damaged">Is opened, and so changed.</param>
+    /// <param name="copy">The newest that is whole, if there is any.</param>
+    /// <returns>Whether the copy had to give anything; null when nothing is left at all.</returns>
+    public static bool? Mend(string damaged, string? copy, string fresh)
     {
-        string[] columns = [.. Read(from, $"SELECT name FROM pragma_table_info('{table}')").Select(column => (string)column[0])];
-        // Rows are told in the order in which they came. Where a column is the row's id, it is named twice.
-        string names = string.Join(", ", columns.Prepend("rowid"));
-        string places = string.Join(", ", Enumerable.Range(0, columns.Length + 1).Select(place => $"@p{place}"));
-        using var insert = to.CreateCommand();
-        insert.CommandText = $"INSERT OR IGNORE INTO {table} ({names}) VALUES ({places})";
-        for (int i = 0; i <= columns.Length; i++) insert.Parameters.Add(new SqliteParameter { ParameterName = $"@p{i}" });
-        using var select = from.CreateCommand();
-        select.CommandText = $"SELECT {names} FROM {table} NOT INDEXED ORDER BY rowid {direction}";
-        bool isWhole = true;
+        using var salvage = new Salvage(damaged, copy, fresh);
+        return salvage.Mend();
+    }
+
+    public void Dispose()
+    {
+        to.Dispose();
+        spare?.Dispose();
+    }
+
+    private bool? Mend()
+    {
+        var schema = ReadSchema();
+        if (!schema.Exists(entry => entry.Type == "table")) return null;
+        Run(to, "PRAGMA foreign_keys = OFF; PRAGMA synchronous = OFF; BEGIN");
+        schema.ForEach(entry =>
+        {
+            if (entry is { Type: "table", Name: not Sequences }) Run(to, entry.Sql);
+        });
+        if (schema.Exists(entry => entry.Name == Sequences)) Run(to, $"DELETE FROM {Sequences}");
+
+        List<(string Table, List<FoundRow> Suspects, List<RowSpan> Lost)> broken = [];
+        foreach (var (_, table, root, _) in schema.Where(entry => entry.Type == "table"))
+        {
+            List<RowSpan> lost = [];
+            var rows = pages.Read(root, lost).ToLookup(row => !Fits(table, row) ? (bool?)null : row.IsSuspect);
+            lost.AddRange(rows[null].Select(noise => new RowSpan(noise.Id - 1, noise.Id)));
+            Insert(table, rows[false]);
+            if (lost.Count > 0) broken.Add((table, [.. rows[true]], lost));
+            else Insert(table, rows[true]);
+        }
+        bool hasFilled = Fill(broken);
+
+        foreach (var other in schema.Where(entry => entry.Type != "table")) Run(to, other.Sql);
+        while (Read(to, "PRAGMA foreign_key_check") is { Count: > 0 } orphans)
+        {
+            foreach (object[] orphan in orphans) Run(to, $"DELETE FROM {orphan[0]} WHERE rowid = {orphan[1]}");
+        }
+        object version = file.Length > 64 ? BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(60)) : Read(spare!, "PRAGMA user_version")[0][0];
+        Run(to, $"PRAGMA user_version = {version}; COMMIT; PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
+        return hasFilled;
+    }
+
+    /// <summary>First from pages to which no tree leads any more, then from the copy.</summary>
+    private bool Fill(List<(string Table, List<FoundRow> Suspects, List<RowSpan> Lost)> broken)
+    {
+        bool hasFilled = false;
+        var stray = broken.Count > 0 ? pages.ReadStray() : [];
+        foreach (var (table, suspects, lost) in broken)
+        {
+            foreach (var span in lost)
+            {
+                var found = stray.FindAll(row => span.Contains(row.Id) && Fits(table, row));
+                Insert(table, found);
+                if (found.Count == 0) hasFilled |= Insert(table, SpareRows(table, span)) > 0;
+            }
+            Insert(table, suspects);
+        }
+        return hasFilled;
+    }
+
+    private List<Entry> ReadSchema()
+    {
+        // Its own pages are read apart: only here do stray rows count before the tables are known.
+        var all = new DatabasePages(file);
+        var rows = file.Length > 0 ? all.Read(root: 1, []) : [];
+        if (rows.Count == 0 || spare is null) rows.AddRange(all.ReadStray());
+        var found = rows.Select(row => row.Values).Where(values => values is ["table" or "index", string, string, long, string])
+            .Select(values => new Entry((string)values[0]!, (string)values[1]!, (int)(long)values[3]!, (string)values[4]!));
+        var spares = spare is null ? [] : Read(spare, "SELECT type, name, rootpage, sql FROM sqlite_master WHERE sql IS NOT NULL")
+            .ConvertAll(row => new Entry((string)row[0], (string)row[1], (int)(long)row[2], (string)row[3]));
+        var sound = found.Where(entry => spares.Exists(one => one.Name == entry.Name && one.Sql == entry.Sql) || IsStatement(entry.Sql));
+        return [.. sound.Concat(spares).DistinctBy(entry => entry.Name).OrderBy(entry => entry.Name == Sequences)];
+    }
+
+    private static bool IsStatement(string sql)
+    {
         try
         {
-            using var rows = select.ExecuteReader();
-            while (rows.Read())
-            {
-                for (int i = 0; i <= columns.Length; i++) insert.Parameters[i].Value = rows.GetValue(i);
-                isWhole &= insert.ExecuteNonQuery() == 1;
-            }
-            return isWhole;
+            using var scratch = Open(":memory:");
+            // An index needs its table, so it is only looked at.
+            if (sql.StartsWith("CREATE TABLE", StringComparison.Ordinal)) Run(scratch, sql.Replace(Sequences, "sequences", StringComparison.Ordinal));
+            return sql.StartsWith("CREATE ", StringComparison.Ordinal);
         }
         catch (SqliteException)
         {
             return false;
+        }
+    }
+
+    /// <summary>SQLite knows nothing of what stands within a value, but noise is hardly ever of the right kind.</summary>
+    private bool Fits(string table, FoundRow row) => ColumnsOf(table) is var known && row.Values.Length <= known.Length
+        && row.Values.Zip(known).All(pair => pair.Second.Type switch
+        {
+            _ when pair.First is null => !pair.Second.IsNeeded,
+            "INTEGER" => pair.First is long,
+            "TEXT" => pair.First is string text && (pair.Second.Name != "document" || IsDocument(text)),
+            "BLOB" => pair.First is byte[],
+            _ => true,
+        });
+
+    private static bool IsDocument(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    private Column[] ColumnsOf(string table)
+    {
+        if (columns.TryGetValue(table, out var known)) return known;
+        return columns[table] =
+        [
+            .. Read(to, $"SELECT name, type, \"notnull\", pk FROM pragma_table_info('{table}')")
+                .Select(column => new Column((string)column[0], (string)column[1], column[2] is 1L, column is [_, "INTEGER", _, 1L])),
+        ];
+    }
+
+    /// <returns>How many weren't there yet.</returns>
+    private int Insert(string table, IEnumerable<FoundRow> rows)
+    {
+        int inserted = 0;
+        // A row can be older than the last columns.
+        foreach (var alike in rows.GroupBy(row => row.Values.Length))
+        {
+            string names = string.Join(", ", ColumnsOf(table).Take(alike.Key).Select(column => column.Name).Prepend("rowid"));
+            using var insert = to.CreateCommand();
+            string places = string.Join(", ", Enumerable.Range(0, alike.Key + 1).Select(place => $"@p{place}"));
+            insert.CommandText = $"INSERT OR IGNORE INTO {table} ({names}) VALUES ({places})";
+            for (int i = 0; i <= alike.Key; i++) insert.Parameters.Add(new SqliteParameter { ParameterName = $"@p{i}" });
+            foreach (var row in alike)
+            {
+                insert.Parameters[0].Value = row.Id;
+                // Where a column is the row's number, the page leaves it out.
+                for (int i = 0; i < alike.Key; i++)
+                    insert.Parameters[i + 1].Value = row.Values[i] ?? (ColumnsOf(table)[i].IsRowNumber ? row.Id : DBNull.Value);
+                inserted += insert.ExecuteNonQuery();
+            }
+        }
+        return inserted;
+    }
+
+    private List<FoundRow> SpareRows(string table, RowSpan span) =>
+        spare is null || Read(spare, $"SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = '{table}'").Count == 0 ? []
+        : Read(spare, $"SELECT rowid, * FROM {table} WHERE rowid > {span.After} AND rowid <= {span.Last}")
+            .ConvertAll(row => new FoundRow((long)row[0], [.. row.Skip(1).Select(value => value is DBNull ? null : value)]));
+
+    /// <summary>Writes what stands in the log into the file. If its head is lost, that of another will do.</summary>
+    private static void Finish(string damaged, string sound)
+    {
+        const int HeadBytes = 100, LayoutBytes = 24, FreePages = 32;
+        byte[] own = new byte[HeadBytes], head = new byte[HeadBytes];
+        using (FileStream into = new(damaged, FileMode.Open), from = File.OpenRead(sound))
+        {
+            into.ReadAtLeast(own, HeadBytes, throwOnEndOfStream: false);
+            from.ReadExactly(head);
+            // Its log is still open, unlike the other's.
+            (head[18], head[19]) = (2, 2);
+            if (into.Length >= HeadBytes && !own.AsSpan(0, LayoutBytes).SequenceEqual(head.AsSpan(0, LayoutBytes)))
+            {
+                head.AsSpan(LayoutBytes, FreePages + 8 - LayoutBytes).Clear();
+                into.Position = 0;
+                into.Write(head);
+            }
+        }
+        try
+        {
+            using var db = Open(damaged);
+            SQLitePCL.raw.sqlite3_exec(db.Handle, "SELECT 1 FROM sqlite_master");
+            SQLitePCL.raw.sqlite3_wal_checkpoint_v2(db.Handle, "main", SQLitePCL.raw.SQLITE_CHECKPOINT_TRUNCATE, out _, out _);
+        }
+        catch (SqliteException)
+        {
+            // Then the file alone has to do.
         }
     }
 
@@ -91,4 +243,8 @@ internal static class Salvage
         command.CommandText = sql;
         command.ExecuteNonQuery();
     }
+
+    private sealed record Entry(string Type, string Name, int Root, string Sql);
+
+    private sealed record Column(string Name, string Type, bool IsNeeded, bool IsRowNumber);
 }

@@ -4,7 +4,7 @@ namespace LocalServer;
 internal static class Schema
 {
     /// <summary>Of the host's own tables. Each feature counts its steps apart.</summary>
-    private const int Version = 1;
+    internal const int Version = 1;
 
     private const string HostTables = """
         CREATE TABLE schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL);

@@ -13,7 +13,7 @@ public sealed class ServerFolder : IDisposable
 
     private const long EnoughBytes = 1_000_000;
 
-    private const string HoldName = "in-use", AddressName = "address";
+    private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
 
@@ -27,15 +27,16 @@ public sealed class ServerFolder : IDisposable
         try
         {
             PrivateFiles.CreateFolder(path);
+            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, DatabaseName]) PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException e) when (IsHeld(e))
         {
-            throw new StartFailure($"Another server is using the folder {path}.", e);
+            throw new StartFailure($"Another server is using the folder {path}.", e) { Obstacle = Obstacle.FolderInUse };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            throw new StartFailure($"The server can't use the folder {path}: {e.Message}", e);
+            throw new StartFailure($"The server can't use the folder {path}: {e.Message}", e) { Obstacle = ObstacleIn(e) };
         }
         Copies = new SafeCopies(PathOf("copies"), DatabasePath);
     }
@@ -49,15 +50,15 @@ public sealed class ServerFolder : IDisposable
 
     public SafeCopies Copies { get; }
 
-    private string PortPath => PathOf("port");
+    private string PortPath => PathOf(PortName);
 
-    private string DatabasePath => PathOf("server.db");
+    private string DatabasePath => PathOf(DatabaseName);
 
     /// <summary>Waits here, finished, while the damaged one is set aside.</summary>
     private string MendedPath => PathOf("server.db.mended");
 
     /// <summary>As of when the mended one stands, until a server has told its players.</summary>
-    private string NewsPath => PathOf("mended");
+    private string NewsPath => PathOf(NewsName);
 
     /// <summary>Whether the server of this folder runs, and listens at this address.</summary>
     public static bool IsServedAt(string path, Uri address)
@@ -83,8 +84,8 @@ public sealed class ServerFolder : IDisposable
     public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
 
     /// <summary>
-    /// In place of a damaged one comes the best that can be had: all of its rows if only indexes were hit, else the newest whole copy, else
-    /// whatever can be read. The damaged one is set aside, never overwritten.
+    /// In place of a damaged one comes all of it that can be read, with what can't from the newest whole copy. The damaged one is set aside,
+    /// never overwritten.
     /// </summary>
     public Database OpenDatabase(ServerLog log)
     {
@@ -97,7 +98,7 @@ public sealed class ServerFolder : IDisposable
         if (TryOpen() is not { } db)
         {
             var mending = Mend();
-            File.WriteAllText(NewsPath, $"{mending.AsOf?.Ticks}");
+            File.WriteAllText(NewsPath, $"{mending.AsOf?.Ticks} {mending.FilledFrom?.Ticks}");
             string kept = SetAside();
             if (File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
             string now = mending.AsOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
@@ -105,7 +106,10 @@ public sealed class ServerFolder : IDisposable
             db = TryOpen() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
         }
         if (File.Exists(NewsPath))
-            db.Mended = new(long.TryParse(File.ReadAllText(NewsPath), out long ticks) ? new DateTime(ticks, DateTimeKind.Utc) : null);
+        {
+            string[] times = File.ReadAllText(NewsPath).Split(' ');
+            db.Mended = new(TimeIn(times[0]), TimeIn(times.ElementAtOrDefault(1)));
+        }
         return db;
     }
 
@@ -118,8 +122,17 @@ public sealed class ServerFolder : IDisposable
     internal static bool IsOfDisk(Exception e) =>
         e is SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR or SQLITE_READONLY or SQLITE_CANTOPEN };
 
+    internal static bool IsDiskFull(Exception e) => e is SqliteException { SqliteErrorCode: SQLITE_FULL }
+        or IOException { HResult: 28 or unchecked((int)0x80070070) };
+
+    internal static Obstacle ObstacleIn(Exception e) => IsDiskFull(e) ? Obstacle.FullDisk
+        : e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: SQLITE_READONLY or SQLITE_CANTOPEN }
+            ? Obstacle.ClosedFolder : Obstacle.Other;
+
     /// <summary>By another process; the numbers are those of Linux, macOS and Windows.</summary>
     private static bool IsHeld(Exception e) => e is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) };
+
+    private static DateTime? TimeIn(string? ticks) => long.TryParse(ticks, out long known) ? new DateTime(known, DateTimeKind.Utc) : null;
 
     private string PathOf(string name) => Path.Combine(path, name);
 
@@ -134,7 +147,7 @@ public sealed class ServerFolder : IDisposable
         try
         {
             db = new Database(DatabasePath);
-            if (!Soundness.Of(db).IsWhole) return null;
+            if (!Soundness.IsWhole(db)) return null;
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
             isSound = true;
             return db;
@@ -158,16 +171,12 @@ public sealed class ServerFolder : IDisposable
             File.Copy(DatabasePath + ending, examined + ending);
         try
         {
-            if (AreTablesWhole(examined) && TrySalvage(examined, wantsAll: true) is { } all) return all;
-            foreach (string copy in Copies.All)
-            {
-                Drop(MendedPath);
-                File.Copy(copy, MendedPath);
-                if (TimeOf(MendedPath) is { } time) return new(time);
-            }
-            if (TrySalvage(examined, wantsAll: false) is { } rest) return rest;
+            string? copy = Array.Find(Copies.All, one => TimeOf(one) is not null);
+            if (TrySalvage(examined, copy) is { } mending) return mending;
             Drop(MendedPath);
-            return new(AsOf: null);
+            if (copy is null) return new(AsOf: null);
+            File.Copy(copy, MendedPath);
+            return new(TimeOf(MendedPath));
         }
         finally
         {
@@ -175,28 +184,16 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    private static bool AreTablesWhole(string database)
-    {
-        try
-        {
-            using var db = new Database(database);
-            return Soundness.Of(db).AreTablesWhole;
-        }
-        catch (SqliteException)
-        {
-            return false;
-        }
-    }
-
-    private Mending? TrySalvage(string damaged, bool wantsAll)
+    private Mending? TrySalvage(string damaged, string? copy)
     {
         Drop(MendedPath);
         PrivateFiles.Create(MendedPath);
         try
         {
-            return (Salvage.Copy(damaged, MendedPath) || !wantsAll) && TimeOf(MendedPath) is { } time ? new(time) : null;
+            return Salvage.Mend(damaged, copy, MendedPath) is { } hasFilled && TimeOf(MendedPath) is { } time
+                ? new(time, hasFilled ? TimeOf(copy!) : null) : null;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
+        catch (Exception e) when (e is SqliteException or IOException or ArgumentException && !IsDiskFull(e))
         {
             return null;
         }
@@ -208,7 +205,7 @@ public sealed class ServerFolder : IDisposable
         try
         {
             using var db = new Database(database);
-            return Soundness.Of(db).IsWhole ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
+            return Soundness.IsWhole(db) ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
         }
         catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
         {
@@ -233,4 +230,5 @@ public sealed class ServerFolder : IDisposable
 
 /// <summary>A database took the place of a damaged one.</summary>
 /// <param name="AsOf">The state that it holds; null when nothing could be saved.</param>
-public sealed record Mending(DateTime? AsOf);
+/// <param name="FilledFrom">That of the copy which gave what couldn't be read.</param>
+public sealed record Mending(DateTime? AsOf, DateTime? FilledFrom = null);

@@ -23,7 +23,6 @@ public sealed class BattlePass(
     EntryTickers ticker,
     Sessions sessions,
     Errands errands,
-    ServerOptions options,
     Random luck) : Feature, IBattlePassServiceHandler<Session>, ISeller, IErrandRunner<BattlePass.HandOver>
 {
     private const string Channel = "battlePassRewardClaimed_v2";
@@ -100,7 +99,7 @@ public sealed class BattlePass(
         Change(caller.UserId, progress =>
         {
             int points = Math.Max(0, request.Points);
-            progress.Climb(rules, options.IsStaging ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
+            progress.Climb(rules, caller.IsBelieved ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
             answer.UserInfo = InfoOf(progress);
         });
         return answer;

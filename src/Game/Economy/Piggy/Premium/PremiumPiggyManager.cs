@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer.InAppPurchase;
 using Engine;
 using Externals;
@@ -12,7 +11,7 @@ public sealed class PremiumPiggyManager(IAPStore store, PersonalizedIAPHelper pe
 {
     private const string ANALYTICS_ORIGIN = nameof(PremiumPiggyManager), PREFS_KEY = "GOLDEN_PIG_OFFER";
 
-    private Offer? offer = Load();
+    private Offer? offer = StoredJson.Read<Offer>(PREFS_KEY);
 
     public event Action<Offer?>? OnOfferChanged;
 
@@ -24,7 +23,7 @@ public sealed class PremiumPiggyManager(IAPStore store, PersonalizedIAPHelper pe
         {
             offer = IsOfferValid(value) ? value : null;
             if (offer is null) ZuvoPlayerPrefs.DeleteKey(PREFS_KEY);
-            else ZuvoPlayerPrefs.SetString(PREFS_KEY, JsonSerializer.Serialize(offer));
+            else StoredJson.Write(PREFS_KEY, offer);
             ZuvoPlayerPrefs.Save();
             OnOfferChanged?.Invoke(offer);
         }
@@ -72,19 +71,6 @@ public sealed class PremiumPiggyManager(IAPStore store, PersonalizedIAPHelper pe
             : new Offer(end, candidateOfferCoins, candidateTier);
     }
 
-    private static Offer? Load()
-    {
-        try
-        {
-            return ZuvoPlayerPrefs.GetString(PREFS_KEY) is { Length: > 0 } json ? JsonSerializer.Deserialize<Offer>(json) : null;
-        }
-        catch (JsonException exception)
-        {
-            LogUtil.LogError($"The stored premium piggy offer can't be read: {exception.Message}");
-            return null;
-        }
-    }
-
     private void OnPurchaseSuccess(string productId, ProcessPurchaseRes res)
     {
         int tiers = PremiumPiggyTiers.Get().Count;
@@ -101,6 +87,7 @@ public sealed class PremiumPiggyManager(IAPStore store, PersonalizedIAPHelper pe
         }
     }
 
-    /// <summary>A stored format. The coins are those before the tier's multiplier.</summary>
+    /// <summary>The coins are those before the tier's multiplier.</summary>
+    [StoredAs("PremiumPiggyOffer")]
     public sealed record Offer(DateTime EndTime, long Coins, int Tier);
 }

@@ -35,5 +35,6 @@ public sealed class IAPStore_PurchaseExtrasDataTracker(IAPStore store) : IInitia
     private bool Remove(string productId) => entries.RemoveAll(entry => entry.ProductId == productId) > 0;
 
     /// <summary>A stored format.</summary>
+    [StoredAs("PurchaseExtra")]
     private sealed record PurchaseExtra(string ProductId, byte[]? ExtraJson);
 }

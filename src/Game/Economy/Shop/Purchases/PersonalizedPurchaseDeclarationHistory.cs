@@ -56,7 +56,8 @@ public sealed class PersonalizedPurchaseDeclarationHistory
     }
 }
 
-/// <summary>A stored format. Tickets, shields and passes are not kept, so rewards that differ only there look alike.</summary>
+/// <summary>Tickets, shields and passes are not kept, so rewards that differ only there look alike.</summary>
+[StoredAs("PurchaseDeclaration")]
 public sealed record PersonalizedPurchaseDeclaration
 {
     public long Coins { get; init; }

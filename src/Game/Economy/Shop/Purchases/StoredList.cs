@@ -12,7 +12,7 @@ internal static class StoredList
         string json = ZuvoPlayerPrefs.GetString(key);
         try
         {
-            return json.Length == 0 ? [] : [.. (JsonSerializer.Deserialize<List<T?>>(json) ?? []).OfType<T>()];
+            return json.Length == 0 ? [] : [.. (JsonSerializer.Deserialize<List<T?>>(json, StoredJson.Format) ?? []).OfType<T>()];
         }
         catch (JsonException exception)
         {
@@ -24,7 +24,7 @@ internal static class StoredList
     /// <summary>At once: these lists must survive a crash in the middle of a purchase.</summary>
     public static void Save<T>(string key, List<T> list)
     {
-        ZuvoPlayerPrefs.SetString(key, JsonSerializer.Serialize(list));
+        StoredJson.Write(key, list);
         ZuvoPlayerPrefs.Save();
     }
 }

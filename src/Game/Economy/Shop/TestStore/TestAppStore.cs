@@ -135,5 +135,6 @@ public sealed class TestAppStore : IIAPStoreSystem
     }
 
     /// <param name="PlacedAt">Earlier versions have not kept it.</param>
+    [StoredAs("OpenOrder")]
     private sealed record OpenOrder(string Buyer, PurchaseOrder Order, DateTime? PlacedAt = null);
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Externals;
+using WireRecords;
 
 namespace Game;
 
@@ -58,7 +59,8 @@ public sealed class AdCatalogue
 {
     private const string PersistentAdWeightsKey = "PersistentAdWeights_V1";
 
-    private static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+    private static readonly JsonSerializerOptions Format =
+        new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower }.WithStoredNames();
 
     private AdCatalogue(List<AdData> ads)
     {
@@ -116,5 +118,6 @@ public sealed class AdCatalogue
 
     private sealed record AdDataContainer(List<AdData?>? Ads);
 
+    [StoredAs("AdWeights")]
     private sealed record PersistentAdWeights(Dictionary<string, float>? AdWeights);
 }

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Shows an advert between games, when one is due and there.</summary>
 public sealed class AdInterstitialHelper
 {
-    private const string FallbackAdAccFirebaseKey = nameof(FallbackAdAccFirebaseKey);
+    private const string FallbackAdAccFirebaseKey = "FallbackAdAccFirebaseKey";
     private const float ToastSeconds = 0.8f;
 
     private static readonly TimeSpan Quickly = TimeSpan.FromSeconds(3);

@@ -8,7 +8,7 @@ public sealed class CrossPromoOffer(SequenceRunner sequenceRunner)
 {
     public const string DialogPath = PexaruPromoDialog.Path;
 
-    private const string LAST_OFFER_SHOW_TIME_KEY = nameof(LAST_OFFER_SHOW_TIME_KEY);
+    private const string LAST_OFFER_SHOW_TIME_KEY = "LAST_OFFER_SHOW_TIME_KEY";
 
     private static readonly TimeSpan MIN_TIME_WITHOUT_OFFER = TimeSpan.FromSeconds(30);
 

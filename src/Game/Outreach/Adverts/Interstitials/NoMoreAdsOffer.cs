@@ -7,8 +7,8 @@ public sealed class NoMoreAdsOffer
 {
     public const string DialogPath = NoMoreAdsOfferDialog.Path;
 
-    private const string NO_MORE_ADS_TOTAL_SHOW_KEY = nameof(NO_MORE_ADS_TOTAL_SHOW_KEY);
-    private const string NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY = nameof(NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY);
+    private const string NO_MORE_ADS_TOTAL_SHOW_KEY = "NO_MORE_ADS_TOTAL_SHOW_KEY";
+    private const string NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY = "NO_MORE_ADS_LAUNCH_COUNTDOWN_KEY";
     private const int WellKnownAfter = 15, QuietLaunches = 8;
 
     private int showCount, intervalCountdown;

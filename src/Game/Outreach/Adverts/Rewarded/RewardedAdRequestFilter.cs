@@ -17,7 +17,7 @@ public interface IRewardedAdRequestFilter
 public sealed class RewardedAdRequestFilter : IRewardedAdRequestFilter
 {
     private const int NOT_SET = -1, DAYS_TO_STOP_PRELOADING = 7;
-    private const string LAST_REWARDED_AD = nameof(LAST_REWARDED_AD);
+    private const string LAST_REWARDED_AD = "LAST_REWARDED_AD";
 
     public bool ShouldRequest() => DaysSinceLastRewardedAd() is not NOT_SET and var days
         && days <= FirebaseRemote.Int(FirebaseRemoteKeys.RewardedAd_DaysToStopPreloading, DAYS_TO_STOP_PRELOADING);

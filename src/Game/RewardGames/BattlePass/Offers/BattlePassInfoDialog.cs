@@ -9,7 +9,7 @@ namespace Game;
 public sealed partial class BattlePassInfoDialog : SeasonDialog
 {
     public const string Path = "UI/SeasonPassInfoDialog";
-    public const string PREFS_KEY_LAST_KNOWN_BP_ID_INFO = nameof(PREFS_KEY_LAST_KNOWN_BP_ID_INFO);
+    public const string PREFS_KEY_LAST_KNOWN_BP_ID_INFO = "PREFS_KEY_LAST_KNOWN_BP_ID_INFO";
 
     [Inject] private readonly CollectableProvider collectables = null!;
     private bool playOverriden;

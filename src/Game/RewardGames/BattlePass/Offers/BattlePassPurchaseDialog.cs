@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Shows all that the paid track holds, and sells the ticket alone or with the boost.</summary>
 public sealed class BattlePassPurchaseDialog : PassSaleDialog
 {
-    public const string PREFS_KEY_LAST_KNOWN_BP_ID_PURCHASE = nameof(PREFS_KEY_LAST_KNOWN_BP_ID_PURCHASE);
+    public const string PREFS_KEY_LAST_KNOWN_BP_ID_PURCHASE = "PREFS_KEY_LAST_KNOWN_BP_ID_PURCHASE";
 
     private const string Origin = "EventDialog";
 

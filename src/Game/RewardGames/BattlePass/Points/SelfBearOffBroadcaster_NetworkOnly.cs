@@ -4,6 +4,7 @@ using Externals;
 namespace Game;
 
 /// <summary>The most checkers that the player has had off in one game.</summary>
+[StoredAs("BearOffData")]
 public sealed record BearOffDataJson(int HighestKnownBearOffCount, long LastSaveTimeTicks, string? GameId);
 
 /// <summary>Counts the player's tray in an online game, so that an undo earns nothing twice. The count outlasts a restart.</summary>

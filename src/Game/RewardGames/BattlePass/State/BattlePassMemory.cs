@@ -69,5 +69,6 @@ public sealed class BattlePassProgressHelperPrefs(BattlePassRepresentation pass)
 
     public readonly record struct Progress(int Level, int PointsInLevel);
 
+    [StoredAs("BattlePassProgress")]
     private sealed record Seen(int Level, int PointsInLevel, string? EventId);
 }

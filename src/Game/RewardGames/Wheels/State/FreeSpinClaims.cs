@@ -36,7 +36,7 @@ public abstract class FreeSpinClaim(string doubleTicketsKey) : TicketHandlers<ID
 public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfoRepresentation bonusInfo, SpinTheWheelRepresentation wheels)
     : FreeSpinClaim(DOUBLE_SPIN_REWARD_TICKETS_KEY)
 {
-    private const string DOUBLE_SPIN_REWARD_TICKETS_KEY = nameof(DOUBLE_SPIN_REWARD_TICKETS_KEY);
+    private const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "DOUBLE_SPIN_REWARD_TICKETS_KEY";
     private const long RehearsedPrize = 1000;
 
     public void ClaimSpin(bool doubleReward, Action<ClaimFinalSpinTheWheelRes>? onComplete, Action? onFail, EngineObject? target = null)

@@ -12,7 +12,7 @@ namespace Game;
 public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, SpinTheWheelRepresentation wheels, GameEventsManager events)
 {
     private const int DEFAULT_MINUTES_TO_EXPIRE = 15;
-    private const string LAST_SPIN_REFILL_KEY = nameof(LAST_SPIN_REFILL_KEY);
+    private const string LAST_SPIN_REFILL_KEY = "LAST_SPIN_REFILL_KEY";
 
     public bool IsSpinomania => TryGetSpinomania(out _);
 

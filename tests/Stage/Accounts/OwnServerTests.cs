@@ -1,0 +1,51 @@
+using Engine;
+using Game;
+using LocalServer;
+using LocalServer.Tests;
+using Zuvo.Localization;
+
+namespace Tests.Stage;
+
+/// <summary>The server runs in the game's own process, and knows more of it than others do.</summary>
+public sealed class OwnServerTests
+{
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_game_that_has_lost_its_tokens_finds_its_player_unless_he_wanted_to_be_forgotten(bool isForgotten)
+    {
+        using var stage = new OnlineStage();
+        // A friend who came first.
+        stage.Server.NewPlayer();
+        stage.Nearby = new Nearby(stage.Server);
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        string me = stage.UserId;
+        if (isForgotten) stage.Nearby.NotePlayer(null);
+
+        foreach (string file in Directory.GetFiles(DataFolder.Path, "tokens*")) File.WriteAllBytes(file, [7, 255, 1]);
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(!isForgotten, stage.UserId == me);
+    }
+
+    [Fact]
+    public void While_its_server_cannot_start_the_player_reads_why_and_then_it_goes_on()
+    {
+        var address = new TaskCompletionSource<Uri>();
+        using var stage = OnlineStage.FirstStart(address: address.Task, nearby: new Nearby(null) { Trouble = "The disk is full." });
+        stage.Tap(LocText.OK_BUTTON);
+        stage.RunUntil(() => stage.See("The disk is full.") is not null, "reason", 20);
+        stage.Keep("own-server-cannot-start");
+        address.SetResult(TestServer.Address);
+        stage.RunUntilSignedIn();
+    }
+
+    private sealed class Nearby(TestServer? server) : IServerNearby
+    {
+        public string? Trouble { get; init; }
+
+        public Task<string?> FindPlayer() => Task.FromResult(server?.Do((OwnPlayer own) => own.NewToken()));
+
+        public void NotePlayer(string? token) => server?.Do<OwnPlayer>(own => own.Note(token));
+    }
+}
