@@ -155,6 +155,21 @@ public sealed class FriendsJourneyTests
     }
 
     [Fact]
+    public void A_request_that_is_withdrawn_takes_its_question_with_it()
+    {
+        List<TestPlayer> asking = [];
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            for (int i = 0; i < 2; i++) asking.Add(server.NewPlayer());
+            asking.ForEach(player => player.Ask(me.Id));
+        });
+        stage.Await<FriendRequestAcceptDialog>();
+        foreach (var player in asking) player.Call<CancelFriendRequestRes>(new CancelFriendRequestReq { TargetUserId = stage.UserId });
+        stage.Settle();
+        Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
+    }
+
+    [Fact]
     public void Inviting_is_suggested_at_few_starts()
     {
         using var stage = new OnlineStage();

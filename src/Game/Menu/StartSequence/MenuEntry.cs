@@ -52,8 +52,12 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     public T Get<T>() => services.Resolve<T>();
 
     /// <summary>A dialog to be queued. It is opened and set up when its turn comes, and the queue waits until it has gone.</summary>
-    public BehaviourDialog Dialog<T>(string path, Action<T> setUp) where T : class => new(() =>
+    /// <param name="path">Of the dialog.</param>
+    /// <param name="setUp">Gets its component.</param>
+    /// <param name="isWanted">Asked when its turn comes: its reason may have gone.</param>
+    public BehaviourDialog Dialog<T>(string path, Action<T> setUp, Func<bool>? isWanted = null) where T : class => new(() =>
     {
+        if (isWanted?.Invoke() == false) return null;
         var dialog = Get<DialogManager>().CreateDialog(path);
         setUp(dialog.SceneObject.GetComponentInChildren<T>(includeInactive: true)
             ?? throw new InvalidOperationException($"\"{path}\" has no {typeof(T).Name}."));

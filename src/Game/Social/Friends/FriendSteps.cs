@@ -43,8 +43,12 @@ public static class FriendSteps
     public static void ShowRequests(MenuEntry entry)
     {
         if (!entry.FreshLaunch) return;
-        foreach (var user in entry.Get<FriendRequestsManager>().GetAll().Take(MostRequestPrompts))
-            entry.Queue.AddDialog(entry.Dialog<FriendRequestAcceptDialog>(FriendRequestAcceptDialog.Path, dialog => dialog.Set(user)));
+        var requests = entry.Get<FriendRequestsManager>();
+        foreach (var user in requests.GetAll().Take(MostRequestPrompts))
+        {
+            entry.Queue.AddDialog(entry.Dialog<FriendRequestAcceptDialog>(
+                FriendRequestAcceptDialog.Path, dialog => dialog.Set(user), isWanted: () => requests.IsFriendRequested(user.UserId)));
+        }
     }
 
     public static void SuggestInviting(MenuEntry entry) => entry.Limited.AddDialog(

@@ -1,5 +1,3 @@
-using Engine;
-using Externals;
 using static Game.HostessPosition;
 using static Game.HostessState;
 using static Game.TutorialResources;

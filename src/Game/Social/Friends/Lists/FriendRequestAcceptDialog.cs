@@ -5,7 +5,7 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>One request that came while the player was away. The dialog doesn't wait for the server.</summary>
+/// <summary>One request that came while the player was away. The dialog doesn't wait for the server, and goes with the request.</summary>
 public sealed class FriendRequestAcceptDialog : Component
 {
     public const string Path = "UI/FriendRequestAcceptDialog";
@@ -35,6 +35,7 @@ public sealed class FriendRequestAcceptDialog : Component
 
     protected override void OnCreated()
     {
+        friendRequestsManager.OnFriendRequestsUpdated += FollowRequest;
         acceptButton.Clicked += () =>
         {
             friendRequestsManager.AcceptRequest(userId, SocialToasts.IfRefused, SocialToasts.Failed);
@@ -45,5 +46,12 @@ public sealed class FriendRequestAcceptDialog : Component
             friendRequestsManager.RejectRequest(userId, onFail: SocialToasts.Failed);
             dialog.CloseDialog();
         };
+    }
+
+    protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= FollowRequest;
+
+    private void FollowRequest()
+    {
+        if (!friendRequestsManager.IsFriendRequested(userId)) dialog.CloseDialog();
     }
 }
