@@ -1,6 +1,7 @@
 using Board;
 using DataGameServer;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -57,6 +58,7 @@ internal sealed class OwnTurnMemory(ControllerUser player)
 
     private void Store() => StoredJson.Write(Key, new Turn(GameId, player.DiceRoll ?? [], moves));
 
+    [StoredAs("OwnTurn")]
     private sealed record Turn(string? GameId, int[] Dice, List<Played> Moves);
 
     private sealed record Played(int Source, int Target, bool DidHit, int[] Dice, bool IsByHand)
