@@ -120,7 +120,7 @@ public sealed class TypedText : Graphic
     /// </summary>
     private void LayOut(Vector2 size)
     {
-        bool fromRight = painter.Text.Length == 0 ? World.Input.ReadsFromRight : WritingDirection.IsFromRight(painter.Text);
+        bool fromRight = WritingDirection.IsFromRight(painter.Text, withoutLetters: World.Input.ReadsFromRight);
         painter.MaxWidth = isMultiline ? size.X : null;
         painter.Alignment = fromRight ? 1 : 0;
         var taken = painter.Size;

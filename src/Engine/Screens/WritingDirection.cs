@@ -10,14 +10,15 @@ public static partial class WritingDirection
     [GeneratedRegex(@"(?<![\p{L}\p{N}])[-+×#\p{Sc}][0-9]+([.,][0-9]+)*[%KM]?|[0-9]+([.,][0-9]+)*%")]
     internal static partial Regex SignedNumbers { get; }
 
-    public static bool IsFromRight(ReadOnlySpan<char> text)
+    /// <param name="withoutLetters">What holds for a text that has none, such as a number.</param>
+    public static bool IsFromRight(ReadOnlySpan<char> text, bool withoutLetters = false)
     {
         foreach (var rune in text.EnumerateRunes())
         {
             if (IsRightToLeftLetter(rune.Value)) return true;
             if (Rune.IsLetter(rune)) return false;
         }
-        return false;
+        return withoutLetters;
     }
 
     internal static bool HasLettersFromRight(ReadOnlySpan<char> text)

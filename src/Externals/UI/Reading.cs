@@ -41,6 +41,20 @@ public static class Reading
         rect.AnchoredPosition *= new Vector2(-1, 1);
     }
 
+    /// <summary>The same while it is built, for a thing on a screen that otherwise is the same in all languages.</summary>
+    public static ScreenObject TurnedRound(this ScreenObject part)
+    {
+        TurnRound(part.Rect);
+        return part;
+    }
+
+    /// <summary>Two numbers or dates, the first of which is read first.</summary>
+    public static string Range(object from, object to) => IsFromRight ? $"\u200F{from} - {to}" : $"{from} - {to}";
+
+    /// <summary>Whose words they are, and the words; both may be in other writings than the player's.</summary>
+    public static string Quote(string name, string words) =>
+        IsFromRight ? $"\u200F\u2068{name}\u2069: \u2068{words}\u2069" : $"{name}: {words}";
+
     /// <summary>Gives it a <see cref="ReadingOrder"/>.</summary>
     public static ScreenObject InReadingOrder(this ScreenObject part)
     {

@@ -22,6 +22,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         CREATE TABLE test_access (hash BLOB PRIMARY KEY, profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE);
         """,
         "CREATE TABLE test_guesses (profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE, at INTEGER NOT NULL)",
+        "ALTER TABLE test_guesses ADD COLUMN place TEXT",
     ];
 
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
@@ -77,10 +78,11 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (Find(name) is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuesses)
+            // Of each place, or strangers could lock the owner out.
+            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place}") >= MostGuesses)
                 return WebAnswer.Text("Too many wrong passwords.", 429);
             // It is wrong until it has proved right, or many could be tried at once.
-            long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now})");
+            long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");
             return WebAnswer.After(() => CryptographicOperations.FixedTimeEquals(known, HashOf(password, salt)), isRight =>
             {
                 if (!isRight) return WebAnswer.Text("Wrong password.", 401);

@@ -2,14 +2,14 @@ namespace LocalServer;
 
 /// <summary>
 /// Writes the server's log for whoever started it. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
-/// comes once a minute, and no more than a few different ones do.
+/// comes once a minute, and no more than a few different ones do, of notes and of faults.
 /// </summary>
 public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
 {
     private const int MostLinesInMinute = 30;
 
     private readonly Lock access = new();
-    private readonly Dictionary<string, int> written = [];
+    private readonly Dictionary<(TextWriter To, string Line), int> written = [];
     private long minute;
     private int unwritten;
 
@@ -24,11 +24,11 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
                 long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds() / 60;
                 if (now != minute) TellOfUnwritten();
                 minute = now;
-                if (written.TryGetValue(line, out int times)) written[line] = times + 1;
-                else if (written.Count >= MostLinesInMinute) unwritten++;
+                if (written.TryGetValue((to, line), out int times)) written[(to, line)] = times + 1;
+                else if (written.Keys.Count(one => one.To == to) >= MostLinesInMinute) unwritten++;
                 else
                 {
-                    written[line] = 0;
+                    written[(to, line)] = 0;
                     to.WriteLine(line);
                 }
             }
@@ -45,7 +45,7 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
         int others = unwritten;
         written.Clear();
         unwritten = 0;
-        foreach (var (line, times) in repeated) notes.WriteLine($"({times} times more: {line.Split('\n')[0]})");
+        foreach (var (line, times) in repeated) notes.WriteLine($"({times} times more: {line.Line.Split('\n')[0]})");
         if (others > 0) notes.WriteLine($"({others} other lines were not written.)");
     }
 }

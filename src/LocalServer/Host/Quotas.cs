@@ -5,11 +5,13 @@ public enum Scarce { NewGuest, UploadedByte, KeptByte, WrongCode, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
-/// together. They are far above what a house full of players needs, and begin anew with each period.
+/// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
+/// theirs, each still gets a small part, so that nobody can take a newcomer's.
 /// </summary>
 public sealed class Quotas(ServerClock clock, ServerOptions options)
 {
-    private const string Everywhere = "";
+    private const string Everywhere = "everywhere";
+    private const int PartWhenScarce = 10;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, long> Used)> periods = [];
 
@@ -19,7 +21,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options)
         if (!options.BoundsStrangers) return false;
         var (_, ofOnePlace, inAll) = LimitOf(what);
         var used = UsedNow(what);
-        return used.GetValueOrDefault(Everywhere) + wanted > inAll || (place is not null && used.GetValueOrDefault(place) + wanted > ofOnePlace);
+        bool isScarce = used.GetValueOrDefault(Everywhere) + wanted > inAll;
+        return used.GetValueOrDefault(place ?? "") + wanted > (isScarce ? ofOnePlace / PartWhenScarce : ofOnePlace);
     }
 
     public void Use(Scarce what, string? place, long count = 1)

@@ -24,6 +24,36 @@ public sealed class SocketWireTests
         loop.Stop();
     }
 
+    /// <summary>Pings too, and the pieces of a message, wherever a read ends.</summary>
+    [Fact]
+    public async Task Every_frame_is_paid_for()
+    {
+        int[] lengths = [0, 5, 125, 126, 300, 65_535, 65_536, 70_000, 0, 0, 1];
+        using var line = new MemoryStream();
+        foreach (int length in lengths)
+        {
+            byte[] size = length < 126 ? [(byte)(0x80 | length)]
+                : length < 65_536 ? [0xFE, (byte)(length >> 8), (byte)length]
+                : [0xFF, 0, 0, 0, 0, (byte)(length >> 24), (byte)(length >> 16), (byte)(length >> 8), (byte)length];
+            line.Write([0x89, .. size, 1, 2, 3, 4, .. Enumerable.Repeat((byte)0xFF, length)]);
+        }
+        foreach (int most in (int[])[1, 7, 4096])
+        {
+            int paid = 0;
+            line.Position = 0;
+            var frames = new PaidFrames(line, count =>
+            {
+                paid += count;
+                return ValueTask.FromResult(true);
+            });
+            while (await frames.ReadAsync(new byte[most]) > 0)
+            {
+                // On to the end.
+            }
+            Assert.Equal(lengths.Length, paid);
+        }
+    }
+
     private sealed class DeafClient : WebSocket
     {
         private readonly TaskCompletionSource<WebSocketReceiveResult> end = new(TaskCreationOptions.RunContinuationsAsynchronously);

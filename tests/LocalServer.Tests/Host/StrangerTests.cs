@@ -31,6 +31,26 @@ public sealed class StrangerTests
         Assert.False(stranger.IsRefused(new NewGuestReq()));
     }
 
+    /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
+    [Theory]
+    [InlineData(Scarce.NewGuest)]
+    [InlineData(Scarce.UploadedByte)]
+    [InlineData(Scarce.WrongCode)]
+    [InlineData(Scarce.Password)]
+    public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
+    {
+        using var server = new TestServer();
+        server.Do<Quotas>(quotas =>
+        {
+            foreach (int i in Enumerable.Range(0, 50))
+            {
+                for (int step = what == Scarce.UploadedByte ? 1_000_000 : 1; !quotas.AreUsedUp(what, $"place {i}", step);)
+                    quotas.Use(what, $"place {i}", step);
+            }
+            Assert.Equal((true, false), (quotas.AreUsedUp(what, "place 49"), quotas.AreUsedUp(what, Elsewhere)));
+        });
+    }
+
     [Fact]
     public void Codes_are_not_guessed_sooner_with_more_accounts()
     {
@@ -146,10 +166,9 @@ public sealed class StrangerTests
         for (int i = 0; i < 5; i++) queue.Add(Theirs, Standing.Known, "theirs");
         queue.Add(Theirs, Standing.Playing, "a move of theirs");
         List<string> served = [];
-        while (queue.TryTake(out string? work, out string place))
+        while (queue.TryTake(out string? work))
         {
             served.Add(work!);
-            queue.Charge(place, 10);
             if (served.Count == 2) queue.Add(Elsewhere, Standing.Stranger, "newcomer");
         }
         Assert.Equal(["a move of theirs", "theirs", "newcomer", "theirs", "theirs", "theirs", "theirs"], served);

@@ -37,6 +37,23 @@ public sealed class BrowsingJourneyTests
     }
 
     [Fact]
+    public void The_shown_set_stays_marked_whatever_the_windows_size()
+    {
+        using var stage = new OnlineStage();
+        stage.Tap(OpenCollectionsButton.TileId);
+        foreach (var (width, height) in new[] { (640, 716), (1280, 720), (480, 800) })
+        {
+            stage.World.Display.Resize(width, height, density: 1);
+            stage.Run(0.1);
+            int shown = stage.World.Find<CollectionView>()!.ShownSetId!.Value;
+            stage.World.Input.TryLocate(TabOf(stage, shown).SceneObject, out var tab);
+            stage.World.Input.TryLocate(stage.See("Highlight")!, out var mark);
+            Assert.True(Vector2.Distance(tab.Min, mark.Min) < 1, $"{width}: the mark at {mark} is not on the tab at {tab}.");
+            Assert.True(tab.Min.X >= 0 && tab.Max.X <= width, $"{width}: the tab at {tab} can't be seen.");
+        }
+    }
+
+    [Fact]
     public void A_player_buys_the_rest_of_a_set_and_gets_its_reward_once()
     {
         using var stage = new OnlineStage(coins: 0, charges: 0, prepare: static (server, me) => server.GiveItems(me.Id, DiceId, 9));

@@ -51,7 +51,7 @@ public sealed partial class ClubMemberItem
                 {
                     Place = (At.Left, 372, 0, 104, 28), Components = [row.role],
                     Children = [new ScreenObject("Words") { Fill = new(6, 0), Components = Small(row.roleText) }],
-                }.InTallDialog(204, 31, 96, 24),
+                }.InTallDialog(204, 34, 96, 22),
                 new ScreenObject("Score") { Place = (At.Right, -ButtonLane - 34, 0, 112, 32), Components = [row.scoreText] },
                 new ScreenObject("Unit") { Place = (At.Right, -ButtonLane - 4, 0, 24, 24), Components = [row.scoreThing] },
                 new ScreenObject("Friendship") { Place = (At.Right, -4, 0, ButtonLane - 8, 30), Components = Small(row.friendText) },

@@ -67,6 +67,12 @@ public sealed class SetTabRow : ZuvoBehaviour
     {
         before.Clicked += () => Stepped?.Invoke(-1);
         next.Clicked += () => Stepped?.Invoke(1);
+        Rect.Reshaped += () =>
+        {
+            // In another window the row ends elsewhere: it jumps back to the set that is shown.
+            indicator.Active = false;
+            if (IsActive) RunNextFrame(Follow);
+        };
     }
 
     protected override void OnEnabled() => RunNextFrame(Follow);

@@ -48,13 +48,13 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
                 .. container.panels.Select(static panel => panel.Build()),
                 new ScreenObject("PickerTabs")
                 {
-                    Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, new TallPlace(At.TopLeft, 20, -17) { Size = new(184, 48) }],
-                },
+                    Place = (At.TopLeft, 24, -17, 320, 48), Components = [container.tabs, TallPlace.InReadingOrder(At.TopLeft, 20, -17, new(184, 48))],
+                }.TurnedRound(),
                 new ScreenObject("ClosePicker")
                 {
-                    Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 18)],
+                    Place = (At.TopRight, 12, 18, 44, 44), Components = [close, TallPlace.InReadingOrder(At.TopRight, 0, 18)],
                     Children = [FingerRoom.Around(44, 44)],
-                },
+                }.TurnedRound(),
             ],
         };
         return new ScreenObject("Pickers")

@@ -49,13 +49,13 @@ public sealed partial class SelectableGamePanel
                 window, panelFade,
                 new ScreenObject("Cost")
                 {
-                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, new TallPlace(At.TopRight, -234, -20) { Size = new(132, 42) }],
-                },
+                    Place = (At.TopRight, -240, -20, 190, 42), Components = [price, TallPlace.InReadingOrder(At.TopRight, -234, -20, new(132, 42))],
+                }.TurnedRound(),
                 new ScreenObject("Equip")
                 {
                     Active = false, Place = (At.TopRight, -60, -14, 168, 50), Components = [equipPart],
                     Children = [new ScreenObject("Button") { Fill = new(0), Components = [equipButton] }],
-                },
+                }.TurnedRound(),
             ],
         };
     }

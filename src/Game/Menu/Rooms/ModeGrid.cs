@@ -11,10 +11,20 @@ public sealed class ModeGrid : MenuShapeFollower
 {
     private const int MostColumns = 4, Rows = 2, MostRows = 3;
 
+    private int tilesShown;
+
+    /// <summary>Some tiles come and go with their event.</summary>
+    protected override void OnUpdated()
+    {
+        if (SceneObject.Children.Count(static tile => tile.Active) != tilesShown) Fit();
+    }
+
     protected override void Fit()
     {
         var grid = GetComponent<MainMenuLayoutGroup>()!;
-        MainMenuLayoutElement[] tiles = [.. SceneObject.GetComponentsInChildren<MainMenuLayoutElement>(includeInactive: true)];
+        MainMenuLayoutElement[] tiles =
+            [.. SceneObject.Children.Where(static tile => tile.Active).Select(static tile => tile.GetComponent<MainMenuLayoutElement>()!)];
+        tilesShown = tiles.Length;
         int rows = Tall is { HasLowCards: true } ? MostRows : Rows;
         grid.FitsRows = rows;
         grid.ColumnCount = Tall is { IsBroad: false } ? (tiles.Length + rows - 1) / rows : Math.Min(tiles.Length, MostColumns);

@@ -33,9 +33,7 @@ public sealed partial class EmotePicker
         var tabs = SetTabRow.Build(hasArrows: false).Across(0, 0, 0, TabsHeight - 6);
         // There, the whole picker is shown smaller, and its tabs are the smallest things to press.
         tabs.Rect.Pivot = At.Top;
-        // Read from the right, the first tab would stand under the cross, which the table has at the right in all languages.
-        float cross = Reading.IsFromRight ? 40 : 0;
-        tabs.AddComponent(new TallPlace(At.Top, -cross / 2, 10) { Size = new((Width - cross) / TallTabs, TabsHeight - 6), Scale = TallTabs });
+        tabs.AddComponent(new TallPlace(At.Top, 0, 10) { Size = new(Width / TallTabs, TabsHeight - 6), Scale = TallTabs });
         var pages = new ScreenObject("Sets") { Fill = new(0, TabsHeight, 0, 0) };
         var view = new CollectionView
         {

@@ -40,15 +40,10 @@ public static partial class MatchEndLook
                 },
                 new ScreenObject("Experience")
                 {
-                    Box = (0, 92, Inner, 44), Components = [bar, new FixedOrder()],
+                    Box = (0, 92, Inner, 44), Components = [bar],
                     Children =
                     [
-                        new ScreenObject("Bar")
-                        {
-                            // It begins at the seal.
-                            Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider],
-                            Rect = { Hub = At.Center, LocalScale = new(Reading.IsFromRight ? -1 : 1, 1, 1) },
-                        },
+                        new ScreenObject("Bar") { Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider] },
                         new ScreenObject("Level")
                         {
                             Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(22, 0), SizeDelta = new(44) },

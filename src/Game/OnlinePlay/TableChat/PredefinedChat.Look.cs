@@ -98,9 +98,9 @@ public sealed partial class PredefinedChat
                         },
                         new ScreenObject("CloseChat")
                         {
-                            Place = (At.TopRight, 12, 18, 44, 44), Components = [close, new TallPlace(At.TopRight, 0, 32)],
+                            Place = (At.TopRight, 12, 18, 44, 44), Components = [close, TallPlace.InReadingOrder(At.TopRight, 0, 32)],
                             Children = [FingerRoom.Around(44, 44)],
-                        },
+                        }.TurnedRound(),
                     ],
                 },
             ],

@@ -140,7 +140,7 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         var info = boxes.TierInfo[shownTier = tier];
         Table.SetTier(tier);
         GuaranteedSumText.Text =
-            Translator.T(LocKey.LUCKY_BOX_GUARANTEED, $"{GameUtil.FormatChips(info.MinCoins)} - {GameUtil.FormatChips(info.MaxCoins)}");
+            Translator.T(LocKey.LUCKY_BOX_GUARANTEED, Reading.Range(GameUtil.FormatChips(info.MinCoins), GameUtil.FormatChips(info.MaxCoins)));
         (CloverOffer.Amount, JackpotOffer.Amount) = ($"+{Percentage.Of(info.CloverBonusPercent)}", GameUtil.FormatChips(info.JackpotCoins));
         foreach (var button in PurchaseButtons) button.Text = store.GetLocalizedPriceOfProduct(ProductId);
     }

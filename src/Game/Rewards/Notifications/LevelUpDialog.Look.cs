@@ -33,7 +33,7 @@ public sealed partial class LevelUpDialog
             [
                 RewardStele.Sun(), new ScreenObject("Sparks") { Place = (At.Top, 0, -50, 1, 1), Components = [dialog.Sparks] },
                 RewardStele.Hero("Seal", 108, seal), .. stars,
-                new ScreenObject("Close") { Place = (At.TopRight, 14, -Stele.Shoulder - 18, 44, 44), Components = [close] },
+                new ScreenObject("Close") { Place = (At.TopRight, 14, -Stele.Shoulder - 18, 44, 44), Components = [close] }.TurnedRound(),
             ],
             gains: [dialog.Coins.SceneObject, dialog.TrophyRoot],
             buttons: [dialog.ConfirmButton],

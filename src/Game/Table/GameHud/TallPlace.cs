@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -29,6 +30,10 @@ public sealed class TallPlace(Vector2 at, float x, float y) : Component
 
     /// <summary>It has gone there, or back.</summary>
     public event Action<bool>? Changed;
+
+    /// <summary>As a screen has it that runs from the left; in other languages the other way round.</summary>
+    public static TallPlace InReadingOrder(Vector2 at, float x, float y, Vector2? size = null) =>
+        Reading.IsFromRight ? new(at with { X = 1 - at.X }, -x, y) { Size = size } : new(at, x, y) { Size = size };
 
     /// <summary>For what a tall window has no room for, and nobody misses.</summary>
     public static TallPlace FoldedAway() => new(At.Center, 0, 0) { Scale = 0 };

@@ -14,13 +14,13 @@ public sealed class TutorialSkipButton : Component
     [Inject] private readonly DebugConsoleEnabler console = null!;
     private Action? onClick;
 
-    public required Button SkipButton { get; init; }
+    public required GlazedButton SkipButton { get; init; }
 
     public required Button SkipAllButton { get; init; }
 
     public static ScreenObject Build()
     {
-        GlazedButton skip = new() { Text = LocText.TUTORIAL_SKIP_BUTTON }, skipAll = new() { Text = "Skip all", Kind = ButtonKind.Terracotta };
+        GlazedButton skip = new(), skipAll = new() { Text = "Skip all", Kind = ButtonKind.Terracotta };
         return new ScreenObject("TutorialSkipButton")
         {
             Active = false,
@@ -39,7 +39,7 @@ public sealed class TutorialSkipButton : Component
         };
     }
 
-    public void Show(Action onClick) => (this.onClick, SceneObject.Active) = (onClick, true);
+    public void Show(Action onClick) => (this.onClick, SkipButton.Text, SceneObject.Active) = (onClick, LocText.TUTORIAL_SKIP_BUTTON, true);
 
     public void Hide() => (onClick, SceneObject.Active) = (null, false);
 

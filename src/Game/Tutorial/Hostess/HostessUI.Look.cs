@@ -32,7 +32,7 @@ public sealed partial class HostessUI
     private readonly GroupAlpha canvasGroup = new() { Alpha = 0, BlocksPointer = false };
     private readonly Label speech = new() { Style = Theme.Strong(21), Alignment = At.Center, MaxLines = 9, TakesPointer = false };
     private readonly Image image = new() { PreservesAspect = true, TakesPointer = false };
-    private readonly GlazedButton okButton = new() { Kind = ButtonKind.Lemon }, skipButton = new() { Text = LocText.TUTORIAL_SKIP_BUTTON };
+    private readonly GlazedButton okButton = new() { Kind = ButtonKind.Lemon }, skipButton = new();
     private readonly SpeechGround ground = new() { TakesPointer = false };
     private readonly ScreenObject[] poses = [.. Enum.GetValues<HostessState>().Select(Pose)];
     private readonly ScreenObject posMain, figure, bubble, okRow, ok, skip;

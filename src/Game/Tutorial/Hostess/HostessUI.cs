@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -33,7 +34,7 @@ public sealed partial class HostessUI : ZuvoBehaviour
         speech.Text = text;
         (image.Picture, image.SceneObject.Active) = (imageSprite, imageSprite is not null);
         (okButton.Text, okRow.Active) = (okText ?? "", okText is not null);
-        skip.Active = OnSkipCallback is not null;
+        (skip.Active, skipButton.Text) = (OnSkipCallback is not null, LocText.TUTORIAL_SKIP_BUTTON);
         ok.Rect.Place(skip.Active ? At.Right : At.Center, 0, 0, skip.Active ? 166 : 220, 54);
         textRoutine?.Stop();
         textRoutine = onTextComplete is null ? null : RunNextFrame(onTextComplete);

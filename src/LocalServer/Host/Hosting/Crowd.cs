@@ -9,6 +9,9 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
+    /// <summary>Of an IPv6 address.</summary>
+    private const int HouseholdBytes = 7;
+
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 200_000_000;
 
     private readonly Dictionary<string, Party> parties = [];
@@ -27,7 +30,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     {
         if (address is null) return "unknown";
         if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8) : address.ToString();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, HouseholdBytes) : address.ToString();
     }
 
     /// <param name="sendAway">Ends the connection; called from any thread.</param>
@@ -101,6 +104,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>Once it is a socket.</summary>
         public Connection? Connection { get; set; }
 
+        public Standing Standing => Connection?.Standing ?? Standing.Stranger;
+
         internal long Bytes { get; set; }
 
         internal bool IsGone { get; set; }
@@ -124,6 +129,6 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
         public Guest LeastMissed() => Guests.MinBy(guest =>
-            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)(guest.Connection?.Standing ?? Standing.Stranger) : 0)!;
+            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)guest.Standing : 0)!;
     }
 }

@@ -1,63 +1,50 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Next is always somebody from the place that has had least of its time, so whoever asks much waits
-/// for himself, and a newcomer for nobody. Within a place, players come before those who only ask, and these before strangers.
+/// Work that many want done by one. Next is always somebody from the place whose last turn is longest ago, so whoever asks much waits for
+/// himself, and a newcomer for nobody. Within a place, players come before those who only ask, and these before strangers.
 /// </summary>
 internal sealed class FairQueue<T>
 {
-    private const int FewPlaces = 1000;
+    private const int TurnsRemembered = 10_000;
 
-    private readonly Dictionary<string, Share> shares = [];
-    private readonly HashSet<Share> waiting = [];
-
-    /// <summary>As much time as the places have had that are served now. Nobody saves up what he didn't use.</summary>
-    private long level;
-    private long number;
-    private int mostIdle = FewPlaces;
+    private readonly Dictionary<string, Party> parties = [];
+    private readonly HashSet<Party> waiting = [];
+    private long added, turn;
 
     public int Count { get; private set; }
 
     public void Add(string place, Standing standing, T work)
     {
-        if (!shares.TryGetValue(place, out var share))
-        {
-            if (shares.Count >= mostIdle) Forget();
-            shares[place] = share = new Share(place);
-        }
-        if (waiting.Add(share)) share.Used = Math.Max(share.Used, level);
-        share.Works.Enqueue(work, (-(int)standing, number++));
+        if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
+        party.Works.Enqueue(work, (-(int)standing, added++));
+        waiting.Add(party);
         Count++;
     }
 
-    /// <param name="place">For <see cref="Charge"/>, when it is done.</param>
-    public bool TryTake(out T? work, out string place)
+    public bool TryTake(out T? work)
     {
-        (work, place) = (default, "");
-        if (waiting.MinBy(share => share.Used) is not { } next) return false;
-        level = Math.Max(level, next.Used);
-        (work, place) = (next.Works.Dequeue(), next.Place);
+        work = default;
+        if (waiting.MinBy(party => party.LastTurn) is not { } next) return false;
+        work = next.Works.Dequeue();
+        next.LastTurn = ++turn;
         if (next.Works.Count == 0) waiting.Remove(next);
         Count--;
+        if (turn % TurnsRemembered == 0) Forget();
         return true;
-    }
-
-    public void Charge(string place, long time)
-    {
-        if (shares.TryGetValue(place, out var share)) share.Used += time;
     }
 
     private void Forget()
     {
-        foreach (var (place, share) in shares.Where(one => one.Value.Works.Count == 0 && one.Value.Used <= level)) shares.Remove(place);
-        mostIdle = FewPlaces + (2 * shares.Count);
+        foreach (var (place, party) in parties)
+        {
+            if (party.Works.Count == 0 && party.LastTurn <= turn - TurnsRemembered) parties.Remove(place);
+        }
     }
 
-    private sealed class Share(string place)
+    private sealed class Party
     {
-        public string Place => place;
-
-        public long Used { get; set; }
+        public long LastTurn { get; set; }
 
         public PriorityQueue<T, (int, long)> Works { get; } = new();
     }

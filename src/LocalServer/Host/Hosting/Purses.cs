@@ -9,29 +9,32 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Purses(ServerOptions options) : IDisposable
 {
-    public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = AccountEarnsInSecond * SecondsToFill;
+    public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = 20 * AccountEarnsInSecond;
 
-    /// <summary>A whole house or school may play behind one address.</summary>
-    private const int PlayersOfOnePlace = 20;
+    /// <summary>A whole house or school may play behind one address. Who only comes in has less to say.</summary>
+    private const int PlaceEarnsInSecond = 20 * AccountEarnsInSecond, StrangersEarnInSecond = 5 * AccountEarnsInSecond,
+        MostOfPlace = 4 * PlaceEarnsInSecond;
 
-    private const int SecondsToFill = 20, LongestWait = 5;
+    private const int BytesForOne = 10_000, LongestWait = 5;
 
-    private const int BytesForOne = 10_000;
-
-    private readonly PartitionedRateLimiter<string> accounts = Fill<string>(AccountEarnsInSecond, QueueProcessingOrder.OldestFirst);
+    private readonly PartitionedRateLimiter<string> accounts = PartitionedRateLimiter.Create<string, string>(account =>
+        RateLimitPartition.GetTokenBucketLimiter(
+            account, _ => Purse(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst)));
 
     // One for each standing, so that nobody is slowed down by strangers at his address. And whoever floods has asked before the others there.
-    private readonly PartitionedRateLimiter<(string Place, Standing Standing)> places =
-        Fill<(string Place, Standing Standing)>(AccountEarnsInSecond * PlayersOfOnePlace, QueueProcessingOrder.NewestFirst);
+    private readonly PartitionedRateLimiter<(string, Standing)> places = PartitionedRateLimiter.Create<(string, Standing), (string, Standing)>(
+        place => RateLimitPartition.GetTokenBucketLimiter(place, key => Purse(
+            key.Item2 == Standing.Stranger ? StrangersEarnInSecond : PlaceEarnsInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst)));
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
     /// <summary>False for one who must go.</summary>
-    public async ValueTask<bool> Pay(string place, Price price, int bytes = 0, Connection? by = null)
+    public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0)
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        return (by?.Payer is not { } account || await Take(accounts, account, sum)) && await Take(places, (place, by?.Standing ?? Standing.Stranger), sum);
+        if (guest.Connection?.Payer is { } account && !await Take(accounts, account, sum)) return false;
+        return await Take(places, (guest.Place, guest.Standing), sum);
     }
 
     public void Dispose()
@@ -46,16 +49,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         return lease.IsAcquired;
     }
 
-    private static PartitionedRateLimiter<T> Fill<T>(int inSecond, QueueProcessingOrder order) where T : notnull
+    private static TokenBucketRateLimiterOptions Purse(int inSecond, int most, QueueProcessingOrder order) => new()
     {
-        var purse = new TokenBucketRateLimiterOptions
-        {
-            ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
-            TokensPerPeriod = inSecond / 10,
-            TokenLimit = inSecond * SecondsToFill,
-            QueueLimit = inSecond * LongestWait,
-            QueueProcessingOrder = order,
-        };
-        return PartitionedRateLimiter.Create<T, T>(owner => RateLimitPartition.GetTokenBucketLimiter(owner, _ => purse));
-    }
+        ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
+        TokensPerPeriod = inSecond / 10,
+        TokenLimit = most,
+        QueueLimit = inSecond * LongestWait,
+        QueueProcessingOrder = order,
+    };
 }

@@ -67,27 +67,24 @@ internal sealed class ServerLoop
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
             server.Rest(TimeSpan.FromMilliseconds(sleep));
-            var work = Take((int)Math.Ceiling(sleep), out string place, out bool isOver);
+            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
             if (isOver) break;
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
             server.RunDueTimers();
             isStuck = server.IsStuck;
-            long took = Stopwatch.GetElapsedTime(began).Ticks;
-            longestWork = Math.Max(longestWork, took);
-            if (work is null) continue;
-            lock (queue) queue.Charge(place, took);
+            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out string place, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out bool isOver)
     {
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = queue.TryTake(out var work, out place);
+            bool hasWork = queue.TryTake(out var work);
             isOver = isStopping && !hasWork;
             return work;
         }

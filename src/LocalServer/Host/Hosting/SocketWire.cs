@@ -63,7 +63,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     {
         while (await ReadMessage(connection) is var (frame, type))
         {
-            if (!await purses.Pay(guest.Place, server.PriceOf(connection, frame), frame.Length, connection)) return;
+            if (!await purses.Pay(guest, server.PriceOf(connection, frame), frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
                 await loop.Do(guest.Place, connection.Standing, server =>

@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
@@ -64,6 +65,13 @@ internal sealed class WebDoor : IDisposable
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
         builder.Services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostBytesUnread);
         app = builder.Build();
+        app.Use((context, next) =>
+        {
+            var guest = context.Features.Get<Crowd.Guest>()!;
+            if (context.Features.Get<IHttpUpgradeFeature>() is { } upgrade)
+                context.Features.Set<IHttpUpgradeFeature>(new PaidFrames.Upgrade(upgrade, frames => purses.Pay(guest, (Price)frames)));
+            return next();
+        });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Ping, KeepAliveTimeout = Ping });
         app.Run(Serve);
         try
@@ -97,7 +105,7 @@ internal sealed class WebDoor : IDisposable
         string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
-        await next(connection);
+        if (await purses.Pay(guest, Price.Much)) await next(connection);
     }
 
     private async Task Serve(HttpContext context)
@@ -105,7 +113,7 @@ internal sealed class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         guest.HasSpoken = true;
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else if (!await purses.Pay(guest.Place, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Much))
+        else if (!await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -125,7 +133,7 @@ internal sealed class WebDoor : IDisposable
         var answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
         if (answer.Beside is { } work) answer = await DoBeside(work, guest.Place);
         guest.Hold(answer.Body.Length - content.Length);
-        if (!await purses.Pay(guest.Place, default, content.Length + answer.Body.Length)) answer = WebAnswer.Text("This is too much.", 429);
+        if (!await purses.Pay(guest, default, content.Length + answer.Body.Length)) answer = WebAnswer.Text("This is too much.", 429);
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Body.Length);
         response.Headers.Location = answer.Location;

@@ -6,6 +6,9 @@ namespace LocalServer;
 /// </summary>
 public enum Price
 {
+    /// <summary>A short look at one's own things, which a program may repeat.</summary>
+    Glance = 5,
+
     /// <summary>Of whatever has no price of its own.</summary>
     Usual = 10,
 

@@ -92,6 +92,7 @@ public sealed class PlayCalls(
         return answer;
     }
 
+    [Costs(Price.Glance)]
     public GetHardTimeoutRes GetHardTimeout(TableSocket socket, GetHardTimeoutReq request)
     {
         var answer = new GetHardTimeoutRes();

@@ -97,15 +97,18 @@ public sealed class Conversations(
         return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
     }
 
+    [Costs(Price.Glance)]
     public MarkConversationAsReadRes MarkConversationAsRead(Session caller, MarkConversationAsReadReq request)
     {
         db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {caller.UserId} AND conversation = {request.ConversationId}");
         return new();
     }
 
+    [Costs(Price.Glance)]
     public GetUnreadConversationCountRes GetUnreadConversationCount(Session caller, GetUnreadConversationCountReq request) =>
         new() { UnreadConversationCount = UnreadConversationsOf(caller.UserId) };
 
+    [Costs(Price.Glance)]
     public GetTotalUnreadMessageCountRes GetTotalUnreadMessageCount(Session caller, GetTotalUnreadMessageCountReq request) =>
         new()
         {

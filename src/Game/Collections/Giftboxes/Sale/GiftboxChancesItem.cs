@@ -1,6 +1,7 @@
 using System.Globalization;
 using DataMainServer.Giftboxes;
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -23,7 +24,7 @@ public sealed partial class GiftboxChancesItem : Component
 
     public void SetItem(GiftboxTypeInfo info)
     {
-        CoinsRangeText.Text = $"{GameUtil.FormatChips(info.CoinDropRangeStart)} - {GameUtil.FormatChips(info.CoinDropRangeEnd)}";
+        CoinsRangeText.Text = Reading.Range(GameUtil.FormatChips(info.CoinDropRangeStart), GameUtil.FormatChips(info.CoinDropRangeEnd));
         foreach (var (text, chance) in CardChanceTexts.Zip([info.Tier1CardChance, info.Tier2CardChance, info.Tier3CardChance]))
             text.Text = GetChancesText(chance);
     }

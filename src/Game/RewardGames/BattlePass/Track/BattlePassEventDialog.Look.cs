@@ -10,7 +10,7 @@ public sealed partial class BattlePassEventDialog
     private const float ChartWidth = Width - ChartLeft - Margin;
 
     /// <summary>In a tall window the chart lies below the season, and the level and the ticket stand beside it.</summary>
-    private const float TallWidth = ChartWidth + (2 * Margin), TallBeside = TallWidth - Column + 8, TallHeadings = 284;
+    private const float TallWidth = ChartWidth + (2 * Margin), TallBeside = TallWidth - Column + 8, TallHeadings = 296;
 
     private readonly DialogFadeTo dialog = new();
     private readonly BattlePassClaimer claimer = new();
@@ -166,7 +166,7 @@ public sealed partial class BattlePassEventDialog
                         LocText.COLLECT_POINTS_TO_UNLOCK_LVL, new ThingGraphic { Thing = SeaChart.Point }, Theme.Heading, 480, 92),
                     progressNotice.Build(LocText.LEVEL_UNLOCKED, reachedLevel, Theme.Title, 460, 132),
                 ],
-            }.InTallDialog(static place => place.Stretch(Margin, TallHeadings + 46, Margin, Margin)),
+            }.InTallDialog(static place => place.Stretch(Margin, TallHeadings + 42, Margin, Margin)),
         ];
     }
 }

@@ -25,7 +25,7 @@ public static class MessageDataExtensions
             case { Type: not (MessageType.NORMAL or MessageType.ANNOUCEMENT) }: return message.GetSystemMessageStringFormattable();
             case { MessageDeleted: true }: return LocText.MESSAGE_DELETED_BY_ADMIN_TEXT;
             // A brace that a player has written is a brace.
-            case { Text: { Length: > 0 } text }: return "{0}: " + text.Replace("{", "{{").Replace("}", "}}");
+            case { Text: { Length: > 0 } text }: return Reading.Quote("{0}", text.Replace("{", "{{").Replace("}", "}}"));
             case { MediaAttachmentsJson: [{ } first, ..] }:
                 string key = ChatMessageJson.FromText(first)?.Type switch
                 {
