@@ -16,20 +16,25 @@ internal sealed record CommandLine(
     string? Cloud = null,
     string? Unclear = null)
 {
-    public const string Usage = """
-        ./play  [--debug] [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
-        ./serve [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
+    /// <summary>What starts the program: the scripts, from whose house it comes, or its own file in a folder for a friend.</summary>
+    private static readonly (string Play, string Serve) names = File.Exists(Path.Combine(AppContext.BaseDirectory, "../../play"))
+        ? ("./play  [--debug]", "./serve")
+        : ("backgammon", "backgammon --serve");
+
+    public static string Usage => $"""
+        {names.Play} [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
+        {names.Serve} [--data DIR] [--staging] [--listen ws://127.0.0.1:5002] [--certificate FILE.pem]
         """;
 
-    public const string Help = $"""
+    public static string Help => $"""
         {Usage}
 
         Playing:
-          --debug           runs a debug build; it must come first
+          --debug           ./play alone knows it: runs a debug build; it must come first
           --data DIR        takes another data folder: a second player
           --cloud DIR       keeps a copy of the account tokens in a folder that you synchronise
           --staging         opens the world in which developers' calls are obeyed, with their console
-          --server URL      signs in to a server that ./serve runs
+          --server URL      signs in to a server that runs alone
           LINK              opens an invitation or a gift code, also in a game that runs already
 
         The server alone:

@@ -325,13 +325,17 @@ public class Stage : IDisposable
     /// <summary>Lets other threads finish what they paint, while the clock stands still.</summary>
     private void AwaitPictures()
     {
-        for (var patience = Stopwatch.StartNew(); patience.Elapsed < LongestPainting && World.FindAll<GrownGraphic>().Any(IsGrowing);)
+        if (!IsPainting()) return;
+        for (var patience = Stopwatch.StartNew(); patience.Elapsed < LongestPainting && IsPainting();)
         {
             Thread.Sleep(1);
             World.Frame();
         }
+        // The board is put up in the frame after it is painted, and seen in the next.
+        for (int i = 0; i < 2; i++) World.Frame();
 
-        static bool IsGrowing(GrownGraphic graphic) => graphic.IsGrowing;
+        bool IsPainting() => World.FindAll<GrownGraphic>().Any(static graphic => graphic.IsGrowing)
+            || World.FindAll<BoardModel>().Any(static board => board.Picture is null);
     }
 
     private bool IsAtRest() =>

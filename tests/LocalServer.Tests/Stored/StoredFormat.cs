@@ -9,20 +9,29 @@ namespace LocalServer.Tests;
 
 /// <summary>
 /// All names and numbers under which a program stores things, one a line: <c>Quests.Logbook.Swaps: Int32</c>,
-/// <c>enum Deed: HitChecker = 2</c>. They are kept in a file; a line there that the code no longer has is something that players lose.
+/// <c>enum Deed: HitBlot = 2</c>. They are kept in a file; a line there that the code no longer has is something that players lose.
 /// </summary>
 internal sealed class StoredFormat
 {
+    private const string Id = "id ", Wire = "wire ";
+
+    private static readonly Lazy<string[]> Schema =
+        new(() => [.. Directory.GetFiles(StoredWorlds.PathOf("src/WireRecords/schema"), "*.thrift").Select(File.ReadAllText)]);
+
     private readonly SortedSet<string> lines = new(StringComparer.Ordinal);
     private readonly SortedSet<string> nameless = [];
-    private readonly HashSet<Type> path = [];
+    private readonly HashSet<Type> path = [], records = [];
     private readonly JsonSerializerOptions format;
     private readonly string keptAs;
 
     private StoredFormat(string keptAs, JsonSerializerOptions format, Assembly[] program)
     {
         (this.keptAs, this.format) = (keptAs, format);
-        foreach (var type in program.SelectMany(room => room.GetTypes()))
+        // What waits for a player is a record within a record.
+        var waiting = Schema.Value.SelectMany(text => Regex.Matches(text, @"^struct (\w+) \{[^}]*\} \(notification", RegexOptions.Multiline))
+            .Select(found => found.Groups[1].Value).Append("PersistentNotification").ToHashSet();
+        foreach (var type in typeof(TBase).Assembly.GetTypes().Where(type => waiting.Contains(type.Name))) AddWire(type);
+                foreach (var type in program.SelectMany(room => room.GetTypes()))
         {
             if (NameOf(type) is not { } name) continue;
             if (type.IsEnum) AddEnum(type);
@@ -35,10 +44,12 @@ internal sealed class StoredFormat
     /// <param name="file">Where they are.</param>
     /// <param name="format">In which the program writes documents.</param>
     /// <param name="program">Its types with a <see cref="StoredAsAttribute"/> are what it stores.</param>
-    public static void Check(string file, JsonSerializerOptions format, params Assembly[] program)
+    /// <param name="ids">Of things that data files describe, and documents name.</param>
+    public static void Check(string file, JsonSerializerOptions format, Assembly[] program, params IEnumerable<string> ids)
     {
         string keptAs = $"{StoredWorlds.Folder}/{file}", path = StoredWorlds.PathOf(keptAs);
         var now = new StoredFormat(keptAs, format, program);
+        now.lines.UnionWith(ids.Select(id => $"{Id}{id}: id"));
         if (StoredWorlds.IsKeeping) File.WriteAllLines(path, now.lines.Union(File.ReadAllLines(path)).Order(StringComparer.Ordinal));
         string complaints = string.Join('\n', now.Complaints(File.ReadAllLines(path)));
         Assert.True(complaints.Length == 0, complaints);
@@ -52,8 +63,11 @@ internal sealed class StoredFormat
         string[] gone = [.. kept.Select(KeyOf).Where(key => !now.ContainsKey(key))];
         foreach (string key in gone.Where(key => !gone.Any(other => key != other && Regex.IsMatch(key, $@"^{Regex.Escape(other)}\W"))))
         {
-            yield return $"\"{key}\" is stored in players' worlds, and the code no longer knows it. Has it got another name? Then write"
-                + $" [StoredAs(\"{Regex.Match(key, @"(\w+)(\[\]|\{\w+\})*$").Groups[1]}\")] on it. May players lose it? Then take it out of {keptAs}.";
+            yield return $"\"{key}\" is stored in players' worlds, and the code no longer knows it. Has it got another name? Then "
+                + (key.StartsWith(Id, StringComparison.Ordinal) ? "give it the old one back: what was an id stays one."
+                    : key.StartsWith(Wire, StringComparison.Ordinal) ? $"leave it its number in the schema, and write the new name into {keptAs}."
+                    : $"write [StoredAs(\"{Regex.Match(key, @"(\w+)(\[\]|\{\w+\})*$").Groups[1]}\")] on it.")
+                + $" May players lose it? Then take it out of {keptAs}.";
         }
         foreach (string line in kept)
         {
@@ -90,7 +104,24 @@ internal sealed class StoredFormat
                 Add($"{name}.{property.Name}", property.PropertyType);
             path.Remove(type);
         }
-        else lines.Add($"{name}: {type.Name}{mark}");
+        else
+        {
+            lines.Add($"{name}: {type.Name}{mark}");
+            AddWire(type);
+        }
+    }
+
+    /// <summary>A record of the wire is stored by the numbers of its fields, which stand only in the schema.</summary>
+    private void AddWire(Type type)
+    {
+        type = type.GetElementType() ?? type;
+        foreach (var part in type.GenericTypeArguments) AddWire(part);
+        if (!type.IsAssignableTo(typeof(TBase)) || !records.Add(type)) return;
+        string file = Schema.Value.Single(text => Regex.IsMatch(text, $@"^namespace netstd {type.Namespace}\r?$", RegexOptions.Multiline));
+        string body = Regex.Match(file, $@"^struct {type.Name} \{{(.*?)^\}}", RegexOptions.Multiline | RegexOptions.Singleline).Groups[1].Value;
+        foreach (Match field in Regex.Matches(body, @"^\s*(\d+): ([\w.<>, ]+) (\w+) *(?=$|\r|=|\(|/)", RegexOptions.Multiline))
+            lines.Add($"{Wire}{type.Name}.{field.Groups[3]}: {field.Groups[1]} {field.Groups[2]}");
+        foreach (var property in type.GetProperties()) AddWire(property.PropertyType);
     }
 
     private string AddEnum(Type type)

@@ -236,7 +236,6 @@ public sealed class OnlinePlayGalleryTests
 
     private static void Save(OnlineStage stage, string name, double? after = null)
     {
-        if (stage.World.Find<BoardModel>() is { } board) SpinWait.SpinUntil(() => board.Picture is not null, TimeSpan.FromSeconds(30));
         if (after is { } seconds) stage.Run(seconds);
         else stage.Settle();
         stage.Save($"gallery/online-play/{name}");

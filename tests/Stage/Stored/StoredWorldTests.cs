@@ -24,7 +24,7 @@ public class StoredWorldTests
 
     [Fact]
     public void What_the_game_stores_keeps_its_names_and_numbers() =>
-        StoredFormat.Check("game.txt", StoredJson.Format, typeof(GameProgram).Assembly, typeof(StoredJson).Assembly);
+        StoredFormat.Check("game.txt", StoredJson.Format, [typeof(GameProgram).Assembly, typeof(StoredJson).Assembly]);
 
     /// <summary>Writes today's world when somebody asks for it.</summary>
     [Fact]

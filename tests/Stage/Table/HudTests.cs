@@ -34,6 +34,18 @@ public sealed class HudTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory, InlineData(null, true), InlineData("1", false)]
+    public void Done_stands_at_the_corner_unless_a_remote_value_gives_undo_that_place(string? variant, bool isDoneAtCorner)
+    {
+        using var stage = new Stage(world =>
+        {
+            if (variant is not null) FirebaseRemoteConfigOverrideStorage.SetOverride(FirebaseRemoteKeys.DoneAndUndoButtonPosVariant, variant);
+            GameProgram.StartAtTable(world);
+        });
+        var hud = stage.World.Find<HUD>()!;
+        Assert.Equal(isDoneAtCorner, hud.DoneButtonRoot.Rect.AnchoredPosition.Y < hud.UndoButtonRoot.Rect.AnchoredPosition.Y);
+    }
+
     [Theory, InlineData(SupportedLanguages.English), InlineData(SupportedLanguages.Greek)]
     public async Task Pips_that_were_moved_stand_beside_the_count_with_their_sign(string language)
     {

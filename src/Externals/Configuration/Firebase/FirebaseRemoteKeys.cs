@@ -12,10 +12,8 @@ public static class FirebaseRemoteKeys
     public const string TimeConsideredCheatingSecs = "TimeConsideredCheatingSecs";
     public const string SupportMailAddress = "SupportMailAddress";
     public const string MoreGamesUrl = "MoreGamesUrl";
-    public const string NoAdsDevicesList = "NoAdsDevicesList";
     public const string HideWaitForIapLoadingAfterPurchaseProcessed = "HideWaitForIapLoadingAfterPurchaseProcessed";
     public const string DelayWaitForIapLoadingAfterPurchase = "DelayWaitForIapLoadingAfterPurchase";
-    public const string MaxEnabledLuckyBoxTier = "MaxEnabledLuckyBoxTier";
     public const string HttpClientUseNativeSSLDevicesList = "HttpClientUseNativeSSLDevicesList";
     public const string MinFriendsToShowFriendLimitSuggestion = "MinFriendsToShowFriendLimitSuggestion";
     public const string ShowLoginWithEmailAdvertDelayHours_IfFbOrApple = "ShowLoginWithEmailAdvertDelayHours_IfFbOrApple";
@@ -27,7 +25,6 @@ public static class FirebaseRemoteKeys
     public const string AvatarChangeChargesCost = "AvatarChangeChargesCost";
     public const string ShowUploadPictureAdvertDelayHours = "ShowUploadPictureAdvertDelayHours";
     public const string ShowLoginWithEmailAdvertDelayHours = "ShowLoginWithEmailAdvertDelayHours";
-    public const string UseEmailInsteadOfFacebook = "UseEmailInsteadOfFacebook";
     public const string NameChangeChargesCost = "NameChangeChargesCost";
     public const string DiceRollChargesCost = "DiceRollChargesCost";
     public const string BasePremiumPiggyLowestPossibleOffer = "BasePremiumPiggyLowestPossibleOffer";
@@ -98,10 +95,8 @@ public static class FirebaseRemoteKeys
     public const string FreeCoinsIntervalMinutes = "FreeCoinsIntervalMinutes";
     public const string WatchAdEarnCoinsDailyAdLimit = "WatchAdEarnCoinsDailyAdLimit";
     public const string ShowGiftboxOfferOpeningDialog = "ShowGiftboxOfferOpeningDialog";
-    public const string ShowGiftboxOfferMenuDiceDialog = "ShowGiftboxOfferMenuDiceDialog";
     public const string NoMoreAdsMaxOfferCountPerLaunch = "NoMoreAdsMaxOfferCountPerLaunch";
     public const string NoMoreAdsOfferInterval = "NoMoreAdsOfferInterval";
-    public const string ShowMoreThan4SpinTheWheelTiers = "ShowMoreThan4SpinTheWheelTiers";
     public const string StoreVersion = "StoreVersion";
     public const string CrossPromoOfferEnabled = "CrossPromoOfferEnabled";
     public const string AnrShieldActive = "AnrShieldActive";
@@ -110,7 +105,6 @@ public static class FirebaseRemoteKeys
     public const string MaxEnabledScratchTier = "MaxEnabledScratchTier";
     public const string MaxEnabledSpinTheWheelTier_Normal = "MaxEnabledSpinTheWheelTier_Normal";
     public const string MaxEnabledSpinTheWheelTier_Spinomania = "MaxEnabledSpinTheWheelTier_Spinomania";
-    public const string GoldenPiggyBankEnabled = "GoldenPiggyBankEnabled";
     public const string PremiumPiggyMaxTier = "PremiumPiggyMaxTier";
     public const string ChatMediaChargesCost = "ChatMediaChargesCost";
     public const string EnableRewardsForInvitingFriends = "EnableRewardsForInvitingFriends";
@@ -128,6 +122,14 @@ public static class FirebaseRemoteKeys
     public const string PerfectTimingRequiredMinutesAfterBreak = "PerfectTimingRequiredMinutesAfterBreak";
     public const string PerfectTimingMinutesAvailable = "PerfectTimingMinutesAvailable";
     public const string HotBoardSeasonPassPointsPerWin = "HotBoardSeasonPassPointsPerWin";
+
+    // These belong to the game on phones. Nothing here reads them, so setting them does nothing.
+    public const string NoAdsDevicesList = "NoAdsDevicesList";
+    public const string MaxEnabledLuckyBoxTier = "MaxEnabledLuckyBoxTier";
+    public const string UseEmailInsteadOfFacebook = "UseEmailInsteadOfFacebook";
+    public const string ShowGiftboxOfferMenuDiceDialog = "ShowGiftboxOfferMenuDiceDialog";
+    public const string ShowMoreThan4SpinTheWheelTiers = "ShowMoreThan4SpinTheWheelTiers";
+    public const string GoldenPiggyBankEnabled = "GoldenPiggyBankEnabled";
 }
 
 /// <summary>The keys that the library's own advertising reads.</summary>

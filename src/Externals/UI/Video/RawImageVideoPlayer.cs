@@ -14,6 +14,9 @@ public sealed class RawImageVideoPlayer : Graphic
 
     public float Radius { get; init; }
 
+    /// <summary>Of a frame's longer side, in pixels of the window. Where it would be larger, fewer are painted, and stretched.</summary>
+    public float MostPixels { get; init; } = float.PositiveInfinity;
+
     protected override bool IsCached => false;
 
     protected override void OnCreated()
@@ -38,8 +41,23 @@ public sealed class RawImageVideoPlayer : Graphic
         var place = SKRect.Create(size).AspectFit(new SKSize(clip.Width, clip.Height));
         using var frame = new SKRoundRect(place, Radius);
         canvas.ClipRoundRect(frame, antialias: true);
-        canvas.Translate(place.Left, place.Top);
-        canvas.Scale(place.Width / clip.Width);
-        player.Paint(canvas);
+        float longest = MathF.Max(place.Width, place.Height) * canvas.TotalMatrix.ScaleX;
+        if (longest > MostPixels) PaintSmaller(canvas, place, clip, canvas.TotalMatrix.ScaleX * MostPixels / longest);
+        else
+        {
+            canvas.Translate(place.Left, place.Top);
+            canvas.Scale(place.Width / clip.Width);
+            player.Paint(canvas);
+        }
+    }
+
+    private void PaintSmaller(SKCanvas canvas, SKRect place, VideoClip clip, float scale)
+    {
+        var pixels = new SKImageInfo(Math.Max(1, (int)(place.Width * scale)), Math.Max(1, (int)(place.Height * scale)));
+        using var surface = SKSurface.Create(pixels);
+        surface.Canvas.Scale((float)pixels.Width / clip.Width, (float)pixels.Height / clip.Height);
+        player.Paint(surface.Canvas);
+        using var frame = surface.Snapshot();
+        canvas.DrawImage(frame, place, new SKSamplingOptions(SKFilterMode.Linear));
     }
 }

@@ -30,6 +30,8 @@ public static partial class GameHudLook
 
         public Actions()
         {
+            const int DoneAtCorner = 2;
+            bool isDoneAtCorner = FirebaseRemote.Int(FirebaseRemoteKeys.DoneAndUndoButtonPosVariant, DoneAtCorner) == DoneAtCorner;
             var timeToRoll = new CountdownEdge();
             countdown = new ButtonCountdownClick { CountdownFill = timeToRoll };
             var (ownDice, ownSide) = DiceList("Dice", At.Bottom, 336, new(At.BottomRight, -242, 112));
@@ -59,9 +61,9 @@ public static partial class GameHudLook
                         ],
                     },
                     ownDice,
-                    Action("Undo", 160, 72, undo, LocText.UNDO_BUTTON, undoRoot),
+                    Action("Undo", isDoneAtCorner ? 160 : 12, 72, undo, LocText.UNDO_BUTTON, undoRoot),
                     Action("Doubling", 160, 72, doubling, LocText.DOUBLE_BUTTON, doubleRoot),
-                    Action("Done", 12, 92, done, LocText.DONE_BUTTON, doneRoot),
+                    Action("Done", isDoneAtCorner ? 12 : 136, 92, done, LocText.DONE_BUTTON, doneRoot),
                     Action("Roll", 12, 92, roll, LocText.ROLL_BUTTON, rollRoot, countdown, new ScreenObject("TimeToRoll")
                     {
                         Place = (At.Top, 0, CountdownEdge.Reach, 92 + (2 * CountdownEdge.Reach), 92 + (2 * CountdownEdge.Reach) + ButtonFace.Rise),
@@ -97,7 +99,7 @@ public static partial class GameHudLook
             new(name)
             {
                 Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) },
-                Components = [root, size > 80 ? new TallPlace(At.BottomRight, -56, 12) : new TallPlace(At.BottomRight, -152, 12)],
+                Components = [root, new TallPlace(At.BottomRight, y < 100 ? -56 : -152, 12)],
                 Children =
                 [
                     .. around is null ? (ScreenObject[])[] : [around],

@@ -20,6 +20,7 @@ public sealed partial class ZuvoVideoAdDialog
             RewardEarned = new FadeInOut(),
             Skip95Button = new GlazedButton { Text = Percentage.Of(95) }, FullSkipButton = new GlazedButton { Sign = Signs.Done },
         };
+        var picture = new RawImageVideoPlayer { Radius = 24, MostPixels = FirebaseRemote.Float(FirebaseRemoteKeysExternal.VideoAdMaxSize, 1920) };
         var frame = new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false };
         var dialog = DialogScreen.Around(frame, new ScreenObject("Advert")
         {
@@ -31,7 +32,7 @@ public sealed partial class ZuvoVideoAdDialog
                 new ScreenObject("Video")
                 {
                     Box = (16, 16, 960, 540),
-                    Components = [ad.Player, new RawImageVideoPlayer { Radius = 24 }, new GroupAlpha(), ad.VideoFade],
+                    Components = [ad.Player, picture, new GroupAlpha(), ad.VideoFade],
                 },
                 new ScreenObject("Caption") { Box = (36, 572, 560, 32), Components = [ad.Caption] },
                 new ScreenObject("Progress") { Box = (36, 610, 560, 14), Components = [ad.Progress] },
