@@ -22,7 +22,7 @@ public sealed class SignIn(
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
-    [BeforeSignIn, Costs(Price.Word)]
+    [BeforeSignIn, Costs(Price.Much)]
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
