@@ -36,6 +36,7 @@ public sealed class FirstStartTests : IDisposable
                 if (!first.TryClickYellow()) first.Click(185, 498);
             });
             first.Until(() => first.HasWritten("UserState: IN_GAME"), "table");
+            Assert.Equal("IE", CountryOfPlayer());
 
             // The dice, and in turn each of his four points.
             var places = new Queue<(int X, int Y)>([(1215, 625), (295, 80), (700, 640), (525, 640), (990, 80)]);
@@ -58,11 +59,24 @@ public sealed class FirstStartTests : IDisposable
         bool IsWood() => second.ColorAt(350, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 };
     }
 
+    private string CountryOfPlayer()
+    {
+        using var db = OpenDatabase();
+        using var query = new SqliteCommand("SELECT country FROM accounts WHERE NOT is_resident", db);
+        return (string)query.ExecuteScalar()!;
+    }
+
+    private SqliteConnection OpenDatabase()
+    {
+        var db = new SqliteConnection($"Data Source={home}/backgammon-server/server.db;Mode=ReadOnly;Pooling=False");
+        db.Open();
+        return db;
+    }
+
     /// <summary>As the server has stored it. There is one person in its town.</summary>
     private Seat SeatOfPlayer()
     {
-        using var db = new SqliteConnection($"Data Source={home}/backgammon-server/server.db;Mode=ReadOnly;Pooling=False");
-        db.Open();
+        using var db = OpenDatabase();
         using var query = new SqliteCommand(
             """
             SELECT user, document FROM last_tables JOIN game_tables AS game ON game.id = game_table JOIN accounts ON accounts.id = user

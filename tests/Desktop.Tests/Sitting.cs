@@ -18,7 +18,7 @@ public sealed class Sitting : IDisposable
     public Sitting(VirtualScreen screen, string home, string arguments = "", string program = "")
     {
         this.screen = screen;
-        Game = screen.Start(program.Length > 0 ? program : PlayScript, arguments, ("XDG_DATA_HOME", home), ("LC_ALL", "C.UTF-8"));
+        Game = screen.Start(program.Length > 0 ? program : PlayScript, arguments, ("XDG_DATA_HOME", home), ("LC_ALL", "en_IE.UTF-8"));
         Game.OutputDataReceived += (_, line) => lines.Enqueue(line.Data ?? "");
         Game.ErrorDataReceived += (_, line) => lines.Enqueue(line.Data ?? "");
         Game.BeginOutputReadLine();

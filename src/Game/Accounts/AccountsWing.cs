@@ -53,6 +53,7 @@ public sealed class AccountsWing : Wing
         project.Bind<AuthTokenStorage>();
         project.Bind<SnapshotFanOut>();
         project.BindInterfacesAndSelf<AuthenticationManager>();
+        project.BindInterfaces<SnapshotRenewal>();
         project.Bind<SafeMainMenuSceneOpener>();
         project.BindInterfacesAndSelf<Consent>();
         project.Bind<EmailLoginInfoForAuthRepStorage>();

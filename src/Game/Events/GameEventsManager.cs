@@ -32,6 +32,9 @@ public sealed class GameEventsManager : IInitializable
     /// <summary>The server has sent new lists; not told at a sign-in.</summary>
     public event Action<GameEventsInfo?>? OnGameEventInfoChanged;
 
+    /// <summary>After <see cref="OnGameEventInfoChanged"/>: one runs that didn't run before.</summary>
+    public event Action? OnGameEventBegan;
+
     /// <summary>Tells the guid.</summary>
     public event Action<string>? OnGameEventParticipated;
 
@@ -48,8 +51,10 @@ public sealed class GameEventsManager : IInitializable
 
     public void Initialize() => mainServer.GameEventsService.OnGameEventInfoChanged += changed =>
     {
+        var before = gameEventsInfo?.ActiveEvents ?? [];
         Store(changed.Info);
         OnGameEventInfoChanged?.Invoke(changed.Info);
+        if (gameEventsInfo?.ActiveEvents?.Exists(now => !before.Exists(known => known.Guid == now.Guid)) == true) OnGameEventBegan?.Invoke();
     };
 
     /// <summary>As the server tells it at a sign-in.</summary>

@@ -9,9 +9,12 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
 {
     private const int LongestAvatar = 256, LongestLanguage = 16;
 
-    /// <summary>Everybody plays at this machine, so its region is the best guess at a player's country.</summary>
+    /// <summary>
+    /// Everybody plays at this machine, so its region is the best guess at a player's country. A game in the same process has put its
+    /// language's formats in the place of the current culture.
+    /// </summary>
     public static string MachineCountry =>
-        CultureInfo.CurrentCulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region.ToUpperInvariant() : Account.NoCountry;
+        CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region.ToUpperInvariant() : Account.NoCountry;
 
     [Costs(Price.Glance)]
     public GetSelfUserRepRes GetSelfUserRep(Session caller, GetSelfUserRepReq request) => new() { UserRep = accounts.RepOf(caller.UserId) };

@@ -22,7 +22,7 @@ public sealed class SignIn(
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
-    [BeforeSignIn, Costs(Price.Word)]
+    [BeforeSignIn, Costs(Price.Much)]
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
@@ -31,8 +31,10 @@ public sealed class SignIn(
             return new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB };
         }
 
-        sessions.SignOut(caller);
-        if (sessions.Find(userId) is { } older)
+        // Who is here already only asks for a new snapshot, and his search and his invitations stand.
+        bool isHere = caller.SignedInAs == userId;
+        if (!isHere) sessions.SignOut(caller);
+        if (!isHere && sessions.Find(userId) is { } older)
         {
             // Closed, it would connect again, and two clients would push each other out for ever.
             older.PushAuthenticatedFromAnotherDevice(new AuthenticatedFromAnotherDeviceEvt());
@@ -44,6 +46,7 @@ public sealed class SignIn(
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
+        if (isHere) return snapshot;
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
         features.TellEach(feature => feature.SignedIn(caller));

@@ -40,13 +40,14 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
             db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {earlier.Id}");
     }
 
-    public void Say(string clubId, string userId, string text) =>
-        Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text });
+    /// <param name="at">Now, unless it is a line of the club's past.</param>
+    public void Say(string clubId, string userId, string text, DateTime? at = null) =>
+        Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text, SendTimestamp = at?.Ticks ?? 0 });
 
     /// <summary>Stamps, stores and pushes it; false when the club has a line of this id already.</summary>
     public bool Add(string clubId, MessageData line)
     {
-        line.SendTimestamp = clock.Stamp();
+        if (line.SendTimestamp == 0) line.SendTimestamp = clock.Stamp();
         line.MediaAttachmentsJson ??= [];
         if (db.Run($"INSERT OR IGNORE INTO club_messages VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line})") == 0)
             return false;

@@ -32,8 +32,10 @@ public sealed class ClubSearch(
     [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
-        var (player, sought) = (accounts.Get(caller.UserId), Clubs.KeyOf(request.TextToSearch ?? ""));
-        var found = clubs.All().Select(club => (Club: club, At: Clubs.KeyOf(club.Name).IndexOf(sought, StringComparison.Ordinal)))
+        var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
+        // A name may also be made of signs alone.
+        Func<string, string> form = PlainLetters.Of(text).Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
+        var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(form(text), StringComparison.Ordinal)))
             .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length);
         return new() { ResultList = [.. found.Take(MostResults).Select(match => ItemOf(match.Club, player))] };
     }

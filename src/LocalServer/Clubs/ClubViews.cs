@@ -132,7 +132,7 @@ public sealed class ClubViews(
 
     private long LastSeen(string userId) =>
         presence.IsOnline(userId) ? ClubRights.OnlineNow
-        : residents.Find(userId) is { } resident ? (clock.Now - (clock.Now - resident.ComesAt).TimeOfDay + resident.Stays).Ticks
+        : residents.Find(userId) is { } resident ? (resident.CameBefore(clock.Now) + resident.Stays).Ticks
         : accounts.Get(userId).LastSeenAt.Ticks;
 
     private void TellPresence(string userId)

@@ -94,8 +94,18 @@ public sealed class TownClubs(
         }
         Phrase[] remarks = [.. phraseBook.Remarks];
         seeded.Shuffle(remarks);
-        foreach (var (speaker, remark) in members.Zip(remarks).Take(RemarksAtFirst))
-            chat.Say(club.Id, speaker.Id, phraseBook.Say(remark, speaker.Language));
+        foreach (var (place, (speaker, remark)) in members.Zip(remarks).Take(RemarksAtFirst).Index())
+            chat.Say(club.Id, speaker.Id, phraseBook.Say(remark, speaker.Language), SpokeAt(speaker.Id, (place + 1.0) / (RemarksAtFirst + 1)));
+    }
+
+    /// <summary>While he was here for the last time.</summary>
+    /// <param name="share">Of his stay until now.</param>
+    private DateTime SpokeAt(string residentId, double share)
+    {
+        var resident = residents.Find(residentId)!;
+        var came = resident.CameBefore(clock.Now);
+        var stayed = clock.Now - came;
+        return came + (share * (stayed < resident.Stays ? stayed : resident.Stays));
     }
 
     /// <summary>A day's games of those who have nothing to show for it, as the town would have played them.</summary>

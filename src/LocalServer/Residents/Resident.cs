@@ -8,6 +8,9 @@ namespace LocalServer;
 [StoredAs("Resident")]
 public sealed record Resident(string Id, TimeSpan ComesAt, TimeSpan Stays, double Diligence, double Sociability)
 {
+    /// <summary>For the last time.</summary>
+    public DateTime CameBefore(DateTime time) => time - (time - ComesAt).TimeOfDay;
+
     public bool IsAwakeAt(DateTime time) => (time - ComesAt).TimeOfDay < Stays;
 
     public TimeSpan UntilItComes(DateTime time) => TimeSpan.FromDays(1) - (time - ComesAt).TimeOfDay;

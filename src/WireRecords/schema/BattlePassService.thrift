@@ -76,7 +76,7 @@ struct BroadcastRewardClaimedEvt {
 
 struct UncollectedRewardsNotification {
   1: list<ClaimableReward.Reward> Uncollected
-  2: i32 SeasonNumber // from 1
+  2: i32 SeasonNumber // from 1; 0: another event has left them
 } (notification = "UncollectedBattlePassRewards")
 
 service BattlePassService {

@@ -167,8 +167,13 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(["Gatti del Porto", "Blue Shutters"], listed.Take(2).Select(item => item.ClubInfo!.ClubName));
         Assert.All(listed.Skip(2), item => Assert.True(item is { MemberAquireMethod: MemberAquireMethod.Join, MembersCurrently: < 30 }));
         Assert.Empty(Clubs.RequestsTo(server.ClubNamed("Die Würfelrunde")));
-        Assert.Equal(club, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "SHUT" }).ResultList!).ClubInfo!.Id);
+        Assert.Equal(club, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "SHÜT." }).ResultList!).ClubInfo!.Id);
     }
+
+    [Theory]
+    [InlineData("cafe", "Café Meltemi"), InlineData("WURFEL RUNDE", "Die Würfelrunde"), InlineData("gatti-del", "Gatti del Porto")]
+    public void A_club_is_found_without_its_accents_dots_and_gaps(string typed, string name) => Assert.Equal(
+        name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
     [Fact]
     public void Who_is_blocked_loses_his_request_and_stays_out_until_he_is_unblocked()

@@ -1,6 +1,9 @@
+using DataMainServer.BattlePassService;
 using DataMainServer.CollectForRewardsEvent;
 using DataMainServer.GameEvents;
 using static DataMainServer.GameEvents.GameEventId;
+using ClaimRewardReq = DataMainServer.CollectForRewardsEvent.ClaimRewardReq;
+using ClaimRewardRes = DataMainServer.CollectForRewardsEvent.ClaimRewardRes;
 
 namespace LocalServer.Tests;
 
@@ -80,6 +83,28 @@ public sealed class CollectingEventTests : IDisposable
         Add(HYPERGAMMON, 29);
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(stage => Claim(HYPERGAMMON, stage).ClaimSucceeded).ToList());
         Assert.Equal(2, server.Get<Ledger>().TicketsOf(ann.Id, TicketKind.Giftbox)[1]);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void What_was_reached_and_not_taken_is_handed_over_once_when_the_event_ends(bool isServerOff)
+    {
+        server.Begin(CHRISTMAS_CANDYCANE_COLLECTION, TimeSpan.FromDays(6));
+        for (int day = 0; day < 5; day++)
+        {
+            Add(CHRISTMAS_CANDYCANE_COLLECTION, 20);
+            server.Skip(TimeSpan.FromDays(1));
+        }
+        Claim(CHRISTMAS_CANDYCANE_COLLECTION, stage: 1);
+        Assert.Equal(52_000, ann.Coins);
+        if (isServerOff) server.Restart(TimeSpan.FromDays(2));
+        else server.Skip(TimeSpan.FromDays(2));
+        Assert.Equal(68_000, ann.Coins);
+        Assert.True(server.Get<Ledger>().TrophiesOf(ann.Id).ContainsKey("ring_christmas"));
+        var news = Assert.Single(server.Get<Notifications>().Of(ann.Id));
+        Assert.Equal(4, Records.Read<UncollectedRewardsNotification>(news.Data!).Uncollected!.Count);
+        server.Restart();
+        Assert.Equal(68_000, ann.Coins);
     }
 
     private void Add(GameEventId kind, int points) => server.Do((CollectingEvents events) => events.Add(ann.Id, kind, points));

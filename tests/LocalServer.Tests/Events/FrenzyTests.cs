@@ -53,6 +53,16 @@ public sealed class FrenzyTests : IDisposable
         Assert.Equal(before + 25_000, ann.Coins);
     }
 
+    [Fact]
+    public void Full_bars_that_nobody_has_emptied_are_dice_when_the_event_ends()
+    {
+        Fill(spins: 5);
+        server.Skip(TimeSpan.FromDays(5));
+        var owned = server.Get<Collectables>();
+        Assert.Equal([true, true, false], Dice.Take(3).Select(dice => owned.Owns(ann.Id, DiceCollectablesId, dice.Id)).ToList());
+        Assert.Single(server.Get<Notifications>().Of(ann.Id));
+    }
+
     private void Spin()
     {
         server.Do<Ledger>(ledger => ledger.GiveTickets(ann.Id, new Ticket(TicketKind.FreeSpin)));

@@ -113,7 +113,7 @@ public sealed class ClubChatJourneyTests : IDisposable
     }
 
     [Fact]
-    public void With_the_line_cut_a_message_is_not_sent_and_costs_nothing_and_afterwards_the_chat_is_current()
+    public void An_emote_that_fails_costs_nothing_and_what_is_said_on_a_cut_line_arrives_once_that_is_mended()
     {
         stage.OpenClubChat();
         stage.Line.FailNext<SendClubChatMessageReq>();
@@ -122,15 +122,17 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.Say("Anybody there?");
         stage.Line.Cut();
         stage.Settle();
-        Assert.All(Rows.TakeLast(2), row => Assert.True(row.NotSentMark!.Active));
-        Assert.Equal((10, "Anybody there?"), (stage.Get<ChargesManager>().TotalCharges, Panel.Input.Field.Text));
+        Assert.Equal([true, false], Rows.TakeLast(2).Select(static row => row.NotSentMark!.Active));
+        Assert.Equal((10, ""), (stage.Get<ChargesManager>().TotalCharges, Panel.Input.Field.Text));
 
         ben.SaysInClub("Meanwhile");
         stage.Line.IsStalled = false;
         stage.Line.Mend();
         stage.RunUntilSignedIn();
         stage.Settle();
-        Assert.Equal("Meanwhile", Rows[^1].Data.Text);
+        Assert.Contains(Rows, static row => row.Data.Text == "Meanwhile");
+        Assert.Single(Rows, static row => row.Data.Text == "Anybody there?");
+        Assert.Single(ben.Take<NewClubChatMessageEvt>(), static news => news.NewMessage!.MessageData!.Text == "Anybody there?");
     }
 
     [Fact]

@@ -122,6 +122,32 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
+    public void An_invitation_that_moves_the_list_leads_nobody_into_another_club()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var friend = stage.Server.NewPlayer(level: 12, name: "Ann");
+        stage.Server.FoundClub(friend.Id);
+        stage.Tap("ClubsTile");
+        stage.Run(1.5);
+        string aimedAt = First();
+        stage.World.Input.TryLocate(stage.World.FindAll<ClubSearchGetItem>().First().SceneObject.Find("Action")!, out var button);
+        var hand = stage.World.Input.InWindow((button.Min + button.Max) / 2);
+        friend.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        stage.RunUntil(() => First() == "Club Blue Shutters", "the invitation's club");
+        Assert.NotEqual("Club Blue Shutters", aimedAt);
+
+        stage.Drag(hand, hand, seconds: 0);
+        stage.Exchange();
+        Assert.Null(stage.RankOf(stage.UserId));
+        stage.Run(0.5);
+        stage.Drag(hand, hand, seconds: 0);
+        stage.Exchange();
+        Assert.NotNull(stage.RankOf(stage.UserId));
+
+        string First() => stage.World.FindAll<ClubSearchGetItem>().Select(static row => row.Name).FirstOrDefault() ?? "";
+    }
+
+    [Fact]
     public void Who_has_asked_sees_at_once_that_he_is_let_in_promoted_and_removed()
     {
         using var stage = new OnlineStage(level: 12);

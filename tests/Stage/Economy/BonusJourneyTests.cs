@@ -114,6 +114,9 @@ public sealed class BonusJourneyTests
         var adverts = stage.Get<WatchAdEarnCoinsManager>();
         adverts.AdWatched();
         Assert.Equal(TimeSpan.FromHours(1), adverts.RemainingTimeForAd);
+        stage.Server.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-7), null, null);
+        Assert.Equal(TimeSpan.FromHours(1), adverts.RemainingTimeForAd);
+        stage.Server.Clock.Zone = TimeZoneInfo.Utc;
         for (int i = 0; i < 23; i++) adverts.AdWatched();
         Assert.InRange(adverts.RemainingTimeForAd.TotalHours, 11.9, 12);
         stage.Skip(TimeSpan.FromHours(25));

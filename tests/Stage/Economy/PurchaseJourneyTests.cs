@@ -193,6 +193,9 @@ public sealed class PurchaseJourneyTests
         stage.Line.Mend();
         stage.RunUntilMenu();
         stage.RunUntil(() => Counter(stage) == 20_010, "the coins", seconds: 15);
+        stage.RunUntil(() => ZuvoPlayerPrefs.GetString("OpenPurchaseOrders") == "[]", "the server's last word", seconds: 15);
+        stage.Exchange();
+        Assert.Equal(1, stage.Get<IAPStore>().TotalIAPCount);
 
         stage.RestartGame();
         stage.RunUntilMenu();

@@ -41,6 +41,15 @@ public sealed class HotBoardJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(2_500, ButtonKind.Plaster), InlineData(50_000, ButtonKind.Lemon)]
+    public void A_stake_that_takes_more_than_a_tenth_of_the_purse_is_not_proposed(long coins, ButtonKind light)
+    {
+        using var stage = EventStage.During(GameEventId.HOT_BOARD, coins: coins);
+        Assert.Equal(light, stage.Open<HotBoardInfoDialog>(GameEventId.HOT_BOARD).PlayButton.Kind);
+        stage.Save($"gallery/events/hot-board-{light}");
+    }
+
     [Fact]
     public void An_abandoned_game_ends_the_run_also_when_the_first_report_is_lost()
     {

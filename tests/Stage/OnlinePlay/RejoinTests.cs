@@ -55,6 +55,51 @@ public sealed class RejoinTests
         Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_has_played_his_dice_when_the_line_is_lost_may_still_take_them_back(bool isProgramClosed)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        while (((ControllerUser)game.Controller!.GetCurrentController()).DiceRollState!.GetUnconsumedCount() > 0) game.Player.Move();
+        stage.Exchange();
+        var former = game.Controller;
+        if (isProgramClosed) stage.RestartGame();
+        else
+        {
+            stage.Line.Cut();
+            game.RunUntilSeen(LocText.RECONNECTING_TITLE);
+            stage.Line.Mend();
+        }
+        game.RunUntilAnother(former);
+        stage.Run(3);
+        while (stage.See("Undo") is not null) stage.Tap("Undo");
+        stage.Exchange();
+        Assert.Empty(game.Table.Turn.Moves);
+        game.AssertAgreesWithServer();
+        game.PlayTurn();
+        stage.Exchange();
+        Assert.Equal(1, game.Table.Turn.Number);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void An_offers_clock_stands_while_the_opponent_is_away_and_begins_anew_with_him()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns with { FirstPlayersSeat = 1 }, opponent: stage.Server.NewPlayer());
+        PlayUntil(stage, game, "own offer");
+        stage.Run(9);
+        var seconds = stage.World.Find<DoubleRequestDialog>()!.View.Seconds;
+        Assert.InRange(int.Parse(seconds.Text), 4, 7);
+        game.Opponent.Disconnect();
+        stage.Run(10);
+        Assert.False(seconds.SceneObject.Active);
+        game.Opponent.TryJoin();
+        stage.Run(0.5);
+        Assert.Equal((true, "15"), (seconds.SceneObject.Active, seconds.Text));
+    }
+
     [Fact]
     public void A_rejoin_that_fails_keeps_the_saved_game_and_a_refusal_drops_it()
     {

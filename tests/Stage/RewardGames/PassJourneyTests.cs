@@ -370,6 +370,20 @@ public sealed class PassJourneyTests
         stage.Await<GiftboxOpeningDialog>();
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_season_that_begins_while_the_game_is_open_can_be_played_at_once(bool hasSeenOneEnd)
+    {
+        using var stage = hasSeenOneEnd ? PassStage.InSeason() : new OnlineStage(level: 12, coins: 10_000);
+        if (hasSeenOneEnd) stage.Skip(stage.Pass.GetEventEndTime() - TimeGetter.UtcNow - TimeSpan.FromSeconds(3));
+        stage.RunUntil(() => stage.See(LocText.SEASON_ENDED) is not null, "the pause on the button");
+        string season = stage.Server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromDays(27)).Guid;
+        stage.RunUntil(() => stage.See("0/150") is not null, "the new season on the button");
+        Assert.Equal(season, stage.Get<BattlePassRepresentation>().UserInfo!.GameEventId);
+        OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning().PlayToEnd().RunUntilSeen("0/200");
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void Reminders_follow_the_progress()
     {

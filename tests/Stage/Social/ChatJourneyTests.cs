@@ -27,6 +27,24 @@ public sealed class ChatJourneyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
+    public void Enter_that_ends_a_message_accepts_no_invitation_that_has_slid_in()
+    {
+        var panel = stage.OpenChat(ben.Id);
+        stage.Run(1.5);
+        stage.Type("See you");
+        ben.Send(new DataMainServer.FriendsGame.InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Await<FriendGameInvitationDialog>();
+        stage.Run(1);
+        stage.Press(Key.S);
+        stage.Press(Key.Enter);
+        stage.Exchange();
+        Assert.Empty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
+        stage.Press(Key.Enter);
+        stage.Exchange();
+        Assert.NotEmpty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
+    }
+
+    [Fact]
     public void Who_writes_can_be_blocked_and_reported_for_all_reasons_from_his_face()
     {
         var panel = stage.OpenChat(ben.Id);
@@ -176,9 +194,31 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Line.IsStalled = false;
         stage.RunUntilMenu();
 
+        Assert.Equal(["Sent into the void."], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
         stage.OpenChat(ben.Id);
-        Assert.Contains("Sent into the void.", Input.Field.Text);
-        Assert.Contains("Half a thought", Input.Field.Text);
+        Assert.Equal("Half a thought", Input.Field.Text);
+    }
+
+    [Fact]
+    public void On_a_bad_line_a_message_is_late_and_arrives_once()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Line.IsStalled = true;
+        stage.Say("Late");
+        stage.Run(12);
+        stage.Line.IsStalled = false;
+        stage.Exchange();
+        Assert.NotNull(stage.See("Late"));
+
+        stage.Line.CutAfter<SendMessageToConversationReq>();
+        stage.Say("Once");
+        stage.Line.Mend();
+        stage.RunUntilSignedIn();
+        stage.Settle();
+        stage.Say("Once");
+        Assert.Equal(["Late", "Once", "Once"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+        Assert.False(stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED));
+        Assert.Equal("", Input.Field.Text);
     }
 
     [Fact]

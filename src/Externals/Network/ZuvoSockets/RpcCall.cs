@@ -73,6 +73,16 @@ public readonly struct RpcCall<TRes>(RpcCallInternals<TRes> internalData)
         return this;
     }
 
+    /// <summary>
+    /// Sends the call again when the connection has closed before the answer. Unlike <see cref="RetryUponFailure"/>, it takes the server's
+    /// no for an answer.
+    /// </summary>
+    public RpcCall<TRes> OutliveConnection()
+    {
+        internalData.RpcCall.OutlivesConnection = true;
+        return this;
+    }
+
     public RpcCall<TRes> DelayUntil(Func<bool> isTrue)
     {
         if (internalData.RpcCall.DelayUntilTrue is not null)

@@ -16,6 +16,12 @@ public static class RpcCallExtensions
     public static RpcCall<TRes> Insistently<TRes>(this RpcCall<TRes> call) =>
         call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
+    /// <summary>
+    /// For what a player says: a stalled line, or a new one, delays it and doesn't fail it. The server must know a repeat.
+    /// </summary>
+    public static RpcCall<TRes> Patiently<TRes>(this RpcCall<TRes> call) =>
+        call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().OutliveConnection().SetTimeout(60);
+
     /// <summary>Makes a call whose answer is read into a new <typeparamref name="TRes"/>; an unreadable answer fails it.</summary>
     public static RpcCall<TRes> Call<TRes>(this IRpcCallManager callManager, int messageId, TBase request)
         where TRes : TBase, new()

@@ -214,7 +214,9 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
 
     private void FailPendingCall(RpcScheduledCall call)
     {
-        if (RemovePendingCall(call) && !call.IsCancelled()) RetryOrFail(call);
+        if (!RemovePendingCall(call) || call.IsCancelled()) return;
+        if (call.OutlivesConnection) ScheduleCall(call);
+        else RetryOrFail(call);
     }
 
     private void RetryOrFail(RpcScheduledCall call)

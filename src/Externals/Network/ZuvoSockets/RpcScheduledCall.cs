@@ -30,6 +30,8 @@ public sealed class RpcScheduledCall
 
     public float RetryUponFailureDelaySecs { get; internal set; }
 
+    public bool OutlivesConnection { get; internal set; }
+
     public bool WarnAboutMissingSetTargetConfiguration { get; internal set; }
 
     /// <summary>The call went to the writer under its current call id.</summary>

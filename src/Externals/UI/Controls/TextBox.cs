@@ -29,6 +29,9 @@ public sealed class TextBox : TextField
         Placeholder = hintPlace;
     }
 
+    /// <summary>So much stays free of words where the line ends, for what stands there.</summary>
+    public float FreeEnd { get; init; }
+
     /// <summary>What to write here.</summary>
     public string Hint { get => hint.Text; set => hint.Text = value; }
 
@@ -36,8 +39,9 @@ public sealed class TextBox : TextField
     {
         hint.Alignment = IsMultiline ? At.TopLeft : At.Left;
         float margin = IsMultiline ? 14 : 4;
-        hintPlace.Rect.Stretch(18, margin, 18, margin);
-        textPlace.Rect.Stretch(18, margin, 18, margin);
+        var (left, right) = Reading.IsFromRight ? (18 + FreeEnd, 18f) : (18f, 18 + FreeEnd);
+        hintPlace.Rect.Stretch(left, margin, right, margin);
+        textPlace.Rect.Stretch(left, margin, right, margin);
         SceneObject.AddComponent(box);
         this.Hang(hintPlace);
         this.Hang(textPlace);

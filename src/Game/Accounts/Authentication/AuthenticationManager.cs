@@ -79,6 +79,20 @@ public sealed class AuthenticationManager : IInitializable
         AuthenticateWithStoredTokens();
     }
 
+    /// <summary>
+    /// Asks a server to which the player is signed in for everything that it tells at a sign-in. Nobody notices, and what fails is left
+    /// to the next time.
+    /// </summary>
+    public void RenewSnapshot()
+    {
+        if (AuthenticationState != AUTHENTICATED || AuthenticatedToken is not { } token) return;
+        int attempt = latestAttempt;
+        mainServer.AuthService.Authenticate(RequestWith([token])).NotSettingTargetOnPurpose().SetTimeout(CallSeconds).OnComplete(answer =>
+        {
+            if (attempt == latestAttempt && answer.Result == AuthenticationResult.SUCCESS) TryFanOut(answer);
+        });
+    }
+
     /// <summary>For a program that is about to end: no sign-in begins any more, and none that is under way counts.</summary>
     public void StopForGood() => (isStopped, latestAttempt) = (true, latestAttempt + 1);
 

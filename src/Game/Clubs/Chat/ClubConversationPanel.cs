@@ -2,6 +2,7 @@ using DataMainServer.ClubService;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -68,7 +69,7 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
         string id = request.Id;
         unconfirmed.Add(id);
         if (IsActive) ShowNew(Foresee(request), ChatSounds.Sent);
-        mainServer.ClubService.SendClubChatMessage(request).NotSettingTargetOnPurpose()
+        mainServer.ClubService.SendClubChatMessage(request).Patiently()
             .OnComplete(answer => End(answer.Status switch
             {
                 SendChatMsgStatus.SUCCESS => null,

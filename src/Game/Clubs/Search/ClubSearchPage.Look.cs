@@ -12,7 +12,7 @@ public sealed partial class ClubSearchPage
     /// <summary>In a tall window the buttons stand below the field.</summary>
     private const float TallWidth = TallSheet.Width - 48, TallListTop = 124;
 
-    private readonly TextBox searchField = new() { Hint = LocText.CLUB_NAME, CharacterLimit = 20 };
+    private readonly TextBox searchField = new() { Hint = LocText.CLUB_NAME, CharacterLimit = 20, FreeEnd = 36 };
 
     private readonly GlazedButton
         clearButton = new() { Sign = Signs.Close }, refreshButton = new() { Sign = Signs.Again },

@@ -71,7 +71,7 @@ public sealed class ArenaButton : ZuvoBehaviour
         if (IsUnlocked) Arch.Open(LocText.ARENA_BUTTON_HEADER);
         else Arch.Shut(room.MinLevel);
         Arch.IsNew = IsUnlocked && newRoomsStorage.IsNewArenaRoom(GroupId);
-        Arch.ShowSums(room.EntryCoins, room.RewardCoins, isAffordable: userRepStorage.UserRepData?.Coins >= room.BetCoins);
+        Arch.ShowSums(room.EntryCoins, room.RewardCoins, isAffordable: userRepStorage.UserRepData?.Coins >= room.EntryCoins);
         Cup.SetTrophy(room.RewardTrophyId);
     }
 }

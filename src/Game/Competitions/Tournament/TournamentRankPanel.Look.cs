@@ -6,7 +6,7 @@ namespace Game;
 
 public sealed partial class TournamentRankPanel
 {
-    private readonly Price enterCoins = new() { IsCentred = true }, betCoins = new() { IsCentred = true }, rewardCoins = new() { IsCentred = true };
+    private readonly Price enterCoins = new(), betCoins = new(), rewardCoins = new() { IsCentred = true };
     private readonly GlazedButton
         enterRankButton = new() { Text = LocText.ENTER_LABEL, Kind = ButtonKind.Lemon },
         playButton = new() { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon };
@@ -26,9 +26,9 @@ public sealed partial class TournamentRankPanel
         Fill = new(0), Components = [this],
         Children =
         [
-            Priced("EnterRank", 8, enterCoins, enterRankButton, EnterRankHighlight),
+            Priced("EnterRank", 8, LocText.ENTRY_FEE_LABEL, enterCoins, enterRankButton, EnterRankHighlight),
             Arrow(164),
-            Priced("PlayRank", 192, betCoins, playButton, PlayHighlight),
+            Priced("PlayRank", 192, LocText.BET_LABEL, betCoins, playButton, PlayHighlight),
             new ScreenObject("Points")
             {
                 Place = (At.Left, 356, 0, 190, 40), Components = [new RowLayout { Spacing = 8, Alignment = At.Center }],
@@ -40,12 +40,20 @@ public sealed partial class TournamentRankPanel
         ],
     };
 
-    private static ScreenObject Priced(string name, float x, Price price, GlazedButton button, GroupAlpha highlight) => new ScreenObject(name + "Place")
+    private static ScreenObject Priced(string name, float x, string what, Price price, GlazedButton button, GroupAlpha highlight) => new ScreenObject(name + "Place")
     {
         Place = (At.Left, x, 0, 152, 82),
         Children =
         [
-            new ScreenObject("Price") { Place = (At.Top, 0, 0, 152, 30), Components = [price] },
+            new ScreenObject("Price")
+            {
+                Place = (At.Top, 0, 0, 160, 30), Components = [new RowLayout { Spacing = 6, Alignment = At.Center }, new ReadingOrder()],
+                Children =
+                [
+                    new ScreenObject("What") { Components = [Writing.Line(what, Theme.Plain(15))] },
+                    new ScreenObject("Amount") { Components = [price] },
+                ],
+            },
             new ScreenObject(name) { Place = (At.Bottom, 0, 4, 144, 44), Components = [button] }
                 .InNarrowMenu(static place => place.SizeDelta = new(148, LadderFrame.TallButton)),
             LadderFrame.Highlight(highlight, 3),

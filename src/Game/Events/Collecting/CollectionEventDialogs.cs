@@ -9,6 +9,9 @@ namespace Game;
 public abstract class DailyCollectionEventDialog(EventTheme theme, UniversalEventManager.ConstructorArg declared)
     : UniversalEventDialog(theme, declared)
 {
+    /// <summary>Of a busy player.</summary>
+    private const int WinsInAnHour = 6;
+
     private readonly Label dailyText = EventLook.Number(), sentence = Notice.Text();
 
     protected abstract string HowToCollect { get; }
@@ -23,7 +26,21 @@ public abstract class DailyCollectionEventDialog(EventTheme theme, UniversalEven
         bool isDayFull = state.DailyCollectedItems >= Manager.DailyLimit;
         dailyText.Text = $"{state.DailyCollectedItems}/{Manager.DailyLimit}";
         dailyText.Style = Theme.Number with { Color = isDayFull ? Theme.TerracottaDeep : Theme.Ink };
-        sentence.Text = isDayFull && state.TotalCollectedItems < Manager.TotalLimit ? LocText.WINTER_EVENT_DAILY_LIMIT_HINT : HowToCollect;
+        sentence.Text = state.TotalCollectedItems >= Manager.TotalLimit ? HowToCollect
+            : !IsNextRewardInReach(state) ? LocText.EVENT_TOO_LATE
+            : isDayFull ? LocText.WINTER_EVENT_DAILY_LIMIT_HINT
+            : HowToCollect;
+    }
+
+    /// <summary>Before the event ends: the days that are left have their limits, and the hours too.</summary>
+    private bool IsNextRewardInReach(EventUserState state)
+    {
+        var (now, end) = (TimeGetter.UtcNow, new DateTime(Manager.GetEndTimestamp(), DateTimeKind.Utc));
+        if (end <= now) return true;
+        int days = (end.AddTicks(-1).Date - now.Date).Days + 1, inDays = (days * Manager.DailyLimit) - state.DailyCollectedItems;
+        double most = state.TotalCollectedItems + Math.Min(inDays, (end - now).TotalHours * WinsInAnHour);
+        return Enumerable.Range(0, Manager.GetTotalTiers()).Select(stage => Manager.GetTier(stage).Threshold)
+            .First(threshold => threshold > state.TotalCollectedItems) <= most;
     }
 }
 

@@ -19,7 +19,7 @@ public sealed partial class HotBoardInfoDialog
         {
             Items = rungs.ConvertAll(static rung => rung.GetComponent<HotBoardInfoDialogItem>()!),
             Loading = new(), BetAmountText = EventLook.Number(), CurrentWinsText = EventLook.Number(),
-            PlayButton = new GlazedButton { Text = LocText.PLAY_BUTTON, Kind = ButtonKind.Lemon },
+            PlayButton = new GlazedButton { Text = LocText.PLAY_BUTTON },
         };
         var view = Notice.View(new Vignette { Draw = PaintVolcano, Radius = Theme.PanelRadius }, SceneHeight);
         foreach (var item in dialog.Items)

@@ -18,6 +18,7 @@ public sealed partial class HotBoardInfoDialog : ZuvoBehaviour
     [Inject] private readonly HotBoardRewardClaimer claimer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly RoomPanel roomPanel = null!;
+    [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     private RoomInfoBet room = new();
 
     /// <summary>From the longest run down to one win.</summary>
@@ -29,7 +30,7 @@ public sealed partial class HotBoardInfoDialog : ZuvoBehaviour
 
     public required Label CurrentWinsText { get; init; }
 
-    public required Button PlayButton { get; init; }
+    public required GlazedButton PlayButton { get; init; }
 
     /// <summary>Percentages that add up to 100, for one win first. Longer runs count for the last.</summary>
     /// <param name="playersByBestRun">How many have each best run.</param>
@@ -61,6 +62,8 @@ public sealed partial class HotBoardInfoDialog : ZuvoBehaviour
     protected override void OnStarted()
     {
         PlayButton.Clicked += () => roomPanel.FindRoom(room.GroupId, room.BetId)?.ClickFromCode();
+        // The board is the dearest room that he can pay. Only a stake that he can also lose is proposed.
+        PlayButton.Kind = roomInfos.IsModest(room.BetCoins) ? ButtonKind.Lemon : ButtonKind.Plaster;
         BetAmountText.Text = GameUtil.FormatChips(room.BetCoins);
         claimer.MarkResultSeen();
         foreach (var item in Items) item.RecentClaims.OnLiveItem += RefreshHistogramTexts;

@@ -10,7 +10,6 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
     private const float Seconds = 15, BlitzSeconds = 6, CloseDelayAfterResponse = 1.5f;
 
     [Inject] private readonly IDialog dialog = null!;
-    [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly Container diContainer = null!;
     private bool closing;
 
@@ -18,19 +17,21 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
 
     [Inject] protected MultiplayerDoublingDiceManager DoublingManager { get; private set; } = null!;
 
+    [Inject] protected GameServerConnection GameServer { get; private set; } = null!;
+
     public static float SecondsToAnswer(Container table) => BlitzTimerView.ShouldUseBlitzTimer(table) ? BlitzSeconds : Seconds;
 
     public float GetStartDoubleTimeout() => SecondsToAnswer(diContainer);
 
     protected override void OnCreated()
     {
-        gameServer.GameService.OnGameWon += OnGameWon;
+        GameServer.GameService.OnGameWon += OnGameWon;
         DoublingManager.OnDoublingResponse += OnDoublingResponse;
     }
 
     protected override void OnDestroyed()
     {
-        gameServer.GameService.OnGameWon -= OnGameWon;
+        GameServer.GameService.OnGameWon -= OnGameWon;
         DoublingManager.OnDoublingResponse -= OnDoublingResponse;
     }
 

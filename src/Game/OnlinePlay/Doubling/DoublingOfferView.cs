@@ -30,13 +30,24 @@ public sealed class DoublingOfferView : Component
         Cube.PunchTurn(new(0, 0, 14), 0.7f, swings: 5, elasticity: 0.6f).Delay(0.15f);
     }
 
-    public void CountDown(float from, float seconds) => Tweens.Value(1f, 0f, seconds, left =>
+    public void CountDown(float from, float seconds)
     {
-        TimeoutSlider.FillAmount = left * from;
-        string whole = ((int)MathF.Ceiling(left * seconds)).ToString();
-        if (Seconds.Text != whole) Seconds.Text = whole;
-        Seconds.SceneObject.Active = true;
-    }).Ease(Ease.Linear).For(TimeoutSlider);
+        Tweens.Kill(TimeoutSlider);
+        Tweens.Value(1f, 0f, seconds, left =>
+        {
+            TimeoutSlider.FillAmount = left * from;
+            string whole = ((int)MathF.Ceiling(left * seconds)).ToString();
+            if (Seconds.Text != whole) Seconds.Text = whole;
+            Seconds.SceneObject.Active = true;
+        }).Ease(Ease.Linear).For(TimeoutSlider);
+    }
+
+    /// <summary>Nobody's time runs.</summary>
+    public void HoldClock()
+    {
+        Tweens.Kill(TimeoutSlider);
+        (TimeoutSlider.FillAmount, Seconds.SceneObject.Active) = (1, false);
+    }
 
     public void ShowAnswer(string sentence, bool accepted)
     {

@@ -121,12 +121,7 @@ public sealed class ControllerNetwork : ControllerOpponent
 
     private void TakeBack(BoardMove move, bool didHit)
     {
-        IGameUndoStep step = move switch
-        {
-            { Target: BoardMove.NOT_SET } => new UndoStep.BearOffStep(HomeStack.Peek()!, move),
-            { Source: BoardMove.NOT_SET } => new UndoStep.BarExitStep(GameBoard.GetCheckerOnTop(move.Target)!, didHit, move),
-            _ => new UndoStep.BoardMoveStep(GameBoard.GetCheckerOnTop(move.Target)!, didHit, move),
-        };
+        var step = StepBack(move, didHit);
         audioPlayer.Undo();
         container.Inject(step);
         step.Undo();

@@ -94,6 +94,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
                 ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
         GameWinReason.OPPONENT_RESIGN =>
             IsOpponentAway ? LocText.WIN_REASON_AWAY
+            // Nobody can tell the player whether the other gave up or lost his line.
+            : HasOpponentLeft ? LocText.WIN_REASON_LEFT
             : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,
         _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
     };
@@ -112,8 +114,11 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void OnStart()
     {
-        sender = container.Create<OwnTurnSender>((ControllerUser)GetControllerByIndex(0));
+        var player = (ControllerUser)GetControllerByIndex(0);
+        sender = container.Create<OwnTurnSender>(player);
         sender.Start();
+        container.Create<OwnTurnMemory>(player).Start(
+            StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
         GameServer.GameService.OnEndTurn += ended =>
         {
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);

@@ -33,6 +33,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     public required RematchSpeechBubble OpponentSpeechBubble { get; init; }
 
+    private bool CanPay => userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData);
+
     private RematchInfo Room => new() { RoomId = matchData.RoomId };
 
     public void OnRematchClick()
@@ -74,6 +76,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         CloseButton.Clicked += OnCloseClick;
         MainServer.RematchService.OnJoinNewGame += OnJoinNewGame;
         MainServer.OnConnectionStateChanged += OnConnectionStateChanged;
+        userRepresentation.OnUserStatsChanged += Refresh;
         gameServer.OnConnectionStateChanged += OnTableConnectionChanged;
         OnTableConnectionChanged(gameServer.IsConnected);
         opponentRematchTracker.OnOpponentIntentChanged += OnOpponentIntentChanged;
@@ -86,6 +89,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         base.OnDestroyed();
         MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
         MainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
+        userRepresentation.OnUserStatsChanged -= Refresh;
         gameServer.OnConnectionStateChanged -= OnTableConnectionChanged;
         opponentRematchTracker.OnOpponentIntentChanged -= OnOpponentIntentChanged;
     }
@@ -98,7 +102,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private bool CheckCoins()
     {
-        if (userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData)) return true;
+        if (CanPay) return true;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_NOT_ENOUGH_COINS);
         storeDialogLauncher.Show("GameEndRematchDialog_NotEnoughCoins", showOffer: false, StoreSegment.Coins);
         return false;
@@ -109,6 +113,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         // For one who isn't there the server has declined, and he can't be heard to say so.
         if (wantRematch || !IsOpponentAway)
             OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
+        else TakeBackInvitation();
         Refresh();
     }
 
@@ -123,7 +128,14 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         if (!isConnected && !hasLostTable && !isJoining) View.WinReason.Text += $"\n{LocText.REMATCH_CONNECTION_LOST}";
         hasLostTable |= !isConnected;
+        if (hasLostTable && opponentRematchTracker.WantRematch) TakeBackInvitation();
         Refresh();
+    }
+
+    /// <summary>What he has said before doesn't hold any more.</summary>
+    private void TakeBackInvitation()
+    {
+        if (OpponentSpeechBubble.IsShown) OpponentSpeechBubble.Hide();
     }
 
     private void StopWaiting()
@@ -139,7 +151,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
         RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
-        NewGameButton.Kind = hasDeclined || hasLostTable || (didDeclared && !meWantRematch) ? ButtonKind.Lemon : ButtonKind.Plaster;
+        bool isOver = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
+        RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
+        NewGameButton.Kind = CanPay && isOver ? ButtonKind.Lemon : ButtonKind.Plaster;
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasAnswered);
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }

@@ -16,7 +16,7 @@ public static partial class MatchEndLook
 
     public static ScreenObject WithRematch()
     {
-        var rematch = new GlazedButton { Text = LocText.AGAIN_BUTTON, Sign = Signs.Again, Kind = ButtonKind.Lemon };
+        var rematch = new GlazedButton { Text = LocText.AGAIN_BUTTON, Sign = Signs.Again };
         var newGame = new GlazedButton { Text = LocText.NEW_GAME_BUTTON };
         var close = new GlazedButton { Sign = Signs.Close };
         var spinner = new ScreenObject("Waiting")

@@ -6,14 +6,18 @@ using Externals;
 namespace Game;
 
 /// <param name="Id">Later ones have higher ids.</param>
-public sealed record PushMessage(long Id, string? Title, string? Text, Dictionary<string, string>? Data);
+/// <param name="Topic">Of those that a later one replaces.</param>
+public sealed record PushMessage(long Id, string? Title, string? Text, Dictionary<string, string>? Data, string? Topic = null);
 
 /// <summary>
 /// Stands in for a phone's messaging service. The server keeps messages for an absent player, so they are fetched at each sign-in;
 /// it forgets them only when it hears that they were shown.
 /// </summary>
-public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress server) : IInitializable
+public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress server, FriendsManager friends) : IInitializable
 {
+    /// <summary>"A friend is online", and the key of that friend in its data.</summary>
+    private const string ArrivalTopic = "arrival", FriendKey = "pn_ocwuid";
+
     private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
     private Queue<PushMessage> waiting = [];
@@ -40,9 +44,13 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     {
         while (waiting.TryDequeue(out var message))
         {
-            if (message.Id > LastShown) Show(message);
+            if (message.Id > LastShown && !IsOutdated(message)) Show(message);
         }
     }
+
+    /// <summary>A quiet moment for it may have come late, and the friend have gone.</summary>
+    private bool IsOutdated(PushMessage message) =>
+        message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
 
     private void Show(PushMessage message)
     {

@@ -4,6 +4,7 @@ using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -198,11 +199,11 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
         var service = mainServer.PrivateChatService;
         if (Conversation is not { ConversationId: var id })
         {
-            service.SendMessageToUser(new() { TargetUserId = RecipientId, Message = text }).NotSettingTargetOnPurpose()
+            service.SendMessageToUser(new() { TargetUserId = RecipientId, Message = text }).Patiently()
                 .OnComplete(answer => Settle(answer.Result, answer.Message, answer.ConversationId)).OnFailed(Fail);
             return;
         }
-        service.SendMessageToConversation(new() { ConversationId = id, Message = text }).NotSettingTargetOnPurpose()
+        service.SendMessageToConversation(new() { ConversationId = id, Message = text }).Patiently()
             .OnComplete(answer =>
             {
                 Settle(answer.Result, answer.Message, id);

@@ -149,6 +149,14 @@ public abstract class ControllerBase : ZuvoBehaviour
         OnDiceRollStateChange?.Invoke(state);
     }
 
+    /// <summary>For a move that stands on the board, and after which nothing else was played.</summary>
+    protected UndoStep.CheckerUndoStep StepBack(BoardMove move, bool didHit) => move switch
+    {
+        { Target: BoardMove.NOT_SET } => new UndoStep.BearOffStep(HomeStack.Peek()!, move),
+        { Source: BoardMove.NOT_SET } => new UndoStep.BarExitStep(GameBoard.GetCheckerOnTop(move.Target)!, didHit, move),
+        _ => new UndoStep.BoardMoveStep(GameBoard.GetCheckerOnTop(move.Target)!, didHit, move),
+    };
+
     protected void TurnDone()
     {
         OnBeforeTurnDone?.Invoke(this);

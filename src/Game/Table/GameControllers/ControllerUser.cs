@@ -17,6 +17,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     [Inject] private readonly IGameUndoManager undoManager = null!;
     [Inject] private readonly GameHeldCheckerController heldTileController = null!;
     [Inject] private readonly AutoMoveQueue autoMoveQueue = null!;
+    private readonly Stack<(BoardMove Move, bool DidHit)> earlierMoves = [];
     private List<CheckerBoardMove> possibleMoves = [], illegalMoves = [];
     private List<BoardMove> possibleExitMoves = [];
     private int activeDiceId;
@@ -85,9 +86,16 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
         HomeStack.AllowPick = false;
     }
 
+    /// <summary>What he had played by hand in the restored turn, the first move first: he may take it back as before.</summary>
+    public void RestoreMoves(IEnumerable<(BoardMove Move, bool DidHit)> moves)
+    {
+        foreach (var move in moves) earlierMoves.Push(move);
+    }
+
     public override void StartThink()
     {
         undoManager.ClearUndoList();
+        OfferEarlierMove();
         undoManager.AddObserver(this);
         heldTileController.SetCheckerMoveProvider(this);
         heldTileController.OnCheckerMoved += MoveByHand;
@@ -120,6 +128,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
             else if (step is UndoStep.BarExitStep fromBar) OnCheckerUndoExitBar?.Invoke(move.Target, fromBar.DidHit, move.RollsUsed);
             else if (step is UndoStep.BearOffStep) OnCheckerUndoBearOff?.Invoke(move.Source, move.RollsUsed);
         }
+        OfferEarlierMove();
         UpdatePossibleMoves();
     }
 
@@ -134,10 +143,17 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
         heldTileController.OnCheckerBearOff -= BearOffByHand;
         (possibleMoves, illegalMoves, possibleExitMoves) = ([], [], []);
         CanEndTurn = MadeAutoMove = MadeAutoEndTurn = false;
+        earlierMoves.Clear();
         undoManager.ClearUndoList();
         undoManager.RemoveObserver(this);
         QuietMoment.CollectMemory();
         base.FinishTurn();
+    }
+
+    /// <summary>Which checker made a move shows only when all later ones are taken back.</summary>
+    private void OfferEarlierMove()
+    {
+        if (undoManager.GetUndoStepCount() == 0 && earlierMoves.TryPop(out var last)) undoManager.AddStep(StepBack(last.Move, last.DidHit));
     }
 
     private void MoveByHand(GameChecker checker, bool didHit, BoardMove move)

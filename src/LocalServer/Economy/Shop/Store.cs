@@ -109,7 +109,13 @@ public sealed class Store(
     private ProcessPurchaseRes Process(string userId, PurchaseOrder order)
     {
         var known = db.One<Transaction>($"SELECT product, state, terms FROM purchases WHERE user = {userId} AND id = {order.Transaction}");
-        if (known is { State: not PURCHASE_PENDING }) return Only(known.State == INVALID_DATA ? INVALID_DATA : SUCCESS_ALREADY_PROCESSED);
+        if (known is { State: INVALID_DATA }) return Only(INVALID_DATA);
+        if (known is { State: not PURCHASE_PENDING })
+        {
+            var delivered = known.Terms is null ? new ProcessPurchaseRes() : Records.Read<ProcessPurchaseRes>(Convert.FromBase64String(known.Terms));
+            delivered.Result = SUCCESS_ALREADY_PROCESSED;
+            return delivered;
+        }
         if (products.Find(known?.Product ?? order.Product) is not { } product) return Only(INVALID_DATA);
         if (known is null && db.One<int>($"SELECT count(*) FROM purchases WHERE user = {userId}") >= MostPurchases)
             return Only(INVALID_DATA);
@@ -128,6 +134,9 @@ public sealed class Store(
         sellers.ForEach(seller => seller.Deliver(sale));
         Record(SUCCESS_NEW_PURCHASE);
         Sold?.Invoke(sale);
+        // The answer may be lost, and is wanted again then. Earlier ones have arrived.
+        db.Run($"UPDATE purchases SET terms = NULL WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE}");
+        Record(SUCCESS_NEW_PURCHASE, Convert.ToBase64String(sale.Result.ToBytes()));
         return sale.Result;
 
         ProcessPurchaseResult Record(ProcessPurchaseResult state, string? kept = null)

@@ -12,6 +12,7 @@ public sealed class CollectingEvents(
     PlayedGames games,
     Accounts accounts,
     Ledger ledger,
+    EventLeftovers leftovers,
     Outbox outbox,
     ServerClock clock) : Feature, ICollectForRewardsEventServiceHandler<Session>
 {
@@ -24,6 +25,19 @@ public sealed class CollectingEvents(
         if (added <= 0 || RunningFor(userId, kind) is null) return false;
         Put(userId, kind, progress with { Total = progress.Total + added, Today = progress.Today + added });
         return true;
+    }
+
+    public override void EventEnded(Occurrence occurrence)
+    {
+        if (rules.Of(occurrence.Event) is not { } rule) return;
+        foreach (var (userId, collected) in shelf.All())
+        {
+            if (collected.ByEvent.GetValueOrDefault(occurrence.Event) is not { } progress || progress.Occurrence != occurrence.Guid) continue;
+            var stages = rule.StagesWithin(progress.Total).Except(progress.Claimed).ToList();
+            if (stages.Count == 0) continue;
+            Put(userId, occurrence.Event, progress with { Claimed = [.. progress.Claimed, .. stages] });
+            leftovers.HandOver(userId, stages.ConvertAll(stage => rule.TierOf(stage)!.Prize));
+        }
     }
 
     public GetUserStateRes GetUserState(Session caller, GetUserStateReq request) =>

@@ -18,6 +18,10 @@ public sealed record CollectingRule(GameEventId Event, int DailyLimit, Collectin
 
     public int TotalLimit => Tiers[^1].Threshold * Rounds;
 
+    /// <summary>Those that so many points reach.</summary>
+    public IEnumerable<int> StagesWithin(int points) =>
+        Enumerable.Range(0, Tiers.Length * Rounds).TakeWhile(stage => TierOf(stage)!.Threshold <= points);
+
     /// <summary>Null for a stage that isn't there.</summary>
     public CollectingTier? TierOf(int stage)
     {

@@ -34,7 +34,8 @@ public sealed class Frenzy(
     EventCalendar calendar,
     Collectables collectables,
     Accounts accounts,
-    Ledger ledger) : Feature, ISpinningFrenzyEventServiceHandler<Session>
+    Ledger ledger,
+    EventLeftovers leftovers) : Feature, ISpinningFrenzyEventServiceHandler<Session>
 {
     private const GameEventId Kind = GameEventId.SPINNING_FRENZY;
 
@@ -42,6 +43,19 @@ public sealed class Frenzy(
     {
         if (IsRunningFor(userId)) shelf.Put(userId, ProgressOf(userId) with { MostOfLastSpin = rules.PointsOf(paidTier).Max() });
     };
+
+    public override void EventEnded(Occurrence occurrence)
+    {
+        if (occurrence.Event != Kind) return;
+        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Occurrence == occurrence.Guid))
+        {
+            int bars = progress.Points / rules.MaxPoints;
+            if (bars == 0) continue;
+            shelf.Put(userId, progress with { Points = progress.Points % rules.MaxPoints, Claims = progress.Claims + bars });
+            var dice = LackingDice(userId).Take(bars).Select(static dice => new Prize { Dice = dice.Id }).ToList();
+            leftovers.HandOver(userId, [.. dice, .. Enumerable.Repeat(new Prize { Coins = rules.CoinsIfAllDiceUnlocked }, bars - dice.Count)]);
+        }
+    }
 
     public GetStateInfoRes GetStateInfo(Session caller, GetStateInfoReq request) => new()
     {

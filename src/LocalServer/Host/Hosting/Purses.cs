@@ -12,7 +12,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = 20 * AccountEarnsInSecond;
 
     /// <summary>A whole house or school may play behind one address. Who only comes in has less to say.</summary>
-    private const int PlaceEarnsInSecond = 20 * AccountEarnsInSecond, StrangersEarnInSecond = 5 * AccountEarnsInSecond,
+    private const int PlaceEarnsInSecond = 20 * AccountEarnsInSecond, StrangersEarnInSecond = 10 * AccountEarnsInSecond,
         MostOfPlace = 4 * PlaceEarnsInSecond;
 
     private const int BytesForOne = 10_000, LongestWait = 5;
@@ -51,8 +51,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private static TokenBucketRateLimiterOptions Purse(int inSecond, int most, QueueProcessingOrder order) => new()
     {
-        ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
-        TokensPerPeriod = inSecond / 10,
+        // More than the dearest message at a time, or those who send many cheap ones would always be quicker.
+        ReplenishmentPeriod = TimeSpan.FromSeconds(0.2),
+        TokensPerPeriod = inSecond / 5,
         TokenLimit = most,
         QueueLimit = inSecond * LongestWait,
         QueueProcessingOrder = order,

@@ -7,7 +7,7 @@ namespace LocalServer;
 public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
     : Feature, IJoinServiceHandler<TableSocket>
 {
-    [Costs(Price.Word)]
+    [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
         var answer = new JoinGameRes { Success = false };

@@ -30,6 +30,12 @@ public sealed class Conversations(
     /// <summary>Between two. The oldest messages make room for new ones.</summary>
     private const int MostMessages = 1000, MostBytes = 500_000;
 
+    /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
+    private static readonly TimeSpan Repeatable = TimeSpan.FromMinutes(2);
+
+    /// <summary>When each player has signed in, and which of his earlier messages he has sent again since.</summary>
+    private readonly Dictionary<string, (long At, HashSet<long> Repeated)> arrivals = [];
+
     public override string[] Schema =>
     [
         """
@@ -47,6 +53,10 @@ public sealed class Conversations(
         CREATE INDEX private_messages_by_time ON private_messages (conversation, stamp);
         """,
     ];
+
+    public override void SignedIn(Session session) => arrivals[session.UserId] = (clock.Stamp(), []);
+
+    public override void SignedOut(Session session, string userId) => arrivals.Remove(userId);
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PrivateChatInfo = new() { UnreadConversationCount = UnreadConversationsOf(account.Id) };
@@ -140,7 +150,11 @@ public sealed class Conversations(
         if (rules.Bars(from, clock.Now)) return new() { Result = SendMessageResult.BANNED_BY_ADMIN };
         if (!friendships.AreFriends(from, to)) return new() { Result = SendMessageResult.NOT_FRIENDS };
 
-        long id = FindSide(from, to)?.Conversation ?? Open(from, to), stamp = clock.Stamp();
+        long id = FindSide(from, to)?.Conversation ?? Open(from, to);
+        if (FindRepeated(id, from, text) is { } arrived)
+            return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(arrived) };
+
+        long stamp = clock.Stamp();
         var message = new Stored(
             db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
             from, stamp, text);
@@ -154,8 +168,24 @@ public sealed class Conversations(
         db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
-            pushMessages.Send(to, accounts.Get(from).Name, PreviewOf(message, to), new() { [FriendPushMessages.OpenChatKey] = from });
+        {
+            // What stands for a picture or an invitation names its sender itself.
+            string title = RichMessage.KindOf(text) is null ? accounts.Get(from).Name : "";
+            pushMessages.Send(to, title, PreviewOf(message, to), new() { [FriendPushMessages.OpenChatKey] = from });
+        }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
+    }
+
+    /// <summary>Whose line was lost before the answer can't know that his message has arrived, and sends it again on the next one.</summary>
+    private Stored? FindRepeated(long conversation, string from, string text)
+    {
+        if (!arrivals.TryGetValue(from, out var arrival)) return null;
+        var candidates = db.All<Stored>(
+            $"""
+            SELECT id, sender, stamp, text FROM private_messages WHERE conversation = {conversation} AND sender = {from} AND text = {text}
+            AND stamp BETWEEN {(clock.Now - Repeatable).Ticks} AND {arrival.At} ORDER BY stamp
+            """);
+        return candidates.Find(message => arrival.Repeated.Add(message.Id));
     }
 
     private long Open(string from, string to)

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 using DataMainServer.PrivateChat;
 
@@ -24,7 +23,7 @@ public sealed partial record PhraseBook(
     public List<Phrase> Remarks => [.. Phrases.Where(phrase => ClubTalk.Contains(phrase.Topic))];
 
     private ILookup<string, Phrase> ByLetters => field ??= Phrases
-        .SelectMany(phrase => phrase.Words.Select(words => (Letters: LettersOf(words), Phrase: phrase)))
+        .SelectMany(phrase => phrase.Words.Select(words => (Letters: PlainLetters.Of(words), Phrase: phrase)))
         .ToLookup(entry => entry.Letters, entry => entry.Phrase);
 
     public void Check(DataCheck check)
@@ -47,7 +46,7 @@ public sealed partial record PhraseBook(
         if (column < 0 || phrases.Count == 0 || phrases.Contains(null)) return null;
         string translated = string.Join(' ', phrases.Select(phrase => phrase!.Words[column]));
         // Nobody shall pay for his own language.
-        return LettersOf(translated) == LettersOf(text) ? null : translated;
+        return PlainLetters.Of(translated) == PlainLetters.Of(text) ? null : translated;
     }
 
     /// <summary>Null for a text that asks for no answer.</summary>
@@ -71,16 +70,12 @@ public sealed partial record PhraseBook(
     [GeneratedRegex(@"[^.!?;؟\n]+")]
     private static partial Regex Sentence();
 
-    private static string LettersOf(string text) =>
-        string.Concat(string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit))
-            .Replace('ı', 'i').ToUpperInvariant();
-
     /// <param name="words">In the order of the book's languages.</param>
     public string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
 
     private List<Phrase?> Recognise(string text) =>
     [
-        .. Sentence().Matches(text).Select(sentence => LettersOf(sentence.Value)).Where(letters => letters.Length > 0)
+        .. Sentence().Matches(text).Select(sentence => PlainLetters.Of(sentence.Value)).Where(letters => letters.Length > 0)
             .Select(letters => ByLetters[letters].FirstOrDefault()),
     ];
 }

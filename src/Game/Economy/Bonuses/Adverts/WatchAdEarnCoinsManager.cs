@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Says when an advert may be watched for coins, by the device's local clock, and remembers those that aren't paid yet.</summary>
 public sealed class WatchAdEarnCoinsManager(IAPStore store)
 {
-    private const string LastAdKey = "LAST_AD_DISPLAY_TIME_KEY", CountKey = "WATCHED_ADS_TODAY_COUNT_KEY";
+    private const string LastAdKey = "LAST_AD_DISPLAY_TIME_KEY", OffsetKey = "LAST_AD_UTC_OFFSET_KEY", CountKey = "WATCHED_ADS_TODAY_COUNT_KEY";
     private const string UnpaidKey = "WATCHED_ADS_UNPAID_KEY", TokenKey = "WATCHED_AD_TOKEN_KEY";
     private const int DAILY_LIMIT_DEFAULT = 24;
 
@@ -33,7 +33,16 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
     public TimeSpan TimeSpanToNextAd =>
         TimeSpan.FromMinutes(Math.Max(0, FirebaseRemote.Int(FirebaseRemoteKeys.FreeCoinsIntervalMinutes, 60)));
 
-    public DateTime LastAdDisplayTime => StoredTime.Read(LastAdKey, DateTime.MinValue) ?? DateTime.MinValue;
+    /// <summary>On the clocks of where the device is now: a journey to the west must not put it into the future.</summary>
+    public DateTime LastAdDisplayTime
+    {
+        get
+        {
+            var stored = StoredTime.Read(LastAdKey, DateTime.MinValue) ?? DateTime.MinValue;
+            long moved = (Offset - ZuvoPlayerPrefs.GetInt(OffsetKey, Offset)) * TimeSpan.TicksPerMinute;
+            return new DateTime(Math.Clamp(stored.Ticks + moved, 0, DateTime.MaxValue.Ticks));
+        }
+    }
 
     /// <summary>A run of adverts ends a day after its last.</summary>
     public int AdsWatchedTodayCount => DidWatchAdToday() ? ZuvoPlayerPrefs.GetInt(CountKey) : 0;
@@ -53,6 +62,9 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
 
     private static DateTime Now => TimeGetter.Source.GetLocalNow().DateTime;
 
+    /// <summary>Of the local clock from UTC, in minutes.</summary>
+    private static int Offset => (int)TimeGetter.Source.GetLocalNow().Offset.TotalMinutes;
+
     public bool DidWatchAdToday() => LastAdDisplayTime > Now.AddDays(-1) && LastAdDisplayTime <= Now;
 
     public bool CanShow() => store.IsSupported && RemainingTimeForAd == TimeSpan.Zero;
@@ -63,6 +75,7 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
         OverrideEarningSource = source;
         ZuvoPlayerPrefs.SetInt(CountKey, AdsWatchedTodayCount + 1);
         ZuvoPlayerPrefs.SetInt(UnpaidKey, ZuvoPlayerPrefs.GetInt(UnpaidKey) + 1);
+        ZuvoPlayerPrefs.SetInt(OffsetKey, Offset);
         StoredTime.Write(LastAdKey, Now);
         OnAdWatched?.Invoke();
     }

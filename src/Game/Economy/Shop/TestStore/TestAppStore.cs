@@ -10,12 +10,13 @@ namespace Game;
 
 /// <summary>
 /// The app store of a desktop, where no money moves: a window asks, and the order goes to the server. An order is stored before
-/// it is sent, and sent again at every sign-in of its buyer until the server's word on it is final.
+/// it is sent, and sent again, also at every sign-in of its buyer, until the server's word on it is final.
 /// </summary>
 public sealed class TestAppStore : IIAPStoreSystem
 {
     private const string OrdersKey = "OpenPurchaseOrders", Currency = "USD";
     private const int LongestAnswer = 64 << 10;
+    private const float SecondsToNextTry = 5;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
@@ -25,7 +26,7 @@ public sealed class TestAppStore : IIAPStoreSystem
     [Inject] private readonly AuthenticationManager authentication = null!;
     [Inject] private readonly ServerAddress server = null!;
     [Inject] private readonly SceneLoader scenes = null!;
-    private readonly HashSet<string> underWay = [];
+    private readonly HashSet<string> underWay = [], toldPending = [];
     private HashSet<string> registered = [];
     private List<OpenOrder> orders = [];
     private IIAPStoreListener listener = null!;
@@ -111,10 +112,26 @@ public sealed class TestAppStore : IIAPStoreSystem
     /// <param name="answer">Without one, nobody knows what the server has done, and the order stays.</param>
     private void Settle(OpenOrder open, ProcessPurchaseRes? answer)
     {
-        underWay.Remove(open.Order.Transaction);
+        string transaction = open.Order.Transaction;
+        underWay.Remove(transaction);
+        bool isOwn = open.Buyer == authentication.AuthenticatedUserId;
+        if (answer is null)
+        {
+            if (!isOwn) return;
+            Run.After(SecondsToNextTry, () =>
+            {
+                if (mainServer.IsAuthenticated && orders.Contains(open)) Send(open);
+            });
+            if (!toldPending.Add(transaction)) return;
+        }
         answer ??= new ProcessPurchaseRes { Result = ProcessPurchaseResult.PURCHASE_PENDING };
         if (answer.Result != ProcessPurchaseResult.PURCHASE_PENDING && orders.Remove(open)) StoredList.Save(OrdersKey, orders);
-        if (open.Buyer == authentication.AuthenticatedUserId) listener.ProcessPurchase(open.Order.Product, open.Order.Transaction, answer);
+        // The order was open, so the first word of its delivery was lost, and this is it.
+        bool isLate = answer.Result == ProcessPurchaseResult.SUCCESS_ALREADY_PROCESSED;
+        if (isLate) answer.Result = ProcessPurchaseResult.SUCCESS_NEW_PURCHASE;
+        if (isOwn) listener.ProcessPurchase(open.Order.Product, transaction, answer);
+        // The last sign-in may have counted it.
+        if (isLate) authentication.RenewSnapshot();
     }
 
     /// <param name="PlacedAt">Earlier versions have not kept it.</param>

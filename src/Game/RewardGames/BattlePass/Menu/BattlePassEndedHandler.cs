@@ -4,7 +4,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Brings up what a season has left, and keeps its giftboxes from opening one by one before that.</summary>
+/// <summary>Brings up what a season or another event has left, and keeps its giftboxes from opening one by one before that.</summary>
 public sealed class BattlePassEndedHandler(
     PersistentNotificationsManager notifications, BattlePassEndedInformer informer, GiftboxManager giftboxes, StartSequence startSequence,
     DialogManager dialogs) : IInitializable, IDisposable, IGiftboxTicketHandler
@@ -43,7 +43,10 @@ public sealed class BattlePassEndedHandler(
         if (waiting.Count == 0) return;
         entry.BattlePassRewardsCancelled = true;
         giftboxes.AddHandler(this, GiftboxPriority);
-        BattlePassUncollectedRewardsDialog.ClaimAllRewards(entry.Services);
+        // What came before the sign-in is among the spins that it told of; what came after it, while he played, isn't.
+        int spins = Math.Max(
+            entry.Get<SpinTheWheelBasicNonHourlyClaim>().Tickets, waiting.Sum(BattlePassUncollectedRewardsDialog.FreeSpinsIn));
+        BattlePassUncollectedRewardsDialog.ClaimAllRewards(entry.Services, spins);
         foreach (var notification in waiting) entry.Queue.AddDialog(() => Open(notification, claimsOnClosing: false));
     }
 
@@ -55,8 +58,9 @@ public sealed class BattlePassEndedHandler(
 
     private void OnNotificationReceived(PersistentNotification notification)
     {
-        if (notification.Type == PersistentNotificationType.UncollectedBattlePassRewards && queued.Add(notification.Id))
-            startSequence.AddDialog(() => Open(notification, claimsOnClosing: true));
+        if (notification.Type != PersistentNotificationType.UncollectedBattlePassRewards || !queued.Add(notification.Id)) return;
+        giftboxes.AddHandler(this, GiftboxPriority);
+        startSequence.AddDialog(() => Open(notification, claimsOnClosing: true));
     }
 
     private IDialog Open(PersistentNotification notification, bool claimsOnClosing)

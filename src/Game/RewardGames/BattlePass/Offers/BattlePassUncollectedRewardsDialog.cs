@@ -8,7 +8,7 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>Shows what an ended season has handed over. All of it is granted already; its tickets are spent without a show.</summary>
+/// <summary>Shows what an ended season, or another event, has handed over. All of it is granted already; its tickets are spent without a show.</summary>
 public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftboxTicketHandler
 {
     public const string Path = "UI/SeasonPassUncollectedRewardsDialog";
@@ -21,7 +21,9 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
     private readonly SeasonHero hero = new();
     private readonly RewardSummary summary = new();
     private readonly GlazedButton collectButton = new() { Text = LocText.CLAIM_BUTTON, Kind = ButtonKind.Lemon };
-    private readonly Label sentence = Notice.Text(LocText.COLLECT_ALL_FROM_LAST_SEASON);
+    private readonly Label title = Notice.Title(LocText.SEASON_ENDED), sentence = Notice.Text(LocText.COLLECT_ALL_FROM_LAST_SEASON);
+    private readonly ScreenObject crest = Notice.Crest(Things.Calendar);
+    private ScreenObject season = null!;
     private List<Reward> uncollectedRewards = [];
     private string? notificationId;
     private bool claimRewardsAfterClaimClick, isClosing;
@@ -32,8 +34,9 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         var leftovers = new BattlePassUncollectedRewardsDialog();
         var panel = Notice.Panel(
             nameof(BattlePassUncollectedRewardsDialog), width,
-            leftovers.hero.Row(width, 220),
-            Notice.Row(Notice.Title(LocText.SEASON_ENDED)),
+            leftovers.season = leftovers.hero.Row(width, 220),
+            leftovers.crest,
+            Notice.Row(leftovers.title),
             Notice.Row(leftovers.sentence),
             leftovers.summary.Row(width),
             Notice.Buttons(leftovers.collectButton));
@@ -54,6 +57,9 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         services.Resolve<GiftboxManager>().ClaimAll();
     }
 
+    public static int FreeSpinsIn(PersistentNotification notification) =>
+        SpinsIn(NetworkUtil.TryDeserializeThrift<UncollectedRewardsNotification>(notification.Data ?? [])?.Uncollected ?? []);
+
     public void Set(PersistentNotification notification, bool claimRewardsAfterClaimClick)
     {
         if (notification.Type != PersistentNotificationType.UncollectedBattlePassRewards)
@@ -65,8 +71,11 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         (notificationId, this.claimRewardsAfterClaimClick) = (notification.Id, claimRewardsAfterClaimClick);
         var news = NetworkUtil.DeserializeThrift<UncollectedRewardsNotification>(notification.Data!);
         uncollectedRewards = news.Uncollected ?? [];
-        hero.Show(helper.GetClampedSeasonData(news.SeasonNumber - 1, out _), news.SeasonNumber);
-        summary.Show(uncollectedRewards);
+        bool isSeason = news.SeasonNumber > 0;
+        (season.Active, crest.Active) = (isSeason, !isSeason);
+        if (isSeason) hero.Show(helper.GetClampedSeasonData(news.SeasonNumber - 1, out _), news.SeasonNumber);
+        else (title.Text, sentence.Text) = (LocText.EVENT_ENDED, LocText.EVENT_LEFT_OVER);
+        summary.Show(uncollectedRewards, countsAllWildCards: !isSeason);
     }
 
     public bool OnTicketReceived() => true;
@@ -81,6 +90,8 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
 
     protected override void OnDestroyed() => giftboxes.RemoveHandler(this);
 
+    private static int SpinsIn(List<Reward> rewards) => rewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets);
+
     private static bool HoldsTickets(PersistentNotificationReward? reward) =>
         reward is { BaseSpinTheWheelTickets: > 0 } or { GiftboxTier1Tickets: > 0 } or { GiftboxTier2Tickets: > 0 } or { GiftboxTier3Tickets: > 0 };
 
@@ -89,8 +100,7 @@ public sealed class BattlePassUncollectedRewardsDialog : ZuvoBehaviour, IGiftbox
         if (notificationId is null) dialog.Leave();
         if (isClosing || notificationId is null) return;
         (isClosing, collectButton.Interactable) = (true, false);
-        if (claimRewardsAfterClaimClick)
-            ClaimAllRewards(container, uncollectedRewards.Sum(static reward => reward.BaseSpinTheWheelSpinTickets));
+        if (claimRewardsAfterClaimClick) ClaimAllRewards(container, SpinsIn(uncollectedRewards));
         notifications.RemoveNotification(notificationId, _ =>
         {
             (collectButton.Text, collectButton.Sign) = (LocText.REWARDS_COLLECTED, Signs.Done);

@@ -16,18 +16,21 @@ public sealed class RewardSummary : ZuvoBehaviour
     private readonly LayoutElement leastWidth = new();
     private ScreenObject row = null!;
 
-    /// <summary>Each holds one kind. The wild cards are counted after the first dice, and only there.</summary>
-    public static IEnumerable<(Reward Reward, int WildCards)> Sum(IReadOnlyList<Reward> rewards)
+    /// <summary>Each holds one kind. The wild cards are counted after the first dice, and without dice only if they are wanted.</summary>
+    public static IEnumerable<(Reward Reward, int WildCards)> Sum(IReadOnlyList<Reward> rewards, bool countsAllWildCards = false)
     {
+        int wild = rewards.Count(static one => one.HasWildCard);
         if (rewards.Sum(static one => one.CoinReward?.CoinAmount ?? 0) is > 0 and var coins)
             yield return (new() { CoinReward = new() { CoinAmount = coins } }, 0);
         if (rewards.Sum(static one => one.Charges) is > 0 and var charges) yield return (new() { Charges = charges }, 0);
+        foreach (var ring in rewards.Where(static one => !string.IsNullOrEmpty(one.Trophy))) yield return (new() { Trophy = ring.Trophy }, 0);
         foreach (var (index, dice) in rewards.Where(static one => one.DiceToUnlock > 0).Index())
         {
             yield return (new() { DiceToUnlock = dice.DiceToUnlock }, 0);
-            if (index == 0 && rewards.Count(static one => one.HasWildCard) is > 0 and var wild)
-                yield return (new() { HasWildCard = true }, wild);
+            if (index == 0 && wild > 0) yield return (new() { HasWildCard = true }, wild);
         }
+        if (countsAllWildCards && wild > 0 && !rewards.Any(static one => one.DiceToUnlock > 0))
+            yield return (new() { HasWildCard = true }, wild);
         if (rewards.Sum(static one => one.GiftboxTier3TicketsReward) is > 0 and var chests)
             yield return (new() { GiftboxTier3TicketsReward = chests }, 0);
         foreach (var tier in rewards.SelectMany(static one => one.ScratchcardTicketsByTiers ?? []).GroupBy(static cards => cards.Key))
@@ -62,10 +65,11 @@ public sealed class RewardSummary : ZuvoBehaviour
         };
     }
 
-    public void Show(IReadOnlyList<Reward> rewards)
+    /// <inheritdoc cref="Sum"/>
+    public void Show(IReadOnlyList<Reward> rewards, bool countsAllWildCards = false)
     {
         RewardView? last = null;
-        foreach (var (reward, wildCards) in Sum(rewards))
+        foreach (var (reward, wildCards) in Sum(rewards, countsAllWildCards))
         {
             var tile = new Template<Well>(() => Tile(reward.CoinReward is null ? TileWidth : CoinsWidth));
             last = container.Create(tile, row.Transform).SceneObject.GetComponentInChildren<RewardView>()!;

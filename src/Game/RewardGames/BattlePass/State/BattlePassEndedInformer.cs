@@ -2,16 +2,16 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Notices that a season which the player could see has ended. From then on the pass is hidden until the next start.</summary>
+/// <summary>Notices that a season which the player could see has ended. From then on the pass is hidden until the next one is known.</summary>
 public sealed class BattlePassEndedInformer(BattlePassRepresentation pass, UserRepStorage user, World world) : ITickable
 {
     private const int FramesBetweenChecks = 30;
 
-    private string? seenSeason;
+    private string? seenSeason, endedSeason;
 
     public event Action? OnEnded;
 
-    public bool ShouldHideAllDialogs { get; private set; }
+    public bool ShouldHideAllDialogs => endedSeason is not null && pass.PassInfo?.GameEventId == endedSeason;
 
     public void Tick()
     {
@@ -23,7 +23,7 @@ public sealed class BattlePassEndedInformer(BattlePassRepresentation pass, UserR
             seenSeason = user.UserRepData?.Level >= BattlePassHelper.REQUIRED_LVL ? running : null;
             return;
         }
-        ShouldHideAllDialogs = true;
+        (endedSeason, seenSeason) = (seenSeason, null);
         OnEnded?.Invoke();
     }
 }
