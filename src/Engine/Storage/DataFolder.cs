@@ -22,10 +22,11 @@ public static class DataFolder
     /// <summary>The full path of a file in the folder. Folders on the way are made.</summary>
     public static string PathOf(string relativePath)
     {
-        string path = System.IO.Path.Combine(Path, relativePath);
+        string path = System.IO.Path.Combine(Path, relativePath), parent = System.IO.Path.GetDirectoryName(path)!;
         try
         {
-            SafeFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
+            if (parent != Path && File.Exists(parent)) SafeFile.SetAside(parent);
+            SafeFile.MakeFolder(parent);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -4,7 +4,7 @@ public sealed class GrowthTests
 {
     private static readonly TimeSpan Evening = TimeSpan.FromMinutes(5);
 
-    /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes.</summary>
+    /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]
     public void A_lively_town_hardly_grows_any_more_after_a_month()
     {
@@ -13,8 +13,8 @@ public sealed class GrowthTests
         server.Admit(server.Get<Clubs>().All().First(club => club.RequiredLevel <= 12).Id, player.Id);
         Spend(days: 33);
         long before = server.Get<Database>().Size;
-        Spend(days: 10);
-        Assert.InRange(server.Get<Database>().Size - before, -500_000, 200_000);
+        Spend(days: 30);
+        Assert.InRange(server.Get<Database>().Size - before, -200_000, 200_000);
 
         void Spend(int days)
         {

@@ -158,6 +158,7 @@ public sealed class OnlinePlayGalleryTests
 
     [Theory]
     [InlineData(480, 800)]
+    [InlineData(640, 716)]
     [InlineData(800, 600)]
     [InlineData(1024, 768)]
     [InlineData(3840, 2160)]
@@ -173,6 +174,13 @@ public sealed class OnlinePlayGalleryTests
             Assert.True(stage.World.Input.TryLocate(stage.See(name)!, out var place));
             Assert.True(place.Min.X >= 0 && place.Min.Y >= 0 && place.Max.X <= width && place.Max.Y <= height, $"{name} is cut off.");
             Assert.True(place.Max.Y - place.Min.Y >= 40, $"{name} is too small.");
+        }
+        // All that the keyboard reaches can be seen.
+        for (int i = 0; i < 30; i++)
+        {
+            stage.Press(Key.Tab);
+            if (stage.World.Input.Selected is not { } chosen) continue;
+            Assert.True(stage.World.Input.TryLocate(chosen, out var at) && at.Min.X < width && at.Max.X > 0, $"{chosen} can't be seen.");
         }
         stage.Tap("Resume");
         Assert.Null(stage.See("Resume"));

@@ -55,6 +55,9 @@ public sealed class GlazedButton : Button, ILayoutSource
         }
     }
 
+    /// <summary>For the rows of a list: signs and words stand below each other, not in the middle.</summary>
+    public bool BeginsAtEdge { get; init; }
+
     /// <summary>One of the <see cref="Signs"/>, before the text or alone.</summary>
     public string Sign
     {
@@ -143,7 +146,7 @@ public sealed class GlazedButton : Button, ILayoutSource
         room -= signWidth;
         bool needsTwoLines = wanted * ShrinksTo > room && Rect.Height >= 44;
         (label.Wrap, label.MaxLines) = (needsTwoLines, needsTwoLines ? 2 : 1);
-        float word = MathF.Min(wanted, room), left = -(signWidth + word) / 2;
+        float word = MathF.Min(wanted, room), left = BeginsAtEdge ? side - (Rect.Width / 2) : -(signWidth + word) / 2;
         signPlace.Active = signWidth > 0;
         labelPlace.Active = word > 0;
         bool isMirrored = WritingDirection.IsFromRight(label.Text);

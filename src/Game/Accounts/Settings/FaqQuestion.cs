@@ -10,14 +10,20 @@ public sealed class FaqQuestion(GlazedButton question, FadeInOut answer) : Compo
 
     public static ScreenObject Build(string questionText, string answerText)
     {
-        var (question, answer) = (new GlazedButton { Text = questionText, Sign = Signs.Right }, new FadeInOut());
+        var (question, answer) = (new GlazedButton { Text = questionText, Sign = Signs.Right, BeginsAtEdge = true }, new FadeInOut());
+        var words = Notice.Text(answerText);
+        words.Alignment = At.Left;
         return new ScreenObject("Question")
         {
             Components = [new ColumnLayout { Spacing = 8, ExpandWidth = true }, new FaqQuestion(question, answer)],
             Children =
             [
                 new ScreenObject("Button") { Components = [question, new LayoutElement { PreferredHeight = 48 }] },
-                new ScreenObject("Answer") { Components = [new GroupAlpha(), answer, Notice.Text(answerText)] },
+                new ScreenObject("Answer")
+                {
+                    Components = [new GroupAlpha(), answer, new ColumnLayout { Padding = new(52, 0, 16, 4), ExpandWidth = true }],
+                    Children = [new ScreenObject("Words") { Components = [words] }],
+                },
             ],
         };
     }

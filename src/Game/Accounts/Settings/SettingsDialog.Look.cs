@@ -166,7 +166,7 @@ public sealed partial class SettingsDialog
     private ScreenObject Help() => Page(
         "HelpPage", 32,
         Tiles(faq, writeUs, support), Tiles(website, twitter),
-        Line(54, Cell(privacyPolicy), Cell(termsOfService)), Line(54, Cell(license)));
+        Line(54, Cell(privacyPolicy), Cell(termsOfService)), Line(54, WideCell(license)));
 
     private static ScreenObject Page(string name, float spacing, params ScreenObject[] rows) => new(name)
     {
@@ -188,4 +188,8 @@ public sealed partial class SettingsDialog
 
     private static ScreenObject Cell(Button button, params Component[] behaviours) =>
         new("Button") { Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 306 }, .. behaviours] };
+
+    /// <summary>As wide as two.</summary>
+    private static ScreenObject WideCell(Button button) =>
+        new("Button") { Components = [button, new LayoutElement { MinWidth = 0, PreferredWidth = 628 }] };
 }

@@ -19,7 +19,7 @@ public sealed class PauseSheet(
     /// <summary>In units: a folded sheet of this height has the quests below the switches.</summary>
     private const float Tall = 700;
 
-    private static readonly Vector2 Usual = new(1280, 720), Folded = new(Narrow + 48, 460);
+    private static readonly Vector2 Usual = new(1280, 720), Folded = new(Narrow + 48, 460), FoldedWithQuests = Folded with { Y = Tall };
 
     public bool IsShown { set => column.SceneObject.Active = value; }
 
@@ -33,8 +33,10 @@ public sealed class PauseSheet(
         canvas.Reference = Usual;
         var window = World.Current.Display.Size;
         bool isFolded = !isTalking && (canvas.PixelsPerUnit < Smallest || window.Height > window.Width);
-        if (isFolded) canvas.Reference = Folded;
-        bool isWide = isOnline && !isFolded, isTall = isFolded && window.Height / canvas.PixelsPerUnit >= Tall, hasList = hasPanel && !isFolded && !isAlone;
+        // In half a screen a unit then still has a pixel.
+        bool hasRoomBelow = isFolded && isOnline && window.Height > window.Width && window.Height >= Tall;
+        if (isFolded) canvas.Reference = hasRoomBelow ? FoldedWithQuests : Folded;
+        bool isWide = isOnline && !isFolded, isTall = hasRoomBelow || (isFolded && window.Height / canvas.PixelsPerUnit >= Tall), hasList = hasPanel && !isFolded && !isAlone;
         (view.Active, quests.Active, shop.Active) = (!isFolded, isWide || (isOnline && isTall), isWide);
         quests.Transform.SetParent(isTall ? sheet : columns.Transform, keepWorldPlace: false);
         if (isTall) quests.Transform.SiblingIndex = columns.Transform.SiblingIndex + 1;

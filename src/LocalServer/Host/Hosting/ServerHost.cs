@@ -15,10 +15,12 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
+    private static readonly TimeSpan NewWorld = TimeSpan.FromDays(1);
+
     /// <summary>No stranger's.</summary>
     private const string OwnPlace = "";
 
-    private static readonly TimeSpan MostBetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan MostBetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(1);
 
     private readonly ServerLoop loop = new();
     private readonly ServerLog log;
@@ -27,6 +29,7 @@ public sealed class ServerHost : IDisposable
     private readonly WebDoor? door;
     private readonly CancellationTokenSource end = new();
     private readonly Task copying = Task.CompletedTask;
+    private readonly bool isNewWorld;
 
     /// <param name="listen">Without it, this machine's remembered port or the next free one. Port 0 is any.</param>
     /// <param name="certificateFile">Certificate and key as PEM; needed for any address but this machine's own.</param>
@@ -43,6 +46,7 @@ public sealed class ServerHost : IDisposable
             var addresses = new Addresses(root);
             var server = new Server(options with { HasRoom = folder.HasRoom }, db, addresses);
             folder.ForgetMending();
+            isNewWorld = DateTime.UtcNow - server.Get<ServerClock>().FirstStart < NewWorld;
             loop.Start(server);
             Address = new Uri(addresses.Sockets);
             folder.NoteAddress(Address);
@@ -85,6 +89,8 @@ public sealed class ServerHost : IDisposable
         end.Cancel();
         copying.GetAwaiter().GetResult();
         loop.Stop();
+        // It is small, and nothing else holds a newcomer's first hour.
+        if (isNewWorld) TryCopy();
         if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
         door?.Dispose();
         db?.Dispose();
@@ -101,17 +107,22 @@ public sealed class ServerHost : IDisposable
         DateTime? last = null;
         for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
         {
-            var wait = new[] { Stopwatch.GetElapsedTime(start) / 4, MostBetweenCopies }.Min();
+            var wait = new[] { Stopwatch.GetElapsedTime(start) / 2, MostBetweenCopies }.Min();
             if (DateTime.UtcNow - last is { } since && since >= TimeSpan.Zero && since < wait) continue;
             last = DateTime.UtcNow;
-            try
-            {
-                if (!folder.Copies.Make(last.Value)) log.Fault(ServerFolder.DatabaseIsDamaged);
-            }
-            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
-            {
-                log.Fault($"The server's database can't be copied: {e.Message}");
-            }
+            TryCopy();
+        }
+    }
+
+    private void TryCopy()
+    {
+        try
+        {
+            if (!folder.Copies.Make(DateTime.UtcNow)) log.Fault(ServerFolder.DatabaseIsDamaged);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log.Fault($"The server's database can't be copied: {e.Message}");
         }
     }
 
