@@ -59,6 +59,14 @@ public sealed class PreferenceStore
 
     public void DeleteKey(string key) => isChanged |= values.Remove(key);
 
+    public void ChangeTexts(Func<string, string> change)
+    {
+        foreach (var (key, value) in values.ToList())
+        {
+            if (value is string text && change(text) is var changed && changed != text) Set(key, changed);
+        }
+    }
+
     public void DeleteAll()
     {
         isChanged |= values.Count > 0;

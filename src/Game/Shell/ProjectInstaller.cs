@@ -8,6 +8,7 @@ public static class ProjectInstaller
 {
     public static void InstallBindings(Container project)
     {
+        StoredTimes.SetRight();
         GameInitialize.InitializeZuvoPlayerPrefs();
         GameInitialize.InitializeTranslator();
         GameInitialize.InitializeHttpClientConfig();

@@ -1,4 +1,6 @@
+using System.Numerics;
 using System.Web;
+using Engine;
 using Externals;
 using Game;
 using Zuvo.Localization;
@@ -46,6 +48,26 @@ public sealed class MessageTests
         {
             stage.Tap("Send");
             stage.RunUntil(() => stage.See(toast) is not null, toast, seconds: 1);
+        }
+    }
+
+    [Fact]
+    public void A_toast_leaves_free_what_was_just_pressed_where_everything_can_be_pressed()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Tap(OpenCollectionsButton.TileId);
+        foreach (float height in (float[])[40, 120, 250, 400, 550, 680])
+        {
+            var hand = new Vector2(150, height);
+            stage.World.Input.Post(InputEvent.Moved(hand));
+            stage.Frames(1);
+            InGameNotificationManagerSingleton.DisplayNotification($"Pressed at {height}");
+            stage.Run(0.8);
+            stage.World.Input.TryLocate(stage.World.Find<InGameNotificationBase>()!.NotificationPanel.SceneObject, out var toast);
+            var point = stage.World.Input.InWindow(hand);
+            Assert.False(point.X > toast.Min.X && point.X < toast.Max.X && point.Y > toast.Min.Y && point.Y < toast.Max.Y, $"{toast} covers {point}.");
+            InGameNotificationManagerSingleton.HideAllNotifications();
+            stage.Run(0.8);
         }
     }
 

@@ -13,6 +13,9 @@ internal sealed class ToastPlace : ZuvoBehaviour
 {
     private const float Step = 8, GlideSeconds = 0.3f, Air = 6;
 
+    /// <summary>More than the whole screen: what the player has just pressed he may want to press again.</summary>
+    private const float UnderHand = 1e7f;
+
     private DialogManager? dialogs;
     private MainMenuFriendsPanel? friendsPanel;
     private object? front;
@@ -74,6 +77,7 @@ internal sealed class ToastPlace : ZuvoBehaviour
         var (from, to) = Screen.Bounds;
         List<(Vector2 Min, Vector2 Max)> taken = [.. Pressable(), .. isOnMenu ? Readable() : []];
         float highest = Theme.BetweenPanels, lowest = to.Y - from.Y - Panel.Height - Theme.BetweenPanels;
+        var hand = Screen.FromScreen(World.Input.PointerPosition);
         // Nothing of an open board is free, but its middle holds the fewest checkers.
         bool isOnBoard = World.Find<BoardModel>() is not null && World.Find<Backdrop>() is null;
         var best = (Aside: Theme.ScreenMargin, Top: isOnBoard ? (highest + lowest) / 2 : highest);
@@ -90,6 +94,9 @@ internal sealed class ToastPlace : ZuvoBehaviour
         float Covered(float inset, float top)
         {
             float left = IsAtRight ? to.X - inset - Panel.Width : from.X + inset, sum = 0, air = isOnMenu ? Air : 0;
+            bool isUnderHand = hand.X > left - Air && hand.X < left + Panel.Width + Air
+                && hand.Y < to.Y - top + Air && hand.Y > to.Y - top - Panel.Height - Air;
+            if (isUnderHand) sum += UnderHand;
             foreach (var (min, max) in taken)
             {
                 sum += MathF.Max(0, MathF.Min(to.Y - top, max.Y) - MathF.Max(to.Y - top - Panel.Height, min.Y) + air)
