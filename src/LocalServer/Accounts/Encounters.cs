@@ -31,10 +31,12 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
         return Count(one, other) & Count(other, one);
     }
 
-    /// <summary>They have met so often today, or live so near, that they may have chosen each other.</summary>
+    /// <summary>They have met so often today that they may have chosen each other.</summary>
+    public bool HaveMetOften(string userId, string otherId) =>
+        day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest);
+
     public bool AreClose(string userId, string otherId) =>
-        NamesOf(userId).Intersect(NamesOf(otherId)).Any()
-        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest));
+        NamesOf(userId).Intersect(NamesOf(otherId)).Any() || HaveMetOften(userId, otherId);
 
     private bool Count(string userId, string otherId)
     {

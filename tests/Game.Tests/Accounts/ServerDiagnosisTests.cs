@@ -18,8 +18,8 @@ public sealed class ServerDiagnosisTests : LibraryTest
     [InlineData("name", "Nobody knows the name in wss://club.example:5002. Is it spelled right?")]
     [InlineData("port", "Nothing answers at wss://club.example:5002. Is the server on, and the port right?")]
     [InlineData("certificate", "wss://club.example:5002 has no certificate that this computer trusts.")]
-    [InlineData("page", "wss://club.example:5002 answers, but it is no server of this game.")]
-    [InlineData("scheme", "wss://club.example:5002 answers, but it is no server of this game.")]
+    [InlineData("page", "wss://club.example:5002 answers, but it isn’t a server of this game.")]
+    [InlineData("scheme", "wss://club.example:5002 answers, but it isn’t a server of this game.")]
     [InlineData("nothing", null)]
     public void A_wrong_address_is_told_with_what_is_wrong_about_it(string mistake, string? words)
     {

@@ -51,11 +51,12 @@ public sealed class EncounterTests : IDisposable
 
     /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
     [Theory]
-    [InlineData("198.51.100.1", 0)]
-    [InlineData("203.0.113.1", 3)]
-    public void Rankings_count_no_game_within_a_household_and_few_with_the_same_person(string place, int counted)
+    [InlineData("198.51.100.1")]
+    [InlineData("203.0.113.1")]
+    public void Rankings_count_few_games_a_day_with_the_same_person_or_household(string place)
     {
         var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
+        const int counted = 3;
         for (int game = 0; game < 8; game++) server.FinishGame(winner.Id, against: loser.Id);
         Assert.Equal(counted * 50, RankedCoins());
         server.FinishGame(winner.Id);

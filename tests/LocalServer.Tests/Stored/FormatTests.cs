@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using DataMainServer.CollectablesService;
 
 namespace LocalServer.Tests;
 
@@ -13,8 +14,9 @@ public class FormatTests
                   let file = type.GetCustomAttribute<DataFileAttribute>()
                   where file is not null
                   from id in IdsIn(files.Read(type, file.Path))
-                  select $"{file.Path} {id}";
-        StoredFormat.Check("server.txt", Documents.Format, [typeof(Feature).Assembly], ids);
+                  select $"{file.Path} {id}: id";
+        var items = ItemCatalogue.CollectionIds.SelectMany(ItemCatalogue.Of).Select(item => $"{item.CollectionId} {item.Id}: of set {item.SetId}");
+        StoredFormat.Check("server.txt", Documents.Format, [typeof(Feature).Assembly], ids.Concat(items));
     }
 
     private static IEnumerable<object> IdsIn(object? data) => data switch

@@ -19,7 +19,7 @@ internal sealed class StoredFormat
         new(() => [.. Directory.GetFiles(StoredWorlds.PathOf("src/WireRecords/schema"), "*.thrift").Select(File.ReadAllText)]);
 
     private readonly SortedSet<string> lines = new(StringComparer.Ordinal);
-    private readonly SortedSet<string> nameless = [];
+    private readonly SortedSet<string> nameless = [], demanded = [];
     private readonly HashSet<Type> path = [], records = [];
     private readonly JsonSerializerOptions format;
     private readonly string keptAs;
@@ -31,7 +31,7 @@ internal sealed class StoredFormat
         var waiting = Schema.Value.SelectMany(text => Regex.Matches(text, @"^struct (\w+) \{[^}]*\} \(notification", RegexOptions.Multiline))
             .Select(found => found.Groups[1].Value).Append("PersistentNotification").ToHashSet();
         foreach (var type in typeof(TBase).Assembly.GetTypes().Where(type => waiting.Contains(type.Name))) AddWire(type);
-                foreach (var type in program.SelectMany(room => room.GetTypes()))
+        foreach (var type in program.SelectMany(room => room.GetTypes()))
         {
             if (NameOf(type) is not { } name) continue;
             if (type.IsEnum) AddEnum(type);
@@ -44,15 +44,31 @@ internal sealed class StoredFormat
     /// <param name="file">Where they are.</param>
     /// <param name="format">In which the program writes documents.</param>
     /// <param name="program">Its types with a <see cref="StoredAsAttribute"/> are what it stores.</param>
-    /// <param name="ids">Of things that data files describe, and documents name.</param>
+    /// <param name="ids">Of things that documents name, and what must stay true of them: <c>Dice 7: of set 0</c>.</param>
     public static void Check(string file, JsonSerializerOptions format, Assembly[] program, params IEnumerable<string> ids)
     {
         string keptAs = $"{StoredWorlds.Folder}/{file}", path = StoredWorlds.PathOf(keptAs);
         var now = new StoredFormat(keptAs, format, program);
-        now.lines.UnionWith(ids.Select(id => $"{Id}{id}: id"));
+        now.lines.UnionWith(ids.Select(id => Id + id));
+        // No list makes up for these.
+        Tell(now.NewDemands(File.ReadAllLines(path)));
         if (StoredWorlds.IsKeeping) File.WriteAllLines(path, now.lines.Union(File.ReadAllLines(path)).Order(StringComparer.Ordinal));
-        string complaints = string.Join('\n', now.Complaints(File.ReadAllLines(path)));
-        Assert.True(complaints.Length == 0, complaints);
+        Tell(now.Complaints(File.ReadAllLines(path)));
+
+        static void Tell(IEnumerable<string> complaints)
+        {
+            string all = string.Join('\n', complaints);
+            Assert.True(all.Length == 0, all);
+        }
+    }
+
+    private IEnumerable<string> NewDemands(string[] kept)
+    {
+        // A list stands there only with what is in it.
+        var known = kept.Select(KeyOf).SelectMany(key => (string[])[key, Regex.Replace(key, @"(\[\]|\{\w+\})+$", "")]).ToHashSet();
+        return from name in demanded
+               where !known.Contains(name) && known.Contains(name[..name.LastIndexOf('.')])
+               select $"\"{name}\" is new, and what players have stored is without it: let it have a value of its own, or be null.";
     }
 
     private IEnumerable<string> Complaints(string[] kept)
@@ -88,6 +104,10 @@ internal sealed class StoredFormat
     private static bool IsReadAs(string newer, string older) => newer == older || newer == older + "?"
         || (newer.TrimEnd('?'), older) is ("Int64", "Int32") or ("Double", "Int32" or "Int64" or "Single");
 
+    /// <summary>A document without it can't be read, or brings null where the code expects none.</summary>
+    private static bool IsDemanded(JsonPropertyInfo property) => property.IsRequired
+        || (!property.PropertyType.IsValueType && property.AssociatedParameter is { HasDefaultValue: false, IsNullable: false });
+
     private void Add(string name, Type type)
     {
         string mark = Nullable.GetUnderlyingType(type) is null ? "" : "?";
@@ -101,7 +121,10 @@ internal sealed class StoredFormat
         {
             lines.Add($"{name}: document");
             foreach (var property in shape.Properties.Where(property => property.Set is not null || property.AssociatedParameter is not null))
+            {
                 Add($"{name}.{property.Name}", property.PropertyType);
+                if (IsDemanded(property)) demanded.Add($"{name}.{property.Name}");
+            }
             path.Remove(type);
         }
         else
