@@ -14,6 +14,8 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
+    private static readonly TimeSpan LongAgo = TimeSpan.FromDays(1);
+
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Addresses addresses;
@@ -36,11 +38,7 @@ public sealed class Server
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
         Begin();
-        // A year away is a thousand errands. They needn't reach the disk one by one, since nobody has heard of any.
-        db.RunScript("PRAGMA synchronous = NORMAL");
         RunDueTimers();
-        db.RunScript("PRAGMA synchronous = FULL");
-        Do(() => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     /// <summary>How long the loop may sleep when nothing comes; null for as long as it likes.</summary>
@@ -134,9 +132,16 @@ public sealed class Server
     public void RunDueTimers()
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
-        if (!IsStuck && HasPausedBy(clock.Now)) Try("The end of a pause", static () => { });
-        lastLook = clock.Now;
-        while (!IsStuck && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        // One look: between two, the clock may leap.
+        var now = clock.Now;
+        if (!IsStuck && HasPausedBy(now)) Try("The end of a pause", static () => { });
+        lastLook = now;
+        bool isCatchingUp = timers.NextDue < now - LongAgo;
+        // A year away is a thousand errands. They needn't reach the disk one by one.
+        if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
+        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
+        if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     /// <summary>Runs work as if it were a handler: stored whole or not at all, and then told.</summary>
