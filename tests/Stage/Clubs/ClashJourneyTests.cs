@@ -109,6 +109,7 @@ public sealed class ClashJourneyTests
             MemberOf("Tavla Kahvesi")(server, me);
             server.FinishGame(me.Id, room: "room4");
         });
+        var sunday = LocalServer.Days.WeekOf(stage.Server.Now).Until.AddDays(-1);
         stage.Server.Restart(after: TimeSpan.FromDays(35));
         stage.Server.Do<LocalServer.Notifications>(all => Waiting(stage).FindAll(IsDaily).ForEach(prize => all.Withdraw(prize.Id!)));
         stage.RestartGame();
@@ -120,7 +121,7 @@ public sealed class ClashJourneyTests
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();
         RestartWithoutGiftbox(tier: 2);
-        stage.AwaitWords(Translator.T(LocKey.CLAIM_COINS_LAST_WEEK_CLUB_RANK_GLOBAL, 1));
+        stage.AwaitWords($"In the week to {sunday:dd/MM/yyyy} your club was number 1 in the world.");
         stage.Settle();
         stage.SaveClubPicture("weeks-rank");
         stage.Claim<ClaimCoinsDialog>();

@@ -89,7 +89,10 @@ public sealed class AuthenticationManager : IInitializable
         int attempt = latestAttempt;
         mainServer.AuthService.Authenticate(RequestWith([token])).NotSettingTargetOnPurpose().SetTimeout(CallSeconds).OnComplete(answer =>
         {
-            if (attempt == latestAttempt && answer.Result == AuthenticationResult.SUCCESS) TryFanOut(answer);
+            if (attempt != latestAttempt || answer.Result != AuthenticationResult.SUCCESS) return;
+            // The device is ahead of the server here: it has changed items and spent charges meanwhile.
+            (answer.ChargesInfo, answer.AllUserActivatableCollectionsState) = (null, null);
+            TryFanOut(answer);
         });
     }
 
