@@ -9,6 +9,8 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Salvage : IDisposable
 {
+    private const int PageBytes = DatabasePages.PageBytes;
+
     private const string Sequences = "sqlite_sequence";
 
     private readonly SqliteConnection to;
@@ -70,7 +72,8 @@ internal sealed class Salvage : IDisposable
         {
             foreach (object[] orphan in orphans) Run(to, $"DELETE FROM {orphan[0]} WHERE rowid = {orphan[1]}");
         }
-        object version = file.Length > 64 ? BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(60)) : Read(spare!, "PRAGMA user_version")[0][0];
+        // It may be older than the tables, which then stood in the log, or noise.
+        int version = Math.Clamp(BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(60)), 1, Schema.Version);
         Run(to, $"PRAGMA user_version = {version}; COMMIT; PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
         return hasFilled;
     }
@@ -84,9 +87,9 @@ internal sealed class Salvage : IDisposable
         {
             foreach (var span in lost)
             {
-                var found = stray.FindAll(row => span.Contains(row.Id) && Fits(table, row));
-                Insert(table, found);
-                if (found.Count == 0) hasFilled |= Insert(table, SpareRows(table, span)) > 0;
+                Insert(table, stray.Where(row => span.Contains(row.Id) && Fits(table, row)));
+                // What was deleted since then comes back with what is lost: nobody can tell them apart.
+                hasFilled |= Insert(table, SpareRows(table, span)) > 0;
             }
             Insert(table, suspects);
         }
@@ -189,19 +192,22 @@ internal sealed class Salvage : IDisposable
     private static void Finish(string damaged, string sound)
     {
         const int HeadBytes = 100, LayoutBytes = 24, FreePages = 32;
-        byte[] own = new byte[HeadBytes], head = new byte[HeadBytes];
+        byte[] own = new byte[HeadBytes], head = new byte[PageBytes];
         using (FileStream into = new(damaged, FileMode.Open), from = File.OpenRead(sound))
         {
             into.ReadAtLeast(own, HeadBytes, throwOnEndOfStream: false);
             from.ReadExactly(head);
             // Its log is still open, unlike the other's.
             (head[18], head[19]) = (2, 2);
-            if (into.Length >= HeadBytes && !own.AsSpan(0, LayoutBytes).SequenceEqual(head.AsSpan(0, LayoutBytes)))
+            if (!own.AsSpan(0, LayoutBytes).SequenceEqual(head.AsSpan(0, LayoutBytes)))
             {
                 head.AsSpan(LayoutBytes, FreePages + 8 - LayoutBytes).Clear();
                 into.Position = 0;
-                into.Write(head);
+                // SQLite throws away the log of an empty file, though all that is new may stand there.
+                into.Write(head, 0, into.Length < HeadBytes ? PageBytes : HeadBytes);
             }
+            // Nor does it write a log into a file whose end is missing.
+            into.SetLength(Math.Max(into.Length, PagesAfter(damaged + "-wal") * (long)PageBytes));
         }
         try
         {
@@ -213,6 +219,20 @@ internal sealed class Salvage : IDisposable
         {
             // Then the file alone has to do.
         }
+    }
+
+    /// <summary>How many the database has once this log is written into it.</summary>
+    private static int PagesAfter(string log)
+    {
+        const int HeadBytes = 32, FrameHeadBytes = 24, SaltBytes = 8;
+        byte[] bytes = File.Exists(log) ? File.ReadAllBytes(log) : [];
+        int pages = 0;
+        for (int at = HeadBytes; at + FrameHeadBytes <= bytes.Length; at += FrameHeadBytes + PageBytes)
+        {
+            bool isOfThisLog = bytes.AsSpan(at + 8, SaltBytes).SequenceEqual(bytes.AsSpan(16, SaltBytes));
+            if (isOfThisLog) pages = Math.Max(pages, BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at + 4)));
+        }
+        return pages;
     }
 
     private static SqliteConnection Open(string path)

@@ -27,7 +27,8 @@ public sealed class ServerFolder : IDisposable
         try
         {
             PrivateFiles.CreateFolder(path);
-            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, DatabaseName]) PrivateFiles.ClearWay(PathOf(file));
+            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, .. DatabaseEndings.Select(ending => DatabaseName + ending)])
+                PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException e) when (IsHeld(e))
