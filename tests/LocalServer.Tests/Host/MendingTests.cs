@@ -136,8 +136,8 @@ public sealed class MendingTests : IDisposable
 
     /// <summary>All of a young world stands in the log beside its database.</summary>
     [Theory]
-    [InlineData("server.db", true), InlineData("server.db-wal", false)]
-    public void A_world_that_was_killed_young_starts_again_whatever_is_damaged(string file, bool isKept)
+    [InlineData("server.db"), InlineData("server.db-wal")]
+    public void A_world_that_was_killed_young_is_there_again_whatever_is_damaged(string file)
     {
         string young = Path.Combine(root, "young"), path = Path.Combine(root, "killed");
         Directory.CreateDirectory(path);
@@ -146,8 +146,11 @@ public sealed class MendingTests : IDisposable
         {
             using var running = first.OpenDatabase(Options.Log);
             var server = new Server(Options, running, new Addresses(TestServer.Address));
+            Assert.True(first.Copies.Make(DateTime.UtcNow));
             lastId = server.Do(() => server.Get<Accounts>().Create()).Id;
-            foreach (string one in (string[])["server.db", "server.db-wal"]) File.Copy(Path.Combine(young, one), Path.Combine(path, one));
+            Directory.CreateDirectory(Path.Combine(path, "copies"));
+            foreach (string one in (string[])["server.db", "server.db-wal", Path.GetRelativePath(young, first.Copies.All[0])])
+                File.Copy(Path.Combine(young, one), Path.Combine(path, one));
         }
         using (var damaged = File.OpenWrite(Path.Combine(path, file)))
         {
@@ -158,7 +161,7 @@ public sealed class MendingTests : IDisposable
         using var db = folder.OpenDatabase(Options.Log);
         var again = new Server(Options, db, new Addresses(TestServer.Address));
         Assert.NotEmpty(again.Get<Residents>().All);
-        if (isKept) Assert.NotNull(again.Get<Accounts>().Find(lastId));
+        Assert.NotNull(again.Get<Accounts>().Find(lastId));
     }
 
     [Fact]
