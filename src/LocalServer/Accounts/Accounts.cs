@@ -9,6 +9,9 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
 
+    /// <summary>Most of them never come back, and a machine can make them without end.</summary>
+    private const int MostWhoNeverPlayed = 20_000;
+
     public override string[] Schema =>
     [
         """
@@ -20,6 +23,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE TABLE tokens (hash BLOB PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE);
         CREATE INDEX tokens_by_user ON tokens (user);
         """,
+        "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -60,6 +64,17 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         Store(account);
         features.Tell(feature => feature.AccountCreated(account));
         return Get(account.Id);
+    }
+
+    /// <summary>Whoever has been away longest makes room. Two go for one who comes, so that there are soon no more than there should be.</summary>
+    public override void AccountCreated(Account account)
+    {
+        if (account.IsResident) return;
+        var surplus = db.All<string>($"""
+            SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident
+            ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
+            """);
+        foreach (string userId in surplus.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);
     }
 
     /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>

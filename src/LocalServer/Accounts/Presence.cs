@@ -7,7 +7,8 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
 {
     private static readonly TimeSpan Returning = TimeSpan.FromMinutes(1);
 
-    private readonly Dictionary<string, UserState> states = [];
+    /// <summary>Whoever is in the menus isn't here.</summary>
+    private readonly Dictionary<string, UserSceneState> scenes = [];
     private DateTime startedAt;
 
     /// <summary>This player has come, gone, or begun something else.</summary>
@@ -17,16 +18,16 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
     public bool IsGathering => clock.Now - startedAt < Returning;
 
     /// <summary>A resident is by its habits, and whenever it plays.</summary>
-    public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || states.ContainsKey(userId) || residents.Value.IsAwake(userId);
+    public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || scenes.ContainsKey(userId) || residents.Value.IsAwake(userId);
 
-    public UserState StateOf(string userId) => states.GetValueOrDefault(userId) ?? new UserState { State = UserSceneState.IN_MENUS };
+    public UserSceneState SceneOf(string userId) => scenes.GetValueOrDefault(userId, UserSceneState.IN_MENUS);
 
     [Costs(Price.Much)]
     public SetUserStateRes SetUserState(Session caller, SetUserStateReq request)
     {
-        if (request.State is not { } state || !Enum.IsDefined(state.State)) throw new Refusal("This is no state");
-        if (state.State == UserSceneState.IN_MENUS) states.Remove(caller.UserId);
-        else states[caller.UserId] = state;
+        if (request.State is not { State: var scene } || !Enum.IsDefined(scene)) throw new Refusal("This is no state");
+        if (scene == UserSceneState.IN_MENUS) scenes.Remove(caller.UserId);
+        else scenes[caller.UserId] = scene;
         Tell(caller.UserId);
         return new SetUserStateRes();
     }
@@ -37,7 +38,7 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
 
     public override void SignedOut(Session session, string userId)
     {
-        states.Remove(userId);
+        scenes.Remove(userId);
         Tell(userId);
     }
 

@@ -22,6 +22,11 @@ public sealed class EventCalendar(
 
     private static readonly TimeSpan Year = TimeSpan.FromDays(CalendarRule.LongestDays + 31), UsualLength = TimeSpan.FromDays(3);
 
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromHours(1);
+
+    /// <summary>What comes in the year after that moment. To gather it takes long, and each sign-in asks for it.</summary>
+    private (DateTime At, List<Occurrence> Occurrences) year = (default, []);
+
     public Occurrence? Running(GameEventId kind) => Running().Find(occurrence => occurrence.Event == kind);
 
     public List<Occurrence> Running() => RunningAt(clock.Now);
@@ -37,7 +42,8 @@ public sealed class EventCalendar(
     public Occurrence? RunningOrNext(params GameEventId[] kinds)
     {
         var now = clock.Now;
-        return Between(now, now + Year).Find(occurrence => kinds.Contains(occurrence.Event) && occurrence.End > now);
+        if (now < year.At || now >= year.At + BetweenLooks) year = (now, Between(now, now + Year));
+        return year.Occurrences.Find(occurrence => kinds.Contains(occurrence.Event) && occurrence.End > now);
     }
 
     /// <summary>By their starts.</summary>
@@ -69,6 +75,7 @@ public sealed class EventCalendar(
     {
         var now = clock.Now;
         shelf.Change(Shelf.House, state => state.Held = [.. state.Held.Where(held => held.End > now - Year), occurrence]);
+        year = default;
         TurnSoon();
         return occurrence;
     }

@@ -22,21 +22,20 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         """,
     ];
 
-    /// <summary>A line of the server's own about this player. The change that it tells of must have been pushed before.</summary>
-    public void Note(string clubId, MessageType type, string userId) =>
-        Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
-
-    /// <summary>Only a player's newest request keeps its line: the earlier ones would all offer to answer it.</summary>
-    public void NoteRequest(string clubId, string userId)
+    /// <summary>
+    /// A line of the server's own about this player. The change that it tells of must have been pushed before. Of each kind only his newest
+    /// stays: earlier requests would all offer to answer it, and who comes and goes without end would push out what others have said.
+    /// </summary>
+    public void Note(string clubId, MessageType type, string userId)
     {
-        DropRequest(clubId, userId);
-        Note(clubId, MessageType.REQUEST_TO_JOIN, userId);
+        DropNotes(clubId, type, userId);
+        Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
     }
 
-    /// <summary>He asks no longer.</summary>
-    public void DropRequest(string clubId, string userId)
+    /// <summary>It is no longer so.</summary>
+    public void DropNotes(string clubId, MessageType type, string userId)
     {
-        foreach (var earlier in LinesOf(clubId, userId).Where(line => line.Type == MessageType.REQUEST_TO_JOIN))
+        foreach (var earlier in LinesOf(clubId, userId).Where(line => line.Type == type))
             db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {earlier.Id}");
     }
 

@@ -157,7 +157,7 @@ public sealed class ClubDoors(
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null)
         {
-            chat.DropRequest(earlier, userId);
+            chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
         var surplus = db.All<string>($"""
@@ -167,12 +167,12 @@ public sealed class ClubDoors(
         foreach (string other in surplus)
         {
             DropRequest(club.Id, other);
-            chat.DropRequest(club.Id, other);
+            chat.DropNotes(club.Id, MessageType.REQUEST_TO_JOIN, other);
             views.TellOutsider(other);
         }
         if (surplus.Contains(userId)) return false;
         TellBoth(club.Id, userId);
-        chat.NoteRequest(club.Id, userId);
+        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
         Asked?.Invoke(club.Id, userId);
         return true;
     }

@@ -14,6 +14,8 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
+    private static readonly TimeSpan LongAgo = TimeSpan.FromDays(1);
+
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Addresses addresses;
@@ -36,11 +38,7 @@ public sealed class Server
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
         Begin();
-        // A year away is a thousand errands. They needn't reach the disk one by one, since nobody has heard of any.
-        db.RunScript("PRAGMA synchronous = NORMAL");
         RunDueTimers();
-        db.RunScript("PRAGMA synchronous = FULL");
-        Do(() => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     /// <summary>How long the loop may sleep when nothing comes; null for as long as it likes.</summary>
@@ -101,7 +99,9 @@ public sealed class Server
 
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
-        Answer(method, () => web.Answer(method, pathAndQuery, body, place));
+        Answer(method, () => method == "POST"
+            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place))
+            : web.Answer(method, pathAndQuery, body, place));
 
     internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
 
@@ -134,9 +134,16 @@ public sealed class Server
     public void RunDueTimers()
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
-        if (!IsStuck && HasPausedBy(clock.Now)) Try("The end of a pause", static () => { });
-        lastLook = clock.Now;
-        while (!IsStuck && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        // One look: between two, the clock may leap.
+        var now = clock.Now;
+        if (!IsStuck && HasPausedBy(now)) Try("The end of a pause", static () => { });
+        lastLook = now;
+        bool isCatchingUp = timers.NextDue < now - LongAgo;
+        // A year away is a thousand errands. They needn't reach the disk one by one.
+        if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
+        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
+        if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     /// <summary>Runs work as if it were a handler: stored whole or not at all, and then told.</summary>
@@ -229,20 +236,20 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(caller is Session { SignedInAs: not null } ? () => Weigh(caller, handle) : handle);
+        return Transact(caller is Session { SignedInAs: not null } ? () => Weigh(caller.Place, handle) : handle);
     }
 
     /// <summary>
     /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
     /// </summary>
-    private TBase? Weigh(Connection caller, Func<TBase?> handle)
+    private T Weigh<T>(string? place, Func<T> handle)
     {
         long before = db.Size;
         var answer = handle();
         long grown = db.Size - before;
         if (grown <= 0) return answer;
-        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, caller.Place, grown)) throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(Scarce.KeptByte, caller.Place, grown);
+        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown)) throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(Scarce.KeptByte, place, grown);
         return answer;
     }
 

@@ -56,6 +56,19 @@ public sealed class ClubChatTests : IDisposable
             line => Assert.True(line is { Text: null, MediaAttachmentsJson: [] }));
     }
 
+    [Fact]
+    public void Who_comes_and_goes_without_end_pushes_out_nothing_that_was_said()
+    {
+        Say(member, "a");
+        string club = server.Get<Clubs>().MemberOf(leader.Id)!.ClubId;
+        for (int i = 0; i < 300; i++)
+        {
+            server.Admit(club, stranger.Id);
+            stranger.Call<LeaveClubRes>(new LeaveClubReq());
+        }
+        Assert.Equal([MessageType.USER_LEFT, MessageType.USER_JOINED, MessageType.NORMAL], Page(member, count: 3).Select(line => line.Type));
+    }
+
     private static SendChatMsgStatus Say(TestPlayer player, string text, bool isAnnouncement = false) =>
         player.Call<SendClubChatMessageRes>(new SendClubChatMessageReq { Id = text, Text = text, IsAnnouncement = isAnnouncement }).Status;
 

@@ -216,11 +216,21 @@ public sealed class TestServer : IDisposable
 /// <summary>A date that moves only when it is told to.</summary>
 public sealed class SteppedTime : TimeProvider
 {
+    private int looks = -1;
+    private TimeSpan leap;
+
     public DateTime Now { get; set; }
 
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
-    public override DateTimeOffset GetUtcNow() => Now;
+    public override DateTimeOffset GetUtcNow()
+    {
+        if (looks-- == 0) Now += leap;
+        return Now;
+    }
+
+    /// <summary>As if somebody set it just between two of the server's looks at it.</summary>
+    public void LeapAfter(int looks, TimeSpan by) => (this.looks, leap) = (looks, by);
 }

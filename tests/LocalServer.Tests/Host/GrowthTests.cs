@@ -6,6 +6,25 @@ public sealed class GrowthTests
 
     /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]
+    public void Guests_who_never_played_make_room_for_others_and_players_stay()
+    {
+        using var server = new TestServer();
+        var (player, idler) = (server.NewPlayer(), server.NewPlayer());
+        server.FinishGame(player.Id);
+        server.Do<Database>(db => db.Run($"""
+            INSERT INTO accounts SELECT 'guest' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at + value, consent_at
+            FROM accounts, json_each({$"[{string.Join(',', Enumerable.Range(1, 20_000))}]"}) WHERE accounts.id = {idler.Id}
+            """));
+        player.Disconnect();
+        idler.Disconnect();
+        server.Run(1);
+        for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
+        Assert.Equal(20_000, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
+        Assert.Equal((true, false), (server.Get<Accounts>().Find(player.Id) is not null, server.Get<Accounts>().Find("guest1") is not null));
+    }
+
+    [Fact]
     public void A_lively_town_hardly_grows_any_more_after_a_month()
     {
         using var server = new TestServer(lively: true);

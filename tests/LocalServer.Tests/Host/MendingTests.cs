@@ -85,12 +85,14 @@ public sealed class MendingTests : IDisposable
     [InlineData("index", true, "repariert")]
     [InlineData("everything", true, "repariert")]
     [InlineData("everything", false, "nicht mehr zu retten")]
+    [InlineData("gone", true, "repariert")]
     public void He_is_told_in_his_language_and_never_made_a_newcomer_without_a_word(string damage, bool hasCopies, string told)
     {
         byte[] bytes = File.ReadAllBytes(Path.Combine(Original, "server.db"));
         if (damage == "index") new Random(1).NextBytes(bytes.AsSpan((PageOfTokenIndex() * PageBytes) + 1, Scratch));
         else Array.Clear(bytes);
         string path = CopyOfFolder("told", bytes, hasCopies);
+        if (damage == "gone") File.Delete(Path.Combine(path, "server.db"));
 
         using var folder = new ServerFolder(path);
         using var db = folder.OpenDatabase(Options.Log);
@@ -107,7 +109,7 @@ public sealed class MendingTests : IDisposable
         string text = Records.Read<NotificationAdminMessage>(news.Data!).MessageText!;
         Assert.Contains(told, text);
         Assert.Single(faults);
-        Assert.True(File.Exists(Path.Combine(path, "server.db.damaged")));
+        Assert.Equal(damage != "gone", File.Exists(Path.Combine(path, "server.db.damaged")));
 
         var again = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = answer.AuthTokenUsed });
         Assert.Equal(answer.PersistentNotifications.Notifications!.Count, again.PersistentNotifications!.Notifications!.Count);

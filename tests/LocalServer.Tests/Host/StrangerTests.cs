@@ -162,16 +162,35 @@ public sealed class StrangerTests
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
 
-        var queue = new FairQueue<string>();
-        for (int i = 0; i < 5; i++) queue.Add(Theirs, Standing.Known, "theirs");
-        queue.Add(Theirs, Standing.Playing, "a move of theirs");
-        List<string> served = [];
-        while (queue.TryTake(out string? work))
+    }
+
+    /// <summary>Fifty who signed in again and again once kept a move waiting for more than two seconds.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(2)]
+    public void Nobody_waits_for_the_long_work_of_fifty_places(int millisecondsOfTheirs)
+    {
+        const int Turns = 5000;
+        var queue = new FairQueue<(string Who, int Milliseconds)>();
+        for (int place = 0; place < 50; place++) queue.Add($"{place}", Standing.Known, ($"{place}", millisecondsOfTheirs));
+        int? asked = null;
+        List<int> waits = [];
+        for (int turn = 0; turn < Turns; turn++)
         {
-            served.Add(work!);
-            if (served.Count == 2) queue.Add(Elsewhere, Standing.Stranger, "newcomer");
+            if (turn % 100 == 10)
+            {
+                // Once a while it is a newcomer, and once the machine was busy during a move.
+                bool isNew = turn % 1000 == 910;
+                queue.Add(isNew ? $"new {turn}" : Elsewhere, isNew ? Standing.Stranger : Standing.Playing, ("honest", isNew ? 60 : turn == 10 ? 500 : 1));
+                asked = turn;
+            }
+            Assert.True(queue.TryTake(out var work));
+            queue.Took(TimeSpan.FromMilliseconds(work.Milliseconds));
+            if (work.Who == "honest") waits.Add(turn - asked!.Value);
+            else queue.Add(work.Who, Standing.Known, work);
         }
-        Assert.Equal(["a move of theirs", "theirs", "newcomer", "theirs", "theirs", "theirs", "theirs"], served);
+        Assert.Equal(Turns / 100, waits.Count);
+        Assert.InRange(waits.Max(), 0, 2);
     }
 
     /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>

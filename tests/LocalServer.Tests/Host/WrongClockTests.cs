@@ -67,6 +67,39 @@ public sealed class WrongClockTests
             Assert.False(db.Any($"SELECT 1 FROM winnings WHERE day > {DateOnly.FromDateTime(server.Now).DayNumber + 7}"));
         });
 
+    /// <summary>Two looks in a row at the clock may tell two different times.</summary>
+    [Fact]
+    public void No_game_is_lost_whenever_the_clock_leaps()
+    {
+        using var server = new TestServer();
+        var (ann, bob) = (server.NewPlayer(level: 20, coins: 100_000), server.NewPlayer(level: 20, coins: 100_000));
+        server.Seat(ann, bob);
+        for (int looks = 0; looks < 12; looks++)
+        {
+            server.Running.Rest(TimeSpan.Zero);
+            server.Clock.LeapAfter(looks, 2 * Hour);
+            for (int i = 0; i < 3; i++) server.Running.RunDueTimers();
+            server.Running.Rest(null);
+            Assert.True(server.Get<Tables>().RunningOf(ann.Id) is not null, $"It leapt after {looks} looks.");
+        }
+    }
+
+    [Fact]
+    public void What_a_wrong_clock_has_made_due_is_left_as_soon_as_the_clock_is_right()
+    {
+        using var server = new TestServer(lively: true);
+        bool hasGoneOn = false;
+        server.Do((Timers timers) =>
+        {
+            timers.After(10 * Day, () => server.Clock.Now -= 400 * Day);
+            timers.After(300 * Day, () => hasGoneOn = true);
+        });
+        server.Sleep(400 * Day);
+        Assert.False(hasGoneOn);
+        server.Run(60);
+        Assert.Equal(server.Now.Date + Day, server.Get<Errands>().DueOf(new ClubRankings.CloseDay()));
+    }
+
     [Fact]
     public void After_a_year_away_the_server_is_ready_at_once()
     {

@@ -140,6 +140,46 @@ public sealed class JourneyTests : IDisposable
             SpectateUserGameResult.NO_ACTIVE_GAME, watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = id }).Result));
         Assert.Empty(server.Get<Tables>().Seated());
     }
+
+    /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>
+    [Fact]
+    public void So_many_look_on_at_a_table_and_friends_of_the_players_always_find_room()
+    {
+        var (anna, friend) = (server.NewPlayer(), server.NewPlayer());
+        server.Seat(anna, server.NewPlayer());
+        server.Do<Friendships>(friendships => friendships.Begin(anna.Id, friend.Id));
+        List<TestSeat> strangers = [.. Enumerable.Range(0, 40).Select(_ => server.Watch(server.NewPlayer(), anna.Id))];
+        Assert.True(server.Watch(friend, anna.Id).IsOpen);
+        Assert.Equal(39, strangers.Count(watcher => watcher.IsOpen));
+        var game = server.NewPlayer().Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
+        Assert.False(new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success);
+    }
+
+    /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>
+    [Fact]
+    public void However_many_tables_are_not_on_show_there_are_games_to_watch()
+    {
+        var watcher = server.NewPlayer();
+        server.Seat(server.NewPlayer(), server.NewPlayer());
+        server.Do((Seating seating) =>
+        {
+            var room = server.Get<Rooms>().Find(TestGames.FirstRoom)!;
+            for (int i = 0; i < 3 * Tables.MostOnShow; i++)
+            {
+                var (one, other) = (new Entrant(server.Get<Accounts>().Create().Id), new Entrant(server.Get<Accounts>().Create().Id));
+                var (seat, _) = seating.Open(room, one, i % 3 == 0 ? Entrant.Bot() : other, isPrivate: i % 3 == 1);
+                if (i % 3 == 2) continue;
+                server.Get<Tables>().Change(seat.GameId, table =>
+                {
+                    server.Get<Referee>().Ready(table, 0);
+                    server.Get<Referee>().Ready(table, 1);
+                    Assert.Equal(TablePhase.Running, table.Phase);
+                });
+            }
+            return 0;
+        });
+        Assert.InRange(watcher.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 16 }).Games!.Count, 5, 7);
+    }
 }
 
 internal static class BoardText

@@ -48,6 +48,45 @@ public sealed class TableTests : IDisposable
         Assert.Equal(sender, other.Take<SeatConnectedEvt>().Single().SeatId);
     }
 
+    /// <summary>The other has to follow each, and must not be kept busy until his own time is up.</summary>
+    [Fact]
+    public void Taking_moves_back_ends_after_a_hundred_times_in_a_turn_and_the_turn_goes_on()
+    {
+        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
+        // Each time that he is sent away, the move that he wanted back stays.
+        for (; a.Moves.Count > 0; Assert.True(a.TryJoin()))
+        {
+            for (int i = 0; i < 1000 && a.IsOpen; i++)
+            {
+                a.Move(a.Moves[0]);
+                a.Undo();
+            }
+        }
+        Assert.Equal(100, b.Take<CheckerMovedEvt>().Count(moved => moved.Undo is not null));
+        a.PlayTurn();
+        Assert.True(b.IsOnTurn);
+        Assert.Equal(a.Board.Describe(), b.Board.Describe());
+    }
+
+    [Fact]
+    public void A_watcher_who_comes_anew_for_each_reaction_still_has_one_a_second()
+    {
+        var (a, _) = server.Seat(anna, ben);
+        var cleo = server.NewPlayer();
+        for (int second = 0; second < 5; second++)
+        {
+            for (int i = 0; i < 20; i++)
+            {
+                server.Watch(cleo, anna.Id).IsRefused(new SendChatMessageReq
+                {
+                    Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = "SPECTATOR_HEART" },
+                });
+            }
+            Assert.Single(a.Take<ChatMessageEvt>());
+            server.Run(1);
+        }
+    }
+
     [Fact]
     public void Strangers_garbage_and_developers_calls_disturb_nothing()
     {

@@ -46,6 +46,18 @@ public sealed class LadderJourneyTests
     }
 
     [Fact]
+    public void The_menus_tile_names_the_new_week_when_the_old_one_ends()
+    {
+        using var stage = new OnlineStage(level: 30);
+        var old = stage.Get<TournamentRepresentation>().TournamentInfo!;
+        Assert.NotNull(stage.See($"Week {old.WeekId}"));
+        stage.Skip(new DateTime(old.ResetTimeUTCTicks, DateTimeKind.Utc) - TimeGetter.UtcNow);
+        stage.Run(6);
+        Assert.Null(stage.See($"Week {old.WeekId}"));
+        Assert.NotNull(stage.See($"Week {stage.Get<TournamentRepresentation>().TournamentInfo!.WeekId}"));
+    }
+
+    [Fact]
     public async Task A_rank_is_entered_and_completed_and_the_first_resume_is_explained_and_free()
     {
         await PrepareArt();

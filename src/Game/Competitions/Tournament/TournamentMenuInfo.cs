@@ -6,18 +6,20 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Beside the menu's tournament tile: once that is open, this week's ring and number take the place of its picture.</summary>
-public sealed class TournamentMenuInfo : Component
+public sealed class TournamentMenuInfo : ZuvoBehaviour
 {
+    private const float CheckSeconds = 5;
+
     [Inject] private readonly TournamentRepresentation tournament = null!;
+    [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
     [Inject] private readonly Container container = null!;
+    private readonly TrophyRenderSingleFrameUI ring = new() { TakesPointer = false };
+    private readonly Label number = Writing.Line("", Theme.Strong(Theme.SmallestLetters, SKColors.White), At.Center);
 
     protected override void OnStarted()
     {
-        if (!mainMenuUI.AreTournamentsUnlocked() || tournament.TournamentInfo is not { } week) return;
-        var ring = new TrophyRenderSingleFrameUI { TakesPointer = false };
-        var number = Writing.Line(
-            Translator.T(LocKey.TOURNAMENT_BUTTON_WEEK, week.WeekId), Theme.Strong(Theme.SmallestLetters, SKColors.White), At.Center);
+        if (!mainMenuUI.AreTournamentsUnlocked() || tournament.TournamentInfo is null) return;
         var place = new ScreenObject("Week")
         {
             Fill = new(0), Components = [new GroupAlpha { BlocksPointer = false }],
@@ -34,8 +36,27 @@ public sealed class TournamentMenuInfo : Component
         };
         container.InjectTree(place);
         this.Hang(place);
-        ring.SetTrophy(week.RewardTrophyId);
         mainMenuUI.TournamentButton.Thing = null;
+        ShowWeek();
+    }
+
+    /// <summary>The menu may stand open when a week ends.</summary>
+    private void ShowWeek()
+    {
+        var week = tournament.TournamentInfo!;
+        ring.SetTrophy(week.RewardTrophyId);
+        number.Text = Translator.T(LocKey.TOURNAMENT_BUTTON_WEEK, week.WeekId);
+        RunAfter(CheckSeconds, Follow);
+    }
+
+    private void Follow()
+    {
+        if (TimeGetter.UtcNow.Ticks < tournament.TournamentInfo!.ResetTimeUTCTicks) ShowWeek();
+        else mainServer.RankedTournamentService.GetTournamentInfo(new()).SetTarget(this).OnFailed(ShowWeek).OnComplete(week =>
+        {
+            tournament.TournamentInfo = week;
+            ShowWeek();
+        });
     }
 
     private static void PaintPill(SKCanvas canvas, SKSize size)

@@ -1,51 +1,86 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Next is always somebody from the place whose last turn is longest ago, so whoever asks much waits for
-/// himself, and a newcomer for nobody. Within a place, players come before those who only ask, and these before strangers.
+/// Work that many want done by one. Those who hold a seat take turns with all others, for their clocks may run. Among each, next is whoever has
+/// had least of his time, so who asks for much, or for what takes long, waits for himself, and a newcomer for nobody.
 /// </summary>
 internal sealed class FairQueue<T>
 {
-    private const int TurnsRemembered = 10_000;
+    /// <summary>A move takes a millisecond. When one took longer, the machine was busy, and its player needn't wait for that too.</summary>
+    private readonly Line players = new(mostForOne: TimeSpan.FromMilliseconds(5)), others = new(mostForOne: TimeSpan.FromSeconds(1));
 
-    private readonly Dictionary<string, Party> parties = [];
-    private readonly HashSet<Party> waiting = [];
-    private long added, turn;
+    private Line served;
 
-    public int Count { get; private set; }
+    public FairQueue() => served = others;
 
-    public void Add(string place, Standing standing, T work)
-    {
-        if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
-        party.Works.Enqueue(work, (-(int)standing, added++));
-        waiting.Add(party);
-        Count++;
-    }
+    public int Count => players.Count + others.Count;
+
+    public void Add(string place, Standing standing, T work) => (standing == Standing.Playing ? players : others).Add((place, standing), work);
 
     public bool TryTake(out T? work)
     {
-        work = default;
-        if (waiting.MinBy(party => party.LastTurn) is not { } next) return false;
-        work = next.Works.Dequeue();
-        next.LastTurn = ++turn;
-        if (next.Works.Count == 0) waiting.Remove(next);
-        Count--;
-        if (turn % TurnsRemembered == 0) Forget();
-        return true;
+        var next = served == players ? others : players;
+        if (next.Count > 0) served = next;
+        return served.TryTake(out work);
     }
 
-    private void Forget()
+    /// <summary>So long the work took that was taken last.</summary>
+    public void Took(TimeSpan time) => served.Took(time);
+
+    private sealed class Line(TimeSpan mostForOne)
     {
-        foreach (var (place, party) in parties)
+        private const int TurnsBetweenCleanings = 10_000;
+
+        /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
+        private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
+
+        private readonly Dictionary<(string, Standing), Party> parties = [];
+        private readonly HashSet<Party> waiting = [];
+
+        /// <summary>What each has had who wanted as much as he could get. Nobody saves up what he didn't ask for.</summary>
+        private TimeSpan share;
+
+        private Party? served;
+        private long turns;
+
+        public int Count { get; private set; }
+
+        public void Add((string, Standing) name, T work)
         {
-            if (party.Works.Count == 0 && party.LastTurn <= turn - TurnsRemembered) parties.Remove(place);
+            if (!parties.TryGetValue(name, out var party)) parties[name] = party = new Party { Had = share - Advance };
+            if (waiting.Add(party) && party.Had < share - Advance) party.Had = share - Advance;
+            party.Works.Enqueue(work);
+            Count++;
+        }
+
+        public bool TryTake(out T? work)
+        {
+            work = default;
+            served = waiting.MinBy(party => party.Had);
+            if (served is null) return false;
+            if (served.Had > share) share = served.Had;
+            work = served.Works.Dequeue();
+            if (served.Works.Count == 0) waiting.Remove(served);
+            Count--;
+            if (++turns % TurnsBetweenCleanings == 0) Forget();
+            return true;
+        }
+
+        public void Took(TimeSpan time) => served?.Had += time < mostForOne ? time : mostForOne;
+
+        private void Forget()
+        {
+            foreach (var (name, party) in parties)
+            {
+                if (party.Works.Count == 0 && party.Had <= share - Advance) parties.Remove(name);
+            }
         }
     }
 
     private sealed class Party
     {
-        public long LastTurn { get; set; }
+        public TimeSpan Had { get; set; }
 
-        public PriorityQueue<T, (int, long)> Works { get; } = new();
+        public Queue<T> Works { get; } = [];
     }
 }

@@ -71,6 +71,7 @@ internal sealed class ServerLoop
             if (isOver) break;
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
+            lock (queue) queue.Took(Stopwatch.GetElapsedTime(began));
             server.RunDueTimers();
             isStuck = server.IsStuck;
             longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);

@@ -7,8 +7,8 @@ namespace LocalServer;
 /// <summary>One real socket. The loop never waits for it: a client that doesn't read what it is sent is dropped.</summary>
 internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest guest) : IWire
 {
-    /// <summary>The longest that a client sends is a photo.</summary>
-    private const int MostMessageBytes = 1_000_000;
+    /// <summary>The longest that a client sends is a photo, see <see cref="Photos"/>. Longer ones would only fill the memory.</summary>
+    private const int MostMessageBytes = 250_000;
 
     /// <summary>Whoever hasn't signed in has little to say.</summary>
     private const int MostBytesOfStranger = 64_000;

@@ -99,10 +99,10 @@ public sealed class ServerFolder : IDisposable
         {
             var mending = Mend();
             File.WriteAllText(NewsPath, $"{mending.AsOf?.Ticks} {mending.FilledFrom?.Ticks}");
-            string kept = SetAside();
+            string kept = SetAside() is { } aside ? $"is damaged; it is kept as {aside}" : "is gone";
             if (File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
             string now = mending.AsOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
-            log.Fault($"The server's database is damaged; it is kept as {kept}, and {now}.");
+            log.Fault($"The server's database {kept}, and {now}.");
             db = TryOpen() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
         }
         if (File.Exists(NewsPath))
@@ -138,8 +138,8 @@ public sealed class ServerFolder : IDisposable
 
     private Database? TryOpen()
     {
-        // A crash of the machine can leave a file without its content, which SQLite would take for a new database.
-        if (File.Exists(DatabasePath) && new FileInfo(DatabasePath).Length == 0 && Copies.All.Length > 0) return null;
+        // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
+        if (new FileInfo(DatabasePath) is not { Exists: true, Length: > 0 } && Copies.All.Length > 0) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;
@@ -218,8 +218,10 @@ public sealed class ServerFolder : IDisposable
         foreach (string ending in DatabaseEndings) File.Delete(database + ending);
     }
 
-    private string SetAside()
+    /// <summary>Null when there is nothing.</summary>
+    private string? SetAside()
     {
+        if (!DatabaseEndings.Any(ending => File.Exists(DatabasePath + ending))) return null;
         string kept = DatabasePath + ".damaged";
         for (int i = 2; DatabaseEndings.Any(ending => File.Exists(kept + ending)); i++) kept = $"{DatabasePath}.damaged{i}";
         foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending)))

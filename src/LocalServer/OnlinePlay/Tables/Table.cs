@@ -38,6 +38,13 @@ public sealed class Table
 
     public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
 
+    /// <summary>
+    /// For whoever looks for a game to watch: not a private one, nor one against a nameless bot. Residents have begun by the time that anybody
+    /// looks.
+    /// </summary>
+    public bool IsOnShow() => !IsOver() && (Phase == TablePhase.Running || !HasPeople())
+        && !IsPrivate && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
+
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
 
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);

@@ -4,8 +4,8 @@ namespace LocalServer;
 [StoredAs("Tables")]
 public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock, ServerLog log) : Feature
 {
-    /// <summary>More than anybody is shown.</summary>
-    public const int MostRunning = 40;
+    /// <summary>More than anybody asks for.</summary>
+    public const int MostOnShow = 40;
 
     /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
@@ -31,6 +31,11 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, game_table TEXT NOT NULL REFERENCES game_tables ON DELETE CASCADE);
         CREATE INDEX last_tables_by_table ON last_tables (game_table);
         """,
+        """
+        ALTER TABLE game_tables ADD COLUMN on_show INTEGER NOT NULL DEFAULT 0;
+        UPDATE game_tables SET on_show = 1 WHERE ended_at IS NULL;
+        CREATE INDEX game_tables_on_show ON game_tables (on_show) WHERE on_show;
+        """,
     ];
 
     /// <summary>To look at: what is changed in it is not stored.</summary>
@@ -48,10 +53,10 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => LastOf(userId) is { Phase: TablePhase.Running } table ? table : null;
 
-    /// <summary>The youngest. A game of residents whom nobody watches may be a few moments behind.</summary>
-    public List<Table> Running()
+    /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
+    public List<Table> OnShow()
     {
-        var youngest = db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid DESC LIMIT {MostRunning}");
+        var youngest = db.All<string>($"SELECT id FROM game_tables WHERE on_show ORDER BY rowid DESC LIMIT {MostOnShow}");
         var upToDate =
             youngest.Select(Load).OfType<Table>().Select(table => table.Clock.ReckonedAt < clock.Now - MostBehind ? Find(table.Id) : table);
         return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
@@ -147,8 +152,8 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         time.Notice(table);
         db.Run(
             $"""
-            INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)})
-            ON CONFLICT DO UPDATE SET ended_at = excluded.ended_at, document = excluded.document
+            INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)}, {table.IsOnShow()})
+            ON CONFLICT DO UPDATE SET ended_at = excluded.ended_at, document = excluded.document, on_show = excluded.on_show
             """);
         WakeAt(table.Id, IsAttended(table) ? time.NextDue(table) : null);
     }

@@ -12,9 +12,9 @@ public sealed class ResidentTables(
 
     public void Fill()
     {
-        var running = tables.Running();
-        if (running.Count >= Tables.MostRunning) return;
-        for (int missing = TablesOnShow - running.Count(table => !table.HasPeople()); missing > 0; missing--)
+        var onShow = tables.OnShow();
+        if (onShow.Count >= Tables.MostOnShow) return;
+        for (int missing = TablesOnShow - onShow.Count(table => !table.HasPeople()); missing > 0; missing--)
         {
             var engaged = matchmaker.Engaged();
             var free = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));

@@ -28,6 +28,9 @@ public sealed class Spectation(
     private const char Between = '.';
     private const int MostListed = 32;
 
+    /// <summary>At one table. Each of them gets whatever any of them sends.</summary>
+    private const int MostWatchers = 40;
+
     private byte[] key = [];
 
     public override void Start()
@@ -72,6 +75,7 @@ public sealed class Spectation(
         tables.Change(tableId, table =>
         {
             TurnAway(table, account.Id);
+            if (!TryMakeRoom(table, account.Id)) return;
             watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
@@ -112,19 +116,29 @@ public sealed class Spectation(
     private bool MayWatch(string watcherId, Table table)
     {
         string[] players = [.. table.Seats.Select(seat => seat.UserId).OfType<string>()];
-        return !players.Any(player => friendships.HasBlocked(player, watcherId))
-            && (!table.IsPrivate || players.Any(player => friendships.AreFriends(player, watcherId)));
+        return !players.Any(player => friendships.HasBlocked(player, watcherId)) && (!table.IsPrivate || HasFriendAt(table, watcherId));
     }
 
-    /// <summary>People's games first, then the youngest. Private games, and those against a nameless bot, are not on show.</summary>
+    private bool HasFriendAt(Table table, string watcherId) => table.Seats.Any(seat => friendships.AreFriends(seat.UserId, watcherId));
+
+    /// <summary>Where too many look on, a stranger goes for a friend of the players.</summary>
+    private bool TryMakeRoom(Table table, string watcherId)
+    {
+        var present = audience.At(table).Where(attendee => attendee.IsWatcher).ToList();
+        if (present.Count < MostWatchers) return true;
+        if (!HasFriendAt(table, watcherId) || present.Find(one => !HasFriendAt(table, one.UserId)) is not { } stranger) return false;
+        TurnAway(table, stranger.UserId);
+        return true;
+    }
+
+    /// <summary>People's games first, then the youngest.</summary>
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
         return
         [
-            .. tables.Running()
-                .Where(table => !table.IsPrivate && !table.Clock.IsHalted
-                    && table.Seats.All(seat => seat.UserId is not null && seat.UserId != userId) && MayWatch(userId, table))
+            .. tables.OnShow()
+                .Where(table => table.SeatOf(userId) == Seat.Nobody && MayWatch(userId, table))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate

@@ -115,7 +115,7 @@ public sealed class FriendNews(
     {
         if (tables.Value.RunningOf(userId) is { } table && (presence.IsOnline(userId) || accounts.Get(userId).IsResident))
             return new(IsOnline: true, UserSceneState.IN_GAME, table.Room);
-        bool watches = presence.StateOf(userId).State == UserSceneState.SPECTATING;
+        bool watches = presence.SceneOf(userId) == UserSceneState.SPECTATING;
         return new(presence.IsOnline(userId), watches ? UserSceneState.SPECTATING : UserSceneState.IN_MENUS);
     }
 

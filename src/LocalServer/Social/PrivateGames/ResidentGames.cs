@@ -79,7 +79,7 @@ public sealed class ResidentGames(
     /// <summary>Only one who idles in the menu, and about once a day.</summary>
     private void Challenge(Account person, Resident friend)
     {
-        if (!luck.Chance(friend.Sociability) || presence.StateOf(person.Id).State != UserSceneState.IN_MENUS || IsBusy(person.Id)
+        if (!luck.Chance(friend.Sociability) || presence.SceneOf(person.Id) != UserSceneState.IN_MENUS || IsBusy(person.Id)
             || clock.Now < challenges.Find(person.Id)?.At + BetweenChallenges) return;
         var room = rooms.BetRooms.LastOrDefault(room => room.MinLevel <= person.Level && room.Stake * StakesInPurse <= person.Coins);
         var caller = residents.SessionOf(friend.Id);

@@ -102,8 +102,14 @@ public sealed partial class MessageList : ZuvoBehaviour
         EndLoading();
         Layouts.RebuildNow(Scroll.Content);
         if (before > Scroll.Viewport.Height) Below += Scroll.Content.Height - before;
-        if (wasAway && !isOwn) NewMessageFade.FadeIn(ButtonSeconds);
-        else ScrollToEnd(SlideSeconds, Ease.OutSine);
+        if (wasAway && !isOwn)
+        {
+            NewMessageFade.FadeIn(ButtonSeconds);
+            return row;
+        }
+        // However much comes during a slide, only the reader himself leaves the foot.
+        Below = Math.Min(Below, AwayFromEnd);
+        ScrollToEnd(SlideSeconds, Ease.OutSine);
         return row;
     }
 
