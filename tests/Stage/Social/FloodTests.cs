@@ -56,6 +56,26 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void Who_reads_further_up_keeps_his_place_until_he_comes_back()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) =>
+        {
+            ben = server.NewPenFriend(me.Id);
+            for (int i = 0; i < 60; i++) ben.Writes(me.Id, $"old {i}");
+        });
+        var messages = stage.OpenChat(ben.Id).Messages;
+        messages.Scroll.VerticalNormalizedPosition = 1;
+        stage.Settle();
+        Assert.NotNull(stage.See("old 0"));
+        for (int i = 0; i < 300; i++) ben.Writes(stage.UserId, $"new {i}");
+        stage.Run(5);
+        Assert.NotNull(stage.See("old 0"));
+        stage.Tap("NewMessages");
+        stage.RunUntil(() => stage.See("new 299") is not null, "the newest message");
+    }
+
+    [Fact]
     public void Only_pictures_in_sight_are_kept()
     {
         TestPlayer ben = null!;
