@@ -66,6 +66,42 @@ public sealed class WindowTests
     }
 
     [Fact]
+    public void In_a_new_size_the_last_frame_fills_it_until_the_next_is_painted()
+    {
+        using var screen = new VirtualScreen();
+        using var world = new World();
+        using var window = new GameWindow(world, "Slow");
+        using var mayPaint = new ManualResetEventSlim(true);
+        var color = Sea;
+        var slow = new Painted
+        {
+            Live = true,
+            Draw = (canvas, _) =>
+            {
+                mayPaint.Wait();
+                canvas.Clear(color);
+            },
+        };
+        new ScreenObject("Screen") { Components = [new ScreenCanvas(), slow] }.Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
+        Play(world, () =>
+        {
+            try
+            {
+                Expect(screen, Sea, 700, 420);
+                color = Lemon;
+                mayPaint.Reset();
+                screen.Do("search --sync --name Slow windowmove --sync 0 0 windowsize --sync 1580 880");
+                Expect(screen, Sea, 1570, 870);
+            }
+            finally
+            {
+                mayPaint.Set();
+            }
+            Expect(screen, Lemon, 1570, 870);
+        }, window);
+    }
+
+    [Fact]
     public void It_rests_while_nothing_moves_and_wakes_for_other_threads()
     {
         using var screen = new VirtualScreen();

@@ -174,6 +174,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         int width, height;
         if (!SDL_GetWindowSizeInPixels(window, &width, &height)) return;
         float density = SDL_GetWindowDisplayScale(window);
+        canvas.Stretch(new SKSizeI(width, height));
         world.Display.Resize(width, height, density > 0 ? density : 1);
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         pacer.Rate = mode != null && mode->refresh_rate > 1 ? mode->refresh_rate : 60;

@@ -39,6 +39,10 @@ internal abstract unsafe class WindowCanvas : IDisposable
     /// <summary>The canvas that was begun still holds the last frame: only what changed must be painted.</summary>
     public virtual bool HoldsLastFrame => false;
 
+    /// <summary>The window has another size: the last frame fills it, until one that fits is painted.</summary>
+    /// <param name="size">In pixels.</param>
+    public virtual void Stretch(SKSizeI size) { }
+
     /// <summary>The canvas for the next frame. Null when there is nothing to paint on at present.</summary>
     public abstract SKCanvas? Begin(SKSizeI size);
 
@@ -64,6 +68,15 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
     }
 
     public override bool HoldsLastFrame => !isNew;
+
+    public override void Stretch(SKSizeI size)
+    {
+        if (surface is null || surface.Canvas.DeviceClipBounds.Size == size || !SDL_WindowHasSurface(window)) return;
+        using var last = surface.Snapshot();
+        if (Begin(size) is not { } canvas) return;
+        canvas.DrawImage(last, SKRect.Create(canvas.DeviceClipBounds.Size), new SKSamplingOptions(SKFilterMode.Linear));
+        SDL_UpdateWindowSurface(window);
+    }
 
     public override SKCanvas? Begin(SKSizeI size)
     {

@@ -33,6 +33,8 @@ struct CancelInvitationRes {}
 
 struct DeclareIntentReq {
   1: InviteResponseIntent Intent = InviteResponseIntent.READY
+  2: string SenderUserId // whose invitation is answered, and for which room; absent: whatever waits
+  3: string BetRoomId
 }
 
 struct DeclareIntentRes {}

@@ -7,6 +7,8 @@ include "MainServer.thrift"
 include "WeeklyQuestsProgression.thrift"
 
 // The names are text keys too: "WIN_GAMES_QUEST".
+// Both sides count the steps of each kind: QuestFacts on the server, which is believed, and NetworkGameQuestObserver in the game, which
+// shows them.
 enum QuestType {
   WIN_GAMES = 1
   HIT_CHECKERS = 2

@@ -134,6 +134,63 @@ public sealed class MendingTests : IDisposable
         Assert.Single(Directory.GetFiles(path, "server.db.damaged*-wal"));
     }
 
+    /// <summary>All of a young world stands in the log beside its database.</summary>
+    [Theory]
+    [InlineData("server.db"), InlineData("server.db-wal")]
+    public void A_world_that_was_killed_young_is_there_again_whatever_is_damaged(string file)
+    {
+        string young = Path.Combine(root, "young"), path = Path.Combine(root, "killed");
+        Directory.CreateDirectory(path);
+        string lastId;
+        using (var first = new ServerFolder(young))
+        {
+            using var running = first.OpenDatabase(Options.Log);
+            var server = new Server(Options, running, new Addresses(TestServer.Address));
+            Assert.True(first.Copies.Make(DateTime.UtcNow));
+            lastId = server.Do(() => server.Get<Accounts>().Create()).Id;
+            Directory.CreateDirectory(Path.Combine(path, "copies"));
+            foreach (string one in (string[])["server.db", "server.db-wal", Path.GetRelativePath(young, first.Copies.All[0])])
+                File.Copy(Path.Combine(young, one), Path.Combine(path, one));
+        }
+        using (var damaged = File.OpenWrite(Path.Combine(path, file)))
+        {
+            damaged.Position = damaged.Length / 2;
+            damaged.Write(new byte[Scratch]);
+        }
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        var again = new Server(Options, db, new Addresses(TestServer.Address));
+        Assert.NotEmpty(again.Get<Residents>().All);
+        Assert.NotNull(again.Get<Accounts>().Find(lastId));
+    }
+
+    [Fact]
+    public void A_folder_in_the_place_of_the_log_is_moved_away()
+    {
+        string path = CopyOfFolder("folder", File.ReadAllBytes(Path.Combine(Original, "server.db")));
+        Directory.CreateDirectory(Path.Combine(path, "server.db-wal"));
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Equal(latest, StateIn(db));
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void What_stands_only_in_the_log_of_an_emptied_database_is_kept()
+    {
+        string path = CopyOfFolder("emptied", []);
+        using (var original = new ServerFolder(Original))
+        {
+            using var running = original.OpenDatabase(Options.Log);
+            running.Run($"UPDATE accounts SET coins = 77 WHERE id = {playerId}");
+            File.Copy(Path.Combine(Original, "server.db-wal"), Path.Combine(path, "server.db-wal"));
+        }
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Equal(77, db.One<long>($"SELECT coins FROM accounts WHERE id = {playerId}"));
+        Assert.Equal(copied[copied.IndexOf('\n')..], StateIn(db)[StateIn(db).IndexOf('\n')..]);
+    }
+
     [Fact]
     public void The_last_three_copies_are_kept_and_nobody_else_can_read_them()
     {

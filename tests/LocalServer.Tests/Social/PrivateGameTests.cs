@@ -84,6 +84,20 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal(FAIL_NOT_ONLINE, Invite(ann, ben.Id));
     }
 
+    [Fact]
+    public void A_yes_counts_only_for_the_invitation_that_was_seen()
+    {
+        ben.Send(new InviteFriendReq { FriendUserId = ann.Id, BetRoomId = "room0" });
+        ben.Send(new CancelInvitationReq());
+        Invite(ben, ann.Id);
+        DeclareIntentReq ready = new() { Intent = READY, SenderUserId = ben.Id, BetRoomId = "room0" };
+        ann.Send(ready);
+        Assert.Equal((0, 5000), (ann.Take<FriendGameStart>().Count, ann.Coins));
+        ready.BetRoomId = Room;
+        ann.Send(ready);
+        Assert.Single(ann.Take<FriendGameStart>());
+    }
+
     [Theory]
     [InlineData("declined", true, false)]
     [InlineData("cancelled", false, true)]

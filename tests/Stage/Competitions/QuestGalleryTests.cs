@@ -49,11 +49,12 @@ public sealed class QuestGalleryTests
     }
 
     [Fact]
-    public void Every_kind_has_a_picture_of_its_own()
+    public void Every_kind_has_a_picture_and_words_of_its_own()
     {
         var icons = Enum.GetValues<QuestType>().Append((QuestType)99).Select(QuestIcons.GetIcon).ToList();
         Assert.Distinct(icons);
         using var stage = new Stage();
+        Assert.All(Enum.GetValues<QuestType>(), static kind => Assert.DoesNotContain("_", QuestDescription.Get(new Quest { QuestType = kind })));
         new ScreenObject("Icons")
         {
             Components = [new ScreenCanvas()],

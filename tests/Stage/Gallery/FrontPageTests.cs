@@ -1,7 +1,6 @@
 using DataMainServer.GameEvents;
 using Engine;
 using Externals;
-using Game;
 using LocalServer;
 using LocalServer.Tests;
 

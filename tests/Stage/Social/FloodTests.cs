@@ -1,6 +1,9 @@
 using DataGameServer;
+using DataMainServer.ClubService;
 using DataMainServer.FriendsGame;
 using DataMainServer.PrivateChat;
+using Engine;
+using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
@@ -30,6 +33,7 @@ public sealed class FloodTests
             Push(stage, Enumerable.Range(0, Many / 10).Select(i => Message(i + (batch * Many / 10))), (me, message) =>
                 me.PushMessageReceived(new() { ConversationId = id, Message = message }));
             stage.Frames(2);
+            Assert.Null(stage.See("NewMessages"));
         }
         Assert.InRange(panel.Messages.Rows.Count, rowsBefore, rowsBefore + 60);
         stage.Settle();
@@ -52,6 +56,71 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void Who_reads_further_up_keeps_his_place_until_he_comes_back()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) =>
+        {
+            ben = server.NewPenFriend(me.Id);
+            for (int i = 0; i < 60; i++) ben.Writes(me.Id, $"old {i}");
+        });
+        var messages = stage.OpenChat(ben.Id).Messages;
+        messages.Scroll.VerticalNormalizedPosition = 1;
+        stage.Settle();
+        Assert.NotNull(stage.See("old 0"));
+        for (int i = 0; i < 300; i++) ben.Writes(stage.UserId, $"new {i}");
+        stage.Run(5);
+        Assert.NotNull(stage.See("old 0"));
+        stage.Tap("NewMessages");
+        stage.RunUntil(() => stage.See("new 299") is not null, "the newest message");
+    }
+
+    [Fact]
+    public void Only_pictures_in_sight_are_kept()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(charges: 9, prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        var messages = stage.OpenChat(ben.Id).Messages;
+        stage.SendPicture();
+        var row = messages.Rows[0].SceneObject;
+        Assert.NotNull(row.GetComponentInChildren<Image>());
+        for (int i = 0; i < 20; i++) ben.Writes(stage.UserId, $"{i}");
+        stage.Settle();
+        Assert.Null(row.GetComponentInChildren<Image>());
+        messages.Scroll.VerticalNormalizedPosition = 1;
+        stage.AwaitMedia();
+        Assert.NotNull(row.GetComponentInChildren<Image>());
+    }
+
+    [Fact]
+    public void A_club_whose_members_come_and_go_can_be_read_and_left()
+    {
+        string club = "";
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            club = server.FoundClub(server.NewPlayer(level: 12).Id);
+            server.Admit(club, me.Id);
+        });
+        stage.Tap("ClubsTile", LocText.MONTHLY_LABEL);
+        int callsBefore = Calls();
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Server.NewMember(club);
+            for (int frame = 0; frame < 10; frame++)
+            {
+                stage.Frames(1);
+                Assert.NotNull(stage.See(LocText.LEAVE_CLUB));
+            }
+        }
+        Assert.InRange(Calls() - callsBefore, 1, 6);
+        stage.RunUntil(() => stage.See($"{stage.Server.Get<LocalServer.Clubs>().SizeOf(club)}/30") is not null, "the last change");
+        Assert.Equal(
+            (int)ClubMemberList.TabType.MonthlyCoins, stage.World.Find<ClubMemberList>()!.SceneObject.GetComponentInChildren<Tabs>()!.Value);
+
+        int Calls() => stage.Line.Sent<GetFullClubInfoForOutsidersReq>().Count;
+    }
+
+    [Fact]
     public void Many_messages_of_one_friend_are_told_in_one_sentence()
     {
         TestPlayer ben = null!;
@@ -65,19 +134,22 @@ public sealed class FloodTests
     [Fact]
     public void Invitations_that_come_and_go_show_one_card_after_the_other_and_leave_none()
     {
-        TestPlayer ben = null!;
-        using var stage = new OnlineStage(coins: 9000, prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        TestPlayer ben = null!, cleo = null!;
+        using var stage = new OnlineStage(
+            coins: 9000, prepare: (server, me) => (ben, cleo) = (server.NewPenFriend(me.Id), server.NewPenFriend(me.Id)));
         HashSet<FriendGameInvitationDialog> cards = [];
         for (int batch = 0; batch < 60; batch++)
         {
-            Push(stage, Enumerable.Range(0, Many / 60), (me, _) =>
+            Push(stage, Enumerable.Range(0, Many / 60), (me, i) =>
             {
-                me.PushInvitationReceived(new() { BetRoomId = "room0", SenderUser = stage.Server.Get<Accounts>().RepOf(ben.Id) });
                 me.PushInvitationCancelled(new());
+                me.PushInvitationReceived(
+                    new() { BetRoomId = "room0", SenderUser = stage.Server.Get<Accounts>().RepOf((i % 2 == 0 ? ben : cleo).Id) });
             });
             stage.Frames(3);
             if (stage.World.Find<FriendGameInvitationDialog>() is { } card) cards.Add(card);
         }
+        Push(stage, [0], static (me, _) => me.PushInvitationCancelled(new()));
         stage.Settle();
         Assert.InRange(cards.Count, 0, 5);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());

@@ -76,18 +76,6 @@ public static class FirebaseRemoteKeys
     public const string RequestIDFA = "RequestIDFA";
     public const string RequestIDFA_AreYouSure = "RequestIDFA_AreYouSure";
     public const string RequestIDFA_Version = "RequestIDFA_Version";
-    public const string RequestIDFA_Title_DE = "RequestIDFA_Title_DE";
-    public const string RequestIDFA_Title_EN = "RequestIDFA_Title_EN";
-    public const string RequestIDFA_Title_AR = "RequestIDFA_Title_AR";
-    public const string RequestIDFA_Description_DE = "RequestIDFA_Description_DE";
-    public const string RequestIDFA_Description_EN = "RequestIDFA_Description_EN";
-    public const string RequestIDFA_Description_AR = "RequestIDFA_Description_AR";
-    public const string RequestIDFA_CallToAction_DE = "RequestIDFA_CallToAction_DE";
-    public const string RequestIDFA_CallToAction_EN = "RequestIDFA_CallToAction_EN";
-    public const string RequestIDFA_CallToAction_AR = "RequestIDFA_CallToAction_AR";
-    public const string RequestIDFA_YesButton_DE = "RequestIDFA_YesButton_DE";
-    public const string RequestIDFA_YesButton_EN = "RequestIDFA_YesButton_EN";
-    public const string RequestIDFA_YesButton_AR = "RequestIDFA_YesButton_AR";
     public const string ChargesCostChatTranslation = "ChargesCostChatTranslation";
     public const string ChargesCostAnimatedEmoji = "ChargesCostAnimatedEmoji";
     public const string HourlyBonusVersion = "HourlyBonusVersion";
@@ -122,6 +110,20 @@ public static class FirebaseRemoteKeys
     public const string PerfectTimingRequiredMinutesAfterBreak = "PerfectTimingRequiredMinutesAfterBreak";
     public const string PerfectTimingMinutesAvailable = "PerfectTimingMinutesAvailable";
     public const string HotBoardSeasonPassPointsPerWin = "HotBoardSeasonPassPointsPerWin";
+
+    // RequestIDFADialog reads these: it puts their names together from the part and the language.
+    public const string RequestIDFA_Title_DE = "RequestIDFA_Title_DE";
+    public const string RequestIDFA_Title_EN = "RequestIDFA_Title_EN";
+    public const string RequestIDFA_Title_AR = "RequestIDFA_Title_AR";
+    public const string RequestIDFA_Description_DE = "RequestIDFA_Description_DE";
+    public const string RequestIDFA_Description_EN = "RequestIDFA_Description_EN";
+    public const string RequestIDFA_Description_AR = "RequestIDFA_Description_AR";
+    public const string RequestIDFA_CallToAction_DE = "RequestIDFA_CallToAction_DE";
+    public const string RequestIDFA_CallToAction_EN = "RequestIDFA_CallToAction_EN";
+    public const string RequestIDFA_CallToAction_AR = "RequestIDFA_CallToAction_AR";
+    public const string RequestIDFA_YesButton_DE = "RequestIDFA_YesButton_DE";
+    public const string RequestIDFA_YesButton_EN = "RequestIDFA_YesButton_EN";
+    public const string RequestIDFA_YesButton_AR = "RequestIDFA_YesButton_AR";
 
     // These belong to the game on phones. Nothing here reads them, so setting them does nothing.
     public const string NoAdsDevicesList = "NoAdsDevicesList";

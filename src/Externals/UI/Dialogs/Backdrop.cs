@@ -75,7 +75,9 @@ public sealed class Backdrop : Graphic
         var window = SKRectI.Create(World.Display.Size);
         if (window != area)
         {
-            Forget();
+            // The old picture is spread over the new size, or the screen below would flash.
+            full?.Dispose();
+            full = null;
             if (!area.IsEmpty) settledAt = World.Time.Realtime + Rearranging;
         }
         area = window;

@@ -78,9 +78,13 @@ public sealed class ClubMemberList : Component
     /// <param name="own">The player's entry; null in another's club.</param>
     public void Set(List<Entry> all, Entry? own)
     {
-        (members, self, tabs.Value) = (all, own, (int)TabType.WeeklyCoins);
-        SetMemberList();
+        (members, self) = (all, own);
+        SpawnMemberItems((TabType)tabs.Value, TimeGetter.UtcNow);
+        fade.FadeIn(FadeSeconds);
     }
+
+    /// <summary>For another club.</summary>
+    public void ShowWeek() => tabs.Value = (int)TabType.WeeklyCoins;
 
     protected override void OnCreated() => tabs.Changed += _ =>
     {

@@ -17,6 +17,9 @@ public sealed partial class ClubPanel
         TallWidth = TallSheet.Width - 48, TallHouse = 232, TallAbout = TallHouse + 22,
         TallAboutWidth = TallWidth - ScrollList.Lane - TallAbout, TallFact = TallAboutWidth / 2, TallWords = 94, TallFoot = 54;
 
+    /// <summary>Of the smallest letters, in the place of the club's own words. A leader may write more.</summary>
+    private const int MostWordLines = 5;
+
     private static readonly Vector2 TrophySize = new(60, 58);
 
     private static readonly Template<TrophyPreviewButton> TrophyTemplate = new(BuildTrophy);
@@ -64,6 +67,7 @@ public sealed partial class ClubPanel
     public ScreenObject Build()
     {
         trophyShelf.AddComponent(trophyGrid);
+        descriptionText.MaxLines = MostWordLines;
         house = new ScreenObject("House")
         {
             Box = (0, 0, Column, HouseAboveOffices), Components = [houseView],

@@ -9,7 +9,7 @@ namespace Game;
 /// <summary>One club, the player's own or another: what it is, who is in it, and what he may do there.</summary>
 public sealed partial class ClubPanel : ZuvoBehaviour
 {
-    private const float BetweenTrophies = 0.1f;
+    private const float BetweenTrophies = 0.1f, SecondsBetweenRefreshes = 2;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
@@ -29,23 +29,28 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     public string? OpendedClubId { get; private set; }
 
+    /// <summary>Others can change a club without end, and the player must be able to read on, or to leave it.</summary>
+    private Spaced Refreshing => field ??= new(SecondsBetweenRefreshes, () =>
+    {
+        if (OpendedClubId is null || model.SelfClubInfo is null || !IsActive) return;
+        // A change that comes during a load may be newer than its answer.
+        if (isLoading) isStale = true;
+        else Load();
+    });
+
     public void Set(string? clubId)
     {
-        (OpendedClubId, isLoading, isStale) = (clubId, true, false);
+        OpendedClubId = clubId;
         cover.FadeIn();
         ShowButtons(rank: null);
         joinButton.SceneObject.Active = cannotJoinText.SceneObject.Active = false;
-        mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = clubId }).SetTarget(this)
-            .OnComplete(answer =>
-            {
-                if (clubId == OpendedClubId) Show(answer);
-            })
-            .OnFailed(() => GiveUp("GetFullClubInfoForOutsiders failed"));
+        memberList.ShowWeek();
+        Load();
     }
 
     protected override void OnCreated()
     {
-        model.OnMemberListCountChanged += TryRefresh;
+        model.OnMemberListCountChanged += Refreshing.Ask;
         model.OnMembersRankChanged += FollowRanks;
         model.OnRequestsToJoinChanged += ShowRequestCount;
         model.OnUserClubInvitationsDataChanged += ShowJoinButton;
@@ -56,7 +61,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
             (applicationsButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubJoinRequestsDialog.Path)),
             (blacklistButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubBlacklistDialog.Path)),
             (editButton, OptionButtonItem.ButtonColor.Blue,
-                () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(TryRefresh))),
+                () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(Refreshing.Ask))),
             (leaveButton, OptionButtonItem.ButtonColor.Red,
                 () => ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave)),
             (disbandButton, OptionButtonItem.ButtonColor.Red, AskToDisband),
@@ -74,20 +79,24 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     protected override void OnDestroyed()
     {
-        model.OnMemberListCountChanged -= TryRefresh;
+        model.OnMemberListCountChanged -= Refreshing.Ask;
         model.OnMembersRankChanged -= FollowRanks;
         model.OnRequestsToJoinChanged -= ShowRequestCount;
         model.OnUserClubInvitationsDataChanged -= ShowJoinButton;
     }
 
-    private void FollowRanks(List<string> changed) => TryRefresh();
+    private void FollowRanks(List<string> changed) => Refreshing.Ask();
 
-    /// <summary>A change that comes during a load may be newer than its answer.</summary>
-    private void TryRefresh()
+    private void Load()
     {
-        if (OpendedClubId is null || model.SelfClubInfo is null || !IsActive) return;
-        if (isLoading) isStale = true;
-        else Set(OpendedClubId);
+        string? clubId = OpendedClubId;
+        (isLoading, isStale) = (true, false);
+        mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = clubId }).SetTarget(this)
+            .OnComplete(answer =>
+            {
+                if (clubId == OpendedClubId) Show(answer);
+            })
+            .OnFailed(() => GiveUp("GetFullClubInfoForOutsiders failed"));
     }
 
     private void GiveUp(string why)
@@ -121,7 +130,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         ShowButtons(self?.ClubMember?.Rank);
         ShowJoinButton();
         memberList.Set(members, self);
-        if (isStale) TryRefresh();
+        if (isStale) Refreshing.Ask();
     }
 
     private void ShowTrophies(List<string> trophies)

@@ -7,12 +7,14 @@ namespace Game;
 /// <summary>The clubs among which the player may choose: those recommended or filtered, or those whose name he has typed.</summary>
 public sealed partial class ClubSearchPage : Component
 {
+    private const float SecondsBetweenRefreshes = 2;
+
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly Container container = null!;
     private GetClubsReq filter = Recommended;
-    private bool isRefreshing;
+    private bool isRefreshing, isQuiet;
 
     public event Action<BasicClubInfo>? JoinOrRequestClicked, ClubClicked;
 
@@ -22,29 +24,16 @@ public sealed partial class ClubSearchPage : Component
         OnlyWithLowerMinLevelThanSender = false,
     };
 
+    /// <summary>Clubs can invite the player without end, while he looks for another.</summary>
+    private Spaced FollowingInvitations => field ??= new(SecondsBetweenRefreshes, () => Refresh(quietly: true));
+
     public void Open() => Filter(Recommended);
 
-    /// <summary>One request at a time.</summary>
-    public void RefreshGetSearch()
-    {
-        if (isRefreshing || !IsActive) return;
-        isRefreshing = true;
-        cover.FadeIn();
-        if (searchField.Text.Length == 0)
-        {
-            mainServer.ClubService.GetClubs(filter).SetTarget(this)
-                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("GetClubs failed."));
-        }
-        else
-        {
-            mainServer.ClubService.SearchClub(new() { TextToSearch = searchField.Text }).SetTarget(this)
-                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("SearchClub failed."));
-        }
-    }
+    public void RefreshGetSearch() => Refresh(quietly: false);
 
     protected override void OnCreated()
     {
-        model.OnUserClubInvitationsDataChanged += RefreshGetSearch;
+        model.OnUserClubInvitationsDataChanged += FollowingInvitations.Ask;
         refreshButton.Clicked += RefreshGetSearch;
         searchButton.Clicked += RefreshGetSearch;
         searchField.Submitted += _ => RefreshGetSearch();
@@ -59,7 +48,26 @@ public sealed partial class ClubSearchPage : Component
         FollowText();
     }
 
-    protected override void OnDestroyed() => model.OnUserClubInvitationsDataChanged -= RefreshGetSearch;
+    protected override void OnDestroyed() => model.OnUserClubInvitationsDataChanged -= FollowingInvitations.Ask;
+
+    /// <summary>One request at a time.</summary>
+    /// <param name="quietly">What stands there can be read and used meanwhile.</param>
+    private void Refresh(bool quietly)
+    {
+        if (isRefreshing || !IsActive) return;
+        (isRefreshing, isQuiet) = (true, quietly);
+        if (!quietly) cover.FadeIn();
+        if (searchField.Text.Length == 0)
+        {
+            mainServer.ClubService.GetClubs(filter).SetTarget(this)
+                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("GetClubs failed."));
+        }
+        else
+        {
+            mainServer.ClubService.SearchClub(new() { TextToSearch = searchField.Text }).SetTarget(this)
+                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("SearchClub failed."));
+        }
+    }
 
     private void Filter(GetClubsReq options)
     {
@@ -85,7 +93,8 @@ public sealed partial class ClubSearchPage : Component
         isRefreshing = false;
         cover.FadeOut();
         list.Content.SceneObject.DestroyChildren();
-        (nothingFound.Active, failure.Active, sticky.Row, list.VerticalNormalizedPosition) = (results is [], results is null, null, 1);
+        (nothingFound.Active, failure.Active, sticky.Row) = (results is [], results is null, null);
+        if (!isQuiet) list.VerticalNormalizedPosition = 1;
         List<ClubSearchGetItem> rows = [];
         foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
         {

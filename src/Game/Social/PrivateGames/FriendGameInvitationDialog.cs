@@ -21,6 +21,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
     [Inject] private readonly TableEntrance entrance = null!;
     [Inject] private readonly INotificationAudioPlayer sounds = null!;
     [Inject] private readonly DialogSimpleFade dialog = null!;
+    private InvitationReceivedEvt invitation = new();
     private UserRep friendUserRep = new();
     private RoomInfoBet roomInfoBet = new();
     private bool isAwaitingStart, isJoining, isLeaving;
@@ -28,12 +29,13 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
     /// <summary>For after the running game.</summary>
     public static event Action<UserRep, RoomInfoBet>? InvitationAccepted;
 
-    public void SetGameInfo(UserRep sender, string? betRoomId, bool gameInProgress)
+    public void SetGameInfo(InvitationReceivedEvt received, bool gameInProgress)
     {
-        userView.Show(friendUserRep = sender);
-        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, sender.GetLocalizationFixedName());
+        invitation = received;
+        userView.Show(friendUserRep = received.SenderUser ?? new());
+        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, friendUserRep.GetLocalizationFixedName());
         (acceptButton.SceneObject.Active, readyButton.SceneObject.Active) = (gameInProgress, !gameInProgress);
-        if (roomInfos.FindBetRoomInfo(betRoomId ?? "") is { } room)
+        if (roomInfos.FindBetRoomInfo(invitation.BetRoomId ?? "") is { } room)
         {
             (roomInfoBet, stake.Amount) = (room, GameUtil.FormatChips(room.BetCoins));
             return;
@@ -75,7 +77,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         isAwaitingStart = true;
         Declare(InviteResponseIntent.READY, "Failed to send ready.", () =>
         {
-            state.SetInviteState(false, null);
+            state.End(invitation);
             if (this.Exists()) sentence.Text = LocText.PLAYWITHFRIENDS_STARTING;
         });
     }
@@ -85,21 +87,23 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         if (!entrance.CanAfford(roomInfoBet, "FriendGameInvitationDialog_NotEnoughCoinsToAccept")) return;
         Declare(InviteResponseIntent.ACCEPT, "Failed to accept invitation", () =>
         {
-            if (state.HasInviteWaiting) InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
+            if (state.InvitationReceivedEvt == invitation) InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
             if (this.Exists()) Hide();
         });
     }
 
     private void Decline() => Declare(InviteResponseIntent.DECLINE, "Failed to decline invitation", () =>
     {
-        state.SetInviteState(false, null);
+        state.End(invitation);
         if (this.Exists()) dialog.CloseDialog();
     });
 
     private void Declare(InviteResponseIntent intent, string failure, Action onAnswer)
     {
         SetAnswering(false);
-        mainServer.FriendsGameService.DeclareIntent(new() { Intent = intent }).NotSettingTargetOnPurpose()
+        mainServer.FriendsGameService
+            .DeclareIntent(new() { Intent = intent, SenderUserId = friendUserRep.UserId, BetRoomId = invitation.BetRoomId })
+            .NotSettingTargetOnPurpose()
             .OnComplete(_ => onAnswer())
             .OnFailed(() =>
             {

@@ -39,7 +39,7 @@ public abstract class FriendGameInvitationShower : Component
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
-        shown.SetGameInfo(invitation.SenderUser ?? new(), invitation.BetRoomId, GameInProgress);
+        shown.SetGameInfo(invitation, GameInProgress);
     }
 
     private void OnInvitationReceived(InvitationReceivedEvt invitation) => ShowWaiting();

@@ -6,19 +6,19 @@ namespace Game;
 /// <summary>The invitation to a game that still waits for the player's answer. Accepted for later, it goes on waiting.</summary>
 public sealed class FriendGameInvitationState
 {
-    /// <summary>Who calls off this many within the time is believed only when an invitation has stood for a while.</summary>
+    /// <summary>After so many that were called off, by whomever, the next one must have stood for a while.</summary>
     private const int FreeCancellations = 3, LongestDoubt = 20;
 
     private static readonly TimeSpan Memory = TimeSpan.FromMinutes(2);
 
-    private (string? SenderId, int Count, DateTimeOffset Last) calledOff;
+    private (int Count, DateTimeOffset Last) calledOff;
 
     public FriendGameInvitationState(MainServerConnection mainServer)
     {
         mainServer.FriendsGameService.OnInvitationReceived += invitation => SetInviteState(true, invitation);
         mainServer.FriendsGameService.OnInvitationCancelled += _ =>
         {
-            Doubt(InvitationReceivedEvt?.SenderUser?.UserId);
+            if (HasInviteWaiting) calledOff = (RecentlyCalledOff + 1, Now);
             Cancel();
         };
         // The server ends an invitation with the socket or the sign-in, and can't tell of that any more.
@@ -36,20 +36,20 @@ public sealed class FriendGameInvitationState
     /// <summary>Not before this is the player disturbed by it.</summary>
     public DateTimeOffset ShownFrom { get; private set; }
 
+    private int RecentlyCalledOff => Now - calledOff.Last < Memory ? calledOff.Count : 0;
+
     private static DateTimeOffset Now => TimeGetter.Source.GetUtcNow();
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)
     {
         (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
-        bool isDoubted = invitation is not null && invitation.SenderUser?.UserId == calledOff.SenderId && Now - calledOff.Last < Memory;
-        ShownFrom = Now + TimeSpan.FromSeconds(isDoubted ? Math.Clamp(calledOff.Count - FreeCancellations, 0, LongestDoubt) : 0);
+        ShownFrom = Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, LongestDoubt));
     }
 
-    private void Doubt(string? senderId)
+    /// <summary>The player has answered it. Another that has taken its place meanwhile goes on waiting.</summary>
+    public void End(InvitationReceivedEvt? answered)
     {
-        if (senderId is null) return;
-        bool isAgain = senderId == calledOff.SenderId && Now - calledOff.Last < Memory;
-        calledOff = (senderId, isAgain ? calledOff.Count + 1 : 1, Now);
+        if (answered == InvitationReceivedEvt) SetInviteState(false, null);
     }
 
     private void Cancel()

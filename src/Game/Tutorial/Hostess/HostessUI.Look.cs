@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
-using Zuvo.Localization;
 
 namespace Game;
 

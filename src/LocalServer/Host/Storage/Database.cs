@@ -25,6 +25,12 @@ public sealed class Database : IDisposable
     /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
     public Mending? Mended { get; internal set; }
 
+    /// <summary>Closing it changes nothing in its files, which may be damaged.</summary>
+    internal bool KeepsLog
+    {
+        set => SQLitePCL.raw.sqlite3_db_config(connection.Handle, SQLitePCL.raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
+    }
+
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
 

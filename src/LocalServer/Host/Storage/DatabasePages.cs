@@ -22,7 +22,9 @@ internal sealed record FoundRow(long Id, object?[] Values, bool IsSuspect = fals
 /// <param name="file">Whole: nothing is left in a log beside it.</param>
 internal sealed class DatabasePages(byte[] file)
 {
-    private const int PageBytes = 4096, HeaderBytes = 100, DeepestTree = 20;
+    public const int PageBytes = 4096;
+
+    private const int HeaderBytes = 100, DeepestTree = 20;
 
     private const byte Inner = 0x05, Leaf = 0x0D;
 

@@ -9,6 +9,8 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Salvage : IDisposable
 {
+    private const int PageBytes = DatabasePages.PageBytes;
+
     private const string Sequences = "sqlite_sequence";
 
     private readonly SqliteConnection to;
@@ -21,13 +23,12 @@ internal sealed class Salvage : IDisposable
     {
         to = Open(fresh);
         Run(to, $"PRAGMA user_version = {Schema.Version}");
-        Finish(damaged, copy ?? fresh);
-        file = File.ReadAllBytes(damaged);
+        file = ReadWithLog(damaged, copy ?? fresh);
         pages = new DatabasePages(file);
         spare = copy is null ? null : Open(copy);
     }
 
-    /// <param name="damaged">Is opened, and so changed.</param>
+    /// <param name="damaged">Stays as it is.</param>
     /// <param name="copy">The newest that is whole, if there is any.</param>
     /// <returns>Whether the copy had to give anything; null when nothing is left at all.</returns>
     public static bool? Mend(string damaged, string? copy, string fresh)
@@ -70,7 +71,8 @@ internal sealed class Salvage : IDisposable
         {
             foreach (object[] orphan in orphans) Run(to, $"DELETE FROM {orphan[0]} WHERE rowid = {orphan[1]}");
         }
-        object version = file.Length > 64 ? BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(60)) : Read(spare!, "PRAGMA user_version")[0][0];
+        // It may be older than the tables, which then stood in the log, or noise.
+        int version = Math.Clamp(NumberAt(file, 60), 1, Schema.Version);
         Run(to, $"PRAGMA user_version = {version}; COMMIT; PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
         return hasFilled;
     }
@@ -84,9 +86,9 @@ internal sealed class Salvage : IDisposable
         {
             foreach (var span in lost)
             {
-                var found = stray.FindAll(row => span.Contains(row.Id) && Fits(table, row));
-                Insert(table, found);
-                if (found.Count == 0) hasFilled |= Insert(table, SpareRows(table, span)) > 0;
+                Insert(table, stray.Where(row => span.Contains(row.Id) && Fits(table, row)));
+                // What was deleted since then comes back with what is lost: nobody can tell them apart.
+                hasFilled |= Insert(table, SpareRows(table, span)) > 0;
             }
             Insert(table, suspects);
         }
@@ -97,7 +99,7 @@ internal sealed class Salvage : IDisposable
     {
         // Its own pages are read apart: only here do stray rows count before the tables are known.
         var all = new DatabasePages(file);
-        var rows = file.Length > 0 ? all.Read(root: 1, []) : [];
+        var rows = all.Read(root: 1, []);
         if (rows.Count == 0 || spare is null) rows.AddRange(all.ReadStray());
         var found = rows.Select(row => row.Values).Where(values => values is ["table" or "index", string, string, long, string])
             .Select(values => new Entry((string)values[0]!, (string)values[1]!, (int)(long)values[3]!, (string)values[4]!));
@@ -185,35 +187,48 @@ internal sealed class Salvage : IDisposable
         : Read(spare, $"SELECT rowid, * FROM {table} WHERE rowid > {span.After} AND rowid <= {span.Last}")
             .ConvertAll(row => new FoundRow((long)row[0], [.. row.Skip(1).Select(value => value is DBNull ? null : value)]));
 
-    /// <summary>Writes what stands in the log into the file. If its head is lost, that of another will do.</summary>
-    private static void Finish(string damaged, string sound)
+    /// <summary>
+    /// The database with all that its log tells, also behind a place that is damaged: there SQLite itself stops. If its head is lost, that of
+    /// another will do.
+    /// </summary>
+    private static byte[] ReadWithLog(string damaged, string sound)
     {
-        const int HeadBytes = 100, LayoutBytes = 24, FreePages = 32;
-        byte[] own = new byte[HeadBytes], head = new byte[HeadBytes];
-        using (FileStream into = new(damaged, FileMode.Open), from = File.OpenRead(sound))
+        const int HeadBytes = 32, FrameHeadBytes = 24, SaltAt = 16, SaltBytes = 8;
+        byte[] file = ReadFile(damaged), log = ReadFile(damaged + "-wal"), other = ReadFile(sound);
+        long most = Math.Max(file.Length, other.Length) + log.Length;
+        List<int> unfinished = [];
+        for (int at = HeadBytes; at + FrameHeadBytes + PageBytes <= log.Length; at += FrameHeadBytes + PageBytes)
         {
-            into.ReadAtLeast(own, HeadBytes, throwOnEndOfStream: false);
-            from.ReadExactly(head);
-            // Its log is still open, unlike the other's.
-            (head[18], head[19]) = (2, 2);
-            if (into.Length >= HeadBytes && !own.AsSpan(0, LayoutBytes).SequenceEqual(head.AsSpan(0, LayoutBytes)))
+            // What an earlier log has left behind has other salt.
+            if (!log.AsSpan(at + 8, SaltBytes).SequenceEqual(log.AsSpan(SaltAt, SaltBytes))) continue;
+            unfinished.Add(at);
+            // Only the last page of a transaction says how many there are.
+            long size = NumberAt(log, at + 4) * (long)PageBytes;
+            if (size <= 0 || size > most) continue;
+            if (file.Length < size) Array.Resize(ref file, (int)size);
+            foreach (int frame in unfinished)
             {
-                head.AsSpan(LayoutBytes, FreePages + 8 - LayoutBytes).Clear();
-                into.Position = 0;
-                into.Write(head);
+                long start = (NumberAt(log, frame) - 1L) * PageBytes;
+                if (start >= 0 && start < size) log.AsSpan(frame + FrameHeadBytes, PageBytes).CopyTo(file.AsSpan((int)start));
             }
+            unfinished.Clear();
         }
-        try
-        {
-            using var db = Open(damaged);
-            SQLitePCL.raw.sqlite3_exec(db.Handle, "SELECT 1 FROM sqlite_master");
-            SQLitePCL.raw.sqlite3_wal_checkpoint_v2(db.Handle, "main", SQLitePCL.raw.SQLITE_CHECKPOINT_TRUNCATE, out _, out _);
-        }
-        catch (SqliteException)
-        {
-            // Then the file alone has to do.
-        }
+        return WithHead(file, other);
     }
+
+    private static byte[] WithHead(byte[] file, byte[] other)
+    {
+        const int HeadBytes = 100, LayoutBytes = 18, FreePages = 32;
+        if (file.Length < PageBytes) Array.Resize(ref file, PageBytes);
+        if (file.AsSpan(0, LayoutBytes).SequenceEqual(other.AsSpan(0, LayoutBytes))) return file;
+        other.AsSpan(0, HeadBytes).CopyTo(file);
+        file.AsSpan(FreePages, 8).Clear();
+        return file;
+    }
+
+    private static byte[] ReadFile(string path) => File.Exists(path) ? File.ReadAllBytes(path) : [];
+
+    private static int NumberAt(byte[] bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at));
 
     private static SqliteConnection Open(string path)
     {

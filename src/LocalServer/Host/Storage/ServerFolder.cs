@@ -27,7 +27,8 @@ public sealed class ServerFolder : IDisposable
         try
         {
             PrivateFiles.CreateFolder(path);
-            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, DatabaseName]) PrivateFiles.ClearWay(PathOf(file));
+            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, .. DatabaseEndings.Select(ending => DatabaseName + ending)])
+                PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
         catch (IOException e) when (IsHeld(e))
@@ -139,15 +140,17 @@ public sealed class ServerFolder : IDisposable
     private Database? TryOpen()
     {
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
-        if (new FileInfo(DatabasePath) is not { Exists: true, Length: > 0 } && Copies.All.Length > 0) return null;
+        bool hasCopies = Copies.All.Length > 0;
+        if (!HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;
         bool isSound = false;
         try
         {
-            db = new Database(DatabasePath);
-            if (!Soundness.IsWhole(db)) return null;
+            db = new Database(DatabasePath) { KeepsLog = true };
+            if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
+            db.KeepsLog = false;
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
             isSound = true;
             return db;
@@ -162,35 +165,25 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
+    private static bool HasContent(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+
     private Mending Mend()
     {
-        // Merely to open it would change it.
-        string examined = PathOf("server.db.examined");
-        Drop(examined);
-        foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending)))
-            File.Copy(DatabasePath + ending, examined + ending);
-        try
-        {
-            string? copy = Array.Find(Copies.All, one => TimeOf(one) is not null);
-            if (TrySalvage(examined, copy) is { } mending) return mending;
-            Drop(MendedPath);
-            if (copy is null) return new(AsOf: null);
-            File.Copy(copy, MendedPath);
-            return new(TimeOf(MendedPath));
-        }
-        finally
-        {
-            Drop(examined);
-        }
+        string? copy = Array.Find(Copies.All, one => TimeOf(one) is not null);
+        if (TrySalvage(copy) is { } mending) return mending;
+        Drop(MendedPath);
+        if (copy is null) return new(AsOf: null);
+        File.Copy(copy, MendedPath);
+        return new(TimeOf(MendedPath));
     }
 
-    private Mending? TrySalvage(string damaged, string? copy)
+    private Mending? TrySalvage(string? copy)
     {
         Drop(MendedPath);
         PrivateFiles.Create(MendedPath);
         try
         {
-            return Salvage.Mend(damaged, copy, MendedPath) is { } hasFilled && TimeOf(MendedPath) is { } time
+            return Salvage.Mend(DatabasePath, copy, MendedPath) is { } hasFilled && TimeOf(MendedPath) is { } time
                 ? new(time, hasFilled ? TimeOf(copy!) : null) : null;
         }
         catch (Exception e) when (e is SqliteException or IOException or ArgumentException && !IsDiskFull(e))

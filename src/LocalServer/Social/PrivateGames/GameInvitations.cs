@@ -75,6 +75,10 @@ public sealed class GameInvitations(
             // His answer has crossed the cancel, and he must not go on waiting.
             if (request.Intent != InviteResponseIntent.DECLINE) caller.PushInvitationCancelled(new());
         }
+        else if ((request.SenderUserId ?? open.Host, request.BetRoomId ?? open.RoomId) != (open.Host, open.RoomId))
+        {
+            // He has answered one that was called off meanwhile, and never saw the stake of this one.
+        }
         else if (request.Intent == InviteResponseIntent.DECLINE)
         {
             CallOff(open, except: caller.UserId);

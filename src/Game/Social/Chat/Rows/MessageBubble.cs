@@ -12,6 +12,8 @@ public sealed partial class MessageBubble : Component, ICullable
     private SceneObject? content;
     private Action? load;
     private Picture? picture;
+    private string pictureAddress = "";
+    private bool isInView;
 
     /// <summary>Never markup: it holds what players write.</summary>
     public required Label Text { get; init; }
@@ -37,7 +39,8 @@ public sealed partial class MessageBubble : Component, ICullable
         switch (ChatMessageJson.FromText(message)?.Type)
         {
             case CustomJsonType.IMAGE or CustomJsonType.DEPRECATED_IMAGE when ChatMessageJsonWithUrl.FromText(message) is { } media:
-                Await(PictureRoom, () => mediaLoader.LoadPicture(media.Url, ShowPicture));
+                pictureAddress = media.Url;
+                AwaitPicture();
                 return true;
             case CustomJsonType.VOICE when ChatMessageJsonWithUrl.FromText(message) is { } media:
                 Await(VoiceRoom, () => mediaLoader.LoadBytes(media.Url, ShowVoice));
@@ -72,12 +75,18 @@ public sealed partial class MessageBubble : Component, ICullable
         Glow.FadeTo(0, fadeSeconds).Delay(delay).Ease(Ease.InSine);
     }
 
-    /// <summary>A long history holds many files; only those that are looked at are fetched.</summary>
+    /// <summary>A long history holds many files: only those that are looked at are fetched, and only their pictures kept.</summary>
     public void OnCulled(bool isVisible)
     {
-        if (!isVisible || load is not { } begin) return;
+        isInView = isVisible;
+        if (!isVisible)
+        {
+            if (picture is not null) AwaitPicture();
+            return;
+        }
+        var begin = load;
         load = null;
-        begin();
+        begin?.Invoke();
     }
 
     protected override void OnDestroyed() => picture?.Dispose();
@@ -88,11 +97,20 @@ public sealed partial class MessageBubble : Component, ICullable
         load = begin;
     }
 
+    private void AwaitPicture()
+    {
+        Await(PictureRoom, () => mediaLoader.LoadPicture(pictureAddress, ShowPicture));
+        picture?.Dispose();
+        picture = null;
+    }
+
     private void ShowPicture(Picture? loaded)
     {
+        picture = loaded;
         if (IsDestroyed) loaded?.Dispose();
-        else if ((picture = loaded) is null) ShowMissing();
-        else Hold<LayoutElement>(() => Framed(picture), PictureRoom.Margin);
+        else if (!isInView) AwaitPicture();
+        else if (loaded is null) ShowMissing();
+        else Hold<LayoutElement>(() => Framed(loaded), PictureRoom.Margin);
     }
 
     private void ShowVoice(byte[]? clip)

@@ -15,12 +15,14 @@ public sealed partial class MessageList : ZuvoBehaviour
     [Inject] private readonly Container container = null!;
     private readonly List<ChatRow> rows = [];
     private readonly Queue<Action> waiting = [], arriving = [];
-    private bool hasPage;
+    private bool hasPage, isOverrun;
 
     /// <summary>A row that nobody reads has made room.</summary>
     public event Action<ChatRow>? OnRowDropped;
 
-    /// <summary>More came than one could follow, and some have no row: the newest page must be loaded.</summary>
+    /// <summary>
+    /// More came than one could follow, and some have no row: the newest page must be loaded. Who reads further up finds it when he comes back.
+    /// </summary>
     public event Action? OnOverrun;
 
     public required ScrollView Scroll { get; init; }
@@ -87,10 +89,12 @@ public sealed partial class MessageList : ZuvoBehaviour
     /// <summary>For what others write: it gets its row as soon as a frame has time for it.</summary>
     public void Receive(Action add)
     {
+        if (isOverrun) return;
         arriving.Enqueue(add);
         if (arriving.Count <= MostArriving) return;
         arriving.Clear();
-        OnOverrun?.Invoke();
+        isOverrun = true;
+        if (Below > AwayFromEnd) NewMessageFade.FadeIn(ButtonSeconds);
     }
 
     /// <summary>A message of this moment slides in at the foot. Who reads further up is not disturbed, but told.</summary>
@@ -102,8 +106,14 @@ public sealed partial class MessageList : ZuvoBehaviour
         EndLoading();
         Layouts.RebuildNow(Scroll.Content);
         if (before > Scroll.Viewport.Height) Below += Scroll.Content.Height - before;
-        if (wasAway && !isOwn) NewMessageFade.FadeIn(ButtonSeconds);
-        else ScrollToEnd(SlideSeconds, Ease.OutSine);
+        if (wasAway && !isOwn)
+        {
+            NewMessageFade.FadeIn(ButtonSeconds);
+            return row;
+        }
+        // However much comes during a slide, only the reader himself leaves the foot.
+        Below = Math.Min(Below, AwayFromEnd);
+        ScrollToEnd(SlideSeconds, Ease.OutSine);
         return row;
     }
 
@@ -146,6 +156,11 @@ public sealed partial class MessageList : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
+        if (isOverrun && Below <= AwayFromEnd)
+        {
+            isOverrun = false;
+            OnOverrun?.Invoke();
+        }
         for (int i = 0; i < RowsPerFrame && arriving.TryDequeue(out var add); i++) add();
         if (rows.Count > MostRowsAtEnd && Below < AwayFromEnd) DropOldest(Math.Min(rows.Count - MostRowsAtEnd, 2 * RowsPerFrame));
         if (waiting.Count == 0) return;
