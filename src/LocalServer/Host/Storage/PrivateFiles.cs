@@ -23,17 +23,20 @@ internal static class PrivateFiles
     /// <summary>A folder in a file's place is set aside, and a file that nobody may write is opened again.</summary>
     public static void ClearWay(string path)
     {
-        if (Directory.Exists(path))
-        {
-            string kept = path + ".damaged";
-            for (int i = 2; Path.Exists(kept); i++) kept = $"{path}.damaged{i}";
-            Directory.Move(path, kept);
-        }
+        if (Directory.Exists(path)) SetAside(path);
         else if (System.IO.File.Exists(path))
         {
             if (OperatingSystem.IsWindows()) System.IO.File.SetAttributes(path, FileAttributes.Normal);
             else Close(path);
         }
+    }
+
+    /// <summary>A file or a folder that is in the way is kept under another name.</summary>
+    public static void SetAside(string path)
+    {
+        string kept = path + ".damaged";
+        for (int i = 2; Path.Exists(kept); i++) kept = $"{path}.damaged{i}";
+        Directory.Move(path, kept);
     }
 
     public static void Close(string path)

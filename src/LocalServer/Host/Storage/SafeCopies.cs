@@ -20,7 +20,7 @@ public sealed class SafeCopies(string folder, string databasePath)
     /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
     public bool Make(DateTime now)
     {
-        if (File.Exists(folder)) File.Move(folder, $"{folder}.damaged", overwrite: true);
+        if (File.Exists(folder)) PrivateFiles.SetAside(folder);
         PrivateFiles.CreateFolder(folder);
         // Numbered, since the clock may have been wrong.
         int number = All.Select(NumberOf).FirstOrDefault() + 1;

@@ -1,19 +1,21 @@
 using System.Runtime.CompilerServices;
 using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace LocalServer;
 
 /// <summary>Whether a database is damaged, as far as anybody can tell.</summary>
 internal static class Soundness
 {
+    /// <exception cref="SqliteException">It can't be read for now: that says nothing of what stands in it.</exception>
     public static bool IsWhole(Database db)
     {
         try
         {
             return db.All<string>($"PRAGMA integrity_check(1)") is ["ok"] && HasSoundTexts(db);
         }
-        catch (SqliteException)
+        catch (SqliteException e) when (e.SqliteErrorCode is SQLITE_CORRUPT or SQLITE_NOTADB or SQLITE_IOERR or SQLITE_ERROR)
         {
             return false;
         }
