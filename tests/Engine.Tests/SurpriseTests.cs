@@ -78,6 +78,20 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
+    public void What_others_send_takes_no_press_from_who_clicks_all_the_time()
+    {
+        screen.Click(350, 125);
+        screen.Wait(0.2);
+        screen.Input.Interrupt();
+        this["Dialog"].Active = true;
+        screen.Click(150, 125);
+        Assert.Equal("Play", Pressed);
+        screen.Wait(0.4);
+        screen.Click(150, 125);
+        Assert.Equal("Accept", Pressed);
+    }
+
+    [Fact]
     public void Enter_ends_the_text_that_it_was_meant_to_end()
     {
         screen.Hit(Key.H);

@@ -136,6 +136,12 @@ public sealed class InputModule
         return true;
     }
 
+    /// <summary>
+    /// What comes now, the player hasn't called, though he may be clicking all the time: others have sent it. It takes no press that
+    /// he can't have meant for it.
+    /// </summary>
+    public void Interrupt() => Surprises.Interrupt();
+
     /// <summary>Presses, releases and clicks an object at once, whatever covers it. The click filter still has its say.</summary>
     public void Click(SceneObject thing, Vector2 screenPoint)
     {

@@ -51,6 +51,9 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>The player does something: what changes next, changes for him.</summary>
     public void Expect() => answersUntil = world.Time.UnscaledNow + TimeToAnswer;
 
+    /// <summary>What changes next is nobody's answer to him.</summary>
+    public void Interrupt() => answersUntil = world.Time.UnscaledNow;
+
     /// <summary>Something will look otherwise than before.</summary>
     public void Suspect() => mayHaveChanged = true;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.ClubService;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
@@ -128,11 +129,13 @@ public sealed class ClubJourneyTests
         var friend = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(friend.Id);
         stage.Tap("ClubsTile");
-        stage.Run(1.5);
         string aimedAt = First();
         stage.World.Input.TryLocate(stage.World.FindAll<ClubSearchGetItem>().First().SceneObject.Find("Action")!, out var button);
         var hand = stage.World.Input.InWindow((button.Min + button.Max) / 2);
         friend.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        // Whoever clicks all the time is no better prepared.
+        var title = new Vector2(220, 80);
+        stage.Drag(title, title, seconds: 0);
         stage.RunUntil(() => First() == "Club Blue Shutters", "the invitation's club");
         Assert.NotEqual("Club Blue Shutters", aimedAt);
 

@@ -216,7 +216,9 @@ public sealed class ChatJourneyTests : IDisposable
         stage.RunUntilSignedIn();
         stage.Settle();
         stage.Say("Once");
-        Assert.Equal(["Late", "Once", "Once"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+        stage.Run(10);
+        stage.Say("Late");
+        Assert.Equal(["Late", "Once", "Once", "Late"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
         Assert.False(stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED));
         Assert.Equal("", Input.Field.Text);
     }

@@ -261,6 +261,29 @@ public sealed class FriendsJourneyTests
         Assert.Null(stage.See("WaitingGift"));
     }
 
+    [Theory]
+    [InlineData("answer lost"), InlineData("line stalled")]
+    public void A_gift_on_a_bad_line_is_confirmed_late_and_given_once(string mishap)
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ben = stage.NewFriend("Ben");
+        stage.OpenChat(ben.Id);
+        stage.Tap("SendGift", IAPProductIdList.GiftCoinsPack1, "BuyAndSend");
+        if (mishap is "answer lost") stage.Line.LosesNextWebAnswer = true;
+        else stage.Line.IsStalled = true;
+        stage.ConfirmPurchase();
+        stage.Run(10);
+        stage.Line.IsStalled = false;
+        stage.RunUntilRead(LocText.SEND_GIFT_SUCCESS_NOTIFICATION);
+        stage.Settle();
+        stage.Save("gallery/friends/gift-late-" + mishap.Replace(' ', '-'));
+        stage.Tap(LocText.OK_BUTTON);
+        Assert.Null(stage.See("BuyAndSend"));
+        stage.Run(10);
+        Assert.Single(stage.Server.Get<Notifications>().Of(ben.Id));
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void People_from_the_network_are_listed_and_a_newcomer_among_them_is_announced()
     {

@@ -106,6 +106,25 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void A_challenge_that_grows_dearer_under_the_hand_is_shown_anew()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" });
+        stage.Settle();
+        stage.Line.IsStalled = true;
+        ben.Send(new CancelInvitationReq());
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Touch("Ready");
+        stage.Run(0.3);
+        stage.Line.IsStalled = false;
+        stage.Settle();
+        Assert.Equal((0, 9000), (ben.Take<FriendGameStart>().Count, stage.Account.Coins));
+        stage.Tap("Ready");
+        Assert.Single(ben.Take<FriendGameStart>());
+    }
+
+    [Fact]
     public void A_challenge_for_later_can_still_be_declined_at_the_table()
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);

@@ -187,6 +187,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
+        World.Input.Interrupt();
         OnDoubleOrNothingShown?.Invoke();
         closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
         DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!

@@ -38,6 +38,7 @@ public abstract class FriendGameInvitationShower : Component
         if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
+        World.Input.Interrupt();
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
         shown.SetGameInfo(invitation, GameInProgress);
     }

@@ -33,6 +33,9 @@ public sealed class Conversations(
     /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
     private static readonly TimeSpan Repeatable = TimeSpan.FromMinutes(2);
 
+    /// <summary>The game repeats it with the sign-in. What he writes again later, he means again.</summary>
+    private static readonly TimeSpan TimeToRepeat = TimeSpan.FromSeconds(10);
+
     /// <summary>When each player has signed in, and which of his earlier messages he has sent again since.</summary>
     private readonly Dictionary<string, (long At, HashSet<long> Repeated)> arrivals = [];
 
@@ -179,7 +182,7 @@ public sealed class Conversations(
     /// <summary>Whose line was lost before the answer can't know that his message has arrived, and sends it again on the next one.</summary>
     private Stored? FindRepeated(long conversation, string from, string text)
     {
-        if (!arrivals.TryGetValue(from, out var arrival)) return null;
+        if (!arrivals.TryGetValue(from, out var arrival) || clock.Now.Ticks - arrival.At > TimeToRepeat.Ticks) return null;
         var candidates = db.All<Stored>(
             $"""
             SELECT id, sender, stamp, text FROM private_messages WHERE conversation = {conversation} AND sender = {from} AND text = {text}

@@ -7,10 +7,11 @@ namespace Game;
 /// <summary>Opens an offer, and is there until that has ended or is bought.</summary>
 public sealed class SpecialOfferButton : ZuvoBehaviour
 {
+    private const float CheckSeconds = 1;
+
     [Inject] private readonly GameEventsManager events = null!;
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly StoreDialogLauncher storeLauncher = null!;
-    private const float CheckSeconds = 1;
     private RectTransform? overrideFadeTarget;
 
     public GameEvent? Event { get; private set; }
