@@ -77,6 +77,28 @@ public sealed class SpoilerTests : IDisposable
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
     }
 
+    [Fact]
+    public void Strangers_from_many_places_spoil_two_searches_of_a_player_and_then_he_plays()
+    {
+        var victim = server.NewPlayer(place: "203.0.113.1");
+        List<bool> spoilt = [];
+        for (int place = 0; place < 10; place++)
+        {
+            var spoiler = server.NewPlayer(place: $"198.51.100.{place}");
+            server.Search(spoiler);
+            server.Search(victim);
+            spoilt.Add(victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id);
+            spoiler.Send(new CancelMatchmakingReq());
+            server.FindGame(victim).Resign();
+        }
+        Assert.Equal([true, true, .. Enumerable.Repeat(false, 8)], spoilt);
+        server.Run(TimeSpan.FromMinutes(31));
+        var friendly = server.NewPlayer(place: "198.51.100.77");
+        server.Search(friendly);
+        server.Search(victim);
+        Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+    }
+
     [Theory]
     [InlineData("before the search")]
     [InlineData("while they wait to accept")]

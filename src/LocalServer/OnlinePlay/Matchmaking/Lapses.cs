@@ -2,11 +2,12 @@ namespace LocalServer;
 
 /// <summary>
 /// Whoever finds a match with a person and lets it go has taken that person's time. He waits longer for each further one, and meets others
-/// last. The rest of his place, which may be he again, goes on with residents; and so does, until his next game, whom he has let down.
+/// last. The rest of his place, which may be he again, goes on with residents; and so does, until his next game, whom he has let down. Who was
+/// let down again stays with them for a while: strangers from many places could else spoil each of his searches.
 /// </summary>
 public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) : Feature
 {
-    private const int MostOfPlace = 4, MostKept = 10_000;
+    private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
 
     private static readonly TimeSpan
         FirstWait = TimeSpan.FromSeconds(5), LongestWait = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
@@ -14,7 +15,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
     /// <summary>By account, and by place.</summary>
     private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
 
-    private readonly Dictionary<string, DateTime> letDown = [];
+    private readonly Dictionary<string, (int Times, DateTime Last, bool HasPlayedSince)> letDown = [];
 
     /// <summary>Who was ready for a table that never began was let down by who wasn't.</summary>
     public override void Start() => tables.CalledOff += table =>
@@ -28,7 +29,10 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
 
     public override void GameBegan(Table table)
     {
-        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>()) letDown.Remove(userId);
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>())
+        {
+            if (letDown.TryGetValue(userId, out var suffered)) letDown[userId] = suffered with { HasPlayedSince = true };
+        }
     }
 
     /// <summary>He has taken the match, but not played it.</summary>
@@ -39,7 +43,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
 
     public void Count(string userId, string otherId)
     {
-        letDown[otherId] = clock.Now;
+        letDown[otherId] = (WasLetDown(otherId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
         if (lapses.Count > MostKept)
         {
             foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
@@ -55,6 +59,9 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
         : TimeSpan.Zero;
 
     public bool MeetsPeople(string userId) =>
-        !(letDown.TryGetValue(userId, out var at) && clock.Now < at + Remembered)
+        !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace);
+
+    private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
+        letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;
 }
