@@ -71,7 +71,7 @@ public sealed class Server
 
     public void Receive(Connection from, ArraySegment<byte> frame)
     {
-        RunDueTimers();
+        RunDueTimers(mostPatient: 0);
         if (!from.IsOpen || frame.Count < sizeof(short)) return;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
@@ -117,7 +117,7 @@ public sealed class Server
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
     {
-        RunDueTimers();
+        RunDueTimers(mostPatient: 0);
         if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
         {
@@ -131,7 +131,12 @@ public sealed class Server
         }
     }
 
-    public void RunDueTimers()
+    public void RunDueTimers() => RunDueTimers(int.MaxValue);
+
+    /// <param name="mostPatient">
+    /// Of those that <see cref="Alarm.CanWait"/>. A hundred games against the computer once kept a move waiting for seven seconds.
+    /// </param>
+    internal void RunDueTimers(int mostPatient)
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
         // One look: between two, the clock may leap.
@@ -141,7 +146,11 @@ public sealed class Server
         bool isCatchingUp = timers.NextDue < now - LongAgo;
         // A year away is a thousand errands. They needn't reach the disk one by one.
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
-        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm) Try("A timer", alarm.Work);
+        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue(alsoPatient: mostPatient > 0) is { } alarm)
+        {
+            if (alarm.CanWait) mostPatient--;
+            Try("A timer", alarm.Work);
+        }
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
         if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }

@@ -193,6 +193,23 @@ public sealed class StrangerTests
         Assert.InRange(waits.Max(), 0, 2);
     }
 
+    [Fact]
+    public void Messages_go_before_the_moves_of_a_hundred_computers()
+    {
+        using var server = new TestServer();
+        int prompt = 0, patient = 0;
+        server.Running.Do(() =>
+        {
+            for (int i = 0; i < 200; i++) server.Get<Timers>().At(server.Now.AddTicks(i - 200), i % 2 == 0 ? () => prompt++ : () => patient++, i % 2 != 0);
+        });
+        server.Running.RunDueTimers(mostPatient: 0);
+        Assert.Equal((100, 0), (prompt, patient));
+        server.Running.RunDueTimers(mostPatient: 1);
+        Assert.Equal((1, true), (patient, server.Running.UntilNextTimer <= TimeSpan.Zero));
+        server.Running.RunDueTimers();
+        Assert.Equal(100, patient);
+    }
+
     /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>
     [Fact]
     public async Task Those_who_announce_much_and_send_nothing_keep_nobody_waiting()

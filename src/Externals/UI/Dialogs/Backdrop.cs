@@ -132,9 +132,11 @@ public sealed class Backdrop : Graphic
     private static SKImage Blur(SKCanvas canvas, SKImage half, bool isAboveOther)
     {
         using var quarter = NewSurface(canvas, new SKSizeI(half.Width / 2, half.Height / 2));
-        using var blur = SKImageFilter.CreateBlur(0.9f, 0.9f, SKShaderTileMode.Clamp);
-        using var brush = new SKPaint { ImageFilter = blur };
         var whole = SKRect.Create(half.Width / 2, half.Height / 2);
+        // On a large display as far out of focus as on a small one.
+        float reach = 0.9f * MathF.Max(1, MathF.Min(whole.Width / 320, whole.Height / 180));
+        using var blur = SKImageFilter.CreateBlur(reach, reach, SKShaderTileMode.Clamp);
+        using var brush = new SKPaint { ImageFilter = blur };
         quarter.Canvas.DrawImage(half, whole, Smooth, brush);
         if (isAboveOther)
         {

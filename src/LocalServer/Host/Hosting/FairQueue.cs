@@ -1,14 +1,16 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Those who hold a seat take turns with all others, for their clocks may run. Among each, next is whoever has
-/// had least of his time, so who asks for much, or for what takes long, waits for himself, and a newcomer for nobody.
+/// Work that many want done by one. Those who hold a seat take turns with all others, for their clocks may run. Among players, next is the
+/// place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or for what takes long,
+/// waits for himself, and a newcomer for nobody.
 /// </summary>
 internal sealed class FairQueue<T>
 {
-    /// <summary>A move takes a millisecond. When one took longer, the machine was busy, and its player needn't wait for that too.</summary>
-    private readonly Line players = new(mostForOne: TimeSpan.FromMilliseconds(5)), others = new(mostForOne: TimeSpan.FromSeconds(1));
+    /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
+    private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
+    private readonly Line players = new(), others = new();
     private Line served;
 
     public FairQueue() => served = others;
@@ -24,15 +26,12 @@ internal sealed class FairQueue<T>
         return served.TryTake(out work);
     }
 
-    /// <summary>So long the work took that was taken last.</summary>
-    public void Took(TimeSpan time) => served.Took(time);
+    /// <summary>So long the work took that was taken last. Moves are all alike: if one took longer, the machine was busy.</summary>
+    public void Took(TimeSpan time) => served.Took(served == players ? Advance : time);
 
-    private sealed class Line(TimeSpan mostForOne)
+    private sealed class Line
     {
         private const int TurnsBetweenCleanings = 10_000;
-
-        /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
-        private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
         private readonly Dictionary<(string, Standing), Party> parties = [];
         private readonly HashSet<Party> waiting = [];
@@ -66,7 +65,7 @@ internal sealed class FairQueue<T>
             return true;
         }
 
-        public void Took(TimeSpan time) => served?.Had += time < mostForOne ? time : mostForOne;
+        public void Took(TimeSpan time) => served?.Had += time;
 
         private void Forget()
         {

@@ -24,8 +24,11 @@ internal sealed class WebDoor : IDisposable
 
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
 
-    /// <summary>Passwords are slow to check on purpose. So many at a time, and so many of one place that wait.</summary>
-    private const int MostBeside = 2, MostWaitingBeside = 8;
+    /// <summary>Of one place. Passwords are slow to check on purpose.</summary>
+    private const int MostWaitingBeside = 8;
+
+    /// <summary>At a time. With fewer, a player would wait long while strangers from many places try theirs.</summary>
+    private static readonly int MostBeside = Math.Max(2, Environment.ProcessorCount / 2);
 
     private const int ReadBytes = 4096, MostBytesUnread = 64 * 1024;
 

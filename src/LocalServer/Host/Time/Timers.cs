@@ -6,18 +6,23 @@ namespace LocalServer;
 /// </summary>
 public sealed class Timers(Database db, ServerClock clock)
 {
-    private readonly SortedSet<Alarm> waiting = new(Comparer<Alarm>.Create((a, b) => (a.Due, a.Number).CompareTo((b.Due, b.Number))));
+    private static readonly Comparer<Alarm> ByTime = Comparer<Alarm>.Create((a, b) => (a.Due, a.Number).CompareTo((b.Due, b.Number)));
+
+    private readonly SortedSet<Alarm> prompt = new(ByTime), patient = new(ByTime);
     private long count;
 
-    internal DateTime? NextDue => waiting.Min?.Due;
+    internal DateTime? NextDue => First(alsoPatient: true)?.Due;
 
     public Alarm After(TimeSpan delay, Action work) => At(clock.Now + delay, work);
 
-    public Alarm At(DateTime due, Action work)
+    /// <param name="canWait">
+    /// For what many players can have many of: messages go before it, which find all as if it had been done already.
+    /// </param>
+    public Alarm At(DateTime due, Action work, bool canWait = false)
     {
-        var alarm = new Alarm(this, due, ++count, work);
-        waiting.Add(alarm);
-        db.OnRollback(() => waiting.Remove(alarm));
+        var alarm = new Alarm(this, due, ++count, work, canWait);
+        SetOf(alarm).Add(alarm);
+        db.OnRollback(() => SetOf(alarm).Remove(alarm));
         return alarm;
     }
 
@@ -29,25 +34,32 @@ public sealed class Timers(Database db, ServerClock clock)
         Every(period, work);
     });
 
-    internal Alarm? TakeDue()
+    internal Alarm? TakeDue(bool alsoPatient)
     {
-        if (waiting.Min is not { } first || first.Due > clock.Now) return null;
-        waiting.Remove(first);
+        if (First(alsoPatient) is not { } first || first.Due > clock.Now) return null;
+        SetOf(first).Remove(first);
         return first;
     }
 
     internal void Cancel(Alarm alarm)
     {
-        if (waiting.Remove(alarm)) db.OnRollback(() => waiting.Add(alarm));
+        if (SetOf(alarm).Remove(alarm)) db.OnRollback(() => SetOf(alarm).Add(alarm));
     }
+
+    private SortedSet<Alarm> SetOf(Alarm alarm) => alarm.CanWait ? patient : prompt;
+
+    private Alarm? First(bool alsoPatient) =>
+        alsoPatient && patient.Min is { } second && (prompt.Min is not { } first || ByTime.Compare(second, first) < 0) ? second : prompt.Min;
 }
 
 /// <summary>One timer.</summary>
-public sealed class Alarm(Timers timers, DateTime due, long number, Action work)
+public sealed class Alarm(Timers timers, DateTime due, long number, Action work, bool canWait)
 {
     public DateTime Due => due;
 
     internal long Number => number;
+
+    internal bool CanWait => canWait;
 
     internal Action Work => work;
 
