@@ -76,6 +76,20 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_hundred_invitations_to_clubs_cost_their_reader_no_more_than_those_in_sight()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) =>
+        {
+            ben = server.NewPenFriend(me.Id);
+            for (int i = 0; i < 100; i++) ben.Writes(me.Id, ChatSteps.InvitationTo(server.ClubNamed("Lemon Grove")));
+        });
+        stage.OpenChat(ben.Id);
+        Assert.NotNull(stage.See("Lemon Grove"));
+        Assert.InRange(stage.Line.Sent<GetFullClubInfoForOutsidersReq>().Count, 1, 20);
+    }
+
+    [Fact]
     public void Only_pictures_in_sight_are_kept()
     {
         TestPlayer ben = null!;
