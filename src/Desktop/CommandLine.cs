@@ -16,10 +16,10 @@ internal sealed record CommandLine(
     string? Cloud = null,
     string? Unclear = null)
 {
-    /// <summary>What starts the program: the scripts, from whose house it comes, or its own file in a folder for a friend.</summary>
-    private static readonly (string Play, string Serve) names = File.Exists(Path.Combine(AppContext.BaseDirectory, "../../play"))
-        ? ("./play  [--debug]", "./serve")
-        : ("backgammon", "backgammon --serve");
+    /// <summary>What starts the program: the scripts, or its own file in a folder for a friend, who has no use for a debug build.</summary>
+    private static readonly (string Play, string Serve, string Debug) names = File.Exists(Path.Combine(AppContext.BaseDirectory, "../../play"))
+        ? ("./play  [--debug]", "./serve", "\n  --debug           runs a debug build; it must come first")
+        : ("backgammon", "backgammon --serve", "");
 
     public static string Usage => $"""
         {names.Play} [--data DIR] [--cloud DIR] [--staging] [--server ws://127.0.0.1:5002] [LINK]
@@ -29,8 +29,7 @@ internal sealed record CommandLine(
     public static string Help => $"""
         {Usage}
 
-        Playing:
-          --debug           ./play alone knows it: runs a debug build; it must come first
+        Playing:{names.Debug}
           --data DIR        takes another data folder: a second player
           --cloud DIR       keeps a copy of the account tokens in a folder that you synchronise
           --staging         opens the world in which developers' calls are obeyed, with their console

@@ -137,8 +137,8 @@ public sealed class InputModule
     }
 
     /// <summary>
-    /// What comes now, the player hasn't called, though he may be clicking all the time: others have sent it. It takes no press that
-    /// he can't have meant for it.
+    /// What comes now, the player hasn't called, though he may be clicking all the time: others have sent it, or it comes by itself.
+    /// It takes no press that he can't have meant for it.
     /// </summary>
     public void Interrupt() => Surprises.Interrupt();
 

@@ -86,6 +86,7 @@ public sealed class MendingTests : IDisposable
     [InlineData("everything", true, "repariert")]
     [InlineData("everything", false, "nicht mehr zu retten")]
     [InlineData("gone", true, "repariert")]
+    [InlineData("copies", false, "nicht mehr zu retten")]
     public void He_is_told_in_his_language_and_never_made_a_newcomer_without_a_word(string damage, bool hasCopies, string told)
     {
         byte[] bytes = File.ReadAllBytes(Path.Combine(Original, "server.db"));
@@ -93,6 +94,7 @@ public sealed class MendingTests : IDisposable
         else Array.Clear(bytes);
         string path = CopyOfFolder("told", bytes, hasCopies);
         if (damage == "gone") File.Delete(Path.Combine(path, "server.db"));
+        if (damage == "copies") File.WriteAllBytes(Path.Combine(path, "copies", "000001-2026-12-27-120000.db"), []);
 
         using var folder = new ServerFolder(path);
         using var db = folder.OpenDatabase(Options.Log);

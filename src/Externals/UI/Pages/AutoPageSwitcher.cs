@@ -39,6 +39,7 @@ public sealed class AutoPageSwitcher : ZuvoBehaviour
         time += World.Time.Delta;
         if (time < TimeToChangePage) return;
         time = 0;
+        World.Input.Interrupt();
         SwitchToNext();
     }
 

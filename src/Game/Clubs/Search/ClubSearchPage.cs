@@ -91,11 +91,11 @@ public sealed partial class ClubSearchPage : Component
     private void Show(List<GetSearchClubsResItem>? results)
     {
         isRefreshing = false;
+        if (isQuiet) World.Input.Interrupt();
         cover.FadeOut();
         list.Content.SceneObject.DestroyChildren();
         (nothingFound.Active, failure.Active, sticky.Row) = (results is [], results is null, null);
-        if (isQuiet) World.Input.Interrupt();
-        else list.VerticalNormalizedPosition = 1;
+        if (!isQuiet) list.VerticalNormalizedPosition = 1;
         List<ClubSearchGetItem> rows = [];
         foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
         {

@@ -104,7 +104,7 @@ public sealed class ServerFolder : IDisposable
             if (File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
             string now = mending.AsOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
             log.Fault($"The server's database {kept}, and {now}.");
-            db = TryOpen() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
+            db = TryOpen(isMended: true) ?? throw new StartFailure($"The server can't make a sound database in {path}.");
         }
         if (File.Exists(NewsPath))
         {
@@ -137,11 +137,12 @@ public sealed class ServerFolder : IDisposable
 
     private string PathOf(string name) => Path.Combine(path, name);
 
-    private Database? TryOpen()
+    /// <param name="isMended">Then an empty one is all that there is.</param>
+    private Database? TryOpen(bool isMended = false)
     {
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
-        bool hasCopies = Copies.All.Length > 0;
-        if (!HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
+        bool hasCopies = !isMended && Copies.All.Length > 0;
+        if (!isMended && !HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;

@@ -63,12 +63,14 @@ internal sealed partial class Restamping(Database db)
             foreach (string place in db.All<string>($"SELECT DISTINCT place FROM drawn_stamps WHERE round = {past} AND place <> 'clock'"))
             {
                 string[] names = place.Split('.');
-                // A document may have been stored again as it was, and then has another row.
+                bool isNumber = db.One<string>($"SELECT typeof(now) FROM drawn_stamps WHERE round = {past} AND place = {place}") == "integer";
+                // A document may have been stored again as it was, and then has another row. Thousands of rows share a day, so they are found
+                // by their own numbers: the plus keeps SQLite from the other index.
+                string isSame = isNumber ? $"drawn.id = {names[0]}.rowid AND +drawn.now = {place}" : $"drawn.now = {place}";
                 RunOn($"""
                     UPDATE OR IGNORE {names[0]} SET {names[1]} = drawn.was FROM drawn_stamps AS drawn
-                    WHERE drawn.round = {past} AND drawn.place = '{place}' AND drawn.now = {names[0]}.{names[1]}
+                    WHERE drawn.round = {past} AND drawn.place = '{place}' AND {isSame}
                         AND drawn.until <= {(now >= wrongTime ? long.MaxValue : now.Ticks)}
-                        AND (drawn.id = {names[0]}.rowid OR typeof(drawn.now) <> 'integer')
                     """);
             }
         }
