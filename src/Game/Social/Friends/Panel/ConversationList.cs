@@ -17,7 +17,7 @@ public sealed partial class ConversationList : Component
     private const int ShortList = 20;
 
     private const int RowsInAFrame = 3;
-    private const float SecondsBetweenFetches = 2;
+    private const float SecondsBetweenFetches = 1;
 
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly ConversationsManager conversationsManager = null!;
