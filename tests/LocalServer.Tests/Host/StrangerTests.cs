@@ -82,6 +82,22 @@ public sealed class StrangerTests
         }));
     }
 
+    /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
+    [Fact]
+    public void What_requests_store_is_counted_for_their_place()
+    {
+        using var server = new TestServer();
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000));
+        string token = server.NewPlayer().Token;
+        Assert.Equal((true, false), (IsEverRefused(Theirs), IsEverRefused(Elsewhere)));
+
+        bool IsEverRefused(string place) => Enumerable.Range(0, 100).Any(i =>
+        {
+            var order = new PurchaseOrder("starterlevelboost1", $"{place} {i}") { Token = token };
+            return server.Web(PurchaseOrder.Route, "POST", JsonSerializer.SerializeToUtf8Bytes(order), place).Status == 400;
+        });
+    }
+
     /// <summary>To check a password takes a tenth of a second, and everybody once waited for it.</summary>
     [Fact]
     public async Task A_flood_of_passwords_is_turned_away_and_no_player_waits_for_it()
