@@ -66,12 +66,13 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return Get(account.Id);
     }
 
-    /// <summary>Whoever has been away longest makes room. Two go for one who comes, so that there are soon no more than there should be.</summary>
+    /// <summary>Whoever has been away longest makes room, unless a login leads him back. Two go for one who comes, so that there are soon no more than there should be.</summary>
     public override void AccountCreated(Account account)
     {
         if (account.IsResident) return;
         var surplus = db.All<string>($"""
             SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident
+                AND id NOT IN (SELECT user FROM emails UNION ALL SELECT user FROM social_links)
             ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
             """);
         foreach (string userId in surplus.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);

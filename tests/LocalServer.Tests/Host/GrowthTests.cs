@@ -4,7 +4,6 @@ public sealed class GrowthTests
 {
     private static readonly TimeSpan Evening = TimeSpan.FromMinutes(5);
 
-    /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]
     public void Guests_who_never_played_make_room_for_others_and_players_stay()
     {
@@ -16,14 +15,16 @@ public sealed class GrowthTests
                 coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at + value, consent_at
             FROM accounts, json_each({$"[{string.Join(',', Enumerable.Range(1, 20_000))}]"}) WHERE accounts.id = {idler.Id}
             """));
+        server.Do<Database>(db => db.Run($"INSERT INTO emails VALUES ({idler.Id}, {"idler@example.org"})"));
         player.Disconnect();
         idler.Disconnect();
         server.Run(1);
         for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
-        Assert.Equal(20_000, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
-        Assert.Equal((true, false), (server.Get<Accounts>().Find(player.Id) is not null, server.Get<Accounts>().Find("guest1") is not null));
+        Assert.Equal(20_000 + 1, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
+        Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
     }
 
+    /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]
     public void A_lively_town_hardly_grows_any_more_after_a_month()
     {
