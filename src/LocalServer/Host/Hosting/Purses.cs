@@ -17,14 +17,18 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
-    private readonly PartitionedRateLimiter<string> accounts = PartitionedRateLimiter.Create<string, string>(account =>
-        RateLimitPartition.GetTokenBucketLimiter(
-            account, _ => Purse(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst)));
-
-    // One for each standing, so that nobody is slowed down by strangers at his address. And whoever floods has asked before the others there.
-    private readonly PartitionedRateLimiter<(string, Standing)> places = PartitionedRateLimiter.Create<(string, Standing), (string, Standing)>(
-        place => RateLimitPartition.GetTokenBucketLimiter(place, key => Purse(
-            key.Item2 == Standing.Stranger ? StrangersEarnInSecond : PlaceEarnsInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst)));
+    /// <summary>
+    /// An account's purse has no standing. A place has one for each, so that nobody is slowed down by strangers at his address; and whoever
+    /// floods has asked before the others there. All are in one limiter, because each wakes the processor ten times a second.
+    /// </summary>
+    private readonly PartitionedRateLimiter<(string Owner, Standing? Standing)> purses =
+        PartitionedRateLimiter.Create<(string Owner, Standing? Standing), (string Owner, Standing? Standing)>(
+            owner => RateLimitPartition.GetTokenBucketLimiter(owner, key => key.Standing switch
+            {
+                null => Purse(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst),
+                Standing.Stranger => Purse(StrangersEarnInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst),
+                _ => Purse(PlaceEarnsInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst),
+            }));
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -33,19 +37,15 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        if (guest.Connection?.Payer is { } account && !await Take(accounts, account, sum)) return false;
-        return await Take(places, (guest.Place, guest.Standing), sum);
+        if (guest.Connection?.Payer is { } account && !await Take(account, null, sum)) return false;
+        return await Take(guest.Place, guest.Standing, sum);
     }
 
-    public void Dispose()
-    {
-        accounts.Dispose();
-        places.Dispose();
-    }
+    public void Dispose() => purses.Dispose();
 
-    private static async ValueTask<bool> Take<T>(PartitionedRateLimiter<T> purses, T owner, int sum)
+    private async ValueTask<bool> Take(string owner, Standing? standing, int sum)
     {
-        using var lease = await purses.AcquireAsync(owner, sum);
+        using var lease = await purses.AcquireAsync((owner, standing), sum);
         return lease.IsAcquired;
     }
 
