@@ -132,6 +132,28 @@ public sealed class StrangerTests
         Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
     }
 
+    /// <summary>Two hundred guesses once went before his, which took five seconds.</summary>
+    [Fact]
+    public async Task Who_enters_his_password_waits_for_no_flood_of_wrong_ones_from_many_places()
+    {
+        var work = new SlowWork(mostAtOnce: 4);
+        int guesses = 0;
+        var flood = Enumerable.Range(0, 200).Select(async place =>
+        {
+            for (int i = 0; i < 5; i++) await work.Do($"place {place}", Guess);
+        }).ToList();
+        // He may mistype it.
+        for (int i = 0; i < 3; i++) await work.Do(Elsewhere, Guess);
+        Assert.InRange(guesses, 1, 100);
+        await Task.WhenAll(flood);
+
+        int Guess()
+        {
+            Thread.Sleep(2);
+            return Interlocked.Increment(ref guesses);
+        }
+    }
+
     /// <summary>He gets no error, and gains nothing by another socket.</summary>
     [Fact]
     public void Who_writes_to_others_without_end_is_slowed_down_and_nobody_else_is()
