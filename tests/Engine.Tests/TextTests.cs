@@ -150,6 +150,10 @@ public sealed class TextTests
         Assert.True(BoxOf(text, 1).Left < BoxOf(text, 0).Left);
         Assert.True(BoxOf(text, 6).Left > BoxOf(text, 5).Left, "The name inside reads from the left.");
 
+        text.Text = "\u2068דנה\u2069 is here";
+        Assert.True(BoxOf(text, 1).Left < BoxOf(text, 6).Left, "An isolated name doesn't turn its sentence round.");
+        Assert.False(WritingDirection.IsFromRight(text.Text));
+
         var wrapped = new TextPainter { Style = Plain, Text = "שלום Marina מה שלומך היום", MaxWidth = 130, Alignment = 1 };
         Assert.True(wrapped.LineCount > 1);
         Assert.Equal(130, BoxOf(wrapped, 0).Right, 0.5);

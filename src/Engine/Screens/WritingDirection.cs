@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Which way a text runs: as its first letter does.</summary>
+/// <summary>Which way a text runs: as its first letter does that isn't isolated from the others.</summary>
 public static partial class WritingDirection
 {
     /// <summary>Such as +5, ×2, #1, $1.99, +10% and 15%. A hyphen after a letter or a digit is no sign.</summary>
@@ -13,15 +13,19 @@ public static partial class WritingDirection
     /// <param name="withoutLetters">What holds for a text that has none, such as a number.</param>
     public static bool IsFromRight(ReadOnlySpan<char> text, bool withoutLetters = false)
     {
+        int isolates = 0;
         foreach (var rune in text.EnumerateRunes())
         {
+            if (rune.Value is >= 0x2066 and <= 0x2068) isolates++;
+            else if (rune.Value == 0x2069) isolates = Math.Max(0, isolates - 1);
+            if (isolates > 0) continue;
             if (IsRightToLeftLetter(rune.Value)) return true;
             if (Rune.IsLetter(rune)) return false;
         }
         return withoutLetters;
     }
 
-    internal static bool HasLettersFromRight(ReadOnlySpan<char> text)
+    public static bool HasLettersFromRight(ReadOnlySpan<char> text)
     {
         foreach (var rune in text.EnumerateRunes())
         {

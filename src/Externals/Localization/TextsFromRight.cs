@@ -10,7 +10,7 @@ namespace Zuvo.Localization;
 /// </summary>
 internal static partial class TextsFromRight
 {
-    private const char Mark = '\u200F', IsolateStart = '\u2068', IsolateEnd = '\u2069';
+    private const char Mark = '\u200F';
     private static readonly SearchValues<char> fromLeft = SearchValues.Create("{ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz");
 
     [GeneratedRegex("<.*?>")]
@@ -29,8 +29,4 @@ internal static partial class TextsFromRight
 
     /// <summary>Takes away markup, and the marks above and below Arabic letters.</summary>
     public static string Strip(string text) => RtlSupportUtils.FixIfRtl(Markup.Replace(text, ""));
-
-    /// <summary>Keeps a name together with its own full stop. Numbers and times need no help.</summary>
-    public static object? Isolate(object? value) =>
-        value is string text && text.Any(char.IsLetter) ? $"{IsolateStart}{text}{IsolateEnd}" : value;
 }

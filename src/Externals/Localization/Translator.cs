@@ -112,6 +112,16 @@ public sealed class Translator
     /// <inheritdoc cref="L(string, NamedArgs?)"/>
     public static string L(string key, string paramName, object paramValue) => L(key, new NamedArgs { [paramName] = paramValue });
 
+    /// <summary>
+    /// For a name, and whatever else may be in another writing, on its way into a text. It runs its own way there, and the text that of
+    /// its language, also when the name comes first. The placeholders' values need no help.
+    /// </summary>
+    public static string Isolate(string words)
+    {
+        bool isForeign = TextsFromRight.Has(Instance.currentLanguage) ? words.Any(char.IsLetter) : WritingDirection.HasLettersFromRight(words);
+        return isForeign ? $"\u2068{words}\u2069" : words;
+    }
+
     [return: NotNullIfNotNull(nameof(inputString))]
     public static string? LocalizedToUpper(string? inputString)
     {
@@ -197,7 +207,7 @@ public sealed class Translator
     {
         foreach (var (name, value) in map)
         {
-            string shown = value.ToString() ?? "";
+            string shown = Isolate(value.ToString() ?? "");
             text = text.Replace($"{{{name}}}", shown).Replace($"{{ {name} }}", shown);
         }
         return text;
@@ -236,9 +246,8 @@ public sealed class Translator
         try
         {
             text = Plurals.Choose(text, args, currentLanguage);
-            return TextsFromRight.Has(currentLanguage)
-                ? TextsFromRight.Strip(string.Format(text, Array.ConvertAll(args, TextsFromRight.Isolate)))
-                : string.Format(text, args);
+            text = string.Format(text, Array.ConvertAll(args, static value => value is string words ? Isolate(words) : value));
+            return TextsFromRight.Has(currentLanguage) ? TextsFromRight.Strip(text) : text;
         }
         catch (FormatException exception)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zuvo.Localization;
 
 namespace Externals;
 
@@ -49,11 +50,14 @@ public static class Reading
     }
 
     /// <summary>Two numbers or dates, the first of which is read first.</summary>
-    public static string Range(object from, object to) => IsFromRight ? $"\u200F{from} - {to}" : $"{from} - {to}";
+    public static string Range(string from, string to) => Join(from, " - ", to);
 
-    /// <summary>Whose words they are, and the words; both may be in other writings than the player's.</summary>
-    public static string Quote(string name, string words) =>
-        IsFromRight ? $"\u200F\u2068{name}\u2069: \u2068{words}\u2069" : $"{name}: {words}";
+    /// <summary>Whose words they are, and the words.</summary>
+    public static string Quote(string name, string words) => Join(name, ": ", words);
+
+    /// <summary>Two texts on one line, the first of which is read first. Both may be in other writings than the player's.</summary>
+    public static string Join(string first, string between, string second) =>
+        $"{(IsFromRight ? "\u200F" : "")}{Translator.Isolate(first)}{between}{Translator.Isolate(second)}";
 
     /// <summary>Gives it a <see cref="ReadingOrder"/>.</summary>
     public static ScreenObject InReadingOrder(this ScreenObject part)

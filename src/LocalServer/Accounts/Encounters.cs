@@ -2,8 +2,8 @@ namespace LocalServer;
 
 /// <summary>
 /// How often two people have played each other today. Beyond what an evening allows, their games move the stake and count for nothing else,
-/// or two accounts of one player could earn whatever he likes; and only the first few count in contests with others. All accounts of one
-/// place are one opponent.
+/// or two accounts of one player could earn whatever he likes. In contests with others much less counts, and nothing within one place. All
+/// accounts of a place are one opponent.
 /// </summary>
 public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
 {
@@ -14,6 +14,10 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
 
     private readonly Dictionary<string, string> places = [];
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
+
+    /// <summary>The stakes that contests have counted today.</summary>
+    private readonly Dictionary<(string UserId, string Name), double> contested = [];
+
     private DateTime day;
 
     public override void SignedIn(Session session)
@@ -24,24 +28,46 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
     public override void Forget(string userId) => places.Remove(userId);
 
     /// <summary>False for a game that is one too many.</summary>
-    public bool Count(FinishedGame game)
+    public bool Count(FinishedGame game) =>
+        PeopleIn(game) is not var (winner, loser) || (Count(winner, loser) & Count(loser, winner));
+
+    /// <summary>
+    /// Accounts and coins can be had for nothing, and two who know each other raise as they like. So from one opponent contests count a few
+    /// stakes a day.
+    /// </summary>
+    public double TakeShareInContests(FinishedGame game)
     {
-        if (game.IsDrawn || game.Players.Select(player => player.UserId).ToList() is not [var one, var other]
-            || accounts.Get(one).IsResident || accounts.Get(other).IsResident) return true;
-        return Count(one, other) & Count(other, one);
+        if (PeopleIn(game) is not var (winner, loser)) return 1;
+        if (ShareName(winner, loser)) return 0;
+        BeginDay();
+        string[] names = NamesOf(loser);
+        double stakes = game.CoinsWon > 0 ? (double)game.CoinsWon / game.Room.Stake : 1;
+        double taken = Math.Min(stakes, MostInContest - names.Max(name => contested.GetValueOrDefault((winner, name))));
+        foreach (string name in names) contested[(winner, name)] = contested.GetValueOrDefault((winner, name)) + taken;
+        return taken / stakes;
     }
 
-    /// <summary>They have met so often today that they may have chosen each other.</summary>
-    public bool HaveMetOften(string userId, string otherId) =>
-        day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest);
+    /// <summary>They have met so often today that they may have chosen each other, or come from one place.</summary>
+    public bool AreClose(string userId, string otherId) => ShareName(userId, otherId)
+        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest));
 
-    public bool AreClose(string userId, string otherId) =>
-        NamesOf(userId).Intersect(NamesOf(otherId)).Any() || HaveMetOften(userId, otherId);
+    private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
+        game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }
+        && !accounts.Get(winner).IsResident && !accounts.Get(loser).IsResident ? (winner, loser) : null;
+
+    private bool ShareName(string userId, string otherId) => NamesOf(userId).Intersect(NamesOf(otherId)).Any();
+
+    private void BeginDay()
+    {
+        if (day == clock.Now.Date) return;
+        met.Clear();
+        contested.Clear();
+        day = clock.Now.Date;
+    }
 
     private bool Count(string userId, string otherId)
     {
-        if (day != clock.Now.Date) met.Clear();
-        day = clock.Now.Date;
+        BeginDay();
         string[] names = NamesOf(otherId);
         if (names.Any(name => IsEnough(MeetingsOf(userId, name)))) return false;
         foreach (string name in names)

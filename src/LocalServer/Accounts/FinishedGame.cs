@@ -13,11 +13,11 @@ public sealed record FinishedGame
     /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
     public bool IsMatched { get; init; } = true;
 
-    /// <summary>False for two who are <see cref="Encounters.AreClose">close</see>, and may have arranged who wins.</summary>
-    public bool AreStrangers { get; init; } = true;
+    /// <summary>Less than 1 for two who may have arranged who wins, and how much; see <see cref="Encounters"/>.</summary>
+    public double ShareInContests { get; init; } = 1;
 
     /// <summary>It counts in contests with others.</summary>
-    public bool IsRanked => IsMatched && AreStrangers;
+    public bool IsRanked => IsMatched && ShareInContests > 0;
 
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
@@ -47,6 +47,9 @@ public sealed record FinishedGame
 
     /// <summary>What has gone from the loser to the winner.</summary>
     public long CoinsWon => Winner.Earnings.CoinEarnings - Winner.Staked;
+
+    /// <summary>What rankings count of them.</summary>
+    public long RankedCoins => IsRanked ? (long)(CoinsWon * ShareInContests) : 0;
 
     /// <summary>The seats that have an account.</summary>
     public IEnumerable<(string UserId, FinishedSeat Seat, bool HasWon)> Players =>

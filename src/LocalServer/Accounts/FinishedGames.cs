@@ -48,13 +48,12 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
-        if (game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && encounters.HaveMetOften(winner, loser))
-            game = game with { AreStrangers = false };
         if (game.IsWalkover || !encounters.Count(game))
         {
             features.Tell(feature => feature.WalkoverFinished(game));
             return;
         }
+        game = game with { ShareInContests = encounters.TakeShareInContests(game) };
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);

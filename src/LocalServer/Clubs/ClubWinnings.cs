@@ -35,8 +35,8 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsRanked: true, CoinsWon: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
-            Add(member.ClubId, member.UserId, clock.Now, game.CoinsWon);
+        if (game.RankedCoins > 0 && clubs.MemberOf(game.Winner.UserId) is { } member)
+            Add(member.ClubId, member.UserId, clock.Now, game.RankedCoins);
     }
 
     public void Add(string clubId, string userId, DateTime time, long coins) => db.Run($"""

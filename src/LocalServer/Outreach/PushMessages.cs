@@ -15,16 +15,20 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         ["CREATE TABLE push_tokens (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, hash BLOB NOT NULL UNIQUE)"];
 
     /// <summary>
-    /// False for a player who is here, or whose device can't be reached. A message with a topic replaces the one before it on that topic.
+    /// Shows the words as they are. False for a player who is here, or whose device can't be reached. A message with a topic replaces the
+    /// one before it on that topic.
     /// </summary>
-    public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null, string? topic = null)
-    {
-        if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
-        if (topic is not null) Withdraw(userId, earlier => earlier.Topic == topic);
-        var message = new Message(clock.Stamp(), title, text, data ?? [], topic);
-        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
-        return true;
-    }
+    public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null, string? topic = null) =>
+        Leave(userId, new(clock.Stamp(), title, text, data ?? [], topic));
+
+    /// <summary>
+    /// The same for what the server itself says. The game puts it into words when it shows it: its player may have another language by then.
+    /// </summary>
+    /// <param name="textKey">Empty when the title says it all.</param>
+    /// <param name="values">For the placeholders of both.</param>
+    public bool Tell(
+        string userId, string titleKey, string textKey = "", string[]? values = null, Dictionary<string, string>? data = null, string? topic = null) =>
+        Leave(userId, new(clock.Stamp(), titleKey, textKey, data ?? [], topic, values ?? []));
 
     public void Withdraw(string userId, Predicate<Message> isOutdated)
     {
@@ -48,7 +52,17 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
 
-    public sealed record Message(long Id, string Title, string Text, Dictionary<string, string> Data, string? Topic = null);
+    private bool Leave(string userId, Message message)
+    {
+        if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
+        if (message.Topic is not null) Withdraw(userId, earlier => earlier.Topic == message.Topic);
+        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
+        return true;
+    }
+
+    /// <param name="Values">With them, title and text are the keys of texts.</param>
+    public sealed record Message(
+        long Id, string Title, string Text, Dictionary<string, string> Data, string? Topic = null, string[]? Values = null);
 
     [StoredAs("PushMessages.Mailbox")]
     public sealed class Mailbox

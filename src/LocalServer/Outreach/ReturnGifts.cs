@@ -3,17 +3,15 @@ using DataMainServer.Auth;
 namespace LocalServer;
 
 /// <param name="SecondDayCode">For whoever comes back on another day.</param>
-/// <param name="WeekAwayCode">For whoever comes back after a week or more.</param>
-/// <param name="WeekAwayGreeting">By language: a push message that comes with the second code.</param>
+/// <param name="WeekAwayCode">For whoever comes back after a week or more. A push message comes with it.</param>
 [DataFile("return-gifts.json")]
-public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode, Dictionary<string, string> WeekAwayGreeting) : IChecked
+public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode) : IChecked
 {
     public void Check(DataCheck check)
     {
         var known = check.Files.Read<GiftCodeList>("gift-codes.json").Codes;
         foreach (string code in (string[])[SecondDayCode, WeekAwayCode])
             check.That(known.Any(gift => gift.Code == code), code, "gift-codes.json doesn't have it");
-        check.That(WeekAwayGreeting.ContainsKey("en"), nameof(WeekAwayGreeting), "English is needed for all other languages");
     }
 }
 
@@ -50,7 +48,7 @@ public sealed class ReturnGifts(
     {
         if (accounts.Find(errand.UserId) is not { } account || sessions.IsSignedIn(account.Id) || !IsOwed(account.Id, rules.WeekAwayCode)) return;
         sent.Change(account.Id, static mine => mine.WasMissed = true);
-        pushMessages.Send(account.Id, rules.WeekAwayGreeting.GetValueOrDefault(account.Language) ?? rules.WeekAwayGreeting["en"], "");
+        pushMessages.Tell(account.Id, "MAINSERVER_PUSHNOTIFICATION_WEEK_AWAY");
     }
 
     private bool IsOwed(string userId, string code) =>

@@ -174,27 +174,25 @@ public sealed class ClashTests
     }
 
     [Theory]
-    [InlineData(1, "en", true, "Your club won!", "The clash season is over")]
-    [InlineData(5, "en", true, "A draw!", "The clash season is over")]
-    [InlineData(9, "fr", true, "Perdu", "The clash season is over")]
-    [InlineData(1, "en", false)]
-    public void Who_is_away_is_told_of_his_results_in_his_language_if_he_wants_to_be(
-        int rivalsPoints, string language, bool wants, params string[] titles)
+    [InlineData(1, true, "BATTLE_WON", "SEASON_OVER")]
+    [InlineData(5, true, "BATTLE_DRAW", "SEASON_OVER")]
+    [InlineData(9, true, "BATTLE_LOST", "SEASON_OVER")]
+    [InlineData(1, false)]
+    public void Who_is_away_is_told_of_his_results_if_he_wants_to_be(int rivalsPoints, bool wants, params string[] news)
     {
-        using var assets = new ChangedAssets();
-        assets.Write("../translations/fr.strings", "\"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_BATTLE_LOST_TITLE\" = \"Perdu\";");
-        using var server = new TestServer(options: assets.Use);
+        using var server = new TestServer();
         string club = server.ClubNamed("Lemon Grove");
         var ann = server.NewMember(club);
         ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "device" });
-        ann.Send(new SetUserLanguageReq { LanguageCode = language });
         ann.Send(new SetPushNotificationConfigReq { Config = new() { ClubClash = wants } });
         server.FinishGame(ann.Id, room: "room0");
         server.RivalScores(club, rivalsPoints);
 
         server.Restart(after: TimeSpan.FromDays(30));
 
-        Assert.Equal(titles, server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Select(message => message.Title));
+        Assert.Equal(
+            news.Select(one => $"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_{one}_TITLE"),
+            server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Select(message => message.Title));
     }
 
     [Fact]

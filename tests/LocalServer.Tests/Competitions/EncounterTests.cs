@@ -49,18 +49,23 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
     }
 
-    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
+    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake, raised to the utmost, would win the day.</summary>
     [Theory]
-    [InlineData("198.51.100.1")]
-    [InlineData("203.0.113.1")]
-    public void Rankings_count_few_games_a_day_with_the_same_person_or_household(string place)
+    [InlineData("198.51.100.1", 0)]
+    [InlineData("203.0.113.1", 3)]
+    public void Rankings_count_a_few_stakes_a_day_from_one_person_and_nothing_within_a_household(string place, int counted)
     {
-        var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
-        const int counted = 3;
-        for (int game = 0; game < 8; game++) server.FinishGame(winner.Id, against: loser.Id);
-        Assert.Equal(counted * 50, RankedCoins());
-        server.FinishGame(winner.Id);
-        Assert.Equal((counted + 1) * 50, RankedCoins());
+        const int Stake = 50;
+        var (winner, loser) = (server.NewPlayer(level: 10, place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
+        string club = server.FoundClub(winner.Id);
+        server.FinishGame(winner.Id, against: loser.Id, cube: 2);
+        Assert.Equal(Math.Min(counted, 2) * Stake, RankedCoins());
+        server.FinishGame(winner.Id, against: loser.Id, cube: 64);
+        server.FinishGame(winner.Id, against: loser.Id);
+        Assert.Equal(counted * Stake, RankedCoins());
+        server.FinishGame(winner.Id, cube: 4);
+        Assert.Equal((counted + 4) * Stake, RankedCoins());
+        Assert.Equal(RankedCoins(), server.Get<ClubWinnings>().ByMember(club, Days.Of(server.Now)).GetValueOrDefault(winner.Id));
 
         double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
     }

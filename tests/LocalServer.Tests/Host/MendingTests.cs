@@ -10,7 +10,7 @@ namespace LocalServer.Tests;
 /// <summary>A server that finds its database damaged, on a real disk.</summary>
 public sealed class MendingTests : IDisposable
 {
-    private const int PageBytes = 4096, Scratch = 200;
+    private const int PageBytes = 4096, Scratch = 200, LogHeadBytes = 32, LogFrameBytes = PageBytes + 24;
 
     private readonly string root = Directory.CreateTempSubdirectory("mending-").FullName;
     private readonly ConcurrentBag<string> faults = [];
@@ -166,6 +166,46 @@ public sealed class MendingTests : IDisposable
         Assert.NotNull(again.Get<Accounts>().Find(lastId));
     }
 
+    /// <summary>SQLite itself takes the first broken place for the end, as a power cut leaves one.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Wherever_the_log_of_a_killed_server_is_damaged_what_stands_behind_is_kept(bool hasIndex)
+    {
+        var (files, newcomers) = KilledAfterPlay();
+        byte[] log = files["server.db-wal"];
+        if (!hasIndex) files.Remove("server.db-shm");
+        var kept = new ConcurrentBag<(bool IsTold, int Newcomers)>();
+        const int places = 96;
+        Parallel.For(0, places, new ParallelOptions { MaxDegreeOfParallelism = 4 }, place =>
+        {
+            // The log's own head, then heads and pages of its frames.
+            int frame = log.Length / LogFrameBytes * place / places, at = place == 0 ? 0 : LogHeadBytes + (frame * LogFrameBytes);
+            byte[] damaged = [.. log];
+            new Random(place).NextBytes(damaged.AsSpan(at + (place % 3 * 700), 8));
+            using var folder = new ServerFolder(KilledFolder($"log{place}-{hasIndex}", files, damaged));
+            using var db = folder.OpenDatabase(Options.Log);
+            kept.Add((db.Mended is not null, newcomers.Count(id => db.Any($"SELECT 1 FROM accounts WHERE id = {id}"))));
+        });
+        // Only damage within the last transaction can't be told from a power cut, and only without the index.
+        Assert.InRange(kept.Count(outcome => !outcome.IsTold), 0, hasIndex ? 0 : 2);
+        Assert.InRange(kept.Count(outcome => outcome.Newcomers < newcomers.Count), 0, 4);
+        Assert.InRange(kept.Min(outcome => outcome.Newcomers), newcomers.Count - 2, newcomers.Count);
+    }
+
+    [Theory]
+    [InlineData(0.5, false, false), InlineData(0.5, true, true), InlineData(0.0, true, true), InlineData(1.0, true, false)]
+    public void A_log_that_only_ends_early_is_no_damage_unless_more_of_it_is_known(double left, bool hasIndex, bool isTold)
+    {
+        var (files, newcomers) = KilledAfterPlay();
+        byte[] log = files["server.db-wal"];
+        if (!hasIndex) files.Remove("server.db-shm");
+        using var folder = new ServerFolder(KilledFolder("cut", files, log[..(int)(log.Length * left)]));
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Equal(isTold, db.Mended is not null);
+        Assert.Equal(left == 1, db.Any($"SELECT 1 FROM accounts WHERE id = {newcomers[^1]}"));
+        Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {newcomerId}"));
+    }
+
     [Fact]
     public void A_folder_in_the_place_of_the_log_is_moved_away()
     {
@@ -215,6 +255,31 @@ public sealed class MendingTests : IDisposable
         foreach (string copy in hasCopies ? Directory.GetFiles(Path.Combine(Original, "copies")) : [])
             File.Copy(copy, Path.Combine(copies, Path.GetFileName(copy)));
         return path;
+    }
+
+    /// <summary>All files as they lie there when the process is killed, and who has come since the start.</summary>
+    private (Dictionary<string, byte[]> Files, List<string> Newcomers) KilledAfterPlay()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        List<string> newcomers = [.. Enumerable.Range(0, 40).Select(_ => server.Do(() => server.Get<Accounts>().Create()).Id)];
+        return (new[] { "server.db", "server.db-wal", "server.db-shm" }.ToDictionary(name => name, name => ReadShared(Path.Combine(Original, name))), newcomers);
+    }
+
+    private string KilledFolder(string name, Dictionary<string, byte[]> files, byte[] log)
+    {
+        string path = CopyOfFolder(name, []);
+        foreach (var (file, content) in files) File.WriteAllBytes(Path.Combine(path, file), file == "server.db-wal" ? log : content);
+        return path;
+    }
+
+    private static byte[] ReadShared(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        byte[] content = new byte[file.Length];
+        file.ReadExactly(content);
+        return content;
     }
 
     private int PageOfTokenIndex()

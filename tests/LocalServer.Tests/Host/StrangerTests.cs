@@ -132,6 +132,28 @@ public sealed class StrangerTests
         Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
     }
 
+    /// <summary>Two hundred guesses once went before his, which took five seconds.</summary>
+    [Fact]
+    public async Task Who_enters_his_password_waits_for_no_flood_of_wrong_ones_from_many_places()
+    {
+        var work = new SlowWork(mostAtOnce: 4);
+        int guesses = 0;
+        var flood = Enumerable.Range(0, 200).Select(async place =>
+        {
+            for (int i = 0; i < 5; i++) await work.Do($"place {place}", Guess);
+        }).ToList();
+        // He may mistype it.
+        for (int i = 0; i < 3; i++) await work.Do(Elsewhere, Guess);
+        Assert.InRange(guesses, 1, 100);
+        await Task.WhenAll(flood);
+
+        int Guess()
+        {
+            Thread.Sleep(2);
+            return Interlocked.Increment(ref guesses);
+        }
+    }
+
     /// <summary>He gets no error, and gains nothing by another socket.</summary>
     [Fact]
     public void Who_writes_to_others_without_end_is_slowed_down_and_nobody_else_is()
@@ -209,21 +231,30 @@ public sealed class StrangerTests
         Assert.InRange(waits.Max(), 0, 2);
     }
 
+    /// <summary>Six hundred accounts once had their searches end together, and every move waited for a second.</summary>
     [Fact]
-    public void Messages_go_before_the_moves_of_a_hundred_computers()
+    public void Messages_go_between_timers_that_fall_due_together_except_after_a_pause()
     {
         using var server = new TestServer();
-        int prompt = 0, patient = 0;
-        server.Running.Do(() =>
-        {
-            for (int i = 0; i < 200; i++) server.Get<Timers>().At(server.Now.AddTicks(i - 200), i % 2 == 0 ? () => prompt++ : () => patient++, i % 2 != 0);
-        });
-        server.Running.RunDueTimers(mostPatient: 0);
-        Assert.Equal((100, 0), (prompt, patient));
-        server.Running.RunDueTimers(mostPatient: 1);
-        Assert.Equal((1, true), (patient, server.Running.UntilNextTimer <= TimeSpan.Zero));
+        int done = 0;
+        Set();
+        server.Running.RunDueTimers(most: 0);
+        Assert.Equal((0, true), (done, server.Running.UntilNextTimer <= TimeSpan.Zero));
+        server.Running.RunDueTimers(most: 1);
+        Assert.Equal(1, done);
         server.Running.RunDueTimers();
-        Assert.Equal(100, patient);
+        Assert.Equal(100, done);
+
+        Set();
+        server.Running.Rest(TimeSpan.Zero);
+        server.Clock.Now += TimeSpan.FromHours(1);
+        server.Running.RunDueTimers(most: 0);
+        Assert.Equal(200, done);
+
+        void Set() => server.Running.Do(() =>
+        {
+            for (int i = 0; i < 100; i++) server.Get<Timers>().At(server.Now, () => done++);
+        });
     }
 
     /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>

@@ -22,7 +22,6 @@ public sealed class WordingTests : IDisposable
         }
         foreach (string key in (string[])["MAIL_LOGIN_TEXT", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST"])
             Assert.NotEqual(wording.Of("en", key, "Ann"), wording.Of(language, key, "Ann"));
-        Assert.Contains(language, server.Get<ReturnGiftRules>().WeekAwayGreeting.Keys);
 
         var book = server.Get<PhraseBook>();
         string? asked = book.Translate("How are you?", language);

@@ -39,7 +39,7 @@ public sealed class ReturnGiftTests : IDisposable
         Return(ann, days: 8);
         Assert.Empty(Fetch("another"));
         var message = Assert.Single(Fetch("device"));
-        Assert.Equal("We kept your seat!", message.Title);
+        Assert.Equal("MAINSERVER_PUSHNOTIFICATION_WEEK_AWAY", message.Title);
         Assert.Single(Fetch("device"));
         Assert.Empty(Fetch("device", shown: message.Id));
     }

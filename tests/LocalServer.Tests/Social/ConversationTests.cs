@@ -89,7 +89,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_is_summarised_in_the_readers_language_also_for_one_who_is_away()
+    public void A_picture_is_summarised_in_the_readers_language()
     {
         ben.Call<SetUserLanguageRes>(new SetUserLanguageReq { LanguageCode = "de" });
         ben.Call<SetFirebaseInstanceIdRes>(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "bens-device" });
@@ -100,8 +100,9 @@ public sealed class ConversationTests : IDisposable
         string name = ListOf(ben).Single().UserRep!.Name!;
         Assert.Equal($"{name} hat ein Bild gesendet", ListOf(ben).Single().LastMessagePreview);
         Assert.Equal($"{name} sent a picture", ListOf(ann).Single().LastMessagePreview);
+        // He may have another language when he comes back.
         var waiting = server.Get<Shelf<PushMessages.Mailbox>>().Of(ben.Id).Waiting.Single();
-        Assert.Equal(($"{name} hat ein Bild gesendet", ann.Id), (waiting.Text, waiting.Data["pn_ocwuid"]));
+        Assert.Equal(("USER_SENT_YOU_AN_IMAGE", name, ann.Id), (waiting.Title, waiting.Values!.Single(), waiting.Data["pn_ocwuid"]));
     }
 
     [Theory]

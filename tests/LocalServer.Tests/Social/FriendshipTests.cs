@@ -202,9 +202,9 @@ public sealed class FriendshipTests : IDisposable
         cleo.SignIn();
         cleo.SignIn();
         string[] requests = wantsRequests
-            ? ["Cleo accepted your friend request.", "Dan declined your friend request.", "Eve would like to be your friend."]
+            ? ["FRIEND_ACCEPTED_BODY Cleo", "FRIEND_REJECTED_BODY Dan", "FRIEND_REQUEST Eve"]
             : [];
-        Assert.Equal(wantsArrivals ? [.. requests, "Cleo has just sat down. Time for a game?"] : requests, WaitingAtSignIn());
+        Assert.Equal(wantsArrivals ? [.. requests, "FRIEND_ONLINE_BODY Cleo"] : requests, WaitingAtSignIn());
 
         cleo.Disconnect();
         Assert.Equal(requests, WaitingAtSignIn());
@@ -212,7 +212,11 @@ public sealed class FriendshipTests : IDisposable
         string[] WaitingAtSignIn()
         {
             ann.SignIn();
-            return [.. server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Select(message => message.Text)];
+            return
+            [
+                .. server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting
+                    .Select(message => $"{message.Text["MAINSERVER_PUSHNOTIFICATION_".Length..]} {message.Values!.Single()}"),
+            ];
         }
     }
 

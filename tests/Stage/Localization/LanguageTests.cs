@@ -118,6 +118,21 @@ public sealed class LanguageTests
         static bool Lacks(string letter, TextStyle style) => new TextPainter { Text = $"a{letter}a", Style = style }.LacksLetters;
     }
 
+    [Fact]
+    public void A_sentence_runs_as_its_language_does_whoever_is_named_first() => Assert.All(SupportedLanguages.Languages, static language =>
+    {
+        Stage.Speak(language);
+        bool fromRight = Translator.Instance.ReadsFromRight;
+        var sentences = new TranslationLoader(language).Translations.Where(static text => text.Value.Contains("{0}"));
+        foreach (string name in (string[])["דנה", "عمر", "Ada L."])
+        {
+            Assert.All(sentences, text => AssertDirection(Translator.T(text.Key, name, name, name, name)));
+            AssertDirection(Reading.Quote(name, "שלום, Ada!"));
+        }
+
+        void AssertDirection(string sentence) => Assert.Equal(fromRight, WritingDirection.IsFromRight(sentence, withoutLetters: fromRight));
+    });
+
     [Theory]
     [InlineData("en", "1 pip", "2 pips")]
     [InlineData("fr", "0 pip", "1 pip", "2 pips")]

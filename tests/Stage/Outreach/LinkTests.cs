@@ -165,6 +165,26 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void What_the_server_says_of_an_evening_away_is_said_in_the_language_of_the_moment()
+    {
+        using var stage = WithReturnGifts();
+        string player = stage.UserId;
+        stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(messages => messages.Tell(
+            player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", ["דנה"])));
+        stage.RestartGame(TimeSpan.FromHours(2));
+        stage.World.Focus(false);
+        stage.Run(2);
+        Stage.Speak("de");
+        stage.World.Focus(true);
+
+        // The name doesn't turn the sentence round.
+        const string Toast = "Freundschaftsanfrage · \u2068\u2068דנה\u2069 möchte mit dir befreundet sein.\u2069";
+        stage.RunUntil(() => stage.See(Toast) is not null, "toast");
+        stage.Settle();
+        stage.Save("gallery/outreach/push-name");
+    }
+
+    [Fact]
     public void A_push_message_shows_once_the_player_looks_and_brings_its_code()
     {
         using var stage = WithReturnGifts();

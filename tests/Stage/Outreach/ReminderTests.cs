@@ -22,6 +22,7 @@ public sealed class ReminderTests
             new HourlyBonusInfo { FinalStageId = 5, ClaimTimeUTCTicks = TimeGetter.UtcNow.AddSeconds(1).Ticks });
         stage.Get<SettingsService>().Modify(settings => settings.HourlyBonusNotificationsEnabled = isOn);
         stage.World.Focus(isInFront);
+        Stage.Speak("de");
 
         string toast = $"{LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_TITLE} · {LocText.PUSHNOTIFICATION_HOURLYBONUSREADY_BODY}";
         stage.Settle();

@@ -19,7 +19,7 @@ public sealed class AnnouncementClubMessageListItem : ClubChatRow
 
     protected override void Show()
     {
-        SenderTitle.Text = Sender.GetTranslatedRoleText() is { Length: > 0 } role ? $"{SenderName} · {role}" : SenderName;
+        SenderTitle.Text = Sender.GetTranslatedRoleText() is { Length: > 0 } role ? Reading.Join(SenderName, " · ", role) : SenderName;
         SenderTitle.Style = SenderTitle.Style with { Color = ClubChatLook.InkOf(Sender) };
         MessageText.Text = Data.MessageDeleted ? LocText.MESSAGE_DELETED_BY_ADMIN_TEXT : Data.Text ?? "";
         if (Data.MessageDeleted) MessageText.Style = Theme.Note with { Italic = true };

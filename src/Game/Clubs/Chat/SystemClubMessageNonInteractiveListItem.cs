@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -18,7 +19,7 @@ public class SystemClubMessageNonInteractiveListItem : ClubChatRow
     protected override void Show()
     {
         userView.Set(MessageDataWithUserRep.UserRep, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: true);
-        text.Text = string.Format(Data.GetSystemMessageStringFormattable(), SenderName);
+        text.Text = string.Format(Data.GetSystemMessageStringFormattable(), Translator.Isolate(SenderName));
         // Of a kind that only a later version knows.
         if (text.Text.Length == 0) SceneObject.Active = false;
     }

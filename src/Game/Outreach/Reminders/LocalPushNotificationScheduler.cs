@@ -95,7 +95,7 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
     protected override void OnStarted()
     {
         appliedSwitches = Switches;
-        UpdateComeBackNotifications();
+        Translator.Instance.OnLanguageChanged += PlanAll;
         bonusInfo.OnInfoChanged += UpdateHourlyBonusNotifications;
         mainServer.OnAuthenticated += _ => UpdateComeBackNotifications();
         questManager.OnQuestComplete += _ => UpdateQuestClaimRemainder();
@@ -108,9 +108,19 @@ public sealed class LocalPushNotificationScheduler : ZuvoBehaviour
         };
     }
 
+    protected override void OnDestroyed() => Translator.Instance.OnLanguageChanged -= PlanAll;
+
     protected override void OnFocused(bool focused)
     {
         if (focused) UpdateComeBackNotifications();
+    }
+
+    private void PlanAll()
+    {
+        UpdateComeBackNotifications();
+        if (!mainServer.IsAuthenticated) return;
+        UpdateHourlyBonusNotifications();
+        UpdateQuestClaimRemainder();
     }
 
     private static DateTime? PlanFirstComeBack()

@@ -2,12 +2,15 @@ using System.Security.Cryptography;
 using System.Text.Json;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
 /// <param name="Id">Later ones have higher ids.</param>
 /// <param name="Topic">Of those that a later one replaces.</param>
-public sealed record PushMessage(long Id, string? Title, string? Text, Dictionary<string, string>? Data, string? Topic = null);
+/// <param name="Values">With them, title and text are keys: the server's own words, in the language of the moment at which they are shown.</param>
+public sealed record PushMessage(
+    long Id, string? Title, string? Text, Dictionary<string, string>? Data, string? Topic = null, string[]? Values = null);
 
 /// <summary>
 /// Stands in for a phone's messaging service. The server keeps messages for an absent player, so they are fetched at each sign-in;
@@ -56,7 +59,9 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     {
         ZuvoPlayerPrefs.SetString(LastShownKey, $"{message.Id}");
         MessageReceived?.Invoke(message, false);
-        ReminderToast.Show(message.Title, message.Text, () => MessageReceived?.Invoke(message, true));
+        ReminderToast.Show(InWords(message.Title), InWords(message.Text), () => MessageReceived?.Invoke(message, true));
+
+        string? InWords(string? text) => message.Values is null || string.IsNullOrEmpty(text) ? text : Translator.T(text, message.Values);
     }
 
     private void Fetch()

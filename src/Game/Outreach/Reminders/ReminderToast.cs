@@ -21,5 +21,5 @@ internal static class ReminderToast
 
     /// <summary>A toast is one paragraph: a title that doesn't end by itself is set off by a dot.</summary>
     private static string Join(string title, string text) =>
-        title is [.., var last] && text.Length > 0 && !char.IsPunctuation(last) ? $"{title} · {text}" : $"{title} {text}".Trim();
+        title.Length == 0 || text.Length == 0 ? title + text : Reading.Join(title, char.IsPunctuation(title[^1]) ? " " : " · ", text);
 }

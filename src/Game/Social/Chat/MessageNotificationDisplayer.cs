@@ -20,8 +20,8 @@ public sealed class MessageNotificationDisplayer(
     {
         if (Handlers.TryHandle(received)) return;
         if (received.Message is not { Message: { } text, SourceUserId: { } senderId }) return;
-        string? afterName = ChatMessageJsonBase.StartsWithPrefix(text) ? ChatMessageJson.FromText(text)?.GetMessageBody(null) : ": " + text;
-        if (afterName is null)
+        var rich = ChatMessageJson.FromText(text);
+        if (rich is null && ChatMessageJsonBase.StartsWithPrefix(text))
         {
             LogUtil.LogError("Message contains prefix but could not be parsed. In-game notification won't show.");
             return;
@@ -36,7 +36,8 @@ public sealed class MessageNotificationDisplayer(
         {
             string name = friend.GetLocalizationFixedName();
             InGameNotificationManagerSingleton.DisplayNotification(
-                name + afterName, notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
+                rich?.GetMessageBody(friend) ?? Reading.Quote(name, text),
+                notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
                 bundle: new ToastBundle($"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name)));
         }
         audioPlayer.ChatMessage();

@@ -18,11 +18,9 @@ public sealed class ClashSeasons(
     Clubs clubs,
     ClubViews views,
     ClubMembership membership,
-    Accounts accounts,
     Notifications notifications,
     PushMessages pushMessages,
     OwnChoices choices,
-    Wording wording,
     Errands errands,
     ServerClock clock,
     ServerOptions options) : Feature, IErrandRunner<ClashSeasons.Turn>
@@ -183,8 +181,8 @@ public sealed class ClashSeasons(
     {
         notifications.Leave(userId, type, news, prize, reason);
         if (!choices.NotificationsOf(userId).ClubClash) return;
-        string language = accounts.Get(userId).Language, key = $"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_{outcome}";
-        pushMessages.Send(userId, wording.Of(language, $"{key}_TITLE"), wording.Of(language, $"{key}_BODY"));
+        string key = $"MAINSERVER_PUSHNOTIFICATION_CLUB_CLASH_{outcome}";
+        pushMessages.Tell(userId, $"{key}_TITLE", $"{key}_BODY");
     }
 
     private bool IsWaiting(string userId, PersistentNotificationType type) =>

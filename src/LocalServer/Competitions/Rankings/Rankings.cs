@@ -44,9 +44,9 @@ public sealed class Rankings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsRanked: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
-        Add(Today, winner, game.CoinsWon);
-        Add(AllTime, winner, game.CoinsWon);
+        if (game is not { RankedCoins: > 0, Winner.UserId: { } winner }) return;
+        Add(Today, winner, game.RankedCoins);
+        Add(AllTime, winner, game.RankedCoins);
     }
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);

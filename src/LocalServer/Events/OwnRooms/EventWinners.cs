@@ -48,8 +48,8 @@ public sealed class EventWinners(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsRanked: true, CoinsWon: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
-            Count(stage, winner, game.CoinsWon, game.Winner.Earnings.CoinEarnings);
+        if (game is { RankedCoins: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
+            Count(stage, winner, game.RankedCoins, game.Winner.Earnings.CoinEarnings);
     }
 
     private static Stage? StageOf(GameEventId? kind) => Array.Find(Stages, stage => stage.Event == kind);

@@ -39,7 +39,7 @@ internal sealed class WebDoor : IDisposable
     private readonly string scheme, host;
     private readonly Crowd crowd;
     private readonly Purses purses;
-    private readonly SemaphoreSlim beside = new(MostBeside);
+    private readonly SlowWork beside = new(MostBeside);
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
@@ -162,16 +162,8 @@ internal sealed class WebDoor : IDisposable
     {
         using var turn = await besideOfPlace.AcquireAsync(place);
         if (!turn.IsAcquired) return WebAnswer.Text("Too many ask at once.", 503);
-        await beside.WaitAsync();
-        try
-        {
-            var rest = await Task.Run(work);
-            return await loop.Do(place, Standing.Stranger, server => server.Finish(rest));
-        }
-        finally
-        {
-            beside.Release();
-        }
+        var rest = await beside.Do(place, work);
+        return await loop.Do(place, Standing.Stranger, server => server.Finish(rest));
     }
 
     /// <summary>Ctrl+C is the business of the program around the server.</summary>

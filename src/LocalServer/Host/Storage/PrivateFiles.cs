@@ -20,6 +20,9 @@ internal static class PrivateFiles
         Close(path);
     }
 
+    /// <summary>Nothing when there is none.</summary>
+    public static byte[] Read(string path) => System.IO.File.Exists(path) ? System.IO.File.ReadAllBytes(path) : [];
+
     /// <summary>A folder in a file's place is set aside, and a file that nobody may write is opened again.</summary>
     public static void ClearWay(string path)
     {

@@ -30,15 +30,17 @@ public sealed class SafeCopies(string folder, string databasePath)
             // With what SQLite puts beside them.
             foreach (string old in Directory.GetFiles(folder, $"*{Unfinished}*")) File.Delete(old);
             PrivateFiles.Create(part);
-            using (var source = new Database(databasePath))
+            using var source = new Database(databasePath);
+            using (var copy = source.CopyTo(part))
             {
-                using var copy = source.CopyTo(part);
                 // One file is all that there is to it.
                 copy.RunScript("PRAGMA journal_mode = DELETE;");
                 if (!Soundness.IsWhole(copy)) return false;
             }
             File.Move(part, path, overwrite: true);
             foreach (string old in All.Except(All.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
+            // Or the copy would be newer than the database, should that lose its log.
+            source.RunScript("PRAGMA wal_checkpoint");
             return true;
         }
         finally

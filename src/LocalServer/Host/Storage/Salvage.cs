@@ -187,32 +187,32 @@ internal sealed class Salvage : IDisposable
         : Read(spare, $"SELECT rowid, * FROM {table} WHERE rowid > {span.After} AND rowid <= {span.Last}")
             .ConvertAll(row => new FoundRow((long)row[0], [.. row.Skip(1).Select(value => value is DBNull ? null : value)]));
 
-    /// <summary>
-    /// The database with all that its log tells, also behind a place that is damaged: there SQLite itself stops. If its head is lost, that of
-    /// another will do.
-    /// </summary>
+    /// <summary>The database with all that its log tells. If its head is lost, that of another will do.</summary>
     private static byte[] ReadWithLog(string damaged, string sound)
     {
-        const int HeadBytes = 32, FrameHeadBytes = 24, SaltAt = 16, SaltBytes = 8;
-        byte[] file = ReadFile(damaged), log = ReadFile(damaged + "-wal"), other = ReadFile(sound);
-        long most = Math.Max(file.Length, other.Length) + log.Length;
-        List<int> unfinished = [];
-        for (int at = HeadBytes; at + FrameHeadBytes + PageBytes <= log.Length; at += FrameHeadBytes + PageBytes)
+        byte[] file = PrivateFiles.Read(damaged), other = PrivateFiles.Read(sound);
+        List<LoggedPage> logged = [.. new DatabaseLog(damaged).Read([.. file])], unfinished = [];
+        Dictionary<int, byte[]> former = [];
+        int most = (Math.Max(file.Length, other.Length) / PageBytes) + logged.Count;
+        foreach (var last in logged)
         {
-            // What an earlier log has left behind has other salt.
-            if (!log.AsSpan(at + 8, SaltBytes).SequenceEqual(log.AsSpan(SaltAt, SaltBytes))) continue;
-            unfinished.Add(at);
+            unfinished.Add(last);
             // Only the last page of a transaction says how many there are.
-            long size = NumberAt(log, at + 4) * (long)PageBytes;
-            if (size <= 0 || size > most) continue;
-            if (file.Length < size) Array.Resize(ref file, (int)size);
-            foreach (int frame in unfinished)
+            if (last.Size <= 0 || (last.Size > most && !last.IsSound)) continue;
+            int size = last.Size * PageBytes;
+            if (file.Length < size) Array.Resize(ref file, size);
+            foreach (var page in unfinished)
             {
-                long start = (NumberAt(log, frame) - 1L) * PageBytes;
-                if (start >= 0 && start < size) log.AsSpan(frame + FrameHeadBytes, PageBytes).CopyTo(file.AsSpan((int)start));
+                if (page.Number < 1 || page.Number > last.Size) continue;
+                var place = file.AsSpan((page.Number - 1) * PageBytes, PageBytes);
+                if (page.IsSound) former.Remove(page.Number);
+                else former.TryAdd(page.Number, place.ToArray());
+                page.Content.Span.CopyTo(place);
             }
             unfinished.Clear();
         }
+        // Behind the end no tree leads to them, so they only give what can't be read of the latest.
+        if (former.Count > 0) file = [.. file.AsSpan(0, file.Length / PageBytes * PageBytes), .. former.Values.SelectMany(page => page)];
         return WithHead(file, other);
     }
 
@@ -225,8 +225,6 @@ internal sealed class Salvage : IDisposable
         file.AsSpan(FreePages, 8).Clear();
         return file;
     }
-
-    private static byte[] ReadFile(string path) => File.Exists(path) ? File.ReadAllBytes(path) : [];
 
     private static int NumberAt(byte[] bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at));
 

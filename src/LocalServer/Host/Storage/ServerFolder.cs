@@ -143,6 +143,7 @@ public sealed class ServerFolder : IDisposable
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
         bool hasCopies = !isMended && Copies.All.Length > 0;
         if (!isMended && !HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
+        if (!isMended && new DatabaseLog(DatabasePath).IsDamaged) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;

@@ -23,7 +23,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 [StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
-    PhraseBook phraseBook, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
+    PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
 {
     private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
@@ -172,9 +172,9 @@ public sealed class Conversations(
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
         {
-            // What stands for a picture or an invitation names its sender itself.
-            string title = RichMessage.KindOf(text) is null ? accounts.Get(from).Name : "";
-            pushMessages.Send(to, title, PreviewOf(message, to), new() { [FriendPushMessages.OpenChatKey] = from });
+            var (name, data) = (accounts.Get(from).Name, new Dictionary<string, string> { [FriendPushMessages.OpenChatKey] = from });
+            if (RichMessage.KindOf(text) is { } kind) pushMessages.Tell(to, RichMessage.SummaryOf(kind), values: [name], data: data);
+            else pushMessages.Send(to, name, PreviewOf(message, to), data);
         }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
     }
@@ -239,7 +239,7 @@ public sealed class Conversations(
     }
 
     private string InWords(Stored message, string readerId) => RichMessage.KindOf(message.Text) is { } kind
-        ? phraseBook.Summary(kind, accounts.Get(readerId).Language, accounts.Get(message.Sender).Name)
+        ? wording.Of(accounts.Get(readerId).Language, RichMessage.SummaryOf(kind), accounts.Get(message.Sender).Name)
         : message.Text;
 
     private ConversationMessage ToRecord(Stored message) => new()

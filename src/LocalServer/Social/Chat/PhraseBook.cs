@@ -9,16 +9,12 @@ public sealed record Phrase(string Topic, string[] Words);
 /// <summary>All that the server can translate, and all that residents can say.</summary>
 /// <param name="Languages">The first stands in for those that the book lacks.</param>
 /// <param name="Answers">For the topic that was heard, the topics of a fitting answer; none where a talk is over.</param>
-/// <param name="Summaries">What stands for a rich message, by its kind; {0} is the sender.</param>
 [DataFile("phrase-book.json")]
 public sealed partial record PhraseBook(
-    string[] Languages, Phrase[] Phrases, Dictionary<string, string[]> Answers, string[] ClubTalk, string ClubGreeting,
-    Dictionary<string, string[]> Summaries) : IChecked
+    string[] Languages, Phrase[] Phrases, Dictionary<string, string[]> Answers, string[] ClubTalk, string ClubGreeting) : IChecked
 {
     /// <summary>The topics of what the book doesn't know, and of pictures, voices and emotes.</summary>
     public const string Unknown = "Unknown", Media = "Media";
-
-    private const string Something = "Something";
 
     public List<Phrase> Remarks => [.. Phrases.Where(phrase => ClubTalk.Contains(phrase.Topic))];
 
@@ -28,14 +24,13 @@ public sealed partial record PhraseBook(
 
     public void Check(DataCheck check)
     {
-        foreach (string[] words in Phrases.Select(phrase => phrase.Words).Concat(Summaries.Values))
+        foreach (string[] words in Phrases.Select(phrase => phrase.Words))
         {
             check.That(words.Length == Languages.Length, words.FirstOrDefault() ?? "a phrase", "it needs words in every language");
             check.That(words.All(text => Sentence().Count(text) == 1), words.FirstOrDefault() ?? "a phrase", "it must be one sentence");
         }
         foreach (string topic in Answers.Values.SelectMany(topics => topics).Concat([.. ClubTalk, ClubGreeting]))
             check.That(Phrases.Any(phrase => phrase.Topic == topic), topic, "no phrase has this topic");
-        check.That(Summaries.ContainsKey(Something), nameof(Summaries), $"\"{Something}\" is needed for all other kinds");
     }
 
     /// <summary>Sentence by sentence, whatever their capitals, accents and emoji. Null unless the book has them all.</summary>
@@ -63,9 +58,6 @@ public sealed partial record PhraseBook(
     public string Say(Phrase phrase, string language) => In(language, phrase.Words);
 
     public Phrase On(string topic, Random luck) => luck.Pick(Array.FindAll(Phrases, phrase => phrase.Topic == topic));
-
-    public string Summary(CustomJsonType kind, string language, string sender) =>
-        In(language, Summaries.GetValueOrDefault($"{kind}") ?? Summaries[Something]).Replace("{0}", sender, StringComparison.Ordinal);
 
     [GeneratedRegex(@"[^.!?;؟\n]+")]
     private static partial Regex Sentence();

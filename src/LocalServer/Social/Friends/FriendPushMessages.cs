@@ -5,7 +5,7 @@ namespace LocalServer;
 /// then is taken back.
 /// </summary>
 public sealed class FriendPushMessages(
-    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, Wording wording)
+    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts)
     : Feature
 {
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
@@ -54,11 +54,7 @@ public sealed class FriendPushMessages(
 
     private static string RequestTopic(string askerId) => "request of " + askerId;
 
-    private void Send(string readerId, string aboutId, string titleKey, string textKey, string? topic = null, bool opensChat = false)
-    {
-        string language = accounts.Get(readerId).Language;
-        pushMessages.Send(
-            readerId, wording.Of(language, titleKey), wording.Of(language, textKey, accounts.Get(aboutId).Name),
-            opensChat ? new() { [OpenChatKey] = aboutId } : null, topic);
-    }
+    private void Send(string readerId, string aboutId, string titleKey, string textKey, string? topic = null, bool opensChat = false) =>
+        pushMessages.Tell(
+            readerId, titleKey, textKey, [accounts.Get(aboutId).Name], opensChat ? new() { [OpenChatKey] = aboutId } : null, topic);
 }

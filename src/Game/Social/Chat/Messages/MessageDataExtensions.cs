@@ -12,7 +12,7 @@ public static class MessageDataExtensions
 
     public static string GetPreview(this MessageData? message, string? userName)
     {
-        string whole = string.Format(message.GetPreviewFormattable(), userName);
+        string whole = string.Format(message.GetPreviewFormattable(), Translator.Isolate(userName ?? ""));
         if (whole.Length <= LongestPreview) return whole;
         return whole[..(char.IsHighSurrogate(whole[LongestPreview - 1]) ? LongestPreview - 1 : LongestPreview)] + "...";
     }
