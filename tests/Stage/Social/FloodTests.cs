@@ -184,6 +184,23 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_friend_who_never_stops_writing_leaves_the_board_in_sight()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(coins: 9000, prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }).RunUntilRunning();
+        int looks = 0, covered = 0;
+        for (int second = 0; second < 120; second++)
+        {
+            if (second % 2 == 0) ben.Writes(stage.UserId, $"{second}");
+            stage.Run(1);
+            looks++;
+            if (stage.World.Find<InGameNotificationBase>() is not null) covered++;
+        }
+        Assert.InRange(covered, 1, looks / 8);
+    }
+
+    [Fact]
     public void Invitations_that_come_and_go_show_one_card_after_the_other_and_leave_none()
     {
         TestPlayer ben = null!, cleo = null!;
