@@ -71,7 +71,7 @@ public sealed class Server
 
     public void Receive(Connection from, ArraySegment<byte> frame)
     {
-        RunDueTimers(mostPatient: 0);
+        RunDueTimers(most: 0);
         if (!from.IsOpen || frame.Count < sizeof(short)) return;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
@@ -117,7 +117,7 @@ public sealed class Server
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
     {
-        RunDueTimers(mostPatient: 0);
+        RunDueTimers(most: 0);
         if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
         {
@@ -133,24 +133,22 @@ public sealed class Server
 
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
-    /// <param name="mostPatient">
-    /// Of those that <see cref="Alarm.CanWait"/>. A hundred games against the computer once kept a move waiting for seven seconds.
+    /// <param name="most">
+    /// Between two messages: a hundred games against the computer once kept a move waiting for seven seconds. After a pause all are done first.
     /// </param>
-    internal void RunDueTimers(int mostPatient)
+    internal void RunDueTimers(int most)
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
         // One look: between two, the clock may leap.
         var now = clock.Now;
-        if (!IsStuck && HasPausedBy(now)) Try("The end of a pause", static () => { });
+        bool hasPaused = !IsStuck && HasPausedBy(now);
+        if (hasPaused) Try("The end of a pause", static () => { });
         lastLook = now;
         bool isCatchingUp = timers.NextDue < now - LongAgo;
+        if (hasPaused || isCatchingUp) most = int.MaxValue;
         // A year away is a thousand errands. They needn't reach the disk one by one.
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
-        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue(alsoPatient: mostPatient > 0) is { } alarm)
-        {
-            if (alarm.CanWait) mostPatient--;
-            Try("A timer", alarm.Work);
-        }
+        for (; most > 0 && !IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm; most--) Try("A timer", alarm.Work);
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
         if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }

@@ -231,21 +231,30 @@ public sealed class StrangerTests
         Assert.InRange(waits.Max(), 0, 2);
     }
 
+    /// <summary>Six hundred accounts once had their searches end together, and every move waited for a second.</summary>
     [Fact]
-    public void Messages_go_before_the_moves_of_a_hundred_computers()
+    public void Messages_go_between_timers_that_fall_due_together_except_after_a_pause()
     {
         using var server = new TestServer();
-        int prompt = 0, patient = 0;
-        server.Running.Do(() =>
-        {
-            for (int i = 0; i < 200; i++) server.Get<Timers>().At(server.Now.AddTicks(i - 200), i % 2 == 0 ? () => prompt++ : () => patient++, i % 2 != 0);
-        });
-        server.Running.RunDueTimers(mostPatient: 0);
-        Assert.Equal((100, 0), (prompt, patient));
-        server.Running.RunDueTimers(mostPatient: 1);
-        Assert.Equal((1, true), (patient, server.Running.UntilNextTimer <= TimeSpan.Zero));
+        int done = 0;
+        Set();
+        server.Running.RunDueTimers(most: 0);
+        Assert.Equal((0, true), (done, server.Running.UntilNextTimer <= TimeSpan.Zero));
+        server.Running.RunDueTimers(most: 1);
+        Assert.Equal(1, done);
         server.Running.RunDueTimers();
-        Assert.Equal(100, patient);
+        Assert.Equal(100, done);
+
+        Set();
+        server.Running.Rest(TimeSpan.Zero);
+        server.Clock.Now += TimeSpan.FromHours(1);
+        server.Running.RunDueTimers(most: 0);
+        Assert.Equal(200, done);
+
+        void Set() => server.Running.Do(() =>
+        {
+            for (int i = 0; i < 100; i++) server.Get<Timers>().At(server.Now, () => done++);
+        });
     }
 
     /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>

@@ -150,7 +150,7 @@ public sealed class Quests(
     private void BeginDay()
     {
         timers.At(Midnight, BeginDay);
-        foreach (var session in sessions.All.ToList()) TurnPageAndTell(session.UserId);
+        foreach (string userId in sessions.All.Select(session => session.UserId).ToList()) timers.After(TimeSpan.Zero, () => TurnPageAndTell(userId));
     }
 
     private void TurnPageAndTell(string userId)

@@ -72,7 +72,7 @@ internal sealed class ServerLoop
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
             lock (queue) queue.Took(Stopwatch.GetElapsedTime(began));
-            server.RunDueTimers(mostPatient: 1);
+            server.RunDueTimers(most: 1);
             isStuck = server.IsStuck;
             longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }

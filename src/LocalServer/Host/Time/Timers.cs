@@ -2,27 +2,23 @@ namespace LocalServer;
 
 /// <summary>
 /// Work for later, run on the loop like a handler and stored or taken back like one. Timers end with the process; what must
-/// outlast it is one of the <see cref="Errands"/>. Setting and cancelling are taken back with the handler that did it.
+/// outlast it is one of the <see cref="Errands"/>. Setting and cancelling are taken back with the handler that did it. Who has many can
+/// make them fall due together, so messages go between: a handler may come a moment before what is due.
 /// </summary>
 public sealed class Timers(Database db, ServerClock clock)
 {
-    private static readonly Comparer<Alarm> ByTime = Comparer<Alarm>.Create((a, b) => (a.Due, a.Number).CompareTo((b.Due, b.Number)));
-
-    private readonly SortedSet<Alarm> prompt = new(ByTime), patient = new(ByTime);
+    private readonly SortedSet<Alarm> waiting = new(Comparer<Alarm>.Create((a, b) => (a.Due, a.Number).CompareTo((b.Due, b.Number))));
     private long count;
 
-    internal DateTime? NextDue => First(alsoPatient: true)?.Due;
+    internal DateTime? NextDue => waiting.Min?.Due;
 
     public Alarm After(TimeSpan delay, Action work) => At(clock.Now + delay, work);
 
-    /// <param name="canWait">
-    /// For what many players can have many of: messages go before it, which find all as if it had been done already.
-    /// </param>
-    public Alarm At(DateTime due, Action work, bool canWait = false)
+    public Alarm At(DateTime due, Action work)
     {
-        var alarm = new Alarm(this, due, ++count, work, canWait);
-        SetOf(alarm).Add(alarm);
-        db.OnRollback(() => SetOf(alarm).Remove(alarm));
+        var alarm = new Alarm(this, due, ++count, work);
+        waiting.Add(alarm);
+        db.OnRollback(() => waiting.Remove(alarm));
         return alarm;
     }
 
@@ -34,32 +30,25 @@ public sealed class Timers(Database db, ServerClock clock)
         Every(period, work);
     });
 
-    internal Alarm? TakeDue(bool alsoPatient)
+    internal Alarm? TakeDue()
     {
-        if (First(alsoPatient) is not { } first || first.Due > clock.Now) return null;
-        SetOf(first).Remove(first);
+        if (waiting.Min is not { } first || first.Due > clock.Now) return null;
+        waiting.Remove(first);
         return first;
     }
 
     internal void Cancel(Alarm alarm)
     {
-        if (SetOf(alarm).Remove(alarm)) db.OnRollback(() => SetOf(alarm).Add(alarm));
+        if (waiting.Remove(alarm)) db.OnRollback(() => waiting.Add(alarm));
     }
-
-    private SortedSet<Alarm> SetOf(Alarm alarm) => alarm.CanWait ? patient : prompt;
-
-    private Alarm? First(bool alsoPatient) =>
-        alsoPatient && patient.Min is { } second && (prompt.Min is not { } first || ByTime.Compare(second, first) < 0) ? second : prompt.Min;
 }
 
 /// <summary>One timer.</summary>
-public sealed class Alarm(Timers timers, DateTime due, long number, Action work, bool canWait)
+public sealed class Alarm(Timers timers, DateTime due, long number, Action work)
 {
     public DateTime Due => due;
 
     internal long Number => number;
-
-    internal bool CanWait => canWait;
 
     internal Action Work => work;
 
