@@ -226,6 +226,13 @@ public class Stage : IDisposable
         Frames(2);
     }
 
+    /// <summary>In the window.</summary>
+    public Vector2 MiddleOf(string textOrName)
+    {
+        World.Input.TryLocate(Require(textOrName), out var place);
+        return World.Input.InWindow((place.Min + place.Max) / 2);
+    }
+
     /// <summary>Presses the first, moves to the second in the given time, and lets go.</summary>
     public void Drag(string from, string to, double seconds = 0.3) => Drag(MiddleOf(from), MiddleOf(to), seconds);
 
@@ -358,12 +365,6 @@ public class Stage : IDisposable
         if (See(textOrName) is { } found) return found;
         Fail($"Nobody could see \"{textOrName}\"");
         return null;
-    }
-
-    private Vector2 MiddleOf(string textOrName)
-    {
-        World.Input.TryLocate(Require(textOrName), out var place);
-        return World.Input.InWindow((place.Min + place.Max) / 2);
     }
 
     [DoesNotReturn]

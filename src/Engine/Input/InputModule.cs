@@ -11,12 +11,16 @@ public delegate bool OnFilterClickHandler(SceneObject target);
 /// </summary>
 public sealed class InputModule
 {
+    /// <summary>Between pointing at a thing and pressing it, a hand rests no longer.</summary>
+    private const double HandRests = 1;
+
     private readonly World world;
     private readonly Queue<InputEvent> queue = new();
     private readonly PointerTracker pointer;
     private readonly Keyboard keyboard;
     private readonly double[] changedAt = new double[3];
     private int held, pressedNow, releasedNow;
+    private (SceneObject? Thing, double Time) touched;
 
     internal InputModule(World world)
     {
@@ -142,6 +146,16 @@ public sealed class InputModule
     /// </summary>
     public void Interrupt() => Surprises.Interrupt();
 
+    /// <summary>
+    /// The player points, presses or scrolls in this part of a screen, or did a moment ago. What others change there had better wait: his
+    /// hand would meet something else.
+    /// </summary>
+    public bool IsInHand(SceneObject part) =>
+        world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
+
+    /// <summary>The player did something a moment ago, and what changes now may be the answer to it.</summary>
+    public bool AwaitsAnswer => Surprises.AwaitsAnswer;
+
     /// <summary>Presses, releases and clicks an object at once, whatever covers it. The click filter still has its say.</summary>
     public void Click(SceneObject thing, Vector2 screenPoint)
     {
@@ -215,6 +229,8 @@ public sealed class InputModule
                 keyboard.Handle(happened);
                 break;
         }
+        if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
+            touched = (pointer.Hovered, world.Time.UnscaledNow);
     }
 
     private void NoteTime(int buttons, in InputEvent happened)

@@ -42,11 +42,13 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>Enter and Space press something else than before.</summary>
     public void TurnKeys()
     {
-        if (world.Time.UnscaledNow >= answersUntil) keysTurned = world.Time.UnscaledNow;
+        if (!AwaitsAnswer) keysTurned = world.Time.UnscaledNow;
     }
 
     /// <summary>The keys have just turned by themselves, and the player can't know it yet.</summary>
     public bool HaveKeysTurned => world.Time.UnscaledNow - keysTurned <= TimeToSee;
+
+    public bool AwaitsAnswer => world.Time.UnscaledNow < answersUntil;
 
     /// <summary>The player does something: what changes next, changes for him.</summary>
     public void Expect() => answersUntil = world.Time.UnscaledNow + TimeToAnswer;
@@ -97,7 +99,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (before == stand) return;
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
-        if (now >= answersUntil) changes.Add(new Change(now, button, before, stand));
+        if (!AwaitsAnswer) changes.Add(new Change(now, button, before, stand));
     }
 
     private static Stand StandOf(Button button, FocusScope? scope)

@@ -4,6 +4,15 @@ namespace Externals.Tests;
 
 public sealed class OutsidePictureTests : LibraryTest
 {
+    /// <summary>8 × 8 pixels, in ten scans.</summary>
+    private const string Progressive =
+        "/9j/4AAQSkZJRgABAQAAAQABAAD/2wBDABALDA4MChAODQ4SERATGCgaGBYWGDEjJR0oOjM9PDkzODdASFxOQERXRTc4UG1RV19iZ2hnPk1xeXBkeFxlZ2P/"
+        + "2wBDARESEhgVGC8aGi9jQjhCY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2P/wgARCAAIAAgDAREAAhEBAxEB/8QA"
+        + "FAABAAAAAAAAAAAAAAAAAAAABP/EABUBAQEAAAAAAAAAAAAAAAAAAAQF/9oADAMBAAIQAxAAAAERb3//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAEF"
+        + "An//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAEDAQE/AX//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAECAQE/AX//xAAUEAEAAAAAAAAAAAAAAAAAAAAA"
+        + "/9oACAEBAAY/An//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAE/IX//2gAMAwEAAgADAAAAEB//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAEDAQE/"
+        + "EH//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAECAQE/EH//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAE/EH//2Q==";
+
     private readonly TestWebServer server = new();
 
     public override void Dispose()
@@ -52,13 +61,35 @@ public sealed class OutsidePictureTests : LibraryTest
     }
 
     [Fact]
-    public void What_is_far_larger_than_a_screen_is_shown_smaller()
+    public void A_jpeg_that_paints_itself_without_end_is_no_picture()
+    {
+        byte[] photo = Convert.FromBase64String(Progressive);
+        Assert.Equal(new(8, 8), photo.ToTexture2d()?.Size);
+        int lastScan = photo.AsSpan().LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xDA]);
+        byte[] endless = [.. photo[..lastScan], .. Enumerable.Repeat(photo[lastScan..^2], 1000).SelectMany(static scan => scan), 0xFF, 0xD9];
+        Assert.Null(endless.ToTexture2d());
+        Assert.EndsWith("too many scans", Assert.Single(Log));
+    }
+
+    [Fact]
+    public void What_is_far_larger_than_a_screen_is_shown_smaller_and_a_face_in_a_list_smaller_still()
     {
         Picture? shown = null;
-        byte[] photo = PictureComposer.ToJpeg(PictureComposer.Compose(new(4096, 3000), 1, static canvas => canvas.Clear(SKColors.Red)));
-        photo.ToTexture2d(picture => shown = picture);
+        Photo(4096, 3000).ToTexture2d(picture => shown = picture);
         FramesUntil(() => shown != null);
         Assert.Equal(new(2048, 1500), shown!.Size);
+
+        var faces = new List<Picture?>();
+        (server.Pages["/large"], server.Pages["/monstrous"]) = (Photo(1024, 1000), Photo(4000, 3000));
+        var loader = Put(new WebContentLoader());
+        loader.LoadPicture(server.Address + "/large", faces.Add);
+        FramesUntil(() => faces.Count == 1);
+        loader.LoadPicture(server.Address + "/monstrous", faces.Add);
+        FramesUntil(() => faces.Count == 2);
+        Assert.Equal([new(512, 500), null], faces.Select(static face => face?.Size));
+
+        static byte[] Photo(int width, int height) =>
+            PictureComposer.ToJpeg(PictureComposer.Compose(new(width, height), 1, static canvas => canvas.Clear(SKColors.Red)));
     }
 
     [Theory]

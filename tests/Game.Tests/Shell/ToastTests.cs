@@ -88,8 +88,8 @@ public sealed class ToastTests : LibraryTest
             Frames(1);
             if (Shown is { } text && seen.LastOrDefault() != text) seen.Add(text);
         }
-        Assert.Equal(("first", "own"), (seen[0], seen[^1]));
-        Assert.InRange(seen.Count, 3, 10);
+        Assert.Equal(["first", "own", "999 of ann"], seen.Take(3));
+        Assert.InRange(seen.Count, 4, 10);
 
         manager.DisplayNotification("first");
         for (int i = 0; i < 3; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));

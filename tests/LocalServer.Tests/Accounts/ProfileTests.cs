@@ -76,7 +76,11 @@ public sealed class ProfileTests : IDisposable
     {
         var ann = server.NewPlayer();
         byte[][] bad =
-            [[], "no picture"u8.ToArray(), Jpeg(256, 255), Jpeg(4096, 256), Jpeg(256, 256)[..^1], Jpeg(256, 256, content: 205_000)];
+        [
+            [], "no picture"u8.ToArray(), Jpeg(256, 255), Jpeg(4096, 256), Jpeg(256, 256)[..^1], Jpeg(256, 256, content: 205_000),
+            // A fill byte and marks without a length: behind them, other readers see another header.
+            Jpeg(256, 256, stray: [0xFF]), Jpeg(256, 256, stray: [0xFF, 0x01]), Jpeg(256, 256, stray: [0xFF, 0xD0]),
+        ];
         Assert.All(bad, file => Assert.True(ann.IsRefused(new SetPictureDataReq { PictureDataJpg = file })));
 
         var until = server.Now.AddMinutes(1);
@@ -93,9 +97,9 @@ public sealed class ProfileTests : IDisposable
         player.Call<SetPictureDataRes>(new SetPictureDataReq { PictureDataJpg = jpeg, Source = source }).UserPictureURL!;
 
     /// <summary>A comment, the frame's header, and as many bytes of content as asked for.</summary>
-    private static byte[] Jpeg(int width, int height, int content = 0) =>
+    private static byte[] Jpeg(int width, int height, int content = 0, params byte[] stray) =>
     [
-        0xFF, 0xD8, 0xFF, 0xFE, 0, 4, 1, 2,
+        0xFF, 0xD8, 0xFF, 0xFE, 0, 4, 1, 2, .. stray,
         0xFF, 0xC0, 0, 11, 8, (byte)(height >> 8), (byte)height, (byte)(width >> 8), (byte)width, 1, 1, 0x11, 0,
         .. new byte[content], 0xFF, 0xD9,
     ];

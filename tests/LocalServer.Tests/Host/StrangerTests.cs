@@ -34,6 +34,9 @@ public sealed class StrangerTests
     /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
     [Theory]
     [InlineData(Scarce.NewGuest)]
+    [InlineData(Scarce.GuestOfDay)]
+    [InlineData(Scarce.NewClub)]
+    [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
     [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.Password)]

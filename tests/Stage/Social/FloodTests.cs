@@ -135,6 +135,44 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void A_friend_who_comes_and_goes_all_the_time_moves_no_list_beneath_the_players_hand()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(prepare: (server, me) =>
+        {
+            ben = server.NewPenFriend(me.Id);
+            foreach (string name in (string[])["Cleo", "Dan"]) server.NewPenFriend(me.Id, name);
+        });
+        stage.Tap("FriendsTile");
+        var list = stage.World.Find<ConversationList>()!;
+        bool isHere = true;
+        for (int i = 0; i < 12; i++)
+        {
+            string wanted = i % 2 == 0 ? "Cleo" : "Dan";
+            var place = stage.MiddleOf(wanted);
+            stage.World.Input.Post(InputEvent.Moved(place));
+            Flicker();
+            Flicker();
+            stage.World.Input.Post(InputEvent.Pressed(place));
+            stage.World.Input.Post(InputEvent.Released(place));
+            Flicker();
+            Assert.Equal(wanted, list.Items.Single(static row => row.IsCurrentConversation).UserRep.Name);
+        }
+        // He moves once the hand rests.
+        Assert.Equal("Ben", list.Items[0].UserRep.Name);
+        Flicker();
+        stage.Run(5);
+        Assert.Equal(["Cleo", "Dan", "Ben"], list.Items.Select(static row => row.UserRep.Name));
+
+        void Flicker()
+        {
+            isHere = !isHere;
+            Push(stage, [isHere], (me, online) => me.PushFriendOnlineState(new() { UserId = ben.Id, Online = online }));
+            stage.Run(0.25);
+        }
+    }
+
+    [Fact]
     public void Many_messages_of_one_friend_are_told_in_one_sentence()
     {
         TestPlayer ben = null!;
@@ -143,6 +181,23 @@ public sealed class FloodTests
         stage.RunUntil(() => stage.See("Ben: 0") is not null, "first message");
         stage.RunUntil(() => stage.See(Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, 11, "Ben")) is not null, "the others");
         stage.RunUntil(() => stage.World.Find<InGameNotificationBase>() is null, "quiet");
+    }
+
+    [Fact]
+    public void A_friend_who_never_stops_writing_leaves_the_board_in_sight()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(coins: 9000, prepare: (server, me) => ben = server.NewPenFriend(me.Id));
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }).RunUntilRunning();
+        int looks = 0, covered = 0;
+        for (int second = 0; second < 120; second++)
+        {
+            if (second % 2 == 0) ben.Writes(stage.UserId, $"{second}");
+            stage.Run(1);
+            looks++;
+            if (stage.World.Find<InGameNotificationBase>() is not null) covered++;
+        }
+        Assert.InRange(covered, 1, looks / 8);
     }
 
     [Fact]

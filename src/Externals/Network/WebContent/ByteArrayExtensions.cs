@@ -10,11 +10,14 @@ public static class ByteArrayExtensions
 {
     private const long MostPixels = 24_000_000;
 
+    /// <summary>A JPEG may paint itself again and again, each time in a few bytes. Programs write about ten of these scans.</summary>
+    private const int MostScans = 50;
+
     /// <summary>In pixels, of what is shown: a few photos as they come from a camera would fill the memory.</summary>
     private const int LongestSide = 2048;
 
     /// <summary>Takes as long as it takes: for other threads. On the main thread hand over what to do with the picture.</summary>
-    public static Picture? ToTexture2d(this byte[]? data) => data == null ? null : Decode(data, longestSide: int.MaxValue);
+    public static Picture? ToTexture2d(this byte[]? data) => data == null ? null : Decode(data, MostPixels, longestSide: int.MaxValue);
 
     /// <summary>
     /// Reads the picture on another thread, no larger than screens can show it, and answers in a later frame: the next one if that
@@ -22,38 +25,45 @@ public static class ByteArrayExtensions
     /// </summary>
     /// <param name="data">The content of a picture file.</param>
     /// <param name="onDone">Gets the picture, or null. Others may show it too, so nobody disposes of it.</param>
-    public static void ToTexture2d(this byte[]? data, Action<Picture?> onDone)
+    /// <param name="mostPixels">One that has more is none.</param>
+    /// <param name="longestSide">In pixels; a larger one is shown smaller.</param>
+    public static void ToTexture2d(
+        this byte[]? data, Action<Picture?> onDone, long mostPixels = MostPixels, int longestSide = LongestSide)
     {
         if (data == null) Run.NextFrame(() => onDone(null));
         else if (RecentPictures.Find(data) is { } known) Run.NextFrame(() => onDone(known));
-        else Run.Routine(Read(data, onDone));
+        else Run.Routine(Read(data, onDone, mostPixels, longestSide));
     }
 
     /// <summary>For other threads.</summary>
     /// <exception cref="InvalidDataException">It is no picture, or one of more pixels.</exception>
-    public static Picture ToPicture(this byte[] data, long mostPixels, int longestSide) => HasExpectedType(data)
-        ? PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: mostPixels), longestSide)
-        : throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+    public static Picture ToPicture(this byte[] data, long mostPixels, int longestSide)
+    {
+        if (!HasExpectedType(data)) throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
+        if (data[0] == 0xFF && data.AsSpan().Count((ReadOnlySpan<byte>)[0xFF, 0xDA]) > MostScans)
+            throw new InvalidDataException("it has too many scans");
+        return PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: mostPixels), longestSide);
+    }
 
     internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
         data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
             or [0xFF, 0xD8, 0xFF, ..]
             or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
 
-    private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone)
+    private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone, long mostPixels, int longestSide)
     {
-        var reading = Task.Run(() => Decode(data, LongestSide));
+        var reading = Worker.Begin(() => Decode(data, mostPixels, longestSide));
         yield return Wait.Frame;
         yield return reading.AsWait();
         if (reading.Result is { } picture) RecentPictures.Add(data, picture);
         onDone(reading.Result);
     }
 
-    private static Picture? Decode(byte[] data, int longestSide)
+    private static Picture? Decode(byte[] data, long mostPixels, int longestSide)
     {
         try
         {
-            return data.ToPicture(MostPixels, longestSide);
+            return data.ToPicture(mostPixels, longestSide);
         }
         catch (Exception exception)
         {

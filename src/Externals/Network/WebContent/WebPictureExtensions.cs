@@ -2,9 +2,14 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>The way to show a picture from the web: what is in memory or on the disk appears with the next frame.</summary>
+/// <summary>
+/// The way to show a face or an icon from the web: what is in memory or on the disk appears with the next frame. Lists show hundreds of
+/// them, and other players choose theirs, so none may be large.
+/// </summary>
 public static class WebPictureExtensions
 {
+    private const int MostPixels = 2048 * 2048, LongestSide = 512;
+
     /// <summary>Answers with the picture at a web address, or with null.</summary>
     /// <param name="loader">Where it is asked for.</param>
     /// <param name="URL">Of a PNG, JPEG or WebP file.</param>
@@ -15,7 +20,7 @@ public static class WebPictureExtensions
         string URL,
         Action<Picture?> onComplete,
         float timeoutSecs = WebContentLoader.DEFAULT_TIMEOUT_SECS) =>
-        loader.LoadContent(URL, data => data.ToTexture2d(onComplete), timeoutSecs, delayOneFrame: false);
+        loader.LoadContent(URL, data => data.ToTexture2d(onComplete, MostPixels, LongestSide), timeoutSecs, delayOneFrame: false);
 
     /// <inheritdoc cref="LoadPicture(WebContentLoader, string, Action{Picture?}, float)"/>
     public static void LoadPicture(
@@ -23,5 +28,5 @@ public static class WebPictureExtensions
         string URL,
         Action<Picture?> onComplete,
         float timeoutSecs = WebContentLoader.DEFAULT_TIMEOUT_SECS) =>
-        loader.LoadContent(URL, data => data.ToTexture2d(onComplete), timeoutSecs, delayOneFrame: false);
+        loader.LoadContent(URL, data => data.ToTexture2d(onComplete, MostPixels, LongestSide), timeoutSecs, delayOneFrame: false);
 }

@@ -1,14 +1,35 @@
 namespace Externals;
 
-/// <summary>Work that would hold up a frame.</summary>
+/// <summary>
+/// Work that would hold up a frame. Little of it is done at a time: much comes from other players, who choose how much, and each picture
+/// takes its memory while it is read.
+/// </summary>
 public static class Worker
 {
+    private const int MostAtOnce = 2;
+
+    private static readonly SemaphoreSlim Free = new(MostAtOnce);
+
+    /// <summary>On another thread, in its turn.</summary>
+    public static Task<T> Begin<T>(Func<T> work) => Task.Run(async () =>
+    {
+        await Free.WaitAsync();
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            Free.Release();
+        }
+    });
+
     /// <summary>Does it on another thread, and always answers in a later frame: with null, and a line in the log, when it threw.</summary>
     public static void Do<T>(string name, Func<T> work, Action<T?> onDone) where T : class
     {
         // The way back must be there before another thread takes it.
         _ = MainThreadDeferer.Instance;
-        Task.Run(work).ContinueWith(
+        Begin(work).ContinueWith(
             done => MainThreadDeferer.CallOnEngineThread(name, () => onDone(ResultOf(name, done)), allowInstantExecution: false),
             CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }

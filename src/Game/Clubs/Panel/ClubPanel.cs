@@ -36,7 +36,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         // A change that comes during a load may be newer than its answer.
         if (isLoading) isStale = true;
         else Load();
-    });
+    }, SceneObject, mayAnswer: true);
 
     public void Set(string? clubId)
     {

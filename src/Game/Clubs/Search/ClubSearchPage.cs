@@ -25,7 +25,7 @@ public sealed partial class ClubSearchPage : Component
     };
 
     /// <summary>Clubs can invite the player without end, while he looks for another.</summary>
-    private Spaced FollowingInvitations => field ??= new(SecondsBetweenRefreshes, () => Refresh(quietly: true));
+    private Spaced FollowingInvitations => field ??= new(SecondsBetweenRefreshes, () => Refresh(quietly: true), SceneObject, mayAnswer: true);
 
     public void Open() => Filter(Recommended);
 

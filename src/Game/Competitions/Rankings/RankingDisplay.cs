@@ -15,6 +15,7 @@ public abstract partial class RankingDisplay : Component
 
     private LeaderboardRewards? rewards;
     private bool successfullyLoaded;
+    private Renewal renewal = null!;
 
     /// <summary>With the time at which the running board ends, in ticks.</summary>
     public event Action<long>? LeaderboardLoaded;
@@ -24,7 +25,17 @@ public abstract partial class RankingDisplay : Component
     /// <summary>None for a board that stands alone.</summary>
     public LeaderboardsRewardsDisplay? RewardsDisplay { get; init; }
 
-    protected override void OnCreated() => retryButton.Clicked += Load;
+    protected override void OnCreated()
+    {
+        retryButton.Clicked += Load;
+        renewal = SceneObject.AddComponent(new Renewal(() =>
+        {
+            if (!successfullyLoaded) return;
+            successfullyLoaded = false;
+            List.Content.SceneObject.DestroyChildren();
+            Load();
+        }));
+    }
 
     protected override void OnEnabled()
     {
@@ -63,6 +74,7 @@ public abstract partial class RankingDisplay : Component
         (successfullyLoaded, sticky.Row) = (true, addRows());
         loadingPanel.FadeOut(LoadingFadeSeconds);
         errorPanel.Active = false;
+        renewal.At(resetTicks);
         LeaderboardLoaded?.Invoke(resetTicks);
         rewards = prizes;
         RewardsDisplay?.Show(rewards);

@@ -6,16 +6,15 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>Beside the menu's tournament tile: once that is open, this week's ring and number take the place of its picture.</summary>
-public sealed class TournamentMenuInfo : ZuvoBehaviour
+public sealed class TournamentMenuInfo : Component
 {
-    private const float CheckSeconds = 5;
-
     [Inject] private readonly TournamentRepresentation tournament = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
     [Inject] private readonly Container container = null!;
     private readonly TrophyRenderSingleFrameUI ring = new() { TakesPointer = false };
     private readonly Label number = Writing.Line("", Theme.Strong(Theme.SmallestLetters, SKColors.White), At.Center);
+    private Renewal renewal = null!;
 
     protected override void OnStarted()
     {
@@ -37,27 +36,24 @@ public sealed class TournamentMenuInfo : ZuvoBehaviour
         container.InjectTree(place);
         this.Hang(place);
         mainMenuUI.TournamentButton.Thing = null;
+        renewal = SceneObject.AddComponent(new Renewal(AskForWeek));
         ShowWeek();
     }
 
-    /// <summary>The menu may stand open when a week ends.</summary>
     private void ShowWeek()
     {
         var week = tournament.TournamentInfo!;
         ring.SetTrophy(week.RewardTrophyId);
         number.Text = Translator.T(LocKey.TOURNAMENT_BUTTON_WEEK, week.WeekId);
-        RunAfter(CheckSeconds, Follow);
+        renewal.At(week.ResetTimeUTCTicks);
     }
 
-    private void Follow()
-    {
-        if (TimeGetter.UtcNow.Ticks < tournament.TournamentInfo!.ResetTimeUTCTicks) ShowWeek();
-        else mainServer.RankedTournamentService.GetTournamentInfo(new()).SetTarget(this).OnFailed(ShowWeek).OnComplete(week =>
+    private void AskForWeek() =>
+        mainServer.RankedTournamentService.GetTournamentInfo(new()).SetTarget(this).OnFailed(ShowWeek).OnComplete(week =>
         {
             tournament.TournamentInfo = week;
             ShowWeek();
         });
-    }
 
     private static void PaintPill(SKCanvas canvas, SKSize size)
     {

@@ -18,6 +18,7 @@ public sealed partial class TournamentPanel : LadderPanel
     private GetSelfRankDataRes standing = new();
     private (bool Won, int RankNo, int Index)? lastMatch;
     private long secondsShown;
+    private Renewal renewal = null!;
 
     protected override string TutorialKey => FirstTimeUserExperienceStarter.TOURNAMENT_TUTORIAL_SHOWN_KEY;
 
@@ -28,6 +29,7 @@ public sealed partial class TournamentPanel : LadderPanel
     protected override void OnCreated()
     {
         base.OnCreated();
+        renewal = SceneObject.AddComponent(new Renewal(Reload));
         RankPanel.OnRankEnter += _ => Reload();
         foreach (var button in rankButtons)
         {
@@ -88,6 +90,7 @@ public sealed partial class TournamentPanel : LadderPanel
     private void SetContentData(GetTournamentInfoRes week, GetSelfRankDataRes own)
     {
         (standing, secondsShown) = (own, -1);
+        renewal.At(week.ResetTimeUTCTicks);
         tournamentDataProvider.Data.SetEnteredTournamentData(week, own);
         Frame.SetTrophy(week.RewardTrophyId);
         foreach (var button in rankButtons) button.SetSelfRankInfo(own, tournament.GetBoardId(button.RankNo));

@@ -13,6 +13,7 @@ public abstract class DailyCollectionEventDialog(EventTheme theme, UniversalEven
     private const int WinsInAnHour = 6;
 
     private readonly Label dailyText = EventLook.Number(), sentence = Notice.Text();
+    private Renewal? renewal;
 
     protected abstract string HowToCollect { get; }
 
@@ -23,6 +24,8 @@ public abstract class DailyCollectionEventDialog(EventTheme theme, UniversalEven
     protected override void Redraw(EventUserState state)
     {
         base.Redraw(state);
+        renewal ??= SceneObject.AddComponent(new Renewal(() => Manager.ReceiveEventProgressRequest()));
+        renewal.At(TimeGetter.UtcNow.Date.AddDays(1).Ticks);
         bool isDayFull = state.DailyCollectedItems >= Manager.DailyLimit;
         dailyText.Text = $"{state.DailyCollectedItems}/{Manager.DailyLimit}";
         dailyText.Style = Theme.Number with { Color = isDayFull ? Theme.TerracottaDeep : Theme.Ink };

@@ -15,8 +15,8 @@ public enum InGameNotificationType
 }
 
 /// <summary>
-/// What others cause, and can cause again and again. While a message of this kind waits, those that come after it are told with it, in
-/// one sentence.
+/// What others cause, and can cause again and again. After a message of this kind has been shown, those that follow are told together, in
+/// one sentence, and each time later; at a table once a minute.
 /// </summary>
 /// <param name="Kind">Those of the same kind fall together.</param>
 /// <param name="Sum">The sentence for so many.</param>
@@ -33,12 +33,17 @@ public sealed class InGameNotificationManager : Component
     /// <summary>While more wait, each is shown for less time.</summary>
     private const float HurriedShare = 0.7f;
 
+    /// <summary>Between two messages of a kind at first, and at most; and after any of them at a table, where they cover the board.</summary>
+    private const float FirstRest = 5, LongestRest = 60, RestOfBoard = 20;
+
     private const int MostBundles = 8, MostWaiting = 25, MostKeptOfBundle = 50;
 
     private readonly List<Waiting> notificationsQueue = new(5);
+    private readonly Dictionary<string, (double Until, float Seconds)> rests = [];
     [Inject] private readonly Container instantiator = null!;
     private InGameNotificationBase? currentNotification;
     private Waiting? current;
+    private double boardRestsUntil;
 
     /// <summary>What a message is made of. Two that agree in everything are the same.</summary>
     private sealed record NotificationData(
@@ -99,7 +104,12 @@ public sealed class InGameNotificationManager : Component
             alike.Add(data);
             return;
         }
-        if (bundle is not null && notificationsQueue.Count(static waiting => waiting.Bundle is not null) == MostBundles) return;
+        if (bundle is not null && notificationsQueue.Count(static waiting => waiting.Bundle is not null) == MostBundles)
+        {
+            // Who has had his say makes room.
+            if (notificationsQueue.Find(waiting => waiting.Bundle is { } other && rests.ContainsKey(other.Kind)) is not { } heard) return;
+            notificationsQueue.Remove(heard);
+        }
         if (notificationsQueue.Count == MostWaiting) notificationsQueue.RemoveAt(0);
         notificationsQueue.Add(new Waiting(data, bundle));
         if (currentNotification is null) ShowNext();
@@ -134,9 +144,28 @@ public sealed class InGameNotificationManager : Component
         if (currentNotification is null && notificationsQueue.Count > 0) ShowNext();
     }
 
+    private bool IsDue(Waiting waiting) => waiting.Bundle is null
+        || (World.Time.UnscaledNow >= boardRestsUntil && !(rests.TryGetValue(waiting.Bundle.Kind, out var rest) && World.Time.UnscaledNow < rest.Until));
+
+    /// <summary>Who goes on rests longer each time. A minute of quiet makes up for all.</summary>
+    private void Rest(string kind)
+    {
+        double now = World.Time.UnscaledNow;
+        foreach (var (other, rest) in rests)
+        {
+            if (now > rest.Until + LongestRest) rests.Remove(other);
+        }
+        bool coversBoard = World.Find<HUD>() is not null;
+        float seconds = coversBoard ? LongestRest : rests.TryGetValue(kind, out var last) ? Math.Min(last.Seconds * 2, LongestRest) : FirstRest;
+        rests[kind] = (now + seconds, seconds);
+        if (coversBoard) boardRestsUntil = now + RestOfBoard;
+    }
+
     private void ShowNext()
     {
-        if (notificationsQueue is not [var next, ..] || World.Find<GreatMoment>(includeInactive: true) is { HasStage: true })
+        // What the game itself has to say waits for nobody else's news.
+        var next = notificationsQueue.Find(static waiting => waiting.Bundle is null) ?? notificationsQueue.Find(IsDue);
+        if (next is null || World.Find<GreatMoment>(includeInactive: true) is { HasStage: true })
         {
             currentNotification?.SceneObject.Destroy();
             (currentNotification, current) = (null, null);
@@ -147,12 +176,13 @@ public sealed class InGameNotificationManager : Component
             currentNotification = instantiator.Create(Resources.Load<Template<InGameNotificationBase>>("Notifications/Notification")!, Transform);
             currentNotification.OnComplete += ShowNext;
         }
-        notificationsQueue.RemoveAt(0);
+        notificationsQueue.Remove(next);
         current = next;
+        if (next.Bundle is { } bundle) Rest(bundle.Kind);
         var data = next.Data;
         // Only what shows needs to be read.
         int length = (data.Truncate ? InGameNotificationBase.Truncate(data.Text) : data.Text).Length;
-        float seconds = ((length * SecondsPerCharacter) + ShortestTime) * (notificationsQueue.Count >= 2 ? HurriedShare : 1);
+        float seconds = ((length * SecondsPerCharacter) + ShortestTime) * (notificationsQueue.Count(IsDue) >= 2 ? HurriedShare : 1);
         currentNotification.Notify(data.Text, seconds, data.Type, data.Image, data.ExtraData, data.PanelColor, data.OnClick, data.Truncate);
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class PlayWithFriendsDialog : Component
     /// <summary>Friends play for this without thinking.</summary>
     private const long SmallChange = 500;
 
+    private const float SecondsBetweenSorts = 2;
+
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -39,6 +41,8 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private RowPool<PlayWithFriendUser> Users =>
         field ??= new(instantiator, PlayWithFriendUser.Template, friendList.Content, row => row.Button.Clicked += () => Pick(row));
+
+    private Spaced Sorting => field ??= new(SecondsBetweenSorts, Sort, friendList.SceneObject);
 
     public static void Open(DialogManager dialogs, UserRep friend) =>
         dialogs.CreateDialog<PlayWithFriendsDialog>(Path)!.SetOpponent(friend, moveToOpponent: true);
@@ -133,7 +137,7 @@ public sealed partial class PlayWithFriendsDialog : Component
             ShowBets();
         }
         Users.Items.FirstOrDefault(row => row.UserId == friend.UserRep.UserId)?.Set(friend);
-        Sort();
+        Sorting.Ask();
     }
 
     private void OnPlayRequested()

@@ -27,6 +27,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
     private readonly Dictionary<WeeklyQuestRewardItem, (Reward Reward, RewardClaim Claim)> earnedButNotYetAnimated = [];
 
     private bool isLoaded, isClosing;
+    private Renewal renewal = null!;
 
     public required ClaimingDialog Dialog { get; init; }
 
@@ -46,6 +47,12 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         giftboxManager.AddHandler(this, GiftboxPriority);
         questManager.OnWeeklyQuestProgress += ShowProgress;
         debugButtons.Active = ZuvoDebugCheck.IsDebugWeakCheck();
+        renewal = SceneObject.AddComponent(new Renewal(() =>
+        {
+            if (!isLoaded) return;
+            isLoaded = false;
+            AskForState();
+        }));
         AskForState();
     }
 
@@ -85,6 +92,7 @@ public sealed partial class WeeklyQuests : ZuvoBehaviour, IGiftboxTicketHandler
         fillImage.Set(state.PointsUserHas / most, 0.2f);
         pointsText.Text = $"{Math.Min(state.PointsUserHas, most)} / {most}";
         timeRemainingTimer.SetTimestampUTC(state.NextResetTimeTicksUtc);
+        renewal.At(state.NextResetTimeTicksUtc);
         foreach (var (item, step) in rewardViews.Zip(steps)) item.Set(step, QuestCourse.PlaceAt(step.QuestCountRequired / most));
 
         if (justEarned is not null && rewardViews.LastOrDefault(item => item.IsReachedWith(state.PointsUserHas)) is { } reached)

@@ -9,19 +9,24 @@ namespace Game;
 public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemplate, UserListParts parts)
     : UserList<FriendRequestListItem>(itemTemplate, parts)
 {
+    private const float SecondsBetweenRefills = 1;
+
     [Inject] private readonly FriendRequestsManager friendRequestsManager = null!;
     [Inject] private readonly FriendsManager friendsManager = null!;
     private List<UserRep> friendRequests = [];
 
     protected override IEnumerable<UserRep> Users => friendRequests;
 
+    /// <summary>What stands below moves with them.</summary>
+    private Spaced Refilling => field ??= new(SecondsBetweenRefills, Refill, SceneObject.Parent, mayAnswer: true);
+
     protected override void OnStarted()
     {
-        friendRequestsManager.OnFriendRequestsUpdated += Refill;
+        friendRequestsManager.OnFriendRequestsUpdated += Refilling.Ask;
         Refill();
     }
 
-    protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= Refill;
+    protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= Refilling.Ask;
 
     protected override void Wire(FriendRequestListItem row)
     {

@@ -17,7 +17,7 @@ public sealed partial class ConversationList : Component
     private const int ShortList = 20;
 
     private const int RowsInAFrame = 3;
-    private const float SecondsBetweenFetches = 1;
+    private const float SecondsBetweenFetches = 1, SecondsBetweenSorts = 2;
 
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly ConversationsManager conversationsManager = null!;
@@ -53,12 +53,13 @@ public sealed partial class ConversationList : Component
     {
         if (IsActive) GetConversations();
         else isFetchDeferred = true;
-    });
+    }, SceneObject, mayAnswer: true);
+
+    private Spaced Sorting => field ??= new(SecondsBetweenSorts, () => isSortDeferred = true, SceneObject);
 
     public void RequestGetConversations() => Fetching.Ask();
 
-    /// <summary>Once a frame is enough, however much has changed.</summary>
-    public void RequestSortConversations() => isSortDeferred = true;
+    public void RequestSortConversations() => Sorting.Ask();
 
     /// <param name="userId">Null: no private conversation is open.</param>
     public void SetCurrentConversation(string? userId)
