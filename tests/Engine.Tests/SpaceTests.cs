@@ -258,6 +258,34 @@ public sealed class SpaceTests : IDisposable
     }
 
     [Fact]
+    public void A_large_picture_that_is_still_transparent_is_painted_on_another_thread()
+    {
+        // It may be wanted in the very moment between its last stroke and its end: then it is painted here.
+        Assert.Contains(Enumerable.Range(0, 5), _ =>
+        {
+            int paintings = 0, lastThread = 0;
+            var sheet = Put(new(0, 0, 5), new SpacePicture
+            {
+                Size = new(6, 4), IsDrawnAside = true, Alpha = 0,
+                Draw = (canvas, _) =>
+                {
+                    canvas.Clear(SKColors.Navy);
+                    lastThread = Environment.CurrentManagedThreadId;
+                    Interlocked.Increment(ref paintings);
+                },
+            });
+            test.Frames(2);
+            Assert.NotEqual(SKColors.Navy, view.PixelAt(200, 100));
+            Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref paintings) == 1, TimeSpan.FromSeconds(30)));
+            sheet.Alpha = 1;
+            test.Frames(1);
+            Assert.Equal(SKColors.Navy, view.PixelAt(200, 100));
+            sheet.SceneObject.Destroy();
+            return lastThread != Environment.CurrentManagedThreadId;
+        });
+    }
+
+    [Fact]
     public void A_tumbling_box_stays_in_motion_while_others_come()
     {
         int paintings = 0;

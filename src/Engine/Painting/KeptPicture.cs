@@ -58,14 +58,15 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
     /// <param name="size">What the effect measures by.</param>
     public void Draw(PaintContext context, in SKMatrix toPixels, in SKRect reach, SKPaint brush, Effect? effect = null, SKSize size = default)
     {
-        if (context.Ahead is { } ahead)
+        if (context.Ahead is { } round)
         {
-            if (picture is null || area != reach) Announce(ahead, IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
+            if (picture is null || area != reach) Announce(round, IsSmall(toPixels, context) ? context.Natural : toPixels, reach);
             return;
         }
         bool rests = SameShape(toPixels, last);
         bool moved = last.ScaleX != 0 && (toPixels.TransX != last.TransX || toPixels.TransY != last.TransY);
         last = toPixels;
+        if (picture is null && coming is { Image.IsCompletedSuccessfully: true } ahead) Paint(ahead.Shape, reach, ahead.Image.Result);
         // What comes into sight in perspective may be on its way: it is painted for that once it is seen to rest.
         if (picture is null || area != reach) Paint(IsSmall(toPixels, context) || (!rests && IsBent(toPixels)) ? context.Natural : toPixels, reach);
         else if (!SameShape(toPixels, painted))
@@ -92,6 +93,12 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         if (effect is not null) DrawThrough(effect, context.Canvas, place, reach, brush, size);
         else if (stands) Copy(context.Canvas, place, brush);
         else Stretch(context.Canvas, place, brush);
+    }
+
+    /// <summary>It can't be seen yet: should it be soon, a picture painted on another thread is there.</summary>
+    internal void PaintAhead(in SKMatrix shape, in SKRect reach)
+    {
+        if (picture is null) coming ??= (PaintElsewhere(shape, reach), shape, frame);
     }
 
     /// <summary>The thing changed, but may be seen as it was for a little longer: paints it anew on another thread. Dispose of it afterwards.</summary>

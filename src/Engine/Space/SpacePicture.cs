@@ -37,7 +37,9 @@ public sealed class SpacePicture : SpaceSheet
     /// <summary>How far the drawing's shadows reach beyond its size, in hundredths of a unit.</summary>
     public float Reach { get => reach; set => Change(ref reach, value); }
 
-    /// <summary>It is large, and may be drawn on another thread: no frame takes longer because it comes to rest.</summary>
+    /// <summary>
+    /// It is large, and may be drawn on another thread: no frame takes longer because it comes to rest, or is seen after it was transparent.
+    /// </summary>
     public bool IsDrawnAside { get; init; }
 
     /// <summary>Only the disc that fits into the size can be met by the pointer.</summary>

@@ -89,12 +89,15 @@ public abstract class SpaceSheet : SpaceGraphic
 
     internal override void Show(PaintContext context, Camera camera, in Matrix4x4 toWindow)
     {
-        if (Opacity <= 0.002f || !Projection.TryFlatten(Transform.ToWorld * toWindow, size, camera.Near, out var toPixels)) return;
+        bool isSeen = Opacity > 0.002f;
+        if (!isSeen && !RestsAside) return;
+        if (!Projection.TryFlatten(Transform.ToWorld * toWindow, size, camera.Near, out var toPixels)) return;
         var painted = new SKSize(size.X * Density, size.Y * Density);
         var reach = SKRect.Inflate(new SKRect(0, 0, painted.Width, painted.Height), Overhang, Overhang);
         context.Natural = Upright(camera, Transform);
         kept ??= new KeptPicture(PaintContent) { RestsAside = RestsAside, IsSoft = IsSoft };
-        if (unveiling.Share < 1) ShowStrips(context, toPixels, reach, painted);
+        if (!isSeen) kept.PaintAhead(context.Natural, reach);
+        else if (unveiling.Share < 1) ShowStrips(context, toPixels, reach, painted);
         else kept.Draw(context, toPixels, reach, Brush, effect, painted);
     }
 

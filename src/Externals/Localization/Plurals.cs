@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Zuvo.Localization;
 
@@ -7,13 +6,10 @@ namespace Zuvo.Localization;
 /// The form of a noun that goes with a number. A text writes all of them behind the number's placeholder, "{0} {0|pip|pips}", in its
 /// language's order: for one thing first, for many last.
 /// </summary>
-public static partial class Plurals
+public static class Plurals
 {
     /// <summary>Of an amount that is shortened, such as 1.3M.</summary>
     private const long Many = 100;
-
-    [GeneratedRegex(@"\{(\d+)\|([^{}]*)\}")]
-    public static partial Regex Forms { get; }
 
     /// <summary>How many forms a text of this language writes.</summary>
     public static int CountOf(string language) => language switch
@@ -40,12 +36,20 @@ public static partial class Plurals
         };
     }
 
-    internal static string Choose(string text, object?[] args, string language) => !text.Contains('|') ? text : Forms.Replace(text, found =>
+    /// <remarks>Without a pattern, which takes half a frame to be made ready for the first text.</remarks>
+    internal static string Choose(string text, object?[] args, string language)
     {
-        string[] forms = found.Groups[2].Value.Split('|');
-        int place = int.Parse(found.Groups[1].Value, CultureInfo.InvariantCulture);
-        return forms[Math.Min(IndexOf(language, NumberIn(args.ElementAtOrDefault(place))), forms.Length - 1)];
-    });
+        for (int bar = text.IndexOf('|'); bar >= 0; bar = text.IndexOf('|', bar + 1))
+        {
+            int start = text.LastIndexOf('{', bar), end = text.IndexOf('}', bar);
+            if (start < 0 || end < 0 || !int.TryParse(text.AsSpan(start + 1, bar - start - 1), CultureInfo.InvariantCulture, out int place)) continue;
+            string[] forms = text[(bar + 1)..end].Split('|');
+            string form = forms[Math.Min(IndexOf(language, NumberIn(args.ElementAtOrDefault(place))), forms.Length - 1)];
+            text = $"{text.AsSpan(0, start)}{form}{text.AsSpan(end + 1)}";
+            bar = start + form.Length - 1;
+        }
+        return text;
+    }
 
     private static long NumberIn(object? value) =>
         long.TryParse($"{value}", NumberStyles.Integer | NumberStyles.AllowThousands, CultureInfo.CurrentCulture, out long number) ? Math.Abs(number) : Many;

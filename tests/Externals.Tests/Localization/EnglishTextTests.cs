@@ -24,7 +24,7 @@ public sealed class EnglishTextTests : IDisposable
         foreach (var (key, text) in texts)
         {
             Assert.False(string.IsNullOrWhiteSpace(text), key);
-            var fault = Record.Exception(() => string.Format(Plurals.Forms.Replace(text, "{$1}"), 1, 2, 3));
+            var fault = Record.Exception(() => string.Format(Plurals.Choose(text, [1, 2, 3], SupportedLanguages.English), 1, 2, 3));
             Assert.True(fault is null, $"{key}: {text}");
         }
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Engine;
 using Externals;
 using Game;
@@ -160,8 +161,8 @@ public sealed class LanguageTests
 
     [Fact]
     public void No_text_lacks_a_form_of_its_nouns() => Assert.All(SupportedLanguages.Languages, static language => Assert.All(
-        TextsOf[language].SelectMany(static text => Plurals.Forms.Matches(text)),
-        forms => Assert.Equal(Plurals.CountOf(language), forms.Groups[2].Value.Split('|').Count(static form => form.Trim().Length > 0))));
+        TextsOf[language].SelectMany(static text => Regex.Matches(text, @"\{\d+\|([^{}]*)\}")),
+        forms => Assert.Equal(Plurals.CountOf(language), forms.Groups[1].Value.Split('|').Count(static form => form.Trim().Length > 0))));
 
     [Theory]
     [InlineData("Mise de 25 000", false)]

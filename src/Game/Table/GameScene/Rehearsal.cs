@@ -1,4 +1,6 @@
 using System.Numerics;
+using BackgammonAI;
+using Board;
 using Engine;
 using Externals;
 
@@ -6,7 +8,7 @@ namespace Game;
 
 /// <summary>
 /// The first dialog would come late: its code never ran, its letters were never read from disk. So the parts of one are shown
-/// soon after the start, a frame each, where the first screen covers them.
+/// soon after the start, a frame each, where the first screen covers them. So would the first turn, which is thought over aside.
 /// </summary>
 public sealed class Rehearsal : Component
 {
@@ -53,6 +55,7 @@ public sealed class Rehearsal : Component
     {
         // Until the first screen is there, nothing covers them.
         yield return Wait.Until(() => World.Scenes is not { IsLoading: true });
+        _ = Task.Run(ThinkOverTurn);
         using var services = new Container(home: SceneObject);
         foreach (var build in Parts)
         {
@@ -68,6 +71,18 @@ public sealed class Rehearsal : Component
         SceneObject.Destroy();
         // The memory of these pictures is then at hand for those of the first dialog.
         KeptPicture.ForgetUnused();
+    }
+
+    /// <summary>What the player may do with the first dice, and what the computer would.</summary>
+    private static void ThinkOverTurn()
+    {
+        var board = new VirtualGameBoard(BoardPreset.StartingPosition, CheckerColor.White);
+        var dice = new DiceRollState();
+        dice.AddRolls([2, 1]);
+        int[] values = dice.AsUnconsumedValueArray();
+        GameBoardRules.FindLegalMoves(board, CheckerColor.White, ControllerDirection.FORWARD, values);
+        new BackgammonAIBasic(SharedRandom.Range).ThinkMove(
+            new AIInput(board, board, CheckerColor.White, ControllerDirection.FORWARD) { DiceRolls = values, IsAIStarting = true });
     }
 
     /// <summary>

@@ -21,8 +21,9 @@ public sealed class AdInterstitialShowCoordinator(
 
     private AdAccLevelStep[]? steps;
 
-    private AdAccLevelStep? CurrentStep =>
-        GetAdAccLevelSteps().Where(step => step.Level <= userRepStorage.UserRepData?.Level).MaxBy(static step => step.Level);
+    private AdAccLevelStep? CurrentStep => userRepStorage.UserRepData is { Level: var level }
+        ? GetAdAccLevelSteps().Where(step => step.Level <= level).MaxBy(static step => step.Level)
+        : null;
 
     public void Initialize() => mainServer.RunAfterAuthentication(() =>
     {

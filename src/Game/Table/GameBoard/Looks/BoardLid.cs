@@ -37,7 +37,7 @@ public sealed class BoardLid : Component
         half.Draw = (face, canvas, size) => PaintFace(canvas, size, face, skin, image, back);
         SceneObject.Active = Board.IsFolded = true;
         Transform.LocalEulerAngles = new(0, 0, Closed);
-        Front.Draw = (canvas, size) => OpeningBoardPainter.PaintFrontOfRightHalf(canvas, size, image);
+        Front.Draw = (canvas, size) => OpeningBoardPainter.PaintFront(canvas, size, image);
         Shadow.Alpha = Front.Alpha = 0;
         Shadow.SceneObject.Active = Front.SceneObject.Active = true;
         line.Append(Transform.SpinTo(default, Seconds).Ease(Ease.InOutSine)).Join(Shadow.FadeTo(1, Seconds).Ease(Ease.InQuad))

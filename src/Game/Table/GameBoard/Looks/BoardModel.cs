@@ -121,7 +121,8 @@ public sealed class BoardModel : Component
         Settle();
         leftHalf.Draw = isFolded ? (canvas, size) => OpeningBoardPainter.PaintLeftHalf(canvas, size, image) : null;
         leftHalf.Enabled = isFolded;
-        sheet.Enabled = !isFolded;
+        // Transparent, it is painted until the lid comes down.
+        sheet.Alpha = isFolded ? 0 : 1;
     }
 
     /// <summary>What was coming has come.</summary>

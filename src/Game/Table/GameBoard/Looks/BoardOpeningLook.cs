@@ -11,13 +11,8 @@ public static class BoardOpeningLook
 
     public static (GameBoardView View, SceneObject Parts) Build(BoardModel board)
     {
-        var ground = OpeningBoardPainter.RightHalf;
-        var size = new Vector2(ground.Width, ground.Height) / BoardPlan.Unit;
-        var shadow = new SpacePicture
-        {
-            Size = size, Draw = OpeningBoardPainter.PaintShadowOfRightHalf, Order = BoardViewLook.WoodOrder - 1,
-        };
-        var front = new SpacePicture { Size = size, Order = BoardViewLook.WoodOrder + 2 };
+        var shadow = new SpacePicture { Draw = OpeningBoardPainter.PaintShadowOfRightHalf, Order = BoardViewLook.WoodOrder - 1 };
+        var front = new SpacePicture { Order = BoardViewLook.WoodOrder + 2 };
         var lid = new BoardLid { Board = board, Shadow = shadow, Front = front };
         ParticleEmitter left = Dust(14), right = Dust(34);
         var animator = new Animator { States = [new("Lies"), new("Opens") { On = "Open", Play = lid.Open }] };
@@ -32,7 +27,7 @@ public static class BoardOpeningLook
             Children =
             [
                 new SceneObject("Lid") { Active = false, Transform = { LocalPosition = new(0, -BoardViewLook.Thickness / 2, 0) }, Components = [lid] },
-                Flat("LidShadow", shadow), Flat("LidFront", front),
+                Flat("LidShadow", shadow, OpeningBoardPainter.RightHalf), Flat("LidFront", front, OpeningBoardPainter.Front),
                 new SceneObject("LeftDust") { Transform = { LocalPosition = BoardPlan.InSpace(0, BoardPlan.Middle) }, Components = [left] },
                 new SceneObject("RightDust") { Transform = { LocalPosition = BoardPlan.InSpace(BoardPlan.Width, BoardPlan.Middle) }, Components = [right] },
             ],
@@ -40,15 +35,15 @@ public static class BoardOpeningLook
     }
 
     /// <summary>Lies where the lid comes down.</summary>
-    private static SceneObject Flat(string name, SpacePicture picture) => new(name)
+    private static SceneObject Flat(string name, SpacePicture picture, SKRect area)
     {
-        Active = false, Components = [picture],
-        Transform =
+        picture.Size = new Vector2(area.Width, area.Height) / BoardPlan.Unit;
+        return new(name)
         {
-            LocalPosition = BoardPlan.InSpace(OpeningBoardPainter.RightHalf.MidX, OpeningBoardPainter.RightHalf.MidY, -BoardViewLook.Thickness / 2),
-            LocalEulerAngles = new(90, 0, 0),
-        },
-    };
+            Active = false, Components = [picture],
+            Transform = { LocalPosition = BoardPlan.InSpace(area.MidX, area.MidY, -BoardViewLook.Thickness / 2), LocalEulerAngles = new(90, 0, 0) },
+        };
+    }
 
     /// <summary>Rises all along an edge of the board.</summary>
     private static ParticleEmitter Dust(int puffs) => new()

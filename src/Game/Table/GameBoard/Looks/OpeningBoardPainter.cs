@@ -18,6 +18,9 @@ public static class OpeningBoardPainter
     /// <summary>With all that its shadow reaches, in the units of <see cref="BoardPlan"/>.</summary>
     public static readonly SKRect RightHalf = Whole with { Left = BoardPlan.BarMiddle };
 
+    /// <summary>What of the right half looks out below the lid once that has come down.</summary>
+    public static readonly SKRect Front = RightHalf with { Top = BoardPlan.Height - 1, Bottom = BoardPlan.Height + BoardPainter.FrontHeight + 1 };
+
     /// <summary>With all that its shadow reaches.</summary>
     public static readonly SKRect LeftHalf = Whole with { Right = BoardPlan.BarMiddle + Seam };
 
@@ -50,14 +53,12 @@ public static class OpeningBoardPainter
     /// <param name="size">Of that sheet.</param>
     public static void PaintShadowOfRightHalf(SKCanvas canvas, SKSize size) => canvas.DrawImage(RightShadow.Image!, SKRect.Create(size), Sharp);
 
-    /// <summary>What of the board looks out below the lid once that has come down.</summary>
-    /// <param name="canvas">Of a sheet for <see cref="RightHalf"/>.</param>
+    /// <param name="canvas">Of a sheet for <see cref="Front"/>.</param>
     /// <param name="size">Of that sheet.</param>
     /// <param name="board">The picture of the whole board.</param>
-    public static void PaintFrontOfRightHalf(SKCanvas canvas, SKSize size, SKImage board)
+    public static void PaintFront(SKCanvas canvas, SKSize size, SKImage board)
     {
-        Place(canvas, size, RightHalf);
-        canvas.ClipRect(RightHalf with { Top = BoardPlan.Height - 1 });
+        Place(canvas, size, Front);
         using var front = BoardPainter.Front();
         canvas.ClipPath(front, antialias: true);
         canvas.DrawImage(board, Whole, Sharp);

@@ -13,7 +13,10 @@ public static class BoardPainter
     /// <summary>How far the shadow of the board reaches.</summary>
     public const float Overhang = 70;
 
-    private const float Corner = 20, FrontHeight = 8, EmblemsApart = 4 * BoardPlan.Pitch;
+    /// <summary>Of the edge that looks out below the board.</summary>
+    public const float FrontHeight = 8;
+
+    private const float Corner = 20, EmblemsApart = 4 * BoardPlan.Pitch;
 
     private static readonly SKColor
         Deep = SKColor.Parse("#3A1F10"), Sun = SKColor.Parse("#FFF6DC"), Dusk = SKColor.Parse("#B2A6AC"),
