@@ -47,9 +47,9 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
         return taken / stakes;
     }
 
-    /// <summary>They have met so often today that they may have chosen each other, or come from one place.</summary>
-    public bool AreClose(string userId, string otherId) => ShareName(userId, otherId)
-        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest));
+    /// <summary>They come from one place, or have met today, and so may have chosen each other.</summary>
+    public bool AreClose(string userId, string otherId) =>
+        ShareName(userId, otherId) || (day == clock.Now.Date && NamesOf(otherId).Any(name => met.ContainsKey((userId, name))));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }
