@@ -15,8 +15,9 @@ public sealed class SignIn(
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place)) throw new Refusal("Too many new guests");
-        quotas.Use(Scarce.NewGuest, caller.Place);
+        Scarce[] limits = [Scarce.NewGuest, Scarce.GuestOfDay];
+        if (limits.Any(limit => quotas.AreUsedUp(limit, caller.Place))) throw new Refusal("Too many new guests");
+        foreach (var limit in limits) quotas.Use(limit, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };

@@ -4,7 +4,8 @@ namespace LocalServer;
 
 /// <summary>Founding a club, changing its terms and closing it. What that costs comes with the client's report of charges.</summary>
 public sealed class ClubCharters(
-    Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Random luck)
+    Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Quotas quotas,
+    Random luck)
     : Feature, IClubServiceHandler<Session>
 {
     private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
@@ -24,14 +25,18 @@ public sealed class ClubCharters(
             : !Account.IsCountry(wanted.CountryCode) ? ClubCreateStatus.FAIL_INVALID_COUNTRY
             : ClubCreateStatus.SUCCESS;
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
+        if (quotas.AreUsedUp(Scarce.NewClub, caller.Place)) throw new Refusal("Too many clubs were founded from this place today");
+        quotas.Use(Scarce.NewClub, caller.Place);
 
         var club = Checked(new Club(
             luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv,
             wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
+        clubs.NoteFounding(club.Id, caller.Place);
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
+        clubs.Surplus().ForEach(membership.Dissolve);
         Founded?.Invoke(club);
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
@@ -66,7 +71,7 @@ public sealed class ClubCharters(
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = DisbandClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (clubs.SizeOf(member.ClubId) > 1) return new() { Status = DisbandClubStatus.FAIL_CLUB_HAS_OTHER_MEMBERS };
-        membership.Dissolve(member);
+        membership.Dissolve(member.ClubId);
         return new() { Status = DisbandClubStatus.SUCCESS };
     }
 

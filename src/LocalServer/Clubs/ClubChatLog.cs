@@ -7,7 +7,8 @@ namespace LocalServer;
 /// ones.
 /// </summary>
 [StoredAs("ClubChatLog")]
-public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
+public sealed class ClubChatLog(
+    Database db, Clubs clubs, Accounts accounts, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
     private const int MostLines = 500, MostBytes = 500_000;
 
@@ -61,7 +62,10 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         return true;
     }
 
-    /// <summary>What he has said stays in its place without its content. The server's notes about him stay whole.</summary>
+    /// <summary>
+    /// What he has said stays in its place without its content. The server's notes about him stay whole. Many lines for many members take a
+    /// while to tell, so moves go between.
+    /// </summary>
     public void DeleteWordsOf(string clubId, string userId)
     {
         var said = LinesOf(clubId, userId)
@@ -70,7 +74,7 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         {
             (line.Text, line.MediaAttachmentsJson, line.MessageDeleted) = (null, [], true);
             db.Run($"UPDATE club_messages SET record = {line} WHERE club = {clubId} AND id = {line.Id}");
-            Push(clubId, line);
+            timers.After(TimeSpan.Zero, () => Push(clubId, line));
         }
     }
 
@@ -85,8 +89,9 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
 
     private void Push(string clubId, MessageData line)
     {
-        foreach (string userId in clubs.PeopleOf(clubId))
-            sessions.Find(userId)?.PushNewClubChatMessage(new NewClubChatMessageEvt { NewMessage = WithAuthor(line) });
+        if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
+        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line) };
+        foreach (var reader in readers) reader.PushNewClubChatMessage(news);
     }
 
     private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };

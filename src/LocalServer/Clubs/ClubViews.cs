@@ -141,9 +141,10 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        foreach (var listener in ListenersOf(clubId).Where(listener => listener.UserId != userId))
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId) is not { Count: > 0 } listeners) return;
+        var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
+        foreach (var listener in listeners)
         {
-            var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
             if (isOnline) listener.PushMemberCameOnline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
             else listener.PushMemberCameOffline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
         }

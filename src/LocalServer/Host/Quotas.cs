@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, UploadedByte, KeptByte, WrongCode, Password }
+public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
@@ -34,6 +34,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options)
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
         Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
+        Scarce.GuestOfDay => (TimeSpan.FromDays(1), 500, 10_000),
+        Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),

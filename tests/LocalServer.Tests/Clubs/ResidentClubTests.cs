@@ -99,7 +99,10 @@ public sealed class ResidentClubTests
         server.Run(TimeSpan.FromMinutes(20));
         Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
 
-        server.Admit(server.ClubNamed("Lemon Grove"), ann.Id);
+        var (clubs, residents) = (server.Get<Clubs>(), server.Get<Residents>());
+        var awake = clubs.OfResidents().First(club => clubs.Obstacle(club, ann.Account) == AddUserStatus.SUCCESS
+            && clubs.ResidentsOf(club.Id).Exists(member => residents.IsAwake(member.Id)));
+        server.Admit(awake.Id, ann.Id);
         server.Run(90);
         Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
             server.Get<PhraseBook>()

@@ -47,6 +47,8 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
 
     public List<Battle> Running() => db.All<Battle>($"SELECT * FROM clash_battles ORDER BY rowid");
 
+    public Battle? Find(string id) => db.One<Battle>($"SELECT * FROM clash_battles WHERE id = {id}");
+
     public Battle? Of(string? clubId) => db.One<Battle>($"SELECT * FROM clash_battles WHERE {clubId} IN (club1, club2)");
 
     public Battle Begin(DateTime day, DateTime endsAt, Club first, Club second)

@@ -56,9 +56,11 @@ public sealed class FriendNews(
     {
         bool looksDiffer = LooksOf(before) != LooksOf(after);
         if (!looksDiffer && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
-        foreach (var viewer in ViewersOf(after.Id))
+        if (ViewersOf(after.Id) is not { Count: > 0 } viewers) return;
+        var looks = looksDiffer ? accounts.RepOf(after) : null;
+        foreach (var viewer in viewers)
         {
-            if (looksDiffer) viewer.PushFriendUserRepChanged(new() { UserRep = accounts.RepOf(after) });
+            if (looks is not null) viewer.PushFriendUserRepChanged(new() { UserRep = looks });
             if (before.Coins != after.Coins)
                 viewer.PushFriendCoinsChanged(
                     new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
