@@ -48,6 +48,7 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
+        game = game with { AreClose = encounters.AreClose(game) };
         if (game.IsWalkover || !encounters.Count(game))
         {
             features.Tell(feature => feature.WalkoverFinished(game));

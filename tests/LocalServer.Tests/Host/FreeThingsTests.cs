@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using DataMainServer;
 using DataMainServer.AuthFacebook;
 using DataMainServer.ClubService;
 using DataMainServer.PersistentNotifications;

@@ -205,33 +205,44 @@ public sealed class StrangerTests
 
     }
 
-    /// <summary>Fifty who signed in again and again once kept a move waiting for more than two seconds.</summary>
+    /// <summary>
+    /// Fifty who signed in again and again once kept a move waiting for more than two seconds; and so did a hundred who played at the same
+    /// address.
+    /// </summary>
     [Theory]
-    [InlineData(60)]
-    [InlineData(2)]
-    public void Nobody_waits_for_the_long_work_of_fifty_places(int millisecondsOfTheirs)
+    [InlineData(60, false)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    public void Nobody_waits_for_the_long_work_of_fifty_places_or_of_fifty_accounts_at_his_own(int millisecondsOfTheirs, bool shareHisPlace)
     {
         const int Turns = 5000;
         var queue = new FairQueue<(string Who, int Milliseconds)>();
-        for (int place = 0; place < 50; place++) queue.Add($"{place}", Standing.Known, ($"{place}", millisecondsOfTheirs));
+        for (int other = 0; other < 50; other++) AddOf($"{other}");
         int? asked = null;
         List<int> waits = [];
         for (int turn = 0; turn < Turns; turn++)
         {
-            if (turn % 100 == 10)
+            if (turn % 100 == 60)
             {
                 // Once a while it is a newcomer, and once the machine was busy during a move.
-                bool isNew = turn % 1000 == 910;
-                queue.Add(isNew ? $"new {turn}" : Elsewhere, isNew ? Standing.Stranger : Standing.Playing, ("honest", isNew ? 60 : turn == 10 ? 500 : 1));
+                bool isNew = turn % 1000 == 960;
+                queue.Add(
+                    ("honest", isNew ? 60 : turn == 60 ? 500 : 1), isNew ? Standing.Stranger : Standing.Playing, isNew ? $"new {turn}" : Elsewhere, "honest");
                 asked = turn;
             }
             Assert.True(queue.TryTake(out var work));
             queue.Took(TimeSpan.FromMilliseconds(work.Milliseconds));
             if (work.Who == "honest") waits.Add(turn - asked!.Value);
-            else queue.Add(work.Who, Standing.Known, work);
+            else AddOf(work.Who);
         }
         Assert.Equal(Turns / 100, waits.Count);
         Assert.InRange(waits.Max(), 0, 2);
+
+        void AddOf(string who)
+        {
+            if (shareHisPlace) queue.Add((who, millisecondsOfTheirs), Standing.Playing, Elsewhere, who);
+            else queue.Add((who, millisecondsOfTheirs), Standing.Known, who, who);
+        }
     }
 
     /// <summary>Six hundred accounts once had their searches end together, and every move waited for a second.</summary>

@@ -154,6 +154,12 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(clip.Length, server.Web(new Uri(address).PathAndQuery).Body.Length);
         Assert.Equal(404, server.Web("/media").Status);
 
+        // What is set for later is bounded like what is kept.
+        int before = Errands();
+        for (int i = 0; i < 100; i++) Begin();
+        Assert.InRange(Errands() - before, 1, 10);
+
+        int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
         BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };

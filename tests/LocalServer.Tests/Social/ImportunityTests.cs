@@ -121,16 +121,17 @@ public sealed class ImportunityTests : IDisposable
             pest.Call<InviteFriendRes>(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id }).Result);
     }
 
-    [Fact]
-    public void New_accounts_without_number_crowd_out_no_request_of_a_player()
+    /// <summary>Levels can be bought, but not addresses.</summary>
+    [Theory]
+    [InlineData(5, 1, 150)]
+    [InlineData(1, 20, 25)]
+    public void New_accounts_without_number_crowd_out_no_request_of_a_player(int level, int levelOfOthers, int places)
     {
-        var player = server.NewPlayer(level: 5);
+        var player = server.NewPlayer(level);
         player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
-        int heard = 0;
         for (int i = 0; i < 150; i++)
         {
-            server.NewPlayer(place: $"198.51.100.{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
-            heard += victim.Take<FriendRequestReceivedEvt>().Count;
+            server.NewPlayer(levelOfOthers, place: $"198.51.100.{i % places}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
         }
         var waiting = victim.SignIn().FriendsInfo!.FriendRequests!;
         Assert.Equal(100, waiting.Count);

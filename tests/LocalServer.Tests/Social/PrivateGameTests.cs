@@ -207,6 +207,31 @@ public sealed class PrivateGameTests : IDisposable
         Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
     }
 
+    [Fact]
+    public void A_resident_who_plays_looks_up_no_more_often_however_often_it_is_challenged()
+    {
+        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        server.Do((Friendships friendships) => friendships.Begin(ben.Id, friend));
+        server.Do((ResidentTables tables) => tables.Open(friend));
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, friend));
+        server.Run(7);
+        int once = LooksInAMinute();
+        for (int i = 0; i < 5; i++)
+        {
+            ben.Send(new CancelInvitationReq());
+            Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, friend));
+            server.Run(7);
+        }
+        Assert.Equal(once, LooksInAMinute());
+
+        int LooksInAMinute()
+        {
+            var (end, count) = (server.Now.AddMinutes(1), 0);
+            server.RunUntil(() => server.Now >= end || count++ < 0, "minute", seconds: 75);
+            return count;
+        }
+    }
+
     private static InviteFriendResult Invite(TestPlayer host, string guest) =>
         host.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = guest, BetRoomId = Room }).Result;
 

@@ -66,11 +66,14 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
             if (!await purses.Pay(guest, server.PriceOf(connection, frame), frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                await loop.Do(guest.Place, connection.Standing, server =>
-                {
-                    server.Receive(connection, frame);
-                    return 0;
-                });
+                await loop.Do(
+                    guest.Place, connection.Standing,
+                    server =>
+                    {
+                        server.Receive(connection, frame);
+                        return 0;
+                    },
+                    connection.Payer ?? "");
             }
             guest.Hold(-frame.Length);
         }

@@ -38,7 +38,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         if (!MayPlay(table, seat) || table.Turn.IsRolled) return false;
         table.Turn.IsRolled = true;
         table.Seats[seat].Rolls.Add(table.Turn.Roll);
-        (table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table)).PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
+        var listeners = table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table);
+        listeners.PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
         return true;
     }
 

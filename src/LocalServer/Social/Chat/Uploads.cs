@@ -49,12 +49,14 @@ public sealed class Uploads(
     {
         if (request.DataTypeToUpload is not (DataType.PRIVATE_CHAT_PHOTO or DataType.PRIVATE_CHAT_VOICE))
             throw new Refusal("Only pictures and voice clips are taken");
-        db.Run(
+        var replaced = db.All<string>(
             $"""
             DELETE FROM uploads WHERE id IN (
                 SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL
                 ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
+            RETURNING id
             """);
+        foreach (string one in replaced) errands.Cancel(new Sweep(one));
         string id = luck.NewId(), token = luck.NewToken();
         byte[]? place = caller.Place is null ? null : Luck.HashOf(caller.Place);
         db.Run(

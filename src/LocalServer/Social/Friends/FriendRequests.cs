@@ -8,8 +8,8 @@ namespace LocalServer;
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
-    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Accounts accounts, Sessions sessions,
-    Random luck) : Feature, IFriendsServiceHandler<Session>
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places, Accounts accounts,
+    Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
@@ -178,16 +178,21 @@ public sealed class FriendRequests(
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
 
     /// <summary>
-    /// Where too many wait, those go whose askers have played least, the oldest first: new accounts can't keep out anybody else.
+    /// Where too many wait, those go of whose place most wait, then those whose askers have played least, the oldest first.
     /// </summary>
     private bool TryAdd(string asker, string asked)
     {
         db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
-        var surplus = db.All<string>($"""
+        var askers = db.All<string>($"""
             SELECT asker FROM friend_requests JOIN accounts ON id = asker WHERE asked = {asked}
-            ORDER BY level DESC, friend_requests.rowid DESC LIMIT -1 OFFSET {MostWaiting}
+            ORDER BY level DESC, friend_requests.rowid DESC
             """);
-        surplus.ForEach(one => TurnDown(one, asked));
+        var surplus = places.BeyondRoom(askers, MostWaiting);
+        foreach (string one in surplus)
+        {
+            Withdraw(one, asked);
+            sessions.Of(one).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+        }
         return !surplus.Contains(asker);
     }
 

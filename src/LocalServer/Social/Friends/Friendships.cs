@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, ServerClock clock) : Feature
+public sealed class Friendships(Database db, Places places, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
@@ -34,6 +34,10 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
+    /// <summary>They are friends, and were so by then.</summary>
+    public bool WereFriends(string? userId, string? otherId, DateTime time) =>
+        db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId} AND since <= {time}");
+
     /// <summary>The oldest friend first.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
@@ -55,6 +59,8 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
         if (!CanBegin(userId, otherId)) return false;
         db.Run($"INSERT INTO friendships VALUES ({userId}, {otherId}, {clock.Now}), ({otherId}, {userId}, {clock.Now})");
         Began?.Invoke(userId, otherId);
+        MakeRoom(userId, otherId);
+        MakeRoom(otherId, userId);
         return true;
     }
 
@@ -78,5 +84,22 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
 
     public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
 
-    private bool HasRoom(string userId) => db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}") < MostFriends;
+    private bool HasRoom(string userId) =>
+        IsResident(userId) || db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}") < MostFriends;
+
+    private bool IsResident(string userId) => db.Any($"SELECT 1 FROM accounts WHERE id = {userId} AND is_resident");
+
+    /// <summary>
+    /// Residents take nearly everybody, so whoever asks them with many accounts must not use them up. Of the place that has most friends
+    /// here, the one goes who has been away longest.
+    /// </summary>
+    private void MakeRoom(string residentId, string newcomerId)
+    {
+        if (!IsResident(residentId)) return;
+        var friends = db.All<string>($"""
+            SELECT friend FROM friendships JOIN accounts ON id = friend WHERE user = {residentId}
+            ORDER BY friend = {newcomerId} DESC, last_seen_at DESC
+            """);
+        foreach (string friend in places.BeyondRoom(friends, MostFriends)) End(residentId, friend);
+    }
 }

@@ -19,6 +19,9 @@ public sealed class ResidentGames(
     private static readonly TimeSpan
         BetweenChallenges = TimeSpan.FromHours(20), Patience = TimeSpan.FromSeconds(45), BetweenLooks = TimeSpan.FromSeconds(10);
 
+    /// <summary>Of residents who are asked while they play. Each has one, however often it is asked.</summary>
+    private readonly Dictionary<string, Alarm> nextLooks = [];
+
     public override void Start()
     {
         residents.WhileWatched(TimeSpan.FromMinutes(12), () => ForFreeFriendOfEach(Challenge));
@@ -48,7 +51,7 @@ public sealed class ResidentGames(
             return;
         }
         if (!open.IsAccepted) invitations.DeclareIntent(resident, new() { Intent = InviteResponseIntent.ACCEPT });
-        timers.After(BetweenLooks, () => Answer(resident));
+        LookAgain(resident);
     }
 
     /// <summary>Only the writer's own game, or residents could be made to guess for him.</summary>
@@ -62,8 +65,18 @@ public sealed class ResidentGames(
     private void AcceptWhenFree(Session resident)
     {
         if (!codeGames.HasJoined(resident.UserId)) return;
-        if (IsBusy(resident.UserId)) timers.After(BetweenLooks, () => AcceptWhenFree(resident));
+        if (IsBusy(resident.UserId)) LookAgain(resident);
         else codeGames.AcceptGame(resident, new());
+    }
+
+    private void LookAgain(Session resident)
+    {
+        if (nextLooks.GetValueOrDefault(resident.UserId)?.Due > clock.Now) return;
+        nextLooks[resident.UserId] = timers.After(BetweenLooks, () =>
+        {
+            Answer(resident);
+            AcceptWhenFree(resident);
+        });
     }
 
     private void ForFreeFriendOfEach(Action<Account, Resident> act)
