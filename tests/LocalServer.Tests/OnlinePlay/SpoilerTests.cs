@@ -20,6 +20,7 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("never sits down")]
     [InlineData("leaves the table")]
     [InlineData("gives up at once")]
+    [InlineData("blocks and forgives")]
     public void Who_was_let_down_meets_a_resident_next_and_the_other_waits_longer_each_time(string how)
     {
         var (spoiler, places) = (server.NewPlayer(place: "198.51.100.1"), 2);
@@ -49,7 +50,12 @@ public sealed class SpoilerTests : IDisposable
             if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
             if (how == "goes") spoiler.SignIn();
             if (how == "never accepts") server.Run(10);
-            if (how is "cancels" or "goes" or "never accepts") return;
+            if (how == "blocks and forgives")
+            {
+                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser);
+                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser + 1);
+            }
+            if (how is "cancels" or "goes" or "never accepts" or "blocks and forgives") return;
             spoiler.Send(new AcceptMatchReq());
             new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
             var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
@@ -58,8 +64,10 @@ public sealed class SpoilerTests : IDisposable
         }
     }
 
-    [Fact]
-    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games(bool vanish)
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         int spoilt = 0;
@@ -70,7 +78,8 @@ public sealed class SpoilerTests : IDisposable
             server.Search(spoiler);
             server.Search(victim);
             if (victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id) spoilt++;
-            spoiler.Send(new CancelMatchmakingReq());
+            if (vanish) spoiler.Disconnect();
+            else spoiler.Send(new CancelMatchmakingReq());
             victim.Send(new CancelMatchmakingReq());
         }
         Assert.InRange(spoilt, 1, 4);

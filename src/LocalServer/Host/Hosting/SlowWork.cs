@@ -16,18 +16,19 @@ internal sealed class SlowWork(int mostAtOnce)
 
     public async Task<T> Do<T>(string place, Func<T> work)
     {
-        await Turn(place);
+        await Begin(place);
         try
         {
             return await Task.Run(work);
         }
         finally
         {
-            Next();
+            End();
         }
     }
 
-    private Task Turn(string place)
+    /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
+    public Task Begin(string place)
     {
         lock (waiting)
         {
@@ -44,7 +45,7 @@ internal sealed class SlowWork(int mostAtOnce)
         }
     }
 
-    private void Next()
+    public void End()
     {
         lock (waiting)
         {

@@ -44,14 +44,15 @@ public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> r
         if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
     }
 
-    public void Count(string userId, string otherId)
+    /// <param name="place">His, if he is about to go.</param>
+    public void Count(string userId, string otherId, string? place = null)
     {
         letDown[otherId] = (WasLetDown(otherId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
         if (lapses.Count > MostKept)
         {
             foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
         }
-        foreach (string who in new[] { userId, sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
+        foreach (string who in new[] { userId, place ?? sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
     }
 
     public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;

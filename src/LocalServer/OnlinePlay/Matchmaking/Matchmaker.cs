@@ -36,11 +36,11 @@ public sealed class Matchmaker(
     public bool HasMatch(string userId) =>
         searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
-    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more.</summary>
+    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
     {
         if (searches.GetValueOrDefault(userId) is not { Opponent.UserId: { } found } search || found != otherId) return;
-        if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        Withdraw(userId);
         CallOff(search, MatchCancelledReason.OPPONENT_REJECTED);
     };
 
@@ -49,7 +49,7 @@ public sealed class Matchmaker(
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
         {
-            lapses.Count(userId, other.UserId);
+            lapses.Count(userId, other.UserId, search.Session.Place);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         }
         Remove(userId);
