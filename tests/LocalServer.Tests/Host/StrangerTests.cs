@@ -202,7 +202,31 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
 
+    /// <summary>A school, a hostel or a mobile network is one address.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Many_who_play_at_one_address_keep_their_lines_while_strangers_from_many_places_fill_the_house(bool signIn)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 300);
+        List<string> gone = [];
+        for (int i = 0; i < 40; i++) Enter(Theirs, "pupil", isPlayer: true).Hold(100_000);
+        for (int i = 0; i < 1000; i++) Enter($"place {i % 20}", "stranger", signIn && i < 240).Hold(1_000_000);
+        Enter(Elsewhere, "newcomer", isPlayer: false).Hold(1000);
+        Enter(Theirs, "new pupil", isPlayer: false).Hold(1000);
+        for (int i = 0; i < 100; i++) Enter($"place {i % 20}", "stranger", isPlayer: false).Hold(1_000_000);
+        Assert.Equal(["stranger"], gone.Distinct());
+
+        Crowd.Guest Enter(string place, string name, bool isPlayer)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.HasSpoken = true;
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name };
+            return guest;
+        }
     }
 
     /// <summary>
