@@ -9,9 +9,6 @@ public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> r
 {
     private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
 
-    /// <summary>Nobody plays so many to spoil one.</summary>
-    private const int GamesOfRegular = 10;
-
     private static readonly TimeSpan
         FirstWait = TimeSpan.FromSeconds(5), LongestWait = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
 
@@ -64,10 +61,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> r
 
     public bool MeetsPeople(string userId) =>
         !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
-        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || IsRegular(userId));
-
-    private bool IsRegular(string userId) =>
-        TimesOf(userId) == 0 && records.Of(userId) is var record && record.Wins + record.Losses >= GamesOfRegular;
+        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
         letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;
