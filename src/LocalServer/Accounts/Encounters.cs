@@ -39,9 +39,9 @@ public sealed class Encounters(Accounts accounts, Places places, ServerClock clo
         return taken / stakes;
     }
 
-    /// <summary>They come from one place, or have met today, and so may have chosen each other.</summary>
-    public bool AreClose(string userId, string otherId) =>
-        ShareName(userId, otherId) || (day == clock.Now.Date && NamesOf(otherId).Any(name => met.ContainsKey((userId, name))));
+    /// <summary>They come from one place, or have met so often today, and so may have chosen each other.</summary>
+    public bool AreClose(string userId, string otherId, int games = MostInContest) => ShareName(userId, otherId)
+        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= games));
 
     /// <summary>As it stood while they played: to be asked before this game is counted.</summary>
     public bool AreClose(FinishedGame game) => PeopleIn(game) is var (winner, loser) && AreClose(winner, loser);

@@ -9,6 +9,9 @@ public sealed class PlayRecord
 {
     public const int HistoryLength = 20;
 
+    /// <summary>Nobody plays so many to spoil one, or to fill a disk.</summary>
+    private const int GamesOfRegular = 10;
+
     public int Wins { get; set; }
 
     public int Losses { get; set; }
@@ -24,6 +27,9 @@ public sealed class PlayRecord
 
     /// <summary>How often each roll came, by first die × 10 + second.</summary>
     public Dictionary<int, int> Rolls { get; set; } = [];
+
+    /// <summary>He is no account that was made for a trick.</summary>
+    public bool IsOfRegular() => Wins + Losses >= GamesOfRegular;
 
     public void Count(bool hasWon, GameWinType type)
     {

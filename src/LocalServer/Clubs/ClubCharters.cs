@@ -5,9 +5,12 @@ namespace LocalServer;
 /// <summary>Founding a club, changing its terms and closing it. What that costs comes with the client's report of charges.</summary>
 public sealed class ClubCharters(
     Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Quotas quotas,
-    Random luck)
+    Places places, Shelf<PlayRecord> records, ServerClock clock, Random luck)
     : Feature, IClubServiceHandler<Session>
 {
+    /// <summary>A school's summer is shorter.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromDays(180);
+
     private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
 
     public event Action<Club>? Founded;
@@ -33,10 +36,10 @@ public sealed class ClubCharters(
             wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
-        clubs.NoteFounding(club.Id, caller.Place);
+        clubs.NoteFounding(club.Id, places.Of(caller.UserId));
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
-        clubs.Surplus().ForEach(membership.Dissolve);
+        MakeRoomBeside(club.Id);
         Founded?.Invoke(club);
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
@@ -74,6 +77,18 @@ public sealed class ClubCharters(
         membership.Dissolve(member.ClubId);
         return new() { Status = DisbandClubStatus.SUCCESS };
     }
+
+    /// <summary>
+    /// Only those go in which nobody plays: they cost whoever founds them nothing, and all others much when there are thousands. At most two, so
+    /// that there are soon no more than there should be.
+    /// </summary>
+    private void MakeRoomBeside(string newest)
+    {
+        var idle = clubs.Crowding().Where(clubId => clubId != newest && !clubs.PeopleOf(clubId).Exists(IsPlayer));
+        foreach (string clubId in idle.Take(2).ToList()) membership.Dissolve(clubId);
+    }
+
+    private bool IsPlayer(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).LastSeenAt > clock.Now - LongestPause;
 
     private bool IsAllowed(string description) =>
         description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);

@@ -61,18 +61,18 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public Dictionary<string, string> PlacesOfFounding() =>
         db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();
 
+    /// <param name="place">As the <see cref="Places"/> call it.</param>
     public void NoteFounding(string clubId, string? place) => db.Run($"UPDATE clubs SET founded_from = {place} WHERE id = {clubId}");
 
     /// <summary>
-    /// Those that must make room: from the place that has founded most, the ones whose people have been away longest. At most two, so that there
-    /// are soon no more than there should be.
+    /// While there are too many, those of people: first of the place that has founded most, the ones whose people have been away longest.
     /// </summary>
-    public List<string> Surplus() => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
+    public List<string> Crowding() => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
         SELECT id FROM (
             SELECT id, rowid AS number, founded_from, count(*) OVER (PARTITION BY ifnull(founded_from, id)) AS neighbours, (
                 SELECT max(last_seen_at) FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident) AS seen
             FROM clubs)
-        ORDER BY CASE WHEN founded_from IS NULL THEN seen IS NOT NULL ELSE 2 END, neighbours, seen DESC, number DESC LIMIT 2 OFFSET {MostClubs}
+        WHERE founded_from IS NOT NULL OR seen IS NOT NULL ORDER BY neighbours DESC, seen, number
         """);
 
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");

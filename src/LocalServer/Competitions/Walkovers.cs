@@ -17,7 +17,7 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
     ];
 
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.AreClose(userId, otherId) || db.Any(
+        IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))

@@ -100,7 +100,7 @@ public sealed class Server
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
         Answer(method, () => method == "POST"
-            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place))
+            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
 
     internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
@@ -243,20 +243,21 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(caller is Session { SignedInAs: not null } ? () => Weigh(caller.Place, handle) : handle);
+        return Transact(caller is Session { SignedInAs: { } account } ? () => Weigh(caller.Place, handle, _ => account) : handle);
     }
 
     /// <summary>
     /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
     /// </summary>
-    private T Weigh<T>(string? place, Func<T> handle)
+    private T Weigh<T>(string? place, Func<T> handle, Func<T, string?> askerOf)
     {
         long before = db.Size;
         var answer = handle();
         long grown = db.Size - before;
         if (grown <= 0) return answer;
-        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown)) throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(Scarce.KeptByte, place, grown);
+        string? asker = askerOf(answer);
+        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown, asker)) throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(Scarce.KeptByte, place, grown, asker);
         return answer;
     }
 

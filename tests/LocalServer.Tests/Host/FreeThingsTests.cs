@@ -16,12 +16,15 @@ public sealed class FreeThingsTests
     public void A_place_founds_few_clubs_a_day_and_they_make_room_before_all_others()
     {
         using var server = new TestServer();
+        const string School = "10.0.0.1";
         string[] honest =
         [
             .. server.Get<Clubs>().All().Select(club => club.Id),
-            .. new[] { "10.0.0.1", "10.0.0.2" }.Select(place => Found(server, place, $"Friends at {place}")!),
+            .. Enumerable.Range(0, 15).Select(i => Found(server, School, $"Class {i}", hasPlayed: true)!),
         ];
-        server.Skip(TimeSpan.FromDays(1));
+        server.Skip(TimeSpan.FromDays(90));
+        // Many places can found a few each, and then the school has founded most.
+        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Idle {i}");
         string? first = null;
         for (int day = 0; day < 25; day++)
         {
@@ -101,9 +104,10 @@ public sealed class FreeThingsTests
     }
 
     /// <returns>Null when it was refused.</returns>
-    private static string? Found(TestServer server, string place, string name, bool onRequest = false)
+    private static string? Found(TestServer server, string place, string name, bool onRequest = false, bool hasPlayed = false)
     {
         var founder = server.NewPlayer(level: 12, place: place);
+        if (hasPlayed) server.Do<Shelf<PlayRecord>>(records => records.Put(founder.Id, new() { Wins = 5, Losses = 5 }));
         string? id = founder.TryCall<CreateClubRes>(TestClubs.Charter(name, onRequest))?.ClubId;
         founder.Disconnect();
         return id;

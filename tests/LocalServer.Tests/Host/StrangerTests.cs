@@ -77,7 +77,10 @@ public sealed class StrangerTests
     public void One_place_can_fill_no_disk()
     {
         using var server = new TestServer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_500_000));
+        server.Do<Quotas>(quotas =>
+        {
+            for (int i = 0; i < 400; i++) quotas.Use(Scarce.UploadedByte, Theirs, 750_000, $"account {i}");
+        });
         Assert.Equal([200, 429], new[] { Elsewhere, Theirs }.Select(place =>
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
@@ -85,18 +88,55 @@ public sealed class StrangerTests
         }));
     }
 
+    /// <summary>Sixty accounts once took the day from everybody at their address: half of the games found there didn't begin.</summary>
+    [Fact]
+    public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on()
+    {
+        using var server = new TestServer();
+        var regular = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        server.Do<Quotas>(quotas =>
+        {
+            long most = Fill(quotas, accounts: 60);
+            Assert.InRange(most, 30_000_000, 31_000_000);
+            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(IsStopped));
+            // Thousands of accounts leave newcomers little, and their own place nothing more.
+            Assert.InRange(most + Fill(quotas, accounts: 3000), 30_000_000, 200_000_000);
+            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(IsStopped));
+
+            bool IsStopped(string account) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, 100_000, account);
+        });
+
+        static long Fill(Quotas quotas, int accounts)
+        {
+            const int Step = 5000;
+            long sum = 0;
+            for (bool isRefused = false; !isRefused;)
+            {
+                isRefused = true;
+                foreach (int i in Enumerable.Range(0, accounts))
+                {
+                    if (quotas.AreUsedUp(Scarce.KeptByte, Theirs, Step, $"stranger {i}")) continue;
+                    quotas.Use(Scarce.KeptByte, Theirs, Step, $"stranger {i}");
+                    (isRefused, sum) = (false, sum + Step);
+                }
+            }
+            return sum;
+        }
+    }
+
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
     [Fact]
     public void What_requests_store_is_counted_for_their_place()
     {
         using var server = new TestServer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000));
-        string token = server.NewPlayer().Token;
+        var buyer = server.NewPlayer();
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000, buyer.Id));
         Assert.Equal((true, false), (IsEverRefused(Theirs), IsEverRefused(Elsewhere)));
 
         bool IsEverRefused(string place) => Enumerable.Range(0, 100).Any(i =>
         {
-            var order = new PurchaseOrder("starterlevelboost1", $"{place} {i}") { Token = token };
+            var order = new PurchaseOrder("starterlevelboost1", $"{place} {i}") { Token = buyer.Token };
             return server.Web(PurchaseOrder.Route, "POST", JsonSerializer.SerializeToUtf8Bytes(order), place).Status == 400;
         });
     }
@@ -202,7 +242,31 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
 
+    /// <summary>A school, a hostel or a mobile network is one address.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Many_who_play_at_one_address_keep_their_lines_while_strangers_from_many_places_fill_the_house(bool signIn)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 300);
+        List<string> gone = [];
+        for (int i = 0; i < 40; i++) Enter(Theirs, "pupil", isPlayer: true).Hold(100_000);
+        for (int i = 0; i < 1000; i++) Enter($"place {i % 20}", "stranger", signIn && i < 240).Hold(1_000_000);
+        Enter(Elsewhere, "newcomer", isPlayer: false).Hold(1000);
+        Enter(Theirs, "new pupil", isPlayer: false).Hold(1000);
+        for (int i = 0; i < 100; i++) Enter($"place {i % 20}", "stranger", isPlayer: false).Hold(1_000_000);
+        Assert.Equal(["stranger"], gone.Distinct());
+
+        Crowd.Guest Enter(string place, string name, bool isPlayer)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.HasSpoken = true;
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name };
+            return guest;
+        }
     }
 
     /// <summary>

@@ -84,6 +84,13 @@ public sealed class SpoilerTests : IDisposable
         }
         Assert.InRange(spoilt, 1, 4);
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
+
+        // Who has played there for a while is none of them.
+        var (regular, friendly) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "203.0.113.2"));
+        for (int game = 0; game < 10; game++) server.FinishGame(regular.Id);
+        server.Search(regular);
+        server.Search(friendly);
+        Assert.Equal(friendly.Id, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
     }
 
     [Fact]

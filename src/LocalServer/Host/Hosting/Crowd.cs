@@ -5,12 +5,15 @@ namespace LocalServer;
 
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
-/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere.
+/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
+/// weigh little: where many share an address, they aren't the ones who fill it.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
     /// <summary>Of an IPv6 address.</summary>
     private const int HouseholdBytes = 7;
+
+    private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 200_000_000;
 
@@ -45,7 +48,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             guest.Line = party.Line;
             count++;
             if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
-            else if (count > mostInAll) gone = parties.Values.MaxBy(one => one.Guests.Count)!.LeastMissed();
+            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -76,10 +79,23 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
-            else if (bytes > MostBytesInAll) gone = parties.Values.MaxBy(one => one.Bytes)!.Largest();
+            else if (bytes > MostBytesInAll) gone = Heaviest(party => party.Bytes, one => one.Bytes).Largest();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
+    }
+
+    /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
+    /// <param name="total">Of all its guests.</param>
+    private Party Heaviest(Func<Party, long> total, Func<Guest, long> taken)
+    {
+        var (heaviest, most) = (parties.Values.First(), -1L);
+        foreach (var party in parties.Values.OrderByDescending(total).TakeWhile(party => total(party) * WeightOfStranger > most))
+        {
+            long weight = party.Guests.Sum(guest => taken(guest) * guest.Weight);
+            if (weight > most) (heaviest, most) = (party, weight);
+        }
+        return heaviest;
     }
 
     private void Remove(Guest guest)
@@ -113,6 +129,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public Standing Standing => Connection?.Standing ?? Standing.Stranger;
 
+        internal int Weight => Standing == Standing.Stranger ? WeightOfStranger : WeightOfPlayer;
+
         internal long Bytes { get; set; }
 
         internal bool IsGone { get; set; }
@@ -134,7 +152,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes)!;
+        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes * guest.Weight)!;
 
         /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
         public Guest LeastMissed() => Guests.MinBy(guest =>

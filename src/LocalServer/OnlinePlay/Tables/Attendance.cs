@@ -16,6 +16,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         {
             int seat = request.SeatId;
             Sit(table, seat, socket);
+            table.Seats[seat].AwaitsDice = request.AwaitsDice;
+            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice;
             answer = new JoinGameRes
             {
                 Success = true,

@@ -108,10 +108,13 @@ public sealed class Uploads(
     {
         if (call.Body.Length is 0 or > MostBytes)
             return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
-        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length)) return WebAnswer.Text("Too much was uploaded today.", 429);
-        if (db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") == 0)
+        byte[] hash = Luck.HashOf(call["key"]);
+        if (db.One<string>($"SELECT owner FROM uploads WHERE put_hash = {hash}") is not { } owner)
             return WebAnswer.Text("This address takes nothing.", 403);
-        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length);
+        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length, owner))
+            return WebAnswer.Text("Too much was uploaded today.", 429);
+        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length, owner);
+        db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {hash}");
         return WebAnswer.Text("");
     }
 
