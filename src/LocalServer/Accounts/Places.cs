@@ -15,6 +15,12 @@ public sealed class Places(Database db) : Feature
     /// <summary>A name for it, which tells nobody the address; null for one who has only played on this machine.</summary>
     public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
 
+    /// <summary>How many of these come from the same place as he.</summary>
+    public int CountWith(string userId, IEnumerable<string> userIds) => db.One<int>($"""
+        SELECT count(*) FROM json_each({JsonSerializer.Serialize(userIds)}) JOIN places ON user = value
+        WHERE place = (SELECT place FROM places WHERE user = {userId})
+        """);
+
     /// <summary>
     /// The first of each place are let in before the second of any. To be asked when one more has come: he is compared with all others.
     /// </summary>
