@@ -49,6 +49,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.Add(guest);
+            guest.Line = party.Line;
             count++;
             if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
             else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
@@ -121,6 +122,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; set; }
 
+        /// <summary>For those of its place who haven't signed in.</summary>
+        public SlowWork Line { get; internal set; } = null!;
+
+        /// <inheritdoc cref="Purses.Enter"/>
+        public int Prepaid { get; set; }
+
         /// <summary>Once it is a socket.</summary>
         public Connection? Connection { get; set; }
 
@@ -144,6 +151,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     {
         /// <summary>In the order in which they came.</summary>
         public List<Guest> Guests { get; } = [];
+
+        public SlowWork Line { get; } = new(mostAtOnce: 1);
 
         public long Bytes { get; set; }
 
