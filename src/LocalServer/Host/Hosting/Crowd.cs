@@ -10,8 +10,8 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
-    /// <summary>Of an IPv6 address.</summary>
-    private const int HouseholdBytes = 7;
+    /// <summary>Of an IPv6 address. One customer may have hundreds of households.</summary>
+    private const int HouseholdBytes = 7, CustomerBytes = 6;
 
     private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
@@ -35,6 +35,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
         return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, HouseholdBytes) : address.ToString();
     }
+
+    /// <summary>For what shall not be had by whoever has many households.</summary>
+    public static string NetworkOf(string place) =>
+        place.Length == 2 * HouseholdBytes && place.All(char.IsAsciiHexDigit) ? place[..(2 * CustomerBytes)] : place;
 
     /// <param name="sendAway">Ends the connection; called from any thread.</param>
     public Guest Enter(string place, Action sendAway)
