@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
@@ -21,6 +21,8 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         {
             Knock.Friendship => (3, TimeSpan.FromHours(1)),
             Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
+            // A bad line may come back every few seconds for a whole journey.
+            Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
             _ => (6, TimeSpan.FromMinutes(1)),
         };
         List<(string From, TimeSpan Pause)> askers = [(userId, pause)];

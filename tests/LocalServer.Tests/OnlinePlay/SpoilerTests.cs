@@ -115,6 +115,27 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
     }
 
+    [Fact]
+    public void Strangers_who_sit_with_the_whole_town_leave_some_of_it_to_the_others()
+    {
+        List<bool> areNamed = [];
+        TestPlayer? last = null;
+        for (int i = 0; i < 240; i++) areNamed.Add(IsNamed($"198.51.100.{i % 60}"));
+        Assert.InRange(areNamed.Count(isNamed => isNamed), 100, 198);
+        Assert.Equal(30, server.Get<Tables>().LastOf(last!.Id)!.Seats.Single(seat => seat.UserId is null).Computer!.Level);
+        Assert.Equal([true, true], new[] { "203.0.113.1", "203.0.113.2" }.Select(IsNamed));
+
+        bool IsNamed(string place)
+        {
+            var player = server.NewPlayer(level: 30, place: place);
+            player.Send(new StartMatchmakingAIReq { RoomId = "room0" });
+            bool isNamed = player.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep is not null;
+            player.Send(new AcceptMatchReq());
+            if (!isNamed) last = player;
+            return isNamed;
+        }
+    }
+
     [Theory]
     [InlineData("before the search")]
     [InlineData("while they wait to accept")]
