@@ -5,7 +5,8 @@ namespace LocalServer;
 
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
-    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, MendingNews mendingNews)
+    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
+    MendingNews mendingNews)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
@@ -34,6 +35,8 @@ public sealed class SignIn(
 
         // Who is here already only asks for a new snapshot, and his search and his invitations stand.
         bool isHere = caller.SignedInAs == userId;
+        // Before that no account pays for the socket, and friends and the club hear of each arrival.
+        if (!isHere && !knocks.TryAt(userId, userId, Knock.Arrival)) throw new Refusal("This account comes too often");
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
         {

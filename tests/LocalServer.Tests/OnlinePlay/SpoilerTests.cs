@@ -84,13 +84,33 @@ public sealed class SpoilerTests : IDisposable
         }
         Assert.InRange(spoilt, 1, 4);
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
+    }
 
-        // Who has played there for a while is none of them.
-        var (regular, friendly) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "203.0.113.2"));
-        for (int game = 0; game < 10; game++) server.FinishGame(regular.Id);
-        server.Search(regular);
+    /// <summary>To give up ten times at once is no playing.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(90, true)]
+    public void Who_has_played_at_such_a_place_for_a_while_goes_on_meeting_people(int secondsOfGame, bool meetsPeople)
+    {
+        var regular = server.NewPlayer(coins: 50_000, place: "198.51.100.1");
+        for (int game = 0; game < 10; game++)
+        {
+            var seat = server.FindGame(regular);
+            server.Run(secondsOfGame);
+            seat.Resign();
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.Search(spoiler);
+            server.Search(server.NewPlayer(place: $"203.0.113.{i}"));
+            spoiler.WaitFor<MatchFoundEvt>(seconds: 0);
+            spoiler.Send(new CancelMatchmakingReq());
+        }
+        var friendly = server.NewPlayer(place: "203.0.113.77");
         server.Search(friendly);
-        Assert.Equal(friendly.Id, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+        server.Search(regular);
+        Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
     [Fact]
@@ -113,6 +133,27 @@ public sealed class SpoilerTests : IDisposable
         server.Search(friendly);
         server.Search(victim);
         Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+    }
+
+    [Fact]
+    public void Strangers_who_sit_with_the_whole_town_leave_some_of_it_to_the_others()
+    {
+        List<bool> areNamed = [];
+        TestPlayer? last = null;
+        for (int i = 0; i < 240; i++) areNamed.Add(IsNamed($"198.51.100.{i % 60}"));
+        Assert.InRange(areNamed.Count(isNamed => isNamed), 100, 198);
+        Assert.Equal(30, server.Get<Tables>().LastOf(last!.Id)!.Seats.Single(seat => seat.UserId is null).Computer!.Level);
+        Assert.Equal([true, true], new[] { "203.0.113.1", "203.0.113.2" }.Select(IsNamed));
+
+        bool IsNamed(string place)
+        {
+            var player = server.NewPlayer(level: 30, place: place);
+            player.Send(new StartMatchmakingAIReq { RoomId = "room0" });
+            bool isNamed = player.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep is not null;
+            player.Send(new AcceptMatchReq());
+            if (!isNamed) last = player;
+            return isNamed;
+        }
     }
 
     [Theory]

@@ -133,6 +133,30 @@ public sealed class FriendshipTests : IDisposable
         int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
     }
 
+    /// <summary>One customer of a provider can have 256 households; other addresses must be got one by one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_and_whoever_plays_still_befriends_it(bool ofOneCustomer)
+    {
+        string resident = server.Get<Residents>().All.First().Id;
+        Assert.True(Begins(ann));
+        ann.Disconnect();
+        server.Skip(TimeSpan.FromHours(10));
+        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: ofOneCustomer ? $"20010DB80000{i:X2}" : $"198.51.{i}.1"));
+        Assert.True(server.Get<Friendships>().AreFriends(ann.Id, resident));
+
+        Assert.Equal(ofOneCustomer, Begins(ben));
+        var regular = server.NewPlayer();
+        server.Do((Shelf<PlayRecord> records) => records.Put(regular.Id, new PlayRecord { Wins = 10 }));
+        Assert.True(Begins(regular));
+        server.Skip(TimeSpan.FromDays(31));
+        Assert.True(Begins(server.NewPlayer()));
+        Assert.True(server.Get<Friendships>().AreFriends(regular.Id, resident));
+
+        bool Begins(TestPlayer player) => server.Do((Friendships friendships) => friendships.Begin(player.Id, resident));
+    }
+
     [Fact]
     public void Friends_and_only_they_hear_of_looks_coins_games_and_leaving()
     {

@@ -10,8 +10,8 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
-    /// <summary>Of an IPv6 address.</summary>
-    private const int HouseholdBytes = 7;
+    /// <summary>Of an IPv6 address. One customer may have hundreds of households.</summary>
+    private const int HouseholdBytes = 7, CustomerBytes = 6;
 
     private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
@@ -36,6 +36,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, HouseholdBytes) : address.ToString();
     }
 
+    /// <summary>For what shall not be had by whoever has many households.</summary>
+    public static string NetworkOf(string place) =>
+        place.Length == 2 * HouseholdBytes && place.All(char.IsAsciiHexDigit) ? place[..(2 * CustomerBytes)] : place;
+
     /// <param name="sendAway">Ends the connection; called from any thread.</param>
     public Guest Enter(string place, Action sendAway)
     {
@@ -45,6 +49,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.Add(guest);
+            guest.Line = party.Line;
             count++;
             if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
             else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
@@ -117,6 +122,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; set; }
 
+        /// <summary>For those of its place who haven't signed in.</summary>
+        public SlowWork Line { get; internal set; } = null!;
+
+        /// <inheritdoc cref="Purses.Enter"/>
+        public int Prepaid { get; set; }
+
         /// <summary>Once it is a socket.</summary>
         public Connection? Connection { get; set; }
 
@@ -140,6 +151,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     {
         /// <summary>In the order in which they came.</summary>
         public List<Guest> Guests { get; } = [];
+
+        public SlowWork Line { get; } = new(mostAtOnce: 1);
 
         public long Bytes { get; set; }
 

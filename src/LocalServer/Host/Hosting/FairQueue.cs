@@ -1,9 +1,9 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Those who hold a seat take turns with all others, for their clocks may run. Among players, next is the
-/// place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or for what takes long,
-/// waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns.
+/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. Among
+/// them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
+/// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns.
 /// </summary>
 internal sealed class FairQueue<T>
 {
@@ -11,9 +11,10 @@ internal sealed class FairQueue<T>
     private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
     private readonly Party players = new(), others = new();
-    private Party served;
+    private Party? served;
 
-    public FairQueue() => served = others;
+    /// <summary>So much more time the players have had than the others.</summary>
+    private TimeSpan lead;
 
     public int Count => players.Count + others.Count;
 
@@ -23,13 +24,16 @@ internal sealed class FairQueue<T>
 
     public bool TryTake(out T? work)
     {
-        var next = served == players ? others : players;
-        if (next.Count > 0) served = next;
+        served = players.Count > 0 && (others.Count == 0 || lead <= TimeSpan.Zero) ? players : others;
         return served.TryTake(out work);
     }
 
     /// <summary>So long the work took that was taken last. Moves are all alike: if one took longer, the machine was busy.</summary>
-    public void Took(TimeSpan time) => served.Took(served == players ? Advance : time);
+    public void Took(TimeSpan time)
+    {
+        lead = TimeSpan.FromTicks(Math.Clamp((lead + (served == players ? time : -time)).Ticks, -Advance.Ticks, Advance.Ticks));
+        served?.Took(served == players ? Advance : time);
+    }
 
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
     private sealed class Party

@@ -115,7 +115,7 @@ internal sealed class WebDoor : IDisposable
         string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
-        if (await purses.Pay(guest, Price.Much)) await next(connection);
+        if (await purses.Enter(guest)) await next(connection);
     }
 
     /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>

@@ -14,7 +14,7 @@ public sealed class FriendRequests(
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
 
-    private const int MostBlocked = 1000;
+    private const int MostBlocked = 300;
 
     public override string[] Schema =>
     [
@@ -73,7 +73,7 @@ public sealed class FriendRequests(
 
         if (HasAsked(asked, asker))
         {
-            friendships.Begin(asked, asker);
+            if (!friendships.Begin(asked, asker)) return new() { RequestAdded = false };
             news.Introduce(asker, to: asked);
             news.Introduce(asked, to: asker);
             pushes.TellOfAnswer(asked, asker, isAccepted: true);
@@ -95,9 +95,12 @@ public sealed class FriendRequests(
         if (HasAsked(asker, caller.UserId) && friendships.CanBegin(asker, caller.UserId))
         {
             Delete(asker, caller.UserId);
-            friendships.Begin(asker, caller.UserId);
-            news.Introduce(caller.UserId, to: asker);
-            pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
+            if (friendships.Begin(asker, caller.UserId))
+            {
+                news.Introduce(caller.UserId, to: asker);
+                pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
+            }
+            else TellOfRefusal(asker, caller.UserId);
         }
         // The client forgets the request whatever the answer, so one for which there is no room must not stay.
         TurnDown(asker, caller.UserId);
@@ -147,12 +150,15 @@ public sealed class FriendRequests(
     [Costs(Price.Much)]
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
+    [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
         new() { FriendRequests = Reps(AskersOf(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
         new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
         new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
 
@@ -191,7 +197,7 @@ public sealed class FriendRequests(
         foreach (string one in surplus)
         {
             Withdraw(one, asked);
-            sessions.Of(one).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+            TellOfRefusal(one, asked);
         }
         return !surplus.Contains(asker);
     }
@@ -210,9 +216,12 @@ public sealed class FriendRequests(
     private bool TurnDown(string asker, string asked)
     {
         if (!Delete(asker, asked)) return false;
-        sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+        TellOfRefusal(asker, asked);
         return true;
     }
+
+    private void TellOfRefusal(string asker, string asked) =>
+        sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }

@@ -85,6 +85,7 @@ public sealed class GameInvitations(
         }
         else if (request.Intent == InviteResponseIntent.ACCEPT)
         {
+            if (open.IsAccepted) return new();
             db.Run($"UPDATE game_invitations SET accepted = {true} WHERE host = {open.Host}");
             sessions.Of(open.Host).PushIntentReceived(new() { Intent = InviteResponseIntent.ACCEPT });
         }
