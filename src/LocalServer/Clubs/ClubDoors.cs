@@ -123,9 +123,9 @@ public sealed class ClubDoors(
         if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
 
         db.Run($"INSERT INTO club_blacklist VALUES ({clubId}, {userId})");
-        DropRequest(clubId, userId);
-        DropInvitation(clubId, userId);
-        TellBoth(clubId, userId);
+        bool hadToDoWithIt = DropRequest(clubId, userId) | DropInvitation(clubId, userId);
+        views.TellMembers(clubId);
+        if (hadToDoWithIt) views.TellOutsider(userId);
         return new() { Status = status };
     }
 
@@ -141,9 +141,11 @@ public sealed class ClubDoors(
         return new() { Status = RemoveFromBlacklistStatus.SUCCESS };
     }
 
+    [Costs(Price.Much)]
     public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
 
+    [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 

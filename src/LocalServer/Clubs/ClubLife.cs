@@ -9,11 +9,13 @@ public sealed class ClubLife(
     ClubMembership membership,
     ClubDoors doors,
     ClubChatLog chat,
+    ClubRules rules,
     PhraseBook phraseBook,
     Residents residents,
     Accounts accounts,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
+    Shelf<PlayRecord> records,
     Errands errands,
     Timers timers,
     ServerClock clock,
@@ -37,6 +39,7 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
+        membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepSeatFree(member.ClubId));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -88,6 +91,15 @@ public sealed class ClubLife(
     {
         if (clubs.MemberOf(errand.UserId)?.ClubId != errand.ClubId) return;
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
+    }
+
+    /// <summary>Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good.</summary>
+    private void KeepSeatFree(string clubId)
+    {
+        if (clubs.SizeOf(clubId) < rules.MostMembers) return;
+        var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
+        if (residents.IsResident(leader.UserId) && clubs.MembersOfCrowds(clubId).Find(userId => !records.Of(userId).IsOfRegular()) is { } one)
+            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
     }
 
     private List<Account> Free() => accounts.Residents().FindAll(

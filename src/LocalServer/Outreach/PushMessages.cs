@@ -56,7 +56,14 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     {
         if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
         if (message.Topic is not null) Withdraw(userId, earlier => earlier.Topic == message.Topic);
-        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
+        mailboxes.Change(userId, mine =>
+        {
+            mine.Waiting.Add(message);
+            if (mine.Waiting.Count <= MostWaiting) return;
+            // The oldest of whoever has written most: no friend crowds out the words of the others.
+            var most = mine.Waiting.GroupBy(one => one.Data.GetValueOrDefault(FriendPushMessages.OpenChatKey)).MaxBy(ofOne => ofOne.Count())!;
+            mine.Waiting.Remove(most.First());
+        });
         return true;
     }
 

@@ -178,6 +178,12 @@ public sealed class ConversationTests : IDisposable
 
         Assert.Equal([200, 404, 200, 200], addresses.Select(address => small.Web(address).Status));
 
+        // A place has a quota as well, and who keeps little there loses nothing to another's accounts.
+        string neighbours = Upload(small.NewPlayer(place: "203.0.113.1"));
+        var strangers = Enumerable.Range(0, 6).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList();
+        string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
+        Assert.Equal((200, 8), (small.Web(neighbours).Status, theirs.Count(address => small.Web(address).Status == 200)));
+
         string Upload(TestPlayer player)
         {
             var slot = player.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });

@@ -14,7 +14,7 @@ public sealed class FriendRequests(
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
 
-    private const int MostBlocked = 1000;
+    private const int MostBlocked = 300;
 
     public override string[] Schema =>
     [
@@ -150,12 +150,15 @@ public sealed class FriendRequests(
     [Costs(Price.Much)]
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
+    [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
         new() { FriendRequests = Reps(AskersOf(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
         new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
         new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
 

@@ -79,14 +79,17 @@ public sealed class ResidentGames(
         });
     }
 
+    /// <summary>There may be hundreds, and games are opened for them, so moves go between.</summary>
     private void ForFreeFriendOfEach(Action<Account, Resident> act)
     {
-        foreach (string personId in sessions.All.Select(session => session.UserId).ToList())
-        {
-            List<Resident> awake = [.. friendships.Of(personId).Where(residents.IsAwake).Select(friend => residents.Find(friend)!)];
-            if (awake.Count > 0 && luck.Pick(awake) is var friend && !IsBusy(friend.Id) && invitations.Of(friend.Id) is null)
-                act(accounts.Get(personId), friend);
-        }
+        foreach (string personId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => ForFreeFriendOf(personId, act));
+    }
+
+    private void ForFreeFriendOf(string personId, Action<Account, Resident> act)
+    {
+        List<Resident> awake = [.. friendships.Of(personId).Where(residents.IsAwake).Select(friend => residents.Find(friend)!)];
+        if (awake.Count > 0 && luck.Pick(awake) is var friend && !IsBusy(friend.Id) && invitations.Of(friend.Id) is null)
+            act(accounts.Get(personId), friend);
     }
 
     /// <summary>Only one who idles in the menu, and about once a day.</summary>
