@@ -19,8 +19,9 @@ public sealed class RankedEvents(
     Encounters encounters,
     Accounts accounts,
     Notifications notifications,
+    Errands errands,
     ServerClock clock,
-    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.RoomEnds>
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
@@ -82,19 +83,22 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is not { } kind) return;
+        if (rules.KindOf(occurrence.Event) is null) return;
         foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
+            errands.After(TimeSpan.Zero, new RoomEnds(occurrence, room));
+    }
+
+    public void Run(RoomEnds errand, DateTime due)
+    {
+        var (occurrence, room) = (errand.Occurrence, errand.Room);
+        foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
         {
-            foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
-            {
-                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward)
-                    continue;
-                notifications.Leave(
-                    userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
-                    CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
-            }
+            if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+            notifications.Leave(
+                userId, rules.KindOf(occurrence.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
+                reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
         }
-        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
+        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room}");
     }
 
     private void Count(FinishedGame game, bool wins)
@@ -178,4 +182,7 @@ public sealed class RankedEvents(
         MaxRoomSize = rules.RoomSize,
         SortedRewardSteps = [.. rules.Rewards.Select(reward => reward.ToStep())],
     };
+
+    [StoredAs("RankedEvents.RoomEnds")]
+    public sealed record RoomEnds(Occurrence Occurrence, int Room);
 }
