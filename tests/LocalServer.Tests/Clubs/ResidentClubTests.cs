@@ -87,6 +87,21 @@ public sealed class ResidentClubTests
         Assert.InRange(residents.Count(account => clubs.MemberOf(account.Id) is null), residents.Count / 4, residents.Count / 2);
     }
 
+    /// <summary>Thirty seats in each, and accounts without number.</summary>
+    [Fact]
+    public void Nobody_fills_the_residents_clubs_with_his_accounts()
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Lemon Grove");
+        var neighbour = server.NewPlayer(level: 20, place: "203.0.113.1");
+        Assert.Equal(AddUserStatus.SUCCESS, Join(neighbour));
+        foreach (int _ in Enumerable.Range(0, 50)) Join(server.NewPlayer(level: 20, place: "198.51.100.1"));
+        Assert.Equal(AddUserStatus.SUCCESS, Join(server.NewPlayer(level: 20, place: "203.0.113.2")));
+        Assert.Equal(club, server.Get<Clubs>().MemberOf(neighbour.Id)?.ClubId);
+
+        AddUserStatus Join(TestPlayer player) => player.Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status;
+    }
+
     [Fact]
     public void A_player_without_a_club_is_invited_once_and_greeted_when_he_comes()
     {
