@@ -5,18 +5,17 @@ namespace LocalServer;
 /// <summary>What residents do in clubs: they answer, invite, fill a new club, come and go, and chat a little.</summary>
 public sealed class ClubLife(
     Clubs clubs,
-    ClubRules rules,
     ClubCharters charters,
     ClubMembership membership,
     ClubDoors doors,
     ClubChatLog chat,
+    ClubRules rules,
     PhraseBook phraseBook,
     Residents residents,
     Accounts accounts,
-    Places places,
-    Shelf<PlayRecord> records,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
+    Shelf<PlayRecord> records,
     Errands errands,
     Timers timers,
     ServerClock clock,
@@ -33,9 +32,6 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    /// <summary>So many of one place may fill a resident's club, however little they play.</summary>
-    private const int Household = 3;
-
     public override void Start()
     {
         doors.Asked += (clubId, userId) => errands.After(luck.Seconds(40, 180), new AnswerRequest(clubId, userId));
@@ -43,7 +39,7 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
-        membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepRoom(member));
+        membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepSeatFree(member.ClubId));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -95,6 +91,15 @@ public sealed class ClubLife(
     {
         if (clubs.MemberOf(errand.UserId)?.ClubId != errand.ClubId) return;
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
+    }
+
+    /// <summary>Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good.</summary>
+    private void KeepSeatFree(string clubId)
+    {
+        if (clubs.SizeOf(clubId) < rules.MostMembers) return;
+        var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
+        if (residents.IsResident(leader.UserId) && clubs.MembersOfCrowds(clubId).Find(userId => !records.Of(userId).IsOfRegular()) is { } one)
+            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
     }
 
     private List<Account> Free() => accounts.Residents().FindAll(
@@ -155,20 +160,6 @@ public sealed class ClubLife(
         if (clubs.ResidentsOf(clubId).FindAll(account => residents.IsAwake(account.Id)) is not { Count: > 0 } awake) return;
         var speaker = luck.Pick(awake, account => 0.1 + residents.Find(account.Id)!.Sociability);
         chat.Say(clubId, speaker.Id, phraseBook.Say(phrase, speaker.Language));
-    }
-
-    /// <summary>
-    /// Residents let in whoever comes, so somebody with many accounts could fill all their clubs for good. Into one that is full they let the
-    /// next by parting with one of a crowd that hardly plays.
-    /// </summary>
-    private void KeepRoom(Member newest)
-    {
-        if (clubs.SizeOf(newest.ClubId) < rules.MostMembers
-            || clubs.MembersOf(newest.ClubId).Find(member => member.Rank == ClubMemberRank.Leader) is not { UserId: var leader }
-            || !residents.IsResident(leader)) return;
-        var people = clubs.PeopleOf(newest.ClubId);
-        if (people.Find(userId => userId != newest.UserId && places.CountWith(userId, people) > Household && !records.Of(userId).IsOfRegular())
-            is { } idle) membership.KickMember(residents.SessionOf(leader), new() { UserIdToKick = idle });
     }
 
     private void ComeOrGo()

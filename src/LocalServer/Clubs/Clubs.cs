@@ -57,6 +57,20 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         WHERE id IN (SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident) ORDER BY rowid
         """);
 
+    /// <summary>
+    /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
+    /// who have been away longest.
+    /// </summary>
+    public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
+        SELECT user FROM (
+            SELECT club, club_members.user, last_seen_at,
+                row_number() OVER (PARTITION BY coalesce(network, club_members.user) ORDER BY last_seen_at DESC) AS number
+            FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
+            WHERE NOT is_resident AND club IN (
+                SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
+        WHERE club = {clubId} AND number > {Friendships.Household} ORDER BY number DESC, last_seen_at
+        """);
+
     /// <summary>By club; only those founded by people.</summary>
     public Dictionary<string, string> PlacesOfFounding() =>
         db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();

@@ -40,6 +40,26 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void A_club_of_the_town_that_strangers_fill_has_a_seat_for_everybody_else_and_keeps_its_members()
+    {
+        using var server = new TestServer();
+        var club = server.Get<Clubs>().All().First(club => club.Entry == MemberAquireMethod.Join);
+        int residents = server.Get<Clubs>().SizeOf(club.Id);
+        var member = server.NewPlayer(level: 40, place: "203.0.113.1");
+        Join(member);
+        member.Disconnect();
+        server.Skip(TimeSpan.FromHours(10));
+        for (int i = 0; i < 60; i++) Join(server.NewPlayer(level: 40, place: $"198.51.100.{i % 6}"));
+        for (int i = 2; i < 8; i++) Join(server.NewPlayer(level: 40, place: $"203.0.113.{i}"));
+        var people = server.Get<Clubs>().PeopleOf(club.Id);
+        Assert.Contains(member.Id, people);
+        Assert.Equal((29, residents), (server.Get<Clubs>().SizeOf(club.Id), server.Get<Clubs>().ResidentsOf(club.Id).Count));
+
+        void Join(TestPlayer player) =>
+            Assert.Equal(AddUserStatus.SUCCESS, player.Call<JoinClubRes>(new JoinClubReq { ClubId = club.Id }).Status);
+    }
+
+    [Fact]
     public void A_request_is_answered_within_minutes_even_across_a_restart()
     {
         using var server = new TestServer();
@@ -85,21 +105,6 @@ public sealed class ResidentClubTests
         Assert.All(went, member => Assert.Equal(ClubMemberRank.NormalMember, member.Rank));
         Assert.All(sizes, before => Assert.InRange(clubs.SizeOf(before.Key), Math.Min(before.Value, 5), 30));
         Assert.InRange(residents.Count(account => clubs.MemberOf(account.Id) is null), residents.Count / 4, residents.Count / 2);
-    }
-
-    /// <summary>Thirty seats in each, and accounts without number.</summary>
-    [Fact]
-    public void Nobody_fills_the_residents_clubs_with_his_accounts()
-    {
-        using var server = new TestServer();
-        string club = server.ClubNamed("Lemon Grove");
-        var neighbour = server.NewPlayer(level: 20, place: "203.0.113.1");
-        Assert.Equal(AddUserStatus.SUCCESS, Join(neighbour));
-        foreach (int _ in Enumerable.Range(0, 50)) Join(server.NewPlayer(level: 20, place: "198.51.100.1"));
-        Assert.Equal(AddUserStatus.SUCCESS, Join(server.NewPlayer(level: 20, place: "203.0.113.2")));
-        Assert.Equal(club, server.Get<Clubs>().MemberOf(neighbour.Id)?.ClubId);
-
-        AddUserStatus Join(TestPlayer player) => player.Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status;
     }
 
     [Fact]

@@ -84,13 +84,33 @@ public sealed class SpoilerTests : IDisposable
         }
         Assert.InRange(spoilt, 1, 4);
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
+    }
 
-        // Who has played there for a while is none of them.
-        var (regular, friendly) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "203.0.113.2"));
-        for (int game = 0; game < 10; game++) server.FinishGame(regular.Id);
-        server.Search(regular);
+    /// <summary>To give up ten times at once is no playing.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(90, true)]
+    public void Who_has_played_at_such_a_place_for_a_while_goes_on_meeting_people(int secondsOfGame, bool meetsPeople)
+    {
+        var regular = server.NewPlayer(coins: 50_000, place: "198.51.100.1");
+        for (int game = 0; game < 10; game++)
+        {
+            var seat = server.FindGame(regular);
+            server.Run(secondsOfGame);
+            seat.Resign();
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.Search(spoiler);
+            server.Search(server.NewPlayer(place: $"203.0.113.{i}"));
+            spoiler.WaitFor<MatchFoundEvt>(seconds: 0);
+            spoiler.Send(new CancelMatchmakingReq());
+        }
+        var friendly = server.NewPlayer(place: "203.0.113.77");
         server.Search(friendly);
-        Assert.Equal(friendly.Id, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+        server.Search(regular);
+        Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
     [Fact]

@@ -148,7 +148,7 @@ public sealed class FriendshipTests : IDisposable
 
         Assert.Equal(ofOneCustomer, Begins(ben));
         var regular = server.NewPlayer();
-        for (int game = 0; game < 10; game++) server.FinishGame(regular.Id);
+        server.Do((Shelf<PlayRecord> records) => records.Put(regular.Id, new PlayRecord { Wins = 10 }));
         Assert.True(Begins(regular));
         server.Skip(TimeSpan.FromDays(31));
         Assert.True(Begins(server.NewPlayer()));

@@ -6,8 +6,8 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 {
     public const int MostFriends = 200;
 
-    /// <summary>Of one network, whose friendships with a resident are as safe as those of others.</summary>
-    private const int Household = 2;
+    /// <summary>So many of one network take from the residents no more than anybody else.</summary>
+    public const int Household = 2;
 
     private static readonly TimeSpan Forgotten = TimeSpan.FromDays(30);
 
