@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
@@ -11,7 +11,9 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
     private const int MoreOfPlace = 4;
 
-    private readonly Burdens<(Knock, string From, string At)> asked = new(clock);
+    private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
+
+    private readonly Burdens<(Knock, string From, string At)> asked = new(clock), waits = new(clock), refusals = new(clock), takenBack = new(clock);
 
     /// <summary>False when he has asked often enough for now.</summary>
     /// <param name="at">A player or a club.</param>
@@ -27,11 +29,33 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         };
         List<(string From, TimeSpan Pause)> askers = [(userId, pause)];
         if (sessions.PlaceOf(userId) is { } place) askers.Add((place, pause / MoreOfPlace));
-        if (askers.Exists(one => asked.Of((what, one.From, at)) > pause * (atOnce - 1))) return false;
+        if (waits.Of((what, userId, at)) > TimeSpan.Zero || askers.Exists(one => asked.Of((what, one.From, at)) > pause * (atOnce - 1))) return false;
         foreach (var one in askers) asked.Add((what, one.From, at), one.Pause);
         return true;
     }
 
     /// <summary>He was welcome.</summary>
-    public void Forgive(string at, string userId, Knock what) => asked.Remove((what, userId, at));
+    public void Forgive(string at, string userId, Knock what)
+    {
+        foreach (var burden in (Burdens<(Knock, string, string)>[])[asked, waits, refusals, takenBack]) burden.Remove((what, userId, at));
+    }
+
+    /// <summary>
+    /// He wasn't. Once he may ask for something else at once; then he waits for a minute, and twice as long each time. One refusal is
+    /// forgotten each hour.
+    /// </summary>
+    public void Refuse(string at, string userId, Knock what)
+    {
+        var key = (what, userId, at);
+        int before = (int)Math.Ceiling(refusals.Of(key) / UntilForgotten);
+        refusals.Add(key, UntilForgotten);
+        if (before > 0) waits.Add(key, FirstWait * (1 << Math.Min(before - 1, 6)));
+    }
+
+    /// <summary>He has taken it back.</summary>
+    public void TakeBack(string at, string userId, Knock what) => takenBack.Add((what, userId, at), Regret);
+
+    /// <summary>Who often takes back what he asks keeps nobody else from asking.</summary>
+    public bool GivesWay(string at, string userId, string other, Knock what) =>
+        takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at));
 }

@@ -66,18 +66,21 @@ public sealed class Server
     internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
     {
         int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
-        return from is Session ? main.PriceOf(id) : tables.PriceOf(id);
+        return PriceOf(from, id) ?? Price.Usual;
     }
 
-    public void Receive(Connection from, ArraySegment<byte> frame)
+    /// <returns>What is still to be paid: where nobody has named a price, it shows now that others hear of it.</returns>
+    public Price Receive(Connection from, ArraySegment<byte> frame)
     {
         RunDueTimers(most: 0);
-        if (!from.IsOpen || frame.Count < sizeof(short)) return;
+        if (!from.IsOpen || frame.Count < sizeof(short)) return default;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
         byte[]? answer = from is Session session ? main.Handle(session, id, payload) : tables.Handle((TableSocket)from, id, payload);
+        bool hasHiddenCosts = PriceOf(from, id) is null && outbox.Reaches(from);
         if (answer is not null) outbox.AddAnswer(from, id, answer);
         Send();
+        return hasHiddenCosts ? (Price)(Price.Much - Price.Usual) : default;
     }
 
     public void Disconnected(Connection connection)
@@ -220,6 +223,8 @@ public sealed class Server
             IsStuck = true;
         }
     }
+
+    private Price? PriceOf(Connection from, int messageId) => from is Session ? main.PriceOf(messageId) : tables.PriceOf(messageId);
 
     private void CloseAll()
     {

@@ -9,6 +9,7 @@ using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CoinPromoCodes;
 using DataMainServer.DataUploadService;
 using DataMainServer.Friends;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
 using NetworkClient.MainServer;
 using WireRecords;
@@ -199,6 +200,27 @@ public sealed class StrangerTests
         {
             Thread.Sleep(2);
             return Interlocked.Increment(ref guesses);
+        }
+    }
+
+    /// <summary>Nobody has to remember that a handler which gives coins is heard of by friends.</summary>
+    [Fact]
+    public void A_message_without_a_price_costs_more_when_others_hear_of_it()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        Assert.Equal(0, (int)CostOfAnything());
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        Assert.Equal(Price.Much - Price.Usual, (int)CostOfAnything());
+        ben.Disconnect();
+        Assert.Equal(0, (int)CostOfAnything());
+
+        Price CostOfAnything()
+        {
+            string prize = server.Do((Notifications waiting) =>
+                waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Coins = 10 }));
+            ann.Send(new RemoveNotificationReq { Id = prize });
+            return ann.Rest;
         }
     }
 

@@ -239,6 +239,29 @@ public sealed class TableTests : IDisposable
         Assert.True(a.IsOnTurn && a.Double());
     }
 
+    /// <summary>From many addresses the other seat once heard of it three hundred times a second.</summary>
+    [Fact]
+    public void Whose_line_flickers_is_missed_a_few_times_and_then_only_when_he_stays_away()
+    {
+        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
+        b.Pushes.Clear();
+        for (int i = 0; i < 50; i++) a = new TestSeat(server, a.JoinData);
+        Assert.Empty(b.Pushes);
+
+        for (int i = 0; i < 50; i++)
+        {
+            a.Disconnect();
+            Assert.True(a.TryJoin());
+        }
+        Assert.InRange(b.Take<SeatDisconnectedEvt>().Count, 3, 10);
+        Assert.InRange(b.Take<SeatConnectedEvt>().Count, 3, 10);
+        a.Disconnect();
+        server.Run(10);
+        Assert.Single(b.Take<SeatDisconnectedEvt>());
+        Assert.True(a.TryJoin());
+        Assert.Single(b.Take<SeatConnectedEvt>());
+    }
+
     [Fact]
     public void A_rejoin_replaces_the_old_socket_without_an_absence()
     {

@@ -66,14 +66,8 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
             if (!await purses.Pay(guest, server.PriceOf(connection, frame), frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                await loop.Do(
-                    guest.Place, connection.Standing,
-                    server =>
-                    {
-                        server.Receive(connection, frame);
-                        return 0;
-                    },
-                    connection.Payer ?? "");
+                var rest = await loop.Do(guest.Place, connection.Standing, server => server.Receive(connection, frame), connection.Payer ?? "");
+                if (rest > 0 && !await purses.Pay(guest, rest)) return;
             }
             guest.Hold(-frame.Length);
         }
