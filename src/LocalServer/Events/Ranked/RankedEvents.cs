@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 
@@ -85,12 +86,12 @@ public sealed class RankedEvents(
     {
         if (rules.KindOf(occurrence.Event) is null) return;
         foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
-            errands.After(TimeSpan.Zero, new RoomEnds(occurrence, room));
+            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
     }
 
     public void Run(RoomEnds errand, DateTime due)
     {
-        var (occurrence, room) = (errand.Occurrence, errand.Room);
+        var (occurrence, room) = (new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid }, errand.Room);
         foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
         {
             if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
@@ -184,5 +185,5 @@ public sealed class RankedEvents(
     };
 
     [StoredAs("RankedEvents.RoomEnds")]
-    public sealed record RoomEnds(Occurrence Occurrence, int Room);
+    public sealed record RoomEnds(GameEventId Event, DateTime Start, DateTime End, string Guid, int Room);
 }
