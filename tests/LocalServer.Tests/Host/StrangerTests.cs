@@ -70,8 +70,13 @@ public sealed class StrangerTests
             }
         }
         Assert.InRange(guesses, 5, 30);
-        var used = Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-        Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        var neighbour = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
+        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
+        {
+            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
+            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        }
     }
 
     [Fact]
