@@ -4,6 +4,9 @@ namespace Board;
 public interface IDiceRollGenerator
 {
     /// <summary>Two dice.</summary>
+    /// <summary>False while the next roll is still to come from elsewhere.</summary>
+    bool IsReady => true;
+
     int[] RollDice();
 
     /// <summary>The opening throw: the last roll has two different dice, those before it were ties.</summary>

@@ -22,7 +22,7 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         bool isStaging = StoredServerKind.Value == ServerKind.STAGING;
         folder = UsualFolder(isStaging);
         MailFolder = MailsIn(folder);
-        host = Task.Run(() => Start(new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder }));
+        host = Task.Run(() => Start(new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder, KnownFolder = folder }));
         Address = AddressWhenItListens();
     }
 

@@ -9,8 +9,11 @@ public static class GameProgram
     /// <param name="world">Where it runs.</param>
     /// <param name="server">Where it signs in.</param>
     /// <param name="sockets">Its way to all servers, where that isn't the network.</param>
-    public static void Start(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets = null) =>
-        Compose(world, server, sockets).Resolve<SceneTransition>().Load(AuthenticationUI.SceneName);
+    public static void Start(World world, ServerAddress server, ZuvoRpcSocketConnectionFactory? sockets = null)
+    {
+        if (ClosedDataScreen.IsNeeded(server)) ClosedDataScreen.Show(world, server, goOn: () => Start(world, server, sockets));
+        else Compose(world, server, sockets).Resolve<SceneTransition>().Load(AuthenticationUI.SceneName);
+    }
 
     /// <summary>Without a server, and straight into a game against the computer: for whoever only wants to see the table.</summary>
     public static void StartAtTable(World world) =>

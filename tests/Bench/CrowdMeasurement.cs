@@ -52,7 +52,7 @@ internal sealed class CrowdMeasurement : IMeasurement
         for (var turn = 0; turn < turns; turn++, (mover, other) = (other, mover))
         {
             Pause();
-            if (turn > 0) mover.Roll();
+            if (turn > 0) roll = mover.Roll();
             foreach (var move in mover.Think(roll))
             {
                 Pause();
@@ -62,7 +62,7 @@ internal sealed class CrowdMeasurement : IMeasurement
                 delays.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
             }
             Pause();
-            roll = mover.HandOver(other);
+            mover.HandOver(other);
         }
         return delays;
     }

@@ -120,7 +120,7 @@ public sealed class PreferenceStoreTests : IDisposable
         var store = new PreferenceStore(DataFolder.PathOf("window.json"));
         store.SetInt("a", 1);
         Assert.False(store.Save());
-        Assert.Contains("can't be saved", test.Log.Single().Text);
+        Assert.All(test.Log, line => Assert.Contains("can't be read", line.Text));
         Assert.Equal(1, store.GetInt("a"));
     }
 }

@@ -98,8 +98,13 @@ public sealed class SurpriseTests : IDisposable
         this["Dialog"].Active = true;
         screen.Wait(1);
         screen.Hit(Key.I);
-        screen.Hit(Key.Enter);
+        for (int tries = 0; tries < 3; tries++)
+        {
+            screen.Hit(Key.Enter);
+            screen.Wait(1);
+        }
         Assert.Equal("", Pressed);
+        screen.Wait(3);
         screen.Hit(Key.Enter);
         Assert.Equal("Accept", Pressed);
 

@@ -155,6 +155,43 @@ public sealed class TextFieldTests : IDisposable
         Assert.InRange(field.Area.Caret.Left, 200, 290); // written from the right
     }
 
+    [Theory]
+    [InlineData(true, "one two x three")]
+    [InlineData(false, "one two three")]
+    public void What_comes_by_itself_takes_no_letter_from_who_is_writing(bool leavesRestFree, string written)
+    {
+        var field = Put(new TextField());
+        var news = new ScreenObject("News")
+        {
+            Active = false, Fill = new(0, 600, 0, 0), Components = [new FocusScope { IsOffer = leavesRestFree }],
+            Children = [new ScreenObject("Accept") { Fill = new(0), Components = [TestScreen.Face(), new Button()] }],
+        };
+        news.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
+        Keys("Tab");
+        screen.Type("one ");
+        news.Active = true;
+        screen.Type("two ");
+        // He looks up, and there it is. Something that covers the screen has the keys by now.
+        screen.Wait(5);
+        screen.Type("x ");
+        news.Active = false;
+        screen.Type("three");
+        Assert.Equal(written, field.Text);
+    }
+
+    [Fact]
+    public void What_answers_a_finished_text_has_the_keys_at_once()
+    {
+        var field = Put(new TextField());
+        var answer = new ScreenObject("Answer") { Active = false, Components = [new FocusScope()] };
+        answer.Transform.SetParent(screen.Root.Transform);
+        field.Submitted += _ => answer.Active = true;
+        field.Select();
+        screen.Type("name");
+        Keys("Enter Enter");
+        Assert.Equal(["name", "submitted name", "ended name"], told);
+    }
+
     [Fact]
     public void The_caret_of_an_empty_field_stands_where_the_first_letter_will()
     {

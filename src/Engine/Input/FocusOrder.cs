@@ -4,21 +4,35 @@ namespace Engine;
 
 /// <summary>
 /// Keeps the keys inside one part of the screen while it is active: a dialog's own controls. Afterwards they return to
-/// where they were, unless somebody has called them elsewhere.
+/// where they were, unless somebody has called them elsewhere. Whoever is writing when it comes by itself writes on until he pauses.
 /// </summary>
 public sealed class FocusScope : Component
 {
     private SceneObject? selectedBefore;
+    private bool hasKeys;
 
     /// <summary>Finds what Enter presses while no control is selected; null for nothing.</summary>
     public Func<SceneObject?>? FindExpected { get; set; }
+
+    /// <summary>
+    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, and Enter
+    /// presses nothing here that wasn't chosen.
+    /// </summary>
+    public bool IsOffer { get; init; }
 
     protected internal override void OnEnabled()
     {
         World.Input.Focus.Add(this);
         World.Input.Surprises.TurnKeys();
-        selectedBefore = World.Input.Selected;
-        World.Input.Select(null);
+        (selectedBefore, hasKeys) = (World.Input.Selected, false);
+        OnUpdated();
+    }
+
+    protected internal override void OnUpdated()
+    {
+        if (hasKeys || (IsOffer ? World.Input.HasText : World.Input.IsWriting)) return;
+        hasKeys = true;
+        if (World.Input.Selected == selectedBefore) World.Input.Select(null);
     }
 
     protected internal override void OnDisabled()
@@ -26,7 +40,7 @@ public sealed class FocusScope : Component
         World.Input.Focus.Remove(this);
         World.Input.Surprises.TurnKeys();
         if (World.Input.Selected is { } called && !called.Transform.IsWithin(Transform)) return;
-        if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Select(selectedBefore);
+        if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Return(selectedBefore);
     }
 }
 
@@ -37,7 +51,7 @@ internal sealed class FocusOrder(InputModule input)
     private readonly List<FocusScope> scopes = [];
 
     /// <summary>What Enter presses without a selected control.</summary>
-    public SceneObject? Expected => Foremost?.FindExpected?.Invoke();
+    public SceneObject? Expected => Foremost is { IsOffer: false, FindExpected: { } find } ? find() : null;
 
     /// <summary>The part of the screen that keeps the keys at present.</summary>
     public FocusScope? Foremost => scopes.Count > 0 ? scopes[^1] : null;

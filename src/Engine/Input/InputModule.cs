@@ -99,8 +99,19 @@ public sealed class InputModule
     /// <summary>Went down since the last frame.</summary>
     public bool WasPressed(Key key) => keyboard.WasPressed(key);
 
+    /// <inheritdoc cref="Keyboard.HasText"/>
+    internal bool HasText => keyboard.HasText;
+
+    /// <inheritdoc cref="Keyboard.IsWriting"/>
+    internal bool IsWriting => keyboard.IsWriting;
+
+    /// <inheritdoc cref="Keyboard.IsReturning"/>
+    internal bool IsReturning => keyboard.IsReturning;
+
     /// <summary>Gives the keys to an object, or to none.</summary>
     public void Select(SceneObject? thing) => keyboard.Select(thing);
+
+    internal void Return(SceneObject thing) => keyboard.Return(thing);
 
     /// <summary>The foremost object that takes the pointer at a screen point.</summary>
     public bool TryHit(Vector2 screenPoint, out PointerHit hit)
@@ -202,6 +213,7 @@ public sealed class InputModule
                 NoteTime(Bit(happened.Button), happened);
                 keyboard.Leave();
                 pointer.Press(point, happened.Button);
+                if (keyboard.HasText) keyboard.NoteWriting();
                 Surprises.Expect();
                 break;
             case InputKind.PointerReleased:

@@ -13,7 +13,7 @@ internal sealed class Keyboard(World world, InputModule input)
     private SceneObject? selected;
     private Routine? moving;
     private Key movingKey;
-    private double typedAt = double.NegativeInfinity;
+    private double typedAt = double.NegativeInfinity, wroteAt = double.NegativeInfinity, submittedAt = double.NegativeInfinity;
 
     public SceneObject? Selected => selected.OrNull();
 
@@ -27,6 +27,15 @@ internal sealed class Keyboard(World world, InputModule input)
             Selected?.GetComponent<Selectable>()?.Refresh();
         }
     }
+
+    /// <summary>The keys write into a text.</summary>
+    public bool HasText => Selected?.GetComponent<ITextEntry>() is not null;
+
+    /// <summary>The player is in the middle of it, and may be looking at his hands. Enter has ended it: what comes then may be the answer.</summary>
+    public bool IsWriting => HasText && world.Time.UnscaledNow - wroteAt < TextPause && wroteAt > submittedAt;
+
+    /// <summary>The keys come back to where they were: nobody has asked for all of the text to be marked.</summary>
+    public bool IsReturning { get; private set; }
 
     public bool IsHeld(Key key) => held[(int)key];
 
@@ -50,6 +59,16 @@ internal sealed class Keyboard(World world, InputModule input)
         if (selected == thing) Dispatch.Send<ISelectable, bool>(thing, true, static (handler, _) => handler.OnSelected());
     }
 
+    public void Return(SceneObject thing)
+    {
+        IsReturning = true;
+        Select(thing);
+        IsReturning = false;
+    }
+
+    /// <summary>The player has put the caret somewhere, or written.</summary>
+    public void NoteWriting() => wroteAt = world.Time.UnscaledNow;
+
     public void Handle(in InputEvent happened)
     {
         switch (happened.Kind)
@@ -65,9 +84,11 @@ internal sealed class Keyboard(World world, InputModule input)
                 if (happened.Key == movingKey) StopMoving();
                 break;
             case InputKind.TextTyped:
+                NoteWriting();
                 Dispatch.Send<ITextEntry, string>(Selected, happened.Text ?? "", static (handler, text) => handler.OnTextTyped(text));
                 break;
             case InputKind.TextComposed:
+                NoteWriting();
                 Dispatch.Send<ITextEntry, InputEvent>(
                     Selected, happened, static (handler, e) => handler.OnTextComposed(e.Text ?? "", e.Marked));
                 break;
@@ -87,10 +108,18 @@ internal sealed class Keyboard(World world, InputModule input)
 
     private void Press(KeyPress key)
     {
-        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, Enter still ends it.
-        bool endsText = world.Time.UnscaledNow - typedAt < TextPause, steers = key.Key is >= Key.F1 and <= Key.Tab;
-        typedAt = steers ? double.NegativeInfinity : world.Time.UnscaledNow;
-        if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key))) return;
+        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, Enter still ends it, however
+        // often he tries.
+        double now = world.Time.UnscaledNow;
+        bool isEnter = key.Key is Key.Enter or Key.KeypadEnter, endsText = now - typedAt < TextPause, steers = key.Key is >= Key.F1 and <= Key.Tab;
+        typedAt = steers && !(isEnter && endsText) ? double.NegativeInfinity : now;
+        if (isEnter) submittedAt = now;
+        if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key)))
+        {
+            NoteWriting();
+            if (isEnter) typedAt = double.NegativeInfinity;
+            return;
+        }
         bool haveTurned = input.Surprises.HaveKeysTurned;
         if (steers) input.Surprises.Expect();
         switch (key.Key)

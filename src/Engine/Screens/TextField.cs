@@ -113,7 +113,7 @@ public partial class TextField : Selectable, IDrag, IPointerClick, IKeyDown, ITe
     public override void OnSelected()
     {
         base.OnSelected();
-        if (ShowsFocus) editor.Mark(0, editor.Text.Length);
+        if (ShowsFocus && !World.Input.IsReturning) editor.Mark(0, editor.Text.Length);
         Moved();
     }
 

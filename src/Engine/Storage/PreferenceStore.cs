@@ -39,6 +39,13 @@ public sealed class PreferenceStore
         set => own = value;
     }
 
+    /// <summary>Reads the program's own store once more if nobody could so far; false while that is so. It is empty then, and never saved.</summary>
+    public static bool TryOpenOwn()
+    {
+        if (Own.isBlocked && !SafeFile.IsClosed(Own.path)) own = null;
+        return !Own.isBlocked;
+    }
+
     /// <summary>Saves the program's own store, if anybody has used it.</summary>
     internal static void SaveOwn() => own?.Save();
 

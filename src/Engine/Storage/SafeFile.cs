@@ -18,15 +18,22 @@ public static class SafeFile
     /// <summary>Reads the first of the two copies that is sound. One that is damaged is set aside, and the log tells of it.</summary>
     /// <param name="read">Throws at whatever makes no sense.</param>
     /// <returns>Null when there is neither.</returns>
-    /// <exception cref="IOException">Something damaged lies in the way, and can't be moved.</exception>
+    /// <exception cref="IOException">Nobody can tell for now, or something damaged lies in the way and can't be moved.</exception>
     public static T? ReadEither<T>(string path, Func<byte[], T> read) where T : class
     {
+        Exception? obstacle = null;
         foreach (string one in (string[])[path, CopyOf(path)])
         {
-            if (!Path.Exists(one)) continue;
             try
             {
                 return read(File.ReadAllBytes(one));
+            }
+            catch (Exception missing) when (missing is FileNotFoundException or DirectoryNotFoundException && !IsBarred(one))
+            {
+            }
+            catch (Exception closed) when (closed is IOException or UnauthorizedAccessException && !Directory.Exists(one))
+            {
+                obstacle = closed;
             }
             catch (Exception damage) when (damage is not OutOfMemoryException)
             {
@@ -34,7 +41,21 @@ public static class SafeFile
                 EngineLog.Error($"{one} can't be read ({damage.GetType().Name}). It is kept as {SetAside(one)}.");
             }
         }
-        return null;
+        return obstacle is null ? null : throw new IOException(obstacle.Message, obstacle);
+    }
+
+    /// <summary>There may be such a file, but for now nobody can read it: the disk fails, or rights or a whole folder are missing.</summary>
+    public static bool IsClosed(string path)
+    {
+        try
+        {
+            ReadEither(path, static content => content);
+            return false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
     }
 
     /// <summary>Folders on the way are made.</summary>
@@ -73,6 +94,10 @@ public static class SafeFile
         Directory.Move(path, kept);
         return kept;
     }
+
+    /// <summary>A link there leads nowhere, or something on the way is no folder.</summary>
+    private static bool IsBarred(string? path) =>
+        path is not null && !Directory.Exists(path) && (File.Exists(path) || IsBarred(Path.GetDirectoryName(path)));
 
     private static string CopyOf(string path) => path + ".copy";
 }

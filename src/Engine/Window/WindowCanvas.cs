@@ -56,6 +56,8 @@ internal abstract unsafe class WindowCanvas : IDisposable
 /// <summary>Paints by the processor, straight into the window's own memory.</summary>
 internal sealed unsafe class MemoryCanvas : WindowCanvas
 {
+    private const int MostSmoothPixels = 4_000_000;
+
     private readonly SDL_Window* window;
     private SDL_Surface* pixels;
     private SKSurface? surface;
@@ -74,7 +76,9 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
         if (surface is null || surface.Canvas.DeviceClipBounds.Size == size || !SDL_WindowHasSurface(window)) return;
         using var last = surface.Snapshot();
         if (Begin(size) is not { } canvas) return;
-        canvas.DrawImage(last, SKRect.Create(canvas.DeviceClipBounds.Size), new SKSamplingOptions(SKFilterMode.Linear));
+        // On a large display, smooth edges would take longer than the new frame that they are to bridge.
+        var edges = (long)size.Width * size.Height > MostSmoothPixels ? SKFilterMode.Nearest : SKFilterMode.Linear;
+        canvas.DrawImage(last, SKRect.Create(canvas.DeviceClipBounds.Size), new SKSamplingOptions(edges));
         SDL_UpdateWindowSurface(window);
     }
 

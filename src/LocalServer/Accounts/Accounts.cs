@@ -24,6 +24,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE INDEX tokens_by_user ON tokens (user);
         """,
         "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
+        "CREATE INDEX accounts_of_residents ON accounts (id) WHERE is_resident",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -66,13 +67,16 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return Get(account.Id);
     }
 
-    /// <summary>Whoever has been away longest makes room, unless a login leads him back. Two go for one who comes, so that there are soon no more than there should be.</summary>
+    /// <summary>
+    /// Whoever has been away longest makes room, unless his mail leads him back. Two go for one who comes, so that there are soon no more than
+    /// there should be.
+    /// </summary>
     public override void AccountCreated(Account account)
     {
         if (account.IsResident) return;
         var surplus = db.All<string>($"""
             SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident
-                AND id NOT IN (SELECT user FROM emails UNION ALL SELECT user FROM social_links)
+                AND id NOT IN (SELECT user FROM emails)
             ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
             """);
         foreach (string userId in surplus.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);

@@ -14,7 +14,7 @@ public sealed partial class EmailLogins(
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
 
-    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30), Kept = TimeSpan.FromDays(1);
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30), Kept = TimeSpan.FromHours(1);
 
     public override string[] Schema =>
     [

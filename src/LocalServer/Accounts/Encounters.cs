@@ -5,27 +5,19 @@ namespace LocalServer;
 /// or two accounts of one player could earn whatever he likes. In contests with others much less counts, and nothing within one place. All
 /// accounts of a place are one opponent.
 /// </summary>
-public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
+public sealed class Encounters(Accounts accounts, Places places, ServerClock clock)
 {
     private const int MostInDay = 60, MostAtOnce = 10, MostInContest = 3;
 
     /// <summary>The shortest games that are really played.</summary>
     private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1);
 
-    private readonly Dictionary<string, string> places = [];
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
     /// <summary>The stakes that contests have counted today.</summary>
     private readonly Dictionary<(string UserId, string Name), double> contested = [];
 
     private DateTime day;
-
-    public override void SignedIn(Session session)
-    {
-        if (session.Place is { } place) places[session.UserId] = place;
-    }
-
-    public override void Forget(string userId) => places.Remove(userId);
 
     /// <summary>False for a game that is one too many.</summary>
     public bool Count(FinishedGame game) =>
@@ -47,9 +39,12 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
         return taken / stakes;
     }
 
-    /// <summary>They have met so often today that they may have chosen each other, or come from one place.</summary>
-    public bool AreClose(string userId, string otherId) => ShareName(userId, otherId)
-        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= MostInContest));
+    /// <summary>They come from one place, or have met so often today, and so may have chosen each other.</summary>
+    public bool AreClose(string userId, string otherId, int games = MostInContest) => ShareName(userId, otherId)
+        || (day == clock.Now.Date && NamesOf(otherId).Any(name => MeetingsOf(userId, name).Games >= games));
+
+    /// <summary>As it stood while they played: to be asked before this game is counted.</summary>
+    public bool AreClose(FinishedGame game) => PeopleIn(game) is var (winner, loser) && AreClose(winner, loser);
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }
@@ -84,5 +79,5 @@ public sealed class Encounters(Accounts accounts, ServerClock clock) : Feature
     private (int Games, DateTime First) MeetingsOf(string userId, string name) => met.GetValueOrDefault((userId, name), (0, clock.Now));
 
     /// <summary>His own, and that of the place from which he came last: neither helps by being changed alone.</summary>
-    private string[] NamesOf(string userId) => places.TryGetValue(userId, out string? place) ? [userId, place] : [userId];
+    private string[] NamesOf(string userId) => places.Of(userId) is { } place ? [userId, place] : [userId];
 }

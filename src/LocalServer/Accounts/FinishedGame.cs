@@ -16,6 +16,9 @@ public sealed record FinishedGame
     /// <summary>Less than 1 for two who may have arranged who wins, and how much; see <see cref="Encounters"/>.</summary>
     public double ShareInContests { get; init; } = 1;
 
+    /// <summary>The two may have chosen each other; see <see cref="Encounters"/>.</summary>
+    public bool AreClose { get; init; }
+
     /// <summary>It counts in contests with others.</summary>
     public bool IsRanked => IsMatched && ShareInContests > 0;
 

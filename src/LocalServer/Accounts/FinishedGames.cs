@@ -9,9 +9,18 @@ public sealed class PlayRecord
 {
     public const int HistoryLength = 20;
 
+    /// <summary>Nobody plays so many to spoil one, or to fill a disk.</summary>
+    private const int GamesOfRegular = 10;
+
+    /// <summary>To give up against the computer takes a second.</summary>
+    private static readonly TimeSpan ShortestOfRegular = TimeSpan.FromMinutes(1);
+
     public int Wins { get; set; }
 
     public int Losses { get; set; }
+
+    /// <summary>Those that took a while; null while only earlier builds have counted.</summary>
+    public int? LongGames { get; set; }
 
     public int WinsInARow { get; set; }
 
@@ -25,8 +34,12 @@ public sealed class PlayRecord
     /// <summary>How often each roll came, by first die × 10 + second.</summary>
     public Dictionary<int, int> Rolls { get; set; } = [];
 
-    public void Count(bool hasWon, GameWinType type)
+    /// <summary>He is no account that was made for a trick.</summary>
+    public bool IsOfRegular() => (LongGames ?? Wins + Losses) >= GamesOfRegular;
+
+    public void Count(bool hasWon, GameWinType type, TimeSpan length = default)
     {
+        LongGames = (LongGames ?? Wins + Losses) + (length >= ShortestOfRegular ? 1 : 0);
         if (hasWon) Wins++;
         else Losses++;
         WinsInARow = hasWon ? WinsInARow + 1 : 0;
@@ -43,11 +56,13 @@ public sealed class PlayRecord
 }
 
 /// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>
-public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features) : Feature
+public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features, ServerClock clock)
+    : Feature
 {
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
+        game = game with { AreClose = encounters.AreClose(game) };
         if (game.IsWalkover || !encounters.Count(game))
         {
             features.Tell(feature => feature.WalkoverFinished(game));
@@ -60,7 +75,7 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
             levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
             {
-                record.Count(hasWon, game.WinType);
+                record.Count(hasWon, game.WinType, clock.Now - game.StartedAt);
                 foreach (var (first, second) in seat.Rolls) record.CountRoll(first, second);
             });
         }

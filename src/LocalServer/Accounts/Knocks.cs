@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
@@ -9,10 +9,11 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching }
 /// </summary>
 public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
-    private const int MoreOfPlace = 4, MostKept = 10_000;
+    private const int MoreOfPlace = 4;
 
-    /// <summary>Until when all that was asked takes its time.</summary>
-    private readonly Dictionary<(Knock, string From, string At), DateTime> busy = [];
+    private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
+
+    private readonly Burdens<(Knock, string From, string At)> asked = new(clock), waits = new(clock), refusals = new(clock), takenBack = new(clock);
 
     /// <summary>False when he has asked often enough for now.</summary>
     /// <param name="at">A player or a club.</param>
@@ -22,22 +23,39 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         {
             Knock.Friendship => (3, TimeSpan.FromHours(1)),
             Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
+            // A bad line may come back every few seconds for a whole journey.
+            Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
             _ => (6, TimeSpan.FromMinutes(1)),
         };
         List<(string From, TimeSpan Pause)> askers = [(userId, pause)];
         if (sessions.PlaceOf(userId) is { } place) askers.Add((place, pause / MoreOfPlace));
-        if (askers.Exists(one => BusyUntil(one.From) - clock.Now > pause * (atOnce - 1))) return false;
-
-        if (busy.Count > MostKept)
-        {
-            foreach (var idle in busy.Where(one => one.Value <= clock.Now).Select(one => one.Key).ToList()) busy.Remove(idle);
-        }
-        foreach (var one in askers) busy[(what, one.From, at)] = BusyUntil(one.From) + one.Pause;
+        if (waits.Of((what, userId, at)) > TimeSpan.Zero || askers.Exists(one => asked.Of((what, one.From, at)) > pause * (atOnce - 1))) return false;
+        foreach (var one in askers) asked.Add((what, one.From, at), one.Pause);
         return true;
-
-        DateTime BusyUntil(string from) => busy.GetValueOrDefault((what, from, at)) is var until && until > clock.Now ? until : clock.Now;
     }
 
     /// <summary>He was welcome.</summary>
-    public void Forgive(string at, string userId, Knock what) => busy.Remove((what, userId, at));
+    public void Forgive(string at, string userId, Knock what)
+    {
+        foreach (var burden in (Burdens<(Knock, string, string)>[])[asked, waits, refusals, takenBack]) burden.Remove((what, userId, at));
+    }
+
+    /// <summary>
+    /// He wasn't. Once he may ask for something else at once; then he waits for a minute, and twice as long each time. One refusal is
+    /// forgotten each hour.
+    /// </summary>
+    public void Refuse(string at, string userId, Knock what)
+    {
+        var key = (what, userId, at);
+        int before = (int)Math.Ceiling(refusals.Of(key) / UntilForgotten);
+        refusals.Add(key, UntilForgotten);
+        if (before > 0) waits.Add(key, FirstWait * (1 << Math.Min(before - 1, 6)));
+    }
+
+    /// <summary>He has taken it back.</summary>
+    public void TakeBack(string at, string userId, Knock what) => takenBack.Add((what, userId, at), Regret);
+
+    /// <summary>Who often takes back what he asks keeps nobody else from asking.</summary>
+    public bool GivesWay(string at, string userId, string other, Knock what) =>
+        takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at));
 }

@@ -2,10 +2,11 @@ using DataMainServer.PersistentNotifications;
 
 namespace LocalServer;
 
-/// <summary>Tells each player once that a damaged database was mended, and what that means for him.</summary>
+/// <summary>Tells each player once that a damaged database was mended, or is gone, and what that means for him.</summary>
 public sealed class MendingNews(
     Database db, Shelf<MendingNews.Latest> latest, Shelf<MendingNews.Told> told,
-    Shelf<MendingNews.Bereft> bereft, Notifications notifications, Wording wording, ServerClock clock) : Feature
+    Shelf<MendingNews.Bereft> bereft, Notifications notifications, Wording wording, ServerClock clock,
+    ServerOptions options) : Feature
 {
     public override void Start()
     {
@@ -14,7 +15,15 @@ public sealed class MendingNews(
 
     public override void SigningIn(Account account)
     {
-        if (latest.Find(Shelf.House) is { } news && (account.CreatedAt.Ticks < news.Stamp || bereft.Remove(account.Id))) Tell(account, news);
+        bool isBereft = bereft.Remove(account.Id);
+        if (latest.Find(Shelf.House) is { } news)
+        {
+            if (isBereft || account.CreatedAt.Ticks < news.Stamp) Tell(account, news);
+        }
+        else if (isBereft && IsFirst(account.Id) && options.KnownFolder is { } folder)
+        {
+            Leave(account, wording.Of(account.Language, "SERVER_DATA_GONE", folder));
+        }
     }
 
     /// <summary>
@@ -23,8 +32,11 @@ public sealed class MendingNews(
     /// </summary>
     public void TellOfLoss(string newcomerId)
     {
-        if (latest.Find(Shelf.House) is not null) bereft.Put(newcomerId, new Bereft());
+        // If nobody was here before, the whole folder is another.
+        if (latest.Find(Shelf.House) is not null || IsFirst(newcomerId)) bereft.Put(newcomerId, new Bereft());
     }
+
+    private bool IsFirst(string userId) => !db.Any($"SELECT 1 FROM accounts WHERE NOT is_resident AND id != {userId}");
 
     private void Tell(Account account, Latest news)
     {
@@ -35,10 +47,12 @@ public sealed class MendingNews(
             : news.AsOf is { } time
             ? wording.Of(account.Language, "SERVER_DATA_MENDED", FormattableString.Invariant($"{time:yyyy-MM-dd HH:mm}"))
             : wording.Of(account.Language, "SERVER_DATA_LOST");
-        notifications.Leave(
-            account.Id, PersistentNotificationType.AdminMessage,
-            new NotificationAdminMessage { MessageType = NotificationAdminMessageType.Friendly, MessageText = text });
+        Leave(account, text);
     }
+
+    private void Leave(Account account, string text) => notifications.Leave(
+        account.Id, PersistentNotificationType.AdminMessage,
+        new NotificationAdminMessage { MessageType = NotificationAdminMessageType.Friendly, MessageText = text });
 
     /// <param name="Stamp">Of the start that found the damage.</param>
     /// <param name="AsOf">The state that was saved; null when nothing was.</param>

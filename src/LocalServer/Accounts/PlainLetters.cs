@@ -9,7 +9,17 @@ public static class PlainLetters
     private static readonly Dictionary<char, string> Stroked =
         new() { ['ı'] = "i", ['ł'] = "l", ['Ł'] = "l", ['ø'] = "o", ['Ø'] = "o", ['đ'] = "d", ['Đ'] = "d", ['ß'] = "ss", ['æ'] = "ae", ['Æ'] = "ae" };
 
+    /// <summary>Capitals and digits that pass for a Latin letter, and the letter. Those that pass for each other have one in common.</summary>
+    private const string
+        Lookalikes = "АΑ4@ВΒ8СϹЕΕЁ3НΗІΙЈӀL1ΚКМΜΝПИОΟ0РΡЅ5$ТΤ7УΥVYХΧЯΖԀԌԜԚ",
+        TheirLetters = "AAAABBBCCEEEEHHIIIIIIKKMMNNNOOOPPSSSTTTUUUUXXRZDGWQ";
+
     public static string Of(string text) => string.Concat(
         string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit)
             .Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}")).ToUpperInvariant();
+
+    /// <summary>What whoever glances at a word takes it for, whatever letters it is written with.</summary>
+    public static string AtAGlance(string word) => string.Concat(
+        Of(word.Replace('@', '4').Replace('$', '5'))
+            .Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter));
 }

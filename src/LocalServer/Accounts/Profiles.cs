@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using DataMainServer.CollectablesService;
 using DataMainServer.User;
@@ -6,10 +7,10 @@ using WireRecords;
 namespace LocalServer;
 
 [DataFile("profiles.json")]
-public sealed record ProfileRules(List<string> BlockedWords, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
+public sealed record ProfileRules(List<string> BlockedWords, List<string> ReservedWords, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
 {
     public void Check(DataCheck check) => check.That(
-        BlockedWords.TrueForAll(word => word.Length > 0 && word.All(char.IsLetter)), nameof(BlockedWords), "each must be one word");
+        BlockedWords.Concat(ReservedWords).All(word => word.Length > 0 && word.All(char.IsLetter)), nameof(BlockedWords), "each must be one word");
 }
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
@@ -65,12 +66,27 @@ public sealed partial class Profiles(
         new() { CountryCode2Chars = OwnRecord.MachineCountry };
 
     public bool IsAllowed(string name) =>
-        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && VisibleText.Is(name) && !HasBlockedWord(name);
+        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
 
-    /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
-    public bool HasBlockedWord(string text) =>
-        Words().Matches(text).Any(word => rules.BlockedWords.Contains(word.Value, StringComparer.OrdinalIgnoreCase));
+    /// <summary>For others to read, whatever its length.</summary>
+    public bool IsFit(string name) => VisibleText.Is(name) && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
+
+    public bool HasBlockedWord(string text) => Has(text, rules.BlockedWords);
+
+    /// <summary>Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", or with foreign letters.</summary>
+    private static bool Has(string text, List<string> words)
+    {
+        string plain = text.Normalize(NormalizationForm.FormKC);
+        var forms = new[] { Words(), Parts(), WordsWithDigits() }.SelectMany(form => form.Matches(plain)).Select(word => PlainLetters.AtAGlance(word.Value));
+        return forms.Intersect(words.Select(PlainLetters.AtAGlance)).Any();
+    }
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();
+
+    [GeneratedRegex(@"\p{Lu}\p{Ll}+")]
+    private static partial Regex Parts();
+
+    [GeneratedRegex(@"[\p{L}\p{M}\p{N}@$]+")]
+    private static partial Regex WordsWithDigits();
 }

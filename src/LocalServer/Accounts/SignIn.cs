@@ -5,7 +5,8 @@ namespace LocalServer;
 
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
-    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, MendingNews mendingNews)
+    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
+    MendingNews mendingNews)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
@@ -15,8 +16,9 @@ public sealed class SignIn(
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place)) throw new Refusal("Too many new guests");
-        quotas.Use(Scarce.NewGuest, caller.Place);
+        Scarce[] limits = [Scarce.NewGuest, Scarce.GuestOfDay];
+        if (limits.Any(limit => quotas.AreUsedUp(limit, caller.Place))) throw new Refusal("Too many new guests");
+        foreach (var limit in limits) quotas.Use(limit, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
@@ -33,6 +35,8 @@ public sealed class SignIn(
 
         // Who is here already only asks for a new snapshot, and his search and his invitations stand.
         bool isHere = caller.SignedInAs == userId;
+        // Before that no account pays for the socket, and friends and the club hear of each arrival.
+        if (!isHere && !knocks.TryAt(userId, userId, Knock.Arrival)) throw new Refusal("This account comes too often");
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
         {

@@ -16,8 +16,9 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     /// <summary>This account has got this profile.</summary>
     public event Action<string, string>? Linked;
 
-    public List<(string UserId, string Profile)> Links() =>
-        db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid");
+    /// <summary>The latest first.</summary>
+    public List<(string UserId, string Profile)> Links(int most) =>
+        db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid DESC LIMIT {most}");
 
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner
@@ -25,6 +26,7 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
             : new() { Found = false };
 
     /// <summary>An account keeps its first profile, and a profile its account.</summary>
+    [Costs(Price.Word)]
     public UpgradeToFacebookAuthRes UpgradeToFacebookAuth(Session caller, UpgradeToFacebookAuthReq request)
     {
         string profile = Proved(request.FacebookToken);

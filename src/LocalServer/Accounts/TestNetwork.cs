@@ -7,10 +7,10 @@ namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
 [StoredAs("TestNetwork")]
-public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas) : Feature
+public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
-        MostLogins = 20;
+        MostLogins = 20, MostUnused = 1000;
 
     private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
 
@@ -90,9 +90,18 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
                 return LetIn(id, entry.Picture);
             });
         }
+        // Friends and those who shall become some read it.
+        if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
+        if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
+        quotas.Use(Scarce.NewLogin, place);
         string newSalt = luck.NewToken();
         return WebAnswer.After(() => HashOf(password, newSalt), hash =>
         {
+            db.Run($"""
+                DELETE FROM test_profiles WHERE id IN (
+                    SELECT id FROM test_profiles WHERE NOT EXISTS (SELECT 1 FROM social_links WHERE profile = id)
+                    ORDER BY rowid DESC LIMIT -1 OFFSET {MostUnused})
+                """);
             string newId = luck.NewId();
             // Somebody may have taken the name meanwhile.
             return db.Run($"INSERT OR IGNORE INTO test_profiles VALUES ({newId}, {name}, {newSalt}, {hash}, NULL)") > 0

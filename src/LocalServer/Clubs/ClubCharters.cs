@@ -4,9 +4,13 @@ namespace LocalServer;
 
 /// <summary>Founding a club, changing its terms and closing it. What that costs comes with the client's report of charges.</summary>
 public sealed class ClubCharters(
-    Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Random luck)
+    Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Quotas quotas,
+    Places places, Shelf<PlayRecord> records, ServerClock clock, Random luck)
     : Feature, IClubServiceHandler<Session>
 {
+    /// <summary>A school's summer is shorter.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromDays(180);
+
     private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
 
     public event Action<Club>? Founded;
@@ -24,14 +28,18 @@ public sealed class ClubCharters(
             : !Account.IsCountry(wanted.CountryCode) ? ClubCreateStatus.FAIL_INVALID_COUNTRY
             : ClubCreateStatus.SUCCESS;
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
+        if (quotas.AreUsedUp(Scarce.NewClub, caller.Place)) throw new Refusal("Too many clubs were founded from this place today");
+        quotas.Use(Scarce.NewClub, caller.Place);
 
         var club = Checked(new Club(
             luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv,
             wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
+        clubs.NoteFounding(club.Id, places.Of(caller.UserId));
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
+        MakeRoomBeside(club.Id);
         Founded?.Invoke(club);
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
@@ -66,9 +74,21 @@ public sealed class ClubCharters(
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = DisbandClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (clubs.SizeOf(member.ClubId) > 1) return new() { Status = DisbandClubStatus.FAIL_CLUB_HAS_OTHER_MEMBERS };
-        membership.Dissolve(member);
+        membership.Dissolve(member.ClubId);
         return new() { Status = DisbandClubStatus.SUCCESS };
     }
+
+    /// <summary>
+    /// Only those go in which nobody plays: they cost whoever founds them nothing, and all others much when there are thousands. At most two, so
+    /// that there are soon no more than there should be.
+    /// </summary>
+    private void MakeRoomBeside(string newest)
+    {
+        var idle = clubs.Crowding().Where(clubId => clubId != newest && !clubs.PeopleOf(clubId).Exists(IsPlayer));
+        foreach (string clubId in idle.Take(2).ToList()) membership.Dissolve(clubId);
+    }
+
+    private bool IsPlayer(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).LastSeenAt > clock.Now - LongestPause;
 
     private bool IsAllowed(string description) =>
         description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);

@@ -7,9 +7,14 @@ namespace LocalServer;
 /// ones.
 /// </summary>
 [StoredAs("ClubChatLog")]
-public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Sessions sessions, ServerClock clock, Random luck) : Feature
+public sealed class ClubChatLog(
+    Database db, Clubs clubs, Accounts accounts, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
-    private const int MostLines = 500, MostBytes = 500_000;
+    /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
+    private const int MostLines = 550, MostBytes = 500_000;
+
+    /// <summary>Whoever likes can join with many accounts. What they say on their first day makes room for more of it, not what others have said.</summary>
+    private const int MostLinesOfNewcomers = 100, MostBytesOfNewcomers = 100_000;
 
     public override string[] Schema =>
     [
@@ -50,18 +55,15 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         line.MediaAttachmentsJson ??= [];
         if (db.Run($"INSERT OR IGNORE INTO club_messages VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line})") == 0)
             return false;
-        db.Run($"""
-            DELETE FROM club_messages WHERE club = {clubId} AND stamp <= (
-                SELECT max(stamp) FROM (
-                    SELECT stamp, row_number() OVER newest AS number, sum(length(record)) OVER newest AS total
-                    FROM club_messages WHERE club = {clubId} WINDOW newest AS (ORDER BY stamp DESC))
-                WHERE number > {MostLines} OR total > {MostBytes})
-            """);
+        DropSurplus(clubId);
         Push(clubId, line);
         return true;
     }
 
-    /// <summary>What he has said stays in its place without its content. The server's notes about him stay whole.</summary>
+    /// <summary>
+    /// What he has said stays in its place without its content. The server's notes about him stay whole. Many lines for many members take a
+    /// while to tell, so moves go between.
+    /// </summary>
     public void DeleteWordsOf(string clubId, string userId)
     {
         var said = LinesOf(clubId, userId)
@@ -70,7 +72,7 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
         {
             (line.Text, line.MediaAttachmentsJson, line.MessageDeleted) = (null, [], true);
             db.Run($"UPDATE club_messages SET record = {line} WHERE club = {clubId} AND id = {line.Id}");
-            Push(clubId, line);
+            timers.After(TimeSpan.Zero, () => Push(clubId, line));
         }
     }
 
@@ -80,13 +82,37 @@ public sealed class ClubChatLog(Database db, Clubs clubs, Accounts accounts, Ses
             $"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
             .ConvertAll(WithAuthor);
 
+    private void DropSurplus(string clubId)
+    {
+        if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
+            is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
+        var yesterday = clock.Now.AddDays(-1);
+        db.Run($"""
+            WITH
+                lines AS (
+                    SELECT id, stamp, length(record) AS bytes, stamp > {yesterday} AND ifnull(joined_at, stamp) > {yesterday} AS is_new
+                    FROM club_messages LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
+                    WHERE club_messages.club = {clubId}),
+                counted AS (
+                    SELECT id, stamp, bytes, is_new AND (
+                        row_number() OVER alike > {MostLinesOfNewcomers} OR sum(bytes) OVER alike > {MostBytesOfNewcomers}) AS goes_first
+                    FROM lines WINDOW alike AS (PARTITION BY is_new ORDER BY stamp DESC))
+            DELETE FROM club_messages WHERE club = {clubId} AND id IN (
+                SELECT id FROM (
+                    SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
+                    FROM counted WINDOW kept AS (ORDER BY goes_first, stamp DESC))
+                WHERE number > {MostLines * 9 / 10} OR total > {MostBytes * 9L / 10})
+            """);
+    }
+
     private List<MessageData> LinesOf(string clubId, string userId) =>
         db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC");
 
     private void Push(string clubId, MessageData line)
     {
-        foreach (string userId in clubs.PeopleOf(clubId))
-            sessions.Find(userId)?.PushNewClubChatMessage(new NewClubChatMessageEvt { NewMessage = WithAuthor(line) });
+        if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
+        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line) };
+        foreach (var reader in readers) reader.PushNewClubChatMessage(news);
     }
 
     private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };

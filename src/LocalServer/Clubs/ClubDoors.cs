@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Knocks knocks) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -123,9 +123,9 @@ public sealed class ClubDoors(
         if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
 
         db.Run($"INSERT INTO club_blacklist VALUES ({clubId}, {userId})");
-        DropRequest(clubId, userId);
-        DropInvitation(clubId, userId);
-        TellBoth(clubId, userId);
+        bool hadToDoWithIt = DropRequest(clubId, userId) | DropInvitation(clubId, userId);
+        views.TellMembers(clubId);
+        if (hadToDoWithIt) views.TellOutsider(userId);
         return new() { Status = status };
     }
 
@@ -141,13 +141,15 @@ public sealed class ClubDoors(
         return new() { Status = RemoveFromBlacklistStatus.SUCCESS };
     }
 
+    [Costs(Price.Much)]
     public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
 
+    [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait who have played more than he has.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait, from more places or with higher levels.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
@@ -160,10 +162,11 @@ public sealed class ClubDoors(
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
-        var surplus = db.All<string>($"""
+        var askers = db.All<string>($"""
             SELECT user FROM club_requests JOIN accounts ON id = user WHERE club = {club.Id}
-            ORDER BY level DESC, club_requests.rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting}
+            ORDER BY level DESC, club_requests.rowid DESC
             """);
+        var surplus = places.BeyondRoom(askers, Clubs.MostWaiting);
         foreach (string other in surplus)
         {
             DropRequest(club.Id, other);

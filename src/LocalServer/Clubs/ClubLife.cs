@@ -9,12 +9,15 @@ public sealed class ClubLife(
     ClubMembership membership,
     ClubDoors doors,
     ClubChatLog chat,
+    ClubRules rules,
     PhraseBook phraseBook,
     Residents residents,
     Accounts accounts,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
+    Shelf<PlayRecord> records,
     Errands errands,
+    Timers timers,
     ServerClock clock,
     ServerOptions options,
     Random luck) : Feature,
@@ -36,14 +39,23 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
+        membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepSeatFree(member.ClubId));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
         {
             if (!residents.IsResident(member.UserId)) errands.After(luck.Seconds(15, 60), new Greet(member.ClubId, member.UserId));
         };
-        residents.WhileWatched(TimeSpan.FromMinutes(4), InviteSomebody);
-        residents.WhileWatched(TimeSpan.FromMinutes(12), Chat);
+        // Of people and of their clubs there may be many, so moves go between.
+        residents.WhileWatched(TimeSpan.FromMinutes(4), () =>
+        {
+            foreach (string userId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => Invite(userId));
+        });
+        residents.WhileWatched(TimeSpan.FromMinutes(12), () =>
+        {
+            foreach (string clubId in sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().Distinct())
+                timers.After(TimeSpan.Zero, () => Chat(clubId));
+        });
         residents.WhileWatched(TimeSpan.FromMinutes(20), ComeOrGo);
     }
 
@@ -67,6 +79,11 @@ public sealed class ClubLife(
     {
         if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
         if (Free().FindAll(account => Suits(club, account)) is { Count: > 0 } suited) Approach(club, luck.Pick(suited).Id);
+        else if (TakenElsewhere(club) is { } taken)
+        {
+            if (clubs.MemberOf(taken) is not null) membership.LeaveClub(residents.SessionOf(taken), new LeaveClubReq());
+            Approach(club, taken);
+        }
         if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
     }
 
@@ -76,8 +93,37 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
+    /// <summary>Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good.</summary>
+    private void KeepSeatFree(string clubId)
+    {
+        if (clubs.SizeOf(clubId) < rules.MostMembers) return;
+        var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
+        if (residents.IsResident(leader.UserId) && clubs.MembersOfCrowds(clubId).Find(userId => !records.Of(userId).IsOfRegular()) is { } one)
+            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
+    }
+
     private List<Account> Free() => accounts.Residents().FindAll(
         account => account.Level >= ClubRights.OpeningLevel && clubs.MemberOf(account.Id) is null && clubs.RequestOf(account.Id) is null);
+
+    /// <summary>
+    /// When nobody is free, one comes from the place whose clubs have drawn most residents, be it that he waits there for an answer: nobody keeps
+    /// them all from the others.
+    /// </summary>
+    private string? TakenElsewhere(Club club)
+    {
+        var places = clubs.PlacesOfFounding();
+        var taken =
+            (from account in accounts.Residents()
+             let member = clubs.MemberOf(account.Id)
+             where member?.Rank != ClubMemberRank.Leader
+             let place = places.GetValueOrDefault(member?.ClubId ?? clubs.RequestOf(account.Id) ?? "")
+             where place is not null
+             orderby member is not null
+             group account by place).ToList();
+        var most = taken.MaxBy(ofPlace => ofPlace.Count());
+        int own = taken.Find(ofPlace => ofPlace.Key == places.GetValueOrDefault(club.Id))?.Count() ?? 0;
+        return most?.Count() > own ? most.FirstOrDefault(account => Suits(club, account))?.Id : null;
+    }
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
 
@@ -89,31 +135,24 @@ public sealed class ClubLife(
     }
 
     /// <summary>A person without a club, and at most once a day.</summary>
-    private void InviteSomebody()
+    private void Invite(string userId)
     {
-        foreach (var person in sessions.All.Select(session => accounts.Get(session.UserId)).ToList())
-        {
-            if (clubs.MemberOf(person.Id) is not null || clubs.InvitationsOf(person.Id).Count > 0) continue;
-            if (courted.Find(person.Id)?.At.AddDays(1) > clock.Now) continue;
-            var hosts = clubs.All().Where(club => Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
-                .SelectMany(club => clubs.MembersOf(club.Id))
-                .Where(member => member.Rank.HandlesRequests() && residents.IsAwake(member.UserId)).ToList();
-            if (hosts.Count == 0) continue;
-            courted.Put(person.Id, new Courted(clock.Now));
-            doors.SendInvitationToUser(residents.SessionOf(luck.Pick(hosts).UserId), new() { TargetUserId = person.Id });
-        }
+        if (accounts.Find(userId) is not { Level: >= ClubRights.OpeningLevel } person) return;
+        if (clubs.MemberOf(userId) is not null || clubs.InvitationsOf(userId).Count > 0) return;
+        if (courted.Find(userId)?.At.AddDays(1) > clock.Now) return;
+        var hosts = clubs.OfResidents().Where(club => Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
+            .SelectMany(club => clubs.MembersOf(club.Id))
+            .Where(member => member.Rank.HandlesRequests() && residents.IsAwake(member.UserId)).ToList();
+        if (hosts.Count == 0) return;
+        courted.Put(userId, new Courted(clock.Now));
+        doors.SendInvitationToUser(residents.SessionOf(luck.Pick(hosts).UserId), new() { TargetUserId = userId });
     }
 
     /// <summary>Only where somebody could read it, and nothing that was said of late.</summary>
-    private void Chat()
+    private void Chat(string clubId)
     {
-        var attended = sessions.All.Select(session => clubs.MemberOf(session.UserId)?.ClubId).OfType<string>().ToHashSet();
-        foreach (string clubId in attended)
-        {
-            var said = chat.Page(clubId, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
-            if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh)
-                Speak(clubId, luck.Pick(fresh));
-        }
+        var said = chat.Page(clubId, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
+        if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh));
     }
 
     private void Speak(string clubId, Phrase phrase)
@@ -125,14 +164,14 @@ public sealed class ClubLife(
 
     private void ComeOrGo()
     {
-        var (free, all) = (Free(), clubs.All());
-        if (free.Count > FreeShare * (free.Count + all.Sum(club => clubs.ResidentsOf(club.Id).Count)))
+        var (free, theirs) = (Free(), clubs.OfResidents());
+        if (free.Count > FreeShare * (free.Count + theirs.Sum(club => clubs.ResidentsOf(club.Id).Count)))
         {
             var newcomer = luck.Pick(free);
-            if (all.FindAll(club => Suits(club, newcomer)) is { Count: > 0 } open) Approach(luck.Pick(open), newcomer.Id);
+            if (clubs.All().OrderBy(_ => luck.Next()).FirstOrDefault(club => Suits(club, newcomer)) is { } open) Approach(open, newcomer.Id);
             return;
         }
-        var restless = all.Select(club => clubs.MembersOf(club.Id)).Where(members => members.Count > Quorum).SelectMany(members => members)
+        var restless = theirs.Select(club => clubs.MembersOf(club.Id)).Where(members => members.Count > Quorum).SelectMany(members => members)
             .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }

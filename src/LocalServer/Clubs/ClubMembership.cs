@@ -113,14 +113,14 @@ public sealed class ClubMembership(
         return AddUserStatus.SUCCESS;
     }
 
-    /// <summary>Ends the club of its last member.</summary>
-    public void Dissolve(Member last)
+    public void Dissolve(string clubId)
     {
-        List<string> waiting = [.. clubs.RequestsTo(last.ClubId).Union(clubs.InvitationsBy(last.ClubId).Select(invited => invited.UserId))];
-        db.Run($"DELETE FROM clubs WHERE id = {last.ClubId}");
-        views.TellHeIsOut(last.UserId);
+        var members = clubs.MembersOf(clubId);
+        List<string> waiting = [.. clubs.RequestsTo(clubId).Union(clubs.InvitationsBy(clubId).Select(invited => invited.UserId))];
+        db.Run($"DELETE FROM clubs WHERE id = {clubId}");
+        members.ForEach(member => views.TellHeIsOut(member.UserId));
         waiting.ForEach(views.TellOutsider);
-        Left?.Invoke(last);
+        members.ForEach(member => Left?.Invoke(member));
     }
 
     /// <summary>No line tells of it, since it would go with the account. A leader's place goes to the longest-serving member.</summary>
@@ -138,7 +138,7 @@ public sealed class ClubMembership(
 
         if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest)
         {
-            Dissolve(member);
+            Dissolve(member.ClubId);
             return;
         }
         db.Run($"DELETE FROM club_members WHERE user = {userId}");

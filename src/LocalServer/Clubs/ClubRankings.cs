@@ -62,6 +62,7 @@ public sealed class ClubRankings(
         };
     }
 
+    [Costs(Price.Much)]
     public GetSelfClubRankRes GetSelfClubRank(Session caller, GetSelfClubRankReq request)
     {
         var club = clubs.Of(caller.UserId) ?? throw new Refusal("The player is in no club");

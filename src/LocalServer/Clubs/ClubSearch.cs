@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -7,24 +8,27 @@ public sealed class ClubSearch(
     Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
+    /// <summary>More of one place stand behind all others, so that nobody fills the list alone.</summary>
+    private const int MostOfPlace = 3;
+
     private const int MostResults = 50;
 
     [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
-        var all = clubs.All().ConvertAll(club => ItemOf(club, player));
-        var passing = all.Where(item => Passes(item, request, player));
+        var all = Look(clubs.All(), player);
+        var passing = all.Where(one => Passes(one, request, player));
         var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
         var listed = request.FilterType switch
         {
-            FilterType.BY_RANKING => InOrder(item => coins.GetValueOrDefault(item.ClubInfo!.Id!)),
-            FilterType.BY_MEMBER_COUNT => InOrder(item => item.MembersCurrently),
+            FilterType.BY_RANKING => InOrder(one => coins.GetValueOrDefault(one.Club.Id)),
+            FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
             _ => Courting(all, player).Union(Recommended(passing, player)),
         };
-        return new() { ResultList = [.. listed.Take(MostResults)] };
+        return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, player))] };
 
-        IEnumerable<GetSearchClubsResItem> InOrder(Func<GetSearchClubsResItem, long> measure) =>
+        IEnumerable<Candidate> InOrder(Func<Candidate, long> measure) =>
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
     }
 
@@ -33,36 +37,56 @@ public sealed class ClubSearch(
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
+        if (text.Length > VisibleText.LongestName) return new() { ResultList = [] };
         // A name may also be made of signs alone.
         Func<string, string> form = PlainLetters.Of(text).Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
-        var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(form(text), StringComparison.Ordinal)))
+        string wanted = form(text);
+        var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(wanted, StringComparison.Ordinal)))
             .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length);
-        return new() { ResultList = [.. found.Take(MostResults).Select(match => ItemOf(match.Club, player))] };
+        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.Club), player).ConvertAll(one => ItemOf(one, player)) };
     }
 
-    private static bool Passes(GetSearchClubsResItem item, GetClubsReq filter, Account player) =>
-        (string.IsNullOrEmpty(filter.CountryCode)
-            || filter.CountryCode.Equals(item.ClubInfo!.CountryCode, StringComparison.OrdinalIgnoreCase))
-        && (!filter.OnlyNotFull || item.MembersCurrently < item.MembersLimit)
-        && item.ClubInfo!.RequiredLevel() >= filter.MinRequiredLevel
-        && (filter.IgnoreMemberAquireMethod || item.MemberAquireMethod == filter.MemberAquireMethod)
-        && (!filter.OnlyWithLowerMinLevelThanSender || item.ClubInfo!.RequiredLevel() <= player.Level);
+    private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
+        (string.IsNullOrEmpty(filter.CountryCode) || filter.CountryCode.Equals(one.Club.Country, StringComparison.OrdinalIgnoreCase))
+        && (!filter.OnlyNotFull || one.Size < rules.MostMembers)
+        && one.Club.RequiredLevel >= filter.MinRequiredLevel
+        && (filter.IgnoreMemberAquireMethod || one.Club.Entry == filter.MemberAquireMethod)
+        && (!filter.OnlyWithLowerMinLevelThanSender || one.Club.RequiredLevel <= player.Level);
 
-    private static IEnumerable<GetSearchClubsResItem> Recommended(IEnumerable<GetSearchClubsResItem> items, Account player) => items
-        .OrderBy(item => item.Status != GetClubsResItemStatus.CAN_TRY_TO_JOIN)
-        .ThenBy(item => item.ClubInfo!.CountryCode != player.Country)
-        .ThenByDescending(item => item.MembersCurrently);
+    private IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player)
+    {
+        var places = clubs.PlacesOfFounding();
+        var first = candidates.GroupBy(one => places.GetValueOrDefault(one.Club.Id, one.Club.Id))
+            .SelectMany(ofPlace => InOrder(ofPlace).Take(MostOfPlace));
+        return InOrder(first).Union(InOrder(candidates));
+
+        IEnumerable<Candidate> InOrder(IEnumerable<Candidate> some) => some
+            .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
+            .ThenBy(one => one.Club.Country != player.Country)
+            .ThenByDescending(one => one.Size);
+    }
 
     /// <summary>The club that he has asked and those that have invited him, whatever the filter: they show nowhere else.</summary>
-    private IEnumerable<GetSearchClubsResItem> Courting(List<GetSearchClubsResItem> all, Account player) =>
+    private IEnumerable<Candidate> Courting(List<Candidate> all, Account player) =>
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
-            .SelectMany(clubId => all.Where(item => item.ClubInfo!.Id == clubId));
+            .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
-    private GetSearchClubsResItem ItemOf(Club club, Account player) => new()
+    private List<Candidate> Look(IEnumerable<Club> some, Account player)
     {
-        ClubInfo = introductions.Of(club, player.Id), MembersCurrently = clubs.SizeOf(club.Id), MembersLimit = rules.MostMembers,
-        MemberAquireMethod = club.Entry,
-        Status = clubs.Obstacle(club, player) switch
+        var (sizes, closed) = (clubs.Sizes(), clubs.ClosedTo(player.Id));
+        return
+        [
+            .. from club in some
+               let size = sizes.GetValueOrDefault(club.Id)
+               select new Candidate(club, size, clubs.Obstacle(club, player, closed.Contains(club.Id), size)),
+        ];
+    }
+
+    private GetSearchClubsResItem ItemOf(Candidate one, Account player) => new()
+    {
+        ClubInfo = introductions.Of(one.Club, player.Id), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
+        MemberAquireMethod = one.Club.Entry,
+        Status = one.Obstacle switch
         {
             AddUserStatus.FAIL_TARGET_BLACKLISTED => GetClubsResItemStatus.CANT_TRY_TO_JOIN_BLACKLISTED,
             AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => GetClubsResItemStatus.CANT_TRY_TO_JOIN_REQUIREMENTS_NOT_MET,
@@ -70,4 +94,7 @@ public sealed class ClubSearch(
             _ => GetClubsResItemStatus.CAN_TRY_TO_JOIN,
         },
     };
+
+    /// <param name="Obstacle">What keeps the player out.</param>
+    private sealed record Candidate(Club Club, int Size, AddUserStatus Obstacle);
 }

@@ -15,12 +15,16 @@ public sealed class ClubViews(
     Residents residents,
     Presence presence,
     Sessions sessions,
+    Spaced spaced,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>Presence also tells of every other change of a player's state.</summary>
     private readonly Dictionary<string, bool> toldOnline = [];
 
-    public override void Start() => presence.Changed += TellPresence;
+    /// <summary>By club, those whose members haven't heard of it yet.</summary>
+    private readonly Dictionary<string, HashSet<string>> reranked = [];
+
+    public override void Start() => presence.Changed += userId => spaced.Tell($"presence of {userId}", () => TellPresence(userId));
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
@@ -77,17 +81,8 @@ public sealed class ClubViews(
     /// <summary>One push of the whole club to each member who is here.</summary>
     public void TellMembers(string clubId, params List<string> reranked)
     {
-        if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
-        var club = clubs.Get(clubId);
-        var news = new ClubInfoChangedEvt
-        {
-            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(), RankChangedMemberUserIds = reranked,
-        };
-        foreach (var listener in listeners)
-        {
-            news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
-            listener.PushClubInfoChanged(news);
-        }
+        if (reranked.Count > 0) this.reranked[clubId] = [.. this.reranked.GetValueOrDefault(clubId, []), .. reranked];
+        spaced.Tell($"club {clubId}", () => Tell(clubId));
     }
 
     public void TellHeIsOut(string userId) =>
@@ -96,6 +91,23 @@ public sealed class ClubViews(
     /// <summary>His request or his invitations have changed.</summary>
     public void TellOutsider(string userId) => sessions.Find(userId)?.PushUserClubInvitationsChanged(
         new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });
+
+    private void Tell(string clubId)
+    {
+        reranked.Remove(clubId, out var rerankedHere);
+        if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
+        var club = clubs.Get(clubId);
+        var news = new ClubInfoChangedEvt
+        {
+            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(),
+            RankChangedMemberUserIds = [.. rerankedHere ?? []],
+        };
+        foreach (var listener in listeners)
+        {
+            news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
+            listener.PushClubInfoChanged(news);
+        }
+    }
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
@@ -141,9 +153,10 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        foreach (var listener in ListenersOf(clubId).Where(listener => listener.UserId != userId))
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId) is not { Count: > 0 } listeners) return;
+        var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
+        foreach (var listener in listeners)
         {
-            var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
             if (isOnline) listener.PushMemberCameOnline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
             else listener.PushMemberCameOffline(new() { UserRep = rep, MembersOnlineAfter = online, Timestamp = clock.Stamp() });
         }

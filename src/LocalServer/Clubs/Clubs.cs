@@ -10,6 +10,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// <summary>Requests or invitations, of one club or for one player.</summary>
     public const int MostWaiting = 50;
 
+    /// <summary>Whatever goes through all clubs, in a call or by the hour, takes no longer than with so many.</summary>
+    private const int MostClubs = 500;
+
     public override string[] Schema =>
     [
         """
@@ -31,6 +34,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             PRIMARY KEY (club, user));
         CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
         """,
+        "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -47,6 +51,44 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// <summary>The oldest first.</summary>
     public List<Club> All() => db.All<Club>($"SELECT * FROM clubs ORDER BY rowid");
 
+    /// <summary>Those with a resident in them. Of these there are few, however many are founded.</summary>
+    public List<Club> OfResidents() => db.All<Club>($"""
+        SELECT * FROM clubs
+        WHERE id IN (SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident) ORDER BY rowid
+        """);
+
+    /// <summary>
+    /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
+    /// who have been away longest.
+    /// </summary>
+    public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
+        SELECT user FROM (
+            SELECT club, club_members.user, last_seen_at,
+                row_number() OVER (PARTITION BY coalesce(network, club_members.user) ORDER BY last_seen_at DESC) AS number
+            FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
+            WHERE NOT is_resident AND club IN (
+                SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
+        WHERE club = {clubId} AND number > {Friendships.Household} ORDER BY number DESC, last_seen_at
+        """);
+
+    /// <summary>By club; only those founded by people.</summary>
+    public Dictionary<string, string> PlacesOfFounding() =>
+        db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();
+
+    /// <param name="place">As the <see cref="Places"/> call it.</param>
+    public void NoteFounding(string clubId, string? place) => db.Run($"UPDATE clubs SET founded_from = {place} WHERE id = {clubId}");
+
+    /// <summary>
+    /// While there are too many, those of people: first of the place that has founded most, the ones whose people have been away longest.
+    /// </summary>
+    public List<string> Crowding() => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
+        SELECT id FROM (
+            SELECT id, rowid AS number, founded_from, count(*) OVER (PARTITION BY ifnull(founded_from, id)) AS neighbours, (
+                SELECT max(last_seen_at) FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident) AS seen
+            FROM clubs)
+        WHERE founded_from IS NOT NULL OR seen IS NOT NULL ORDER BY neighbours DESC, seen, number
+        """);
+
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");
 
     /// <summary>The longest-serving first.</summary>
@@ -61,6 +103,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");
 
     public int SizeOf(string clubId) => db.One<int>($"SELECT count(*) FROM club_members WHERE club = {clubId}");
+
+    public Dictionary<string, int> Sizes() => db.All<(string, int)>($"SELECT club, count(*) FROM club_members GROUP BY club").ToDictionary();
 
     /// <summary>The club that this player has asked.</summary>
     public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
@@ -77,6 +121,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
 
+    /// <summary>The clubs that keep him out.</summary>
+    public HashSet<string> ClosedTo(string userId) =>
+        [.. db.All<string>($"SELECT id FROM clubs WHERE EXISTS (SELECT 1 FROM club_blacklist WHERE club = id AND user = {userId})")];
+
     public List<string> TrophiesOf(string clubId) =>
         db.All<string>($"SELECT trophy FROM club_trophies WHERE club = {clubId} ORDER BY rowid");
 
@@ -84,16 +132,19 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
-        BlacklistOf(club.Id).Contains(player.Id) ? AddUserStatus.FAIL_TARGET_BLACKLISTED
+        Obstacle(club, player, db.Any($"SELECT 1 FROM club_blacklist WHERE club = {club.Id} AND user = {player.Id}"), SizeOf(club.Id));
+
+    public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
+        isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED
         : player.Level < club.RequiredLevel ? AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS
-        : SizeOf(club.Id) >= rules.MostMembers ? AddUserStatus.FAIL_CLUB_FULL
+        : size >= rules.MostMembers ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
     public void Store(Club c) => db.Run(
         $"""
         INSERT INTO clubs VALUES (
             {c.Id}, {c.Name}, {c.Emblem}, {c.Country}, {c.MinLevel}, {c.Entry}, {c.Description}, {c.OfficerPowers}, {c.ClashRank},
-            {c.Shields}, {KeyOf(c.Name)})
+            {c.Shields}, {KeyOf(c.Name)}, NULL)
         ON CONFLICT (id) DO UPDATE SET
             emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,

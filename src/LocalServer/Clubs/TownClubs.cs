@@ -111,7 +111,7 @@ public sealed class TownClubs(
     /// <summary>A day's games of those who have nothing to show for it, as the town would have played them.</summary>
     private void DrawWinnings(DateTime day, Random draw)
     {
-        foreach (var club in clubs.All())
+        foreach (var club in clubs.OfResidents())
         {
             var counted = winnings.ByMember(club.Id, Days.Of(day));
             foreach (var account in clubs.ResidentsOf(club.Id).Where(account => !counted.ContainsKey(account.Id)))

@@ -1,7 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// Two people don't meet again in a competition on a day when one of them has given up at once; nor do those who are too close.
+/// Two people meet in a competition only when they haven't played each other that day, or one account could let another climb. Those who
+/// have given up at once are remembered for longer than the server runs.
 /// </summary>
 [StoredAs("Walkovers")]
 public sealed class Walkovers(Database db, Encounters encounters, ServerClock clock) : Feature
@@ -16,7 +17,7 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
     ];
 
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.AreClose(userId, otherId) || db.Any(
+        IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))

@@ -1,7 +1,9 @@
 namespace LocalServer;
 
 /// <param name="IsMatched">Found by a search: not by invitation or code.</param>
-public sealed record WonGame(Room Room, bool IsMatched);
+/// <param name="IsLatest">No later game has ended.</param>
+/// <param name="AreClose">The two may have chosen each other; see <see cref="Encounters"/>.</param>
+public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool AreClose);
 
 /// <summary>
 /// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
@@ -22,36 +24,38 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         CREATE TABLE used_wins (
             game INTEGER NOT NULL REFERENCES played_games ON DELETE CASCADE, occurrence TEXT NOT NULL, PRIMARY KEY (game, occurrence));
         """,
+        "ALTER TABLE played_games ADD COLUMN are_close INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Takes the latest win of this occurrence that counts, and that it hasn't had yet. Other events may still use it.</summary>
-    public bool TryUseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
+    /// <returns>Null when there is none.</returns>
+    public WonGame? UseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
     {
-        var unused = db.All<(long Id, string Room, bool IsMatched)>($"""
-            SELECT id, room, is_matched FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
+        long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
+        var unused = db.All<(long Id, string Room, bool IsMatched, bool AreClose)>($"""
+            SELECT id, room, is_matched, are_close FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
             AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid}) ORDER BY id DESC
             """);
-        foreach (var (id, room, isMatched) in unused)
+        foreach (var (id, room, isMatched, areClose) in unused)
         {
-            if (counts(new WonGame(Documents.Read<Room>(room), isMatched)))
-                return db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})") > 0;
+            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, areClose);
+            if (!counts(win)) continue;
+            db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})");
+            return win;
         }
-        return false;
+        return null;
     }
 
     public int MatchedWinsIn(string userId, Occurrence occurrence) =>
         db.One<int>($"SELECT count(*) FROM played_games WHERE user = {userId} AND is_won AND is_matched AND ended >= {occurrence.Start}");
 
     /// <summary>The most points that the player's games of this occurrence can have brought, the running one included.</summary>
-    public long MostPointsIn(string userId, Occurrence occurrence, int perRoll, int perWin = 0)
+    public long MostPointsIn(string userId, Occurrence occurrence, int perRoll)
     {
-        var (rolls, wins) = db.All<(long, long)>($"""
-            SELECT coalesce(sum(rolls), 0), coalesce(sum(is_won), 0) FROM played_games
-            WHERE user = {userId} AND ended >= {occurrence.Start}
-            """)[0];
+        long rolls = db.One<long>($"SELECT sum(rolls) FROM played_games WHERE user = {userId} AND ended >= {occurrence.Start}");
         // The roll itself travels on the table's socket, and its points may overtake it.
         if (tables.RunningOf(userId) is { } table) rolls += WithOpening(table.Seats[table.SeatOf(userId)].Rolls.Count) + 1;
-        return (rolls * perRoll) + (wins * perWin);
+        return rolls * perRoll;
     }
 
     public override void GameFinished(FinishedGame game)
@@ -61,8 +65,9 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         {
             db.Run($"DELETE FROM played_games WHERE user = {userId} AND ended < {clock.Now - Kept}");
             db.Run($"""
-                INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls)
-                VALUES ({userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)})
+                INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
+                    {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},
+                    {game.AreClose})
                 """);
         }
     }

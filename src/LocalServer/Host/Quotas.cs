@@ -1,49 +1,72 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, UploadedByte, KeptByte, WrongCode, Password }
+public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
 /// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
-/// theirs, each still gets a small part, so that nobody can take a newcomer's.
+/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, whoever has taken least
+/// there goes on.
 /// </summary>
-public sealed class Quotas(ServerClock clock, ServerOptions options)
+public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
     private const string Everywhere = "everywhere";
-    private const int PartWhenScarce = 10;
+    private const int PartWhenScarce = 10, PartOfRegular = 30;
 
-    private readonly Dictionary<Scarce, (long Period, Dictionary<string, long> Used)> periods = [];
+    private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
     /// <param name="place">Null for the server's own.</param>
-    public bool AreUsedUp(Scarce what, string? place, long wanted = 1)
+    /// <param name="account">Who wants it, where accounts have a part of their own.</param>
+    public bool AreUsedUp(Scarce what, string? place, long wanted = 1, string? account = null)
     {
         if (!options.BoundsStrangers) return false;
         var (_, ofOnePlace, inAll) = LimitOf(what);
         var used = UsedNow(what);
-        bool isScarce = used.GetValueOrDefault(Everywhere) + wanted > inAll;
-        return used.GetValueOrDefault(place ?? "") + wanted > (isScarce ? ofOnePlace / PartWhenScarce : ofOnePlace);
+        bool isScarce = (used.GetValueOrDefault(Everywhere)?.Sum ?? 0) + wanted > inAll;
+        long limit = isScarce ? ofOnePlace / PartWhenScarce : ofOnePlace;
+        if (!used.TryGetValue(place ?? "", out var there)) return wanted > limit;
+        if (there.Sum + wanted <= limit) return false;
+        if (account is null) return true;
+        long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
+        // Somebody may have a thousand accounts there, but hardly any that has played.
+        return own > share && !(own <= limit / PartOfRegular && records.Of(account).IsOfRegular());
     }
 
-    public void Use(Scarce what, string? place, long count = 1)
+    public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
-        foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct()) used[one] = used.GetValueOrDefault(one) + count;
+        foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct())
+        {
+            if (!used.TryGetValue(one, out var party)) used[one] = party = new();
+            party.Sum += count;
+            if (account is not null && one == place) party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
+        }
     }
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
         Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
+        Scarce.GuestOfDay => (TimeSpan.FromDays(1), 500, 10_000),
+        Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
         _ => (TimeSpan.FromMinutes(10), 30, 300),
     };
 
-    private Dictionary<string, long> UsedNow(Scarce what)
+    private Dictionary<string, Party> UsedNow(Scarce what)
     {
         long period = clock.Now.Ticks / LimitOf(what).Period.Ticks;
         if (!periods.TryGetValue(what, out var known) || known.Period != period) periods[what] = known = (period, []);
         return known.Used;
+    }
+
+    /// <summary>What one place has used, and each account there.</summary>
+    private sealed class Party
+    {
+        public long Sum { get; set; }
+
+        public Dictionary<string, long> Accounts { get; } = [];
     }
 }

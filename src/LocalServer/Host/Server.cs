@@ -66,18 +66,21 @@ public sealed class Server
     internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
     {
         int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
-        return from is Session ? main.PriceOf(id) : tables.PriceOf(id);
+        return PriceOf(from, id) ?? Price.Usual;
     }
 
-    public void Receive(Connection from, ArraySegment<byte> frame)
+    /// <returns>What is still to be paid: where nobody has named a price, it shows now that others hear of it.</returns>
+    public Price Receive(Connection from, ArraySegment<byte> frame)
     {
         RunDueTimers(most: 0);
-        if (!from.IsOpen || frame.Count < sizeof(short)) return;
+        if (!from.IsOpen || frame.Count < sizeof(short)) return default;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
         byte[]? answer = from is Session session ? main.Handle(session, id, payload) : tables.Handle((TableSocket)from, id, payload);
+        bool hasHiddenCosts = PriceOf(from, id) is null && outbox.Reaches(from);
         if (answer is not null) outbox.AddAnswer(from, id, answer);
         Send();
+        return hasHiddenCosts ? (Price)(Price.Much - Price.Usual) : default;
     }
 
     public void Disconnected(Connection connection)
@@ -100,7 +103,7 @@ public sealed class Server
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
         Answer(method, () => method == "POST"
-            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place))
+            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
 
     internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
@@ -221,6 +224,8 @@ public sealed class Server
         }
     }
 
+    private Price? PriceOf(Connection from, int messageId) => from is Session ? main.PriceOf(messageId) : tables.PriceOf(messageId);
+
     private void CloseAll()
     {
         foreach (var connection in connections)
@@ -243,20 +248,21 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(caller is Session { SignedInAs: not null } ? () => Weigh(caller.Place, handle) : handle);
+        return Transact(caller is Session { SignedInAs: { } account } ? () => Weigh(caller.Place, handle, _ => account) : handle);
     }
 
     /// <summary>
     /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
     /// </summary>
-    private T Weigh<T>(string? place, Func<T> handle)
+    private T Weigh<T>(string? place, Func<T> handle, Func<T, string?> askerOf)
     {
         long before = db.Size;
         var answer = handle();
         long grown = db.Size - before;
         if (grown <= 0) return answer;
-        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown)) throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(Scarce.KeptByte, place, grown);
+        string? asker = askerOf(answer);
+        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown, asker)) throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(Scarce.KeptByte, place, grown, asker);
         return answer;
     }
 

@@ -9,6 +9,9 @@ public sealed record ServerOptions
     /// <summary>Mails are files in it. Without it, none can be sent.</summary>
     public string? MailFolder { get; init; }
 
+    /// <summary>Where its data lie, if the players may know: they sit at the same machine.</summary>
+    public string? KnownFolder { get; init; }
+
     /// <summary>The server's own data lies in its folder "server".</summary>
     public string Assets { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 

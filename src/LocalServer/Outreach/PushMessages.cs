@@ -46,9 +46,12 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     public override void Serve(WebRoutes web) => web.Post("/push", call =>
     {
         string? userId = db.One<string>($"SELECT user FROM push_tokens WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
-        List<Message> waiting = userId is not null && sessions.IsSignedIn(userId) && long.TryParse(call["shown"], out long shown)
-            ? mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(message => message.Id <= shown)).Waiting
-            : [];
+        List<Message> waiting = [];
+        if (userId is not null && sessions.IsSignedIn(userId) && long.TryParse(call["shown"], out long shown))
+        {
+            Withdraw(userId, message => message.Id <= shown);
+            waiting = mailboxes.Of(userId).Waiting;
+        }
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
 
@@ -56,7 +59,14 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     {
         if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
         if (message.Topic is not null) Withdraw(userId, earlier => earlier.Topic == message.Topic);
-        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
+        mailboxes.Change(userId, mine =>
+        {
+            mine.Waiting.Add(message);
+            if (mine.Waiting.Count <= MostWaiting) return;
+            // The oldest of whoever has written most: no friend crowds out the words of the others.
+            var most = mine.Waiting.GroupBy(one => one.Data.GetValueOrDefault(FriendPushMessages.OpenChatKey)).MaxBy(ofOne => ofOne.Count())!;
+            mine.Waiting.Remove(most.First());
+        });
         return true;
     }
 

@@ -38,6 +38,9 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
         }
     }
 
+    /// <summary>Nothing will be published there any more.</summary>
+    public void Close(string channel) => db.Run($"DELETE FROM feed_items WHERE channel = {channel}");
+
     public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
 
     public int CountOf(string channel) => db.One<int>($"SELECT count(*) FROM feed_items WHERE channel = {channel}");

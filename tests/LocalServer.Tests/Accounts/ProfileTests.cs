@@ -13,6 +13,9 @@ public sealed class ProfileTests : IDisposable
     [InlineData("123456789012345678901", false), InlineData("the ADMIN7", false), InlineData("two\nlines", false),
      InlineData("An\u200Bn", false), InlineData("\u3164\u3164", false), InlineData("nna\u202Eeb", false), InlineData("Ann\u200D", false),
      InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false)]
+    // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
+    [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
+     InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", true), InlineData("Nazlı", true)]
     public void A_name_is_stored_as_it_is_or_rejected_and_costs_nothing_here(string name, bool isAllowed)
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);

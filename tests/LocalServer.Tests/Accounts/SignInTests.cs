@@ -44,6 +44,27 @@ public sealed class SignInTests : IDisposable
         Assert.True(socket.IsRefused(new GetSelfUserRepReq()));
     }
 
+    /// <summary>Two sockets that throw each other out; nobody pays for what friends and the club hear of it.</summary>
+    [Fact]
+    public void An_account_comes_again_and_again_on_a_bad_line_but_not_hundreds_of_times_a_minute()
+    {
+        var player = server.NewPlayer();
+        for (int i = 0; i < 600; i++)
+        {
+            server.Skip(TimeSpan.FromSeconds(2));
+            Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
+        }
+        int refused = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            server.Skip(TimeSpan.FromSeconds(0.1));
+            if (new TestSocket(server).IsRefused(new AuthenticateReq { AuthToken = player.Token })) refused++;
+        }
+        Assert.InRange(refused, 200, 299);
+        server.Skip(TimeSpan.FromSeconds(4));
+        Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
+    }
+
     [Fact]
     public void A_second_device_takes_the_account_and_the_first_stays_connected_to_take_it_back()
     {

@@ -40,6 +40,26 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void A_club_of_the_town_that_strangers_fill_has_a_seat_for_everybody_else_and_keeps_its_members()
+    {
+        using var server = new TestServer();
+        var club = server.Get<Clubs>().All().First(club => club.Entry == MemberAquireMethod.Join);
+        int residents = server.Get<Clubs>().SizeOf(club.Id);
+        var member = server.NewPlayer(level: 40, place: "203.0.113.1");
+        Join(member);
+        member.Disconnect();
+        server.Skip(TimeSpan.FromHours(10));
+        for (int i = 0; i < 60; i++) Join(server.NewPlayer(level: 40, place: $"198.51.100.{i % 6}"));
+        for (int i = 2; i < 8; i++) Join(server.NewPlayer(level: 40, place: $"203.0.113.{i}"));
+        var people = server.Get<Clubs>().PeopleOf(club.Id);
+        Assert.Contains(member.Id, people);
+        Assert.Equal((29, residents), (server.Get<Clubs>().SizeOf(club.Id), server.Get<Clubs>().ResidentsOf(club.Id).Count));
+
+        void Join(TestPlayer player) =>
+            Assert.Equal(AddUserStatus.SUCCESS, player.Call<JoinClubRes>(new JoinClubReq { ClubId = club.Id }).Status);
+    }
+
+    [Fact]
     public void A_request_is_answered_within_minutes_even_across_a_restart()
     {
         using var server = new TestServer();
@@ -99,7 +119,10 @@ public sealed class ResidentClubTests
         server.Run(TimeSpan.FromMinutes(20));
         Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
 
-        server.Admit(server.ClubNamed("Lemon Grove"), ann.Id);
+        var (clubs, residents) = (server.Get<Clubs>(), server.Get<Residents>());
+        var awake = clubs.OfResidents().First(club => clubs.Obstacle(club, ann.Account) == AddUserStatus.SUCCESS
+            && clubs.ResidentsOf(club.Id).Exists(member => residents.IsAwake(member.Id)));
+        server.Admit(awake.Id, ann.Id);
         server.Run(90);
         Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
             server.Get<PhraseBook>()

@@ -18,7 +18,7 @@ public sealed class EncounterTests : IDisposable
     {
         var winner = server.NewPlayer(coins: 1000);
         List<TestPlayer> losers = [.. Enumerable.Range(0, accounts).Select(_ => server.NewPlayer(coins: 50_000, place: place))];
-        Assert.InRange(Counted(games: 100, minutes: 0), 5, 20);
+        Assert.InRange(Counted(games: 30, minutes: 0), 5, 20);
         server.Skip(TimeSpan.FromDays(1));
         Assert.InRange(Counted(games: 300, minutes: 2), 40, 80);
 

@@ -63,13 +63,16 @@ public sealed class WalkoverTests : IDisposable
         int Counted(TestPlayer player, QuestType type) => server.Get<QuestFacts>().CountOf(player.Id, type);
     }
 
-    [Fact]
-    public void In_an_arena_it_is_a_win_but_the_two_dont_meet_there_again_that_day()
+    /// <summary>Three games lost on purpose were once an arena's cup.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_an_arena_it_is_a_win_but_the_two_dont_meet_there_again_that_day_nor_after_a_real_game(bool isReal)
     {
         var (ann, ben) = (server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer(level: 10, coins: 50_000));
         foreach (var player in new[] { ann, ben }) player.Send(new EnterArenaReq());
-        var (first, _) = server.Seat(ann, ben, room: Arena);
-        first.Resign();
+        if (isReal) server.FinishGame(ben.Id, against: ann.Id, room: Arena);
+        else server.Seat(ann, ben, room: Arena).First.Resign();
         Assert.Equal(1, ben.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()).ConsecutiveWins);
 
         ann.Send(new EnterArenaReq());

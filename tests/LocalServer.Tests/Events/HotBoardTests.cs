@@ -31,6 +31,57 @@ public sealed class HotBoardTests
         }
     }
 
+    /// <summary>A client of one's own never says that it has lost.</summary>
+    [Theory]
+    [InlineData("a loss", 100)]
+    [InlineData("a loss in a game given up at once", 100)]
+    [InlineData("a loss to a new friend", 100)]
+    [InlineData("a loss to an old friend", 300)]
+    [InlineData("a loss elsewhere", 300)]
+    [InlineData("a loss in a private game", 300)]
+    [InlineData("a win elsewhere that is claimed", 100)]
+    [InlineData("a win within the household", 300)]
+    public void A_run_is_of_wins_in_one_room_with_no_loss_between(string between, long nextPays)
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1"), server.NewPlayer(level: 12, coins: 50_000, place: "203.0.113.1"));
+        server.Begin(GameEventId.HOT_BOARD);
+        Assert.Equal([100, 200], new[] { Win(), Win() });
+
+        switch (between)
+        {
+            case "a loss": server.FinishGame(ann.Id, wins: false, room: Room); break;
+            case "a loss elsewhere": server.FinishGame(ann.Id, wins: false, room: "room0"); break;
+            case "a loss in a private game": server.FinishGame(ann.Id, wins: false, room: Room, isPrivate: true); break;
+            case "a loss in a game given up at once": server.Seat(ann, ben, room: Room).First.Resign(); break;
+            case "a win elsewhere that is claimed":
+                server.FinishGame(ann.Id, room: "room3");
+                ann.Call<ClaimWinRes>(new ClaimWinReq { BetCoins = 500 });
+                break;
+            case "a win within the household":
+                var sister = server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1");
+                server.FinishGame(ann.Id, room: Room, against: sister.Id);
+                break;
+            default:
+                if (between is "a loss to an old friend") Befriend();
+                var (seat, _) = server.Seat(ann, ben, TestGames.AboutToLose(), Room);
+                server.Run(1);
+                if (between is "a loss to a new friend") Befriend();
+                seat.Resign();
+                break;
+        }
+        Assert.True(ann.IsRefused(new ClaimWinReq { BetCoins = Stake }));
+        Assert.Equal(nextPays, Win());
+
+        void Befriend() => server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+
+        long Win()
+        {
+            server.FinishGame(ann.Id, room: Room);
+            return ann.Call<ClaimWinRes>(new ClaimWinReq { BetCoins = Stake }).CoinsEarned;
+        }
+    }
+
     [Fact]
     public void A_claim_needs_its_own_win_for_that_stake_against_a_stranger()
     {
@@ -38,6 +89,8 @@ public sealed class HotBoardTests
         var ann = server.NewPlayer(level: 12, coins: 50_000);
         var claim = new ClaimWinReq { BetCoins = Stake };
         server.Begin(GameEventId.HOT_BOARD);
+        // Who could save up his wins would claim them when no loss stands between.
+        server.FinishGame(ann.Id, room: Room);
         server.FinishGame(ann.Id, room: "room0");
         server.FinishGame(ann.Id, room: Room, wins: false);
         server.FinishGame(ann.Id, room: Room, isPrivate: true);

@@ -39,16 +39,42 @@ public sealed class RankedEventTests : IDisposable
         var ann = Winner(wins: 2);
         Assert.False(Adds(ann, 40));
         Join(ann);
+        Win(ann, games: 2);
         Assert.Equal([false, false, true, false], new[] { -5, 81, 80, 1 }.Select(points => Adds(ann, points)).ToList());
+    }
+
+    [Theory]
+    [InlineData("203.0.113.1", true)]
+    [InlineData("198.51.100.1", false)]
+    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_within_a_household(string place, bool count)
+    {
+        server.Skip(TimeSpan.FromDays(10));
+        server.Begin(GameEventId.BOARD_BRAWL);
+        var (ann, ben) = (Winner(wins: 2), server.NewPlayer(coins: 50_000, place: place));
+        Join(ann);
+        var (seat, _) = server.Seat(ann, ben);
+        server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, static table =>
+        {
+            table.Seats[0].Note(Deed.HitChecker, 2);
+            table.Seats[0].Note(Deed.BlockOpponent);
+        }));
+        // The points of a turn may come before its end.
+        Assert.Equal([count, false], new[] { 7, 14 }.Select(points => Adds(ann, points)).ToList());
+        seat.Resign();
+        Assert.False(Adds(ann, 1));
+
+        server.FinishGame(ann.Id, against: ben.Id);
+        Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
     [Fact]
     public void The_places_are_rewarded_once_also_when_the_end_finds_the_server_off()
     {
-        var (first, idle) = (Winner(wins: 7), Winner(wins: 2));
+        var (first, idle) = (Winner(wins: 2), Winner(wins: 2));
         Join(first);
         Join(idle);
-        Adds(first, 280);
+        Win(first, games: 7);
+        Assert.True(Adds(first, 280));
         server.Restart(after: TimeSpan.FromDays(30));
         server.Restart(after: TimeSpan.FromDays(1));
 
@@ -67,8 +93,13 @@ public sealed class RankedEventTests : IDisposable
 
     private TestPlayer Winner(int wins)
     {
-        var player = server.NewPlayer(level: 12, coins: 50_000);
-        for (int i = 0; i < wins; i++) server.FinishGame(player.Id);
+        var player = server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1");
+        Win(player, wins);
         return player;
+    }
+
+    private void Win(TestPlayer player, int games)
+    {
+        for (int i = 0; i < games; i++) server.FinishGame(player.Id);
     }
 }

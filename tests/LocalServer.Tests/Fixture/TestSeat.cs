@@ -23,9 +23,10 @@ public sealed class TestSeat : TestSocket
     private bool isRunning, hasOffered, isStepPlanned;
 
     /// <summary>Joins, and is not ready yet.</summary>
-    public TestSeat(TestServer server, GameJoinData seat)
+    /// <param name="awaitsDice">False for a client of an earlier build.</param>
+    public TestSeat(TestServer server, GameJoinData seat, bool awaitsDice = true)
         : this(server, seat.SeatId,
-            new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }) =>
+            new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken, AwaitsDice = awaitsDice }) =>
         JoinData = seat;
 
     /// <summary>Watches.</summary>
@@ -96,7 +97,7 @@ public sealed class TestSeat : TestSocket
 
     public void Roll()
     {
-        dice = Unfold(scheduled);
+        if (scheduled.Length > 0) dice = Unfold(scheduled);
         Send(new DiceRolledMsg());
     }
 
@@ -212,6 +213,7 @@ public sealed class TestSeat : TestSocket
             case CheckerMovedEvt e: Replay(e.SeatId, new TableMove(e.SourcePos, e.TargetPos, []), e.Undo); break;
             case CheckerExitBarEvt e: Replay(e.SeatId, new TableMove(None, e.TargetPos, []), e.Undo); break;
             case CheckerBearOffEvt e: Replay(e.SeatId, new TableMove(e.SourcePos, None, []), e.Undo); break;
+            case DiceRolledEvt rolled when rolled.SeatId == Number: dice = Unfold([.. rolled.DiceRolls!]); break;
             case DoubleRequestedEvt: IsAsked = Number != Seat.Nobody; break;
             case DoubleResponseEvt: hasOffered = false; break;
             case BetCoinsChangedEvt bet: Stake = bet.BetCoins; break;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace LocalServer.Tests;
 
 public sealed class GrowthTests
@@ -22,6 +24,22 @@ public sealed class GrowthTests
         for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
         Assert.Equal(20_000 + 1, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
         Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
+    }
+
+    /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>
+    [Fact]
+    public void What_refers_to_something_that_goes_is_found_without_a_search()
+    {
+        using var server = new TestServer();
+        var db = server.Get<Database>();
+        var references = db.All<(string Table, string Column)>(
+            $"SELECT tables.name, \"from\" FROM sqlite_schema AS tables, pragma_foreign_key_list(tables.name) WHERE type = 'table'");
+        Assert.InRange(references.Count, 40, 200);
+        Assert.All(references, one =>
+        {
+            var plan = FormattableStringFactory.Create($"EXPLAIN QUERY PLAN SELECT 1 FROM {one.Table} WHERE {one.Column} = 'x'");
+            Assert.StartsWith("SEARCH", db.One<(long, long, long, string How)>(plan).How, StringComparison.Ordinal);
+        });
     }
 
     /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>

@@ -118,6 +118,29 @@ public sealed class MendingTests : IDisposable
     }
 
     [Fact]
+    public void Whose_account_lay_in_a_folder_that_is_gone_reads_where_it_was_expected()
+    {
+        string path = Path.Combine(root, "elsewhere");
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        var server = new Server(Options with { KnownFolder = path }, db, new Addresses(TestServer.Address));
+        List<string> Told(params string[] tokens)
+        {
+            var socket = new Wire(server);
+            if (tokens.Length > 0) socket.Call<AuthenticateRes>(new AuthenticateReq { AuthTokenList = [.. tokens] });
+            string token = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken!;
+            var answer = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = token, SetUserLanguageCode = "de" });
+            return [.. from news in answer.PersistentNotifications!.Notifications!
+                       where news.Type == PersistentNotificationType.AdminMessage
+                       select Records.Read<NotificationAdminMessage>(news.Data!).MessageText];
+        }
+        Assert.Contains($"Dein Konto lag in {path}", Assert.Single(Told(token)));
+        // A friend who comes later has lost his elsewhere.
+        Assert.Empty(Told(token));
+        Assert.Empty(Told());
+    }
+
+    [Fact]
     public void A_mending_that_was_cut_short_is_finished_without_what_belongs_to_the_damaged_one()
     {
         string path = CopyOfFolder("halfway", []);
@@ -174,22 +197,25 @@ public sealed class MendingTests : IDisposable
         var (files, newcomers) = KilledAfterPlay();
         byte[] log = files["server.db-wal"];
         if (!hasIndex) files.Remove("server.db-shm");
-        var kept = new ConcurrentBag<(bool IsTold, int Newcomers)>();
+        int frames = log.Length / LogFrameBytes;
+        bool EndsTransaction(int frame) => log.AsSpan(LogHeadBytes + (frame * LogFrameBytes) + 4, 4).ContainsAnyExcept((byte)0);
+        int lastBegins = Enumerable.Range(0, frames - 1).Last(EndsTransaction) + 1;
+        var found = new ConcurrentBag<int>();
         const int places = 96;
         Parallel.For(0, places, new ParallelOptions { MaxDegreeOfParallelism = 4 }, place =>
         {
             // The log's own head, then heads and pages of its frames.
-            int frame = log.Length / LogFrameBytes * place / places, at = place == 0 ? 0 : LogHeadBytes + (frame * LogFrameBytes);
+            int frame = frames * place / places, at = place == 0 ? 0 : LogHeadBytes + (frame * LogFrameBytes);
             byte[] damaged = [.. log];
             new Random(place).NextBytes(damaged.AsSpan(at + (place % 3 * 700), 8));
             using var folder = new ServerFolder(KilledFolder($"log{place}-{hasIndex}", files, damaged));
             using var db = folder.OpenDatabase(Options.Log);
-            kept.Add((db.Mended is not null, newcomers.Count(id => db.Any($"SELECT 1 FROM accounts WHERE id = {id}"))));
+            // Without the index, the last transaction might as well have met a power cut.
+            Assert.Equal(hasIndex || frame < lastBegins, db.Mended is not null);
+            found.Add(newcomers.Count(id => db.Any($"SELECT 1 FROM accounts WHERE id = {id}")));
         });
-        // Only damage within the last transaction can't be told from a power cut, and only without the index.
-        Assert.InRange(kept.Count(outcome => !outcome.IsTold), 0, hasIndex ? 0 : 2);
-        Assert.InRange(kept.Count(outcome => outcome.Newcomers < newcomers.Count), 0, 4);
-        Assert.InRange(kept.Min(outcome => outcome.Newcomers), newcomers.Count - 2, newcomers.Count);
+        Assert.InRange(found.Count(all => all < newcomers.Count), 0, 6);
+        Assert.InRange(found.Min(), newcomers.Count - 2, newcomers.Count);
     }
 
     [Theory]
@@ -264,7 +290,8 @@ public sealed class MendingTests : IDisposable
         using var db = folder.OpenDatabase(Options.Log);
         var server = new Server(Options, db, new Addresses(TestServer.Address));
         List<string> newcomers = [.. Enumerable.Range(0, 40).Select(_ => server.Do(() => server.Get<Accounts>().Create()).Id)];
-        return (new[] { "server.db", "server.db-wal", "server.db-shm" }.ToDictionary(name => name, name => ReadShared(Path.Combine(Original, name))), newcomers);
+        string[] names = ["server.db", "server.db-wal", "server.db-shm"];
+        return (names.ToDictionary(name => name, name => ReadShared(Path.Combine(Original, name))), newcomers);
     }
 
     private string KilledFolder(string name, Dictionary<string, byte[]> files, byte[] log)

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
@@ -106,10 +107,8 @@ public sealed class ServerHostTests : IDisposable
         Assert.Contains("needs a certificate", Assert.Throws<StartFailure>(() => Start(new Uri("wss://127.0.0.1:0"))).Message);
 
         using var key = ECDsa.Create();
-        using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256)
-            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(200));
-        string file = Path.Combine(folder, "own.pem");
-        File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
+        using var certificate = X509CertificateLoader.LoadCertificateFromFile(file);
         using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
 
         using var web = new HttpClient(new HttpClientHandler
@@ -117,6 +116,29 @@ public sealed class ServerHostTests : IDisposable
             UseProxy = false, ServerCertificateCustomValidationCallback = (_, shown, _, _) => certificate.Equals(shown),
         });
         Assert.Contains("<h1>Privacy</h1>", await web.GetStringAsync($"https://{host.Address.Authority}/privacy", patience.Token));
+    }
+
+    /// <summary>Each hello makes the server sign, which took strangers nothing and the players a second.</summary>
+    [Fact]
+    public async Task Whoever_comes_goes_before_a_flood_of_hellos()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
+        using var key = RSA.Create(4096);
+        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1), key);
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+        var flood = Enumerable.Range(0, 150).Select(_ => Greet("127.0.0.1")).ToList();
+        await Task.WhenAny(flood);
+        await Greet("127.0.0.2");
+        Assert.InRange(flood.Count(one => one.IsCompleted), 1, 75);
+        await Task.WhenAll(flood);
+
+        async Task Greet(string from)
+        {
+            using var line = new TcpClient(new IPEndPoint(IPAddress.Parse(from), 0));
+            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+            await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
+            await encrypted.AuthenticateAsClientAsync("localhost");
+        }
     }
 
     [Fact]
@@ -168,6 +190,14 @@ public sealed class ServerHostTests : IDisposable
     private static byte[] Frame(TBase request) => Messages.Frame(Messages.Of(request.GetType()).Id, [0, 0, 0, .. request.ToBytes()]);
 
     private ServerOptions Options() => new() { Log = new(_ => { }, faults.Add), ResidentsHaveHabits = false };
+
+    private string CertificateFile(CertificateRequest request, AsymmetricAlgorithm key)
+    {
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(200));
+        string file = Path.Combine(folder, "own.pem");
+        File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+        return file;
+    }
 
     private ServerHost Start(Uri? listen = null) => new(folder, Options(), listen ?? AnyPort);
 

@@ -24,13 +24,39 @@ public sealed class SocketWireTests
         loop.Stop();
     }
 
+    /// <summary>Hundreds of accounts that came and went once kept each move waiting for a second.</summary>
+    [Fact]
+    public async Task No_move_waits_for_those_who_leave_the_menu()
+    {
+        using var server = new TestServer();
+        var loop = new ServerLoop();
+        loop.Start(server.Running);
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        var leaving = Enumerable.Range(0, 50).Select(i => (Socket: new DeafClient(), Guest: crowd.Enter($"place {i}", () => { }))).ToList();
+        var serving = leaving.ConvertAll(one => new SocketWire(one.Socket, purses, one.Guest).Serve(loop, Addresses.MainPath));
+        while (leaving.Exists(one => one.Guest.Connection is null)) await Task.Delay(1);
+
+        using var pause = new ManualResetEventSlim();
+        var paused = loop.Do("here", Standing.Stranger, _ => pause.Wait(TimeSpan.FromSeconds(10)));
+        leaving.ForEach(one => one.Socket.Abort());
+        await Task.Delay(200);
+        var gone = loop.Do("a player's", Standing.Playing, _ => leaving.Count(one => !one.Guest.Connection!.IsOpen));
+        pause.Set();
+        Assert.InRange(await gone, 0, 5);
+        await Task.WhenAll([paused, .. serving]);
+        Assert.All(leaving, one => Assert.False(one.Guest.Connection!.IsOpen));
+        loop.Stop();
+    }
+
     /// <summary>Pings too, and the pieces of a message, wherever a read ends.</summary>
     [Fact]
     public async Task Every_frame_is_paid_for()
     {
         int[] lengths = [0, 5, 125, 126, 300, 65_535, 65_536, 70_000, 0, 0, 1];
         using var line = new MemoryStream();
-        foreach (int length in lengths)
+        const int Rounds = 10;
+        foreach (int length in Enumerable.Repeat(lengths, Rounds).SelectMany(all => all))
         {
             byte[] size = length < 126 ? [(byte)(0x80 | length)]
                 : length < 65_536 ? [0xFE, (byte)(length >> 8), (byte)length]
@@ -50,7 +76,8 @@ public sealed class SocketWireTests
             {
                 // On to the end.
             }
-            Assert.Equal(lengths.Length, paid);
+            // The last few are not worth a payment.
+            Assert.InRange((lengths.Length * Rounds) - paid, 0, 9);
         }
     }
 

@@ -9,6 +9,7 @@ using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CoinPromoCodes;
 using DataMainServer.DataUploadService;
 using DataMainServer.Friends;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
 using NetworkClient.MainServer;
 using WireRecords;
@@ -34,6 +35,9 @@ public sealed class StrangerTests
     /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
     [Theory]
     [InlineData(Scarce.NewGuest)]
+    [InlineData(Scarce.GuestOfDay)]
+    [InlineData(Scarce.NewClub)]
+    [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
     [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.Password)]
@@ -66,15 +70,23 @@ public sealed class StrangerTests
             }
         }
         Assert.InRange(guesses, 5, 30);
-        var used = Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-        Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        var neighbour = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
+        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
+        {
+            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
+            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        }
     }
 
     [Fact]
     public void One_place_can_fill_no_disk()
     {
         using var server = new TestServer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_500_000));
+        server.Do<Quotas>(quotas =>
+        {
+            for (int i = 0; i < 400; i++) quotas.Use(Scarce.UploadedByte, Theirs, 750_000, $"account {i}");
+        });
         Assert.Equal([200, 429], new[] { Elsewhere, Theirs }.Select(place =>
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
@@ -82,18 +94,55 @@ public sealed class StrangerTests
         }));
     }
 
+    /// <summary>Sixty accounts once took the day from everybody at their address: half of the games found there didn't begin.</summary>
+    [Fact]
+    public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on()
+    {
+        using var server = new TestServer();
+        var regular = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        server.Do<Quotas>(quotas =>
+        {
+            long most = Fill(quotas, accounts: 60);
+            Assert.InRange(most, 30_000_000, 31_000_000);
+            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(IsStopped));
+            // Thousands of accounts leave newcomers little, and their own place nothing more.
+            Assert.InRange(most + Fill(quotas, accounts: 3000), 30_000_000, 200_000_000);
+            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(IsStopped));
+
+            bool IsStopped(string account) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, 100_000, account);
+        });
+
+        static long Fill(Quotas quotas, int accounts)
+        {
+            const int Step = 5000;
+            long sum = 0;
+            for (bool isRefused = false; !isRefused;)
+            {
+                isRefused = true;
+                foreach (int i in Enumerable.Range(0, accounts))
+                {
+                    if (quotas.AreUsedUp(Scarce.KeptByte, Theirs, Step, $"stranger {i}")) continue;
+                    quotas.Use(Scarce.KeptByte, Theirs, Step, $"stranger {i}");
+                    (isRefused, sum) = (false, sum + Step);
+                }
+            }
+            return sum;
+        }
+    }
+
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
     [Fact]
     public void What_requests_store_is_counted_for_their_place()
     {
         using var server = new TestServer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000));
-        string token = server.NewPlayer().Token;
+        var buyer = server.NewPlayer();
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000, buyer.Id));
         Assert.Equal((true, false), (IsEverRefused(Theirs), IsEverRefused(Elsewhere)));
 
         bool IsEverRefused(string place) => Enumerable.Range(0, 100).Any(i =>
         {
-            var order = new PurchaseOrder("starterlevelboost1", $"{place} {i}") { Token = token };
+            var order = new PurchaseOrder("starterlevelboost1", $"{place} {i}") { Token = buyer.Token };
             return server.Web(PurchaseOrder.Route, "POST", JsonSerializer.SerializeToUtf8Bytes(order), place).Status == 400;
         });
     }
@@ -154,6 +203,27 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Nobody has to remember that a handler which gives coins is heard of by friends.</summary>
+    [Fact]
+    public void A_message_without_a_price_costs_more_when_others_hear_of_it()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        Assert.Equal(0, (int)CostOfAnything());
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        Assert.Equal(Price.Much - Price.Usual, (int)CostOfAnything());
+        ben.Disconnect();
+        Assert.Equal(0, (int)CostOfAnything());
+
+        Price CostOfAnything()
+        {
+            string prize = server.Do((Notifications waiting) =>
+                waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Coins = 10 }));
+            ann.Send(new RemoveNotificationReq { Id = prize });
+            return ann.Rest;
+        }
+    }
+
     /// <summary>He gets no error, and gains nothing by another socket.</summary>
     [Fact]
     public void Who_writes_to_others_without_end_is_slowed_down_and_nobody_else_is()
@@ -199,36 +269,71 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
-
     }
 
-    /// <summary>Fifty who signed in again and again once kept a move waiting for more than two seconds.</summary>
+    /// <summary>A school, a hostel or a mobile network is one address.</summary>
     [Theory]
-    [InlineData(60)]
-    [InlineData(2)]
-    public void Nobody_waits_for_the_long_work_of_fifty_places(int millisecondsOfTheirs)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Many_who_play_at_one_address_keep_their_lines_while_strangers_from_many_places_fill_the_house(bool signIn)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 300);
+        List<string> gone = [];
+        for (int i = 0; i < 40; i++) Enter(Theirs, "pupil", isPlayer: true).Hold(100_000);
+        for (int i = 0; i < 1000; i++) Enter($"place {i % 20}", "stranger", signIn && i < 240).Hold(1_000_000);
+        Enter(Elsewhere, "newcomer", isPlayer: false).Hold(1000);
+        Enter(Theirs, "new pupil", isPlayer: false).Hold(1000);
+        for (int i = 0; i < 100; i++) Enter($"place {i % 20}", "stranger", isPlayer: false).Hold(1_000_000);
+        Assert.Equal(["stranger"], gone.Distinct());
+
+        Crowd.Guest Enter(string place, string name, bool isPlayer)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.HasSpoken = true;
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name };
+            return guest;
+        }
+    }
+
+    /// <summary>
+    /// Fifty who signed in again and again once kept a move waiting for more than two seconds; and so did a hundred who played at the same
+    /// address.
+    /// </summary>
+    [Theory]
+    [InlineData(60, false)]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    public void Nobody_waits_for_the_long_work_of_fifty_places_or_of_fifty_accounts_at_his_own(int millisecondsOfTheirs, bool shareHisPlace)
     {
         const int Turns = 5000;
         var queue = new FairQueue<(string Who, int Milliseconds)>();
-        for (int place = 0; place < 50; place++) queue.Add($"{place}", Standing.Known, ($"{place}", millisecondsOfTheirs));
+        for (int other = 0; other < 50; other++) AddOf($"{other}");
         int? asked = null;
         List<int> waits = [];
         for (int turn = 0; turn < Turns; turn++)
         {
-            if (turn % 100 == 10)
+            if (turn % 100 == 60)
             {
                 // Once a while it is a newcomer, and once the machine was busy during a move.
-                bool isNew = turn % 1000 == 910;
-                queue.Add(isNew ? $"new {turn}" : Elsewhere, isNew ? Standing.Stranger : Standing.Playing, ("honest", isNew ? 60 : turn == 10 ? 500 : 1));
+                bool isNew = turn % 1000 == 960;
+                queue.Add(
+                    ("honest", isNew ? 60 : turn == 60 ? 500 : 1), isNew ? Standing.Stranger : Standing.Playing, isNew ? $"new {turn}" : Elsewhere, "honest");
                 asked = turn;
             }
             Assert.True(queue.TryTake(out var work));
             queue.Took(TimeSpan.FromMilliseconds(work.Milliseconds));
             if (work.Who == "honest") waits.Add(turn - asked!.Value);
-            else queue.Add(work.Who, Standing.Known, work);
+            else AddOf(work.Who);
         }
         Assert.Equal(Turns / 100, waits.Count);
         Assert.InRange(waits.Max(), 0, 2);
+
+        void AddOf(string who)
+        {
+            if (shareHisPlace) queue.Add((who, millisecondsOfTheirs), Standing.Playing, Elsewhere, who);
+            else queue.Add((who, millisecondsOfTheirs), Standing.Known, who, who);
+        }
     }
 
     /// <summary>Six hundred accounts once had their searches end together, and every move waited for a second.</summary>

@@ -16,6 +16,8 @@ public sealed class RealPlayer(Uri server) : IDisposable
     private readonly BackgammonAIWeighing brain =
         new KnowledgeOfTheGame(new DataFiles(new ServerOptions()), new Random(1)).BrainWith(Skill.Good);
 
+    private int[]? foretold;
+
     public RealLine Main { get; } = new();
 
     public RealLine Table { get; } = new();
@@ -65,6 +67,10 @@ public sealed class RealPlayer(Uri server) : IDisposable
         Game.OnStartGame += Table.Keep;
         Game.OnEndTurn += Table.Keep;
         Game.OnDoubleRequested += Table.Keep;
+        Game.OnDiceRolled += e =>
+        {
+            if (e.SeatId == Seat) Table.Keep(e);
+        };
         Game.OnGameWon += Table.Keep;
         Game.OnCheckerMoved += e => Replay(e.SeatId, e.SourcePos, e.TargetPos, e.Undo);
         Game.OnCheckerExitBar += e => Replay(e.SeatId, None, e.TargetPos, e.Undo);
@@ -79,10 +85,11 @@ public sealed class RealPlayer(Uri server) : IDisposable
         return Board.Follow(brain.ThinkMove(Board.ToInput(Seat, dice)), Seat, dice);
     }
 
-    public void Roll()
+    public int[] Roll()
     {
         Game.DiceRolled(new DiceRolledMsg());
         Table.Flush();
+        return foretold ?? [.. Table.Next<DiceRolledEvt>().DiceRolls!];
     }
 
     public void Play(TableMove move, bool takesBack = false)
@@ -96,12 +103,11 @@ public sealed class RealPlayer(Uri server) : IDisposable
         Table.Flush();
     }
 
-    /// <returns>The other's roll, which he has yet to make.</returns>
-    public int[] HandOver(RealPlayer other)
+    public void HandOver(RealPlayer other)
     {
         Game.EndTurn(new EndTurnMsg());
         Table.Flush();
-        return [.. other.Table.Next<EndTurnEvt>().NextScheduledDiceRoll!];
+        other.foretold = other.Table.Next<EndTurnEvt>().NextScheduledDiceRoll?.ToArray();
     }
 
     public void Dispose()
@@ -121,7 +127,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     private void Sit(GameJoinData seat)
     {
         var join = Connect(seat.GameServerURL!);
-        Table.Ask(join.JoinGame(new() { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }));
+        Table.Ask(join.JoinGame(new() { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken, AwaitsDice = true }));
         Seat = seat.SeatId;
         Game.Ready(new ReadyMsg());
         Table.Flush();

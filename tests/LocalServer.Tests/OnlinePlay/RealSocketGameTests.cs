@@ -32,7 +32,7 @@ public sealed class RealSocketGameTests : IDisposable
         for (int turn = 0; !other.Board.HasBorneOffAll(other.Seat); turn++, (mover, other) = (other, mover))
         {
             if (turn == 3) Double(mover, other);
-            if (turn > 0) mover.Roll();
+            if (turn > 0) roll = mover.Roll();
             foreach (var move in mover.Think(roll))
             {
                 foreach (bool takesBack in move.DidHit ? (bool[])[false, true, false] : [false])
@@ -44,7 +44,7 @@ public sealed class RealSocketGameTests : IDisposable
                 }
                 hits += move.DidHit ? 1 : 0;
             }
-            if (!mover.Board.HasBorneOffAll(mover.Seat)) roll = mover.HandOver(other);
+            if (!mover.Board.HasBorneOffAll(mover.Seat)) mover.HandOver(other);
         }
         var (winner, loser) = (other, mover);
         var end = watcher.Table.Next<GameWonEvt>();

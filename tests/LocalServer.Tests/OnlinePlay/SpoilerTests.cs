@@ -20,6 +20,7 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("never sits down")]
     [InlineData("leaves the table")]
     [InlineData("gives up at once")]
+    [InlineData("blocks and forgives")]
     public void Who_was_let_down_meets_a_resident_next_and_the_other_waits_longer_each_time(string how)
     {
         var (spoiler, places) = (server.NewPlayer(place: "198.51.100.1"), 2);
@@ -49,7 +50,12 @@ public sealed class SpoilerTests : IDisposable
             if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
             if (how == "goes") spoiler.SignIn();
             if (how == "never accepts") server.Run(10);
-            if (how is "cancels" or "goes" or "never accepts") return;
+            if (how == "blocks and forgives")
+            {
+                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser);
+                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser + 1);
+            }
+            if (how is "cancels" or "goes" or "never accepts" or "blocks and forgives") return;
             spoiler.Send(new AcceptMatchReq());
             new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
             var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
@@ -58,8 +64,10 @@ public sealed class SpoilerTests : IDisposable
         }
     }
 
-    [Fact]
-    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games(bool vanish)
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         int spoilt = 0;
@@ -70,11 +78,39 @@ public sealed class SpoilerTests : IDisposable
             server.Search(spoiler);
             server.Search(victim);
             if (victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id) spoilt++;
-            spoiler.Send(new CancelMatchmakingReq());
+            if (vanish) spoiler.Disconnect();
+            else spoiler.Send(new CancelMatchmakingReq());
             victim.Send(new CancelMatchmakingReq());
         }
         Assert.InRange(spoilt, 1, 4);
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
+    }
+
+    /// <summary>To give up ten times at once is no playing.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(90, true)]
+    public void Who_has_played_at_such_a_place_for_a_while_goes_on_meeting_people(int secondsOfGame, bool meetsPeople)
+    {
+        var regular = server.NewPlayer(coins: 50_000, place: "198.51.100.1");
+        for (int game = 0; game < 10; game++)
+        {
+            var seat = server.FindGame(regular);
+            server.Run(secondsOfGame);
+            seat.Resign();
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.Search(spoiler);
+            server.Search(server.NewPlayer(place: $"203.0.113.{i}"));
+            spoiler.WaitFor<MatchFoundEvt>(seconds: 0);
+            spoiler.Send(new CancelMatchmakingReq());
+        }
+        var friendly = server.NewPlayer(place: "203.0.113.77");
+        server.Search(friendly);
+        server.Search(regular);
+        Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
     [Fact]
@@ -97,6 +133,27 @@ public sealed class SpoilerTests : IDisposable
         server.Search(friendly);
         server.Search(victim);
         Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+    }
+
+    [Fact]
+    public void Strangers_who_sit_with_the_whole_town_leave_some_of_it_to_the_others()
+    {
+        List<bool> areNamed = [];
+        TestPlayer? last = null;
+        for (int i = 0; i < 240; i++) areNamed.Add(IsNamed($"198.51.100.{i % 60}"));
+        Assert.InRange(areNamed.Count(isNamed => isNamed), 100, 198);
+        Assert.Equal(30, server.Get<Tables>().LastOf(last!.Id)!.Seats.Single(seat => seat.UserId is null).Computer!.Level);
+        Assert.Equal([true, true], new[] { "203.0.113.1", "203.0.113.2" }.Select(IsNamed));
+
+        bool IsNamed(string place)
+        {
+            var player = server.NewPlayer(level: 30, place: place);
+            player.Send(new StartMatchmakingAIReq { RoomId = "room0" });
+            bool isNamed = player.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep is not null;
+            player.Send(new AcceptMatchReq());
+            if (!isNamed) last = player;
+            return isNamed;
+        }
     }
 
     [Theory]

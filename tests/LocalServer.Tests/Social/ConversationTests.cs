@@ -154,6 +154,12 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(clip.Length, server.Web(new Uri(address).PathAndQuery).Body.Length);
         Assert.Equal(404, server.Web("/media").Status);
 
+        // What is set for later is bounded like what is kept.
+        int before = Errands();
+        for (int i = 0; i < 100; i++) Begin();
+        Assert.InRange(Errands() - before, 1, 10);
+
+        int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
         BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
@@ -171,6 +177,12 @@ public sealed class ConversationTests : IDisposable
         string[] addresses = [Upload(other), Upload(talker), Upload(talker), Upload(talker)];
 
         Assert.Equal([200, 404, 200, 200], addresses.Select(address => small.Web(address).Status));
+
+        // A place has a quota as well, and who keeps little there loses nothing to another's accounts.
+        string neighbours = Upload(small.NewPlayer(place: "203.0.113.1"));
+        var strangers = Enumerable.Range(0, 6).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList();
+        string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
+        Assert.Equal((200, 8), (small.Web(neighbours).Status, theirs.Count(address => small.Web(address).Status == 200)));
 
         string Upload(TestPlayer player)
         {

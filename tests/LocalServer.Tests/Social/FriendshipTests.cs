@@ -103,6 +103,60 @@ public sealed class FriendshipTests : IDisposable
         Assert.False(Ask(ben, ann.Id));
     }
 
+    /// <summary>Residents take nearly everybody.</summary>
+    [Fact]
+    public void A_resident_befriended_by_hundreds_of_accounts_still_has_room_for_others_and_keeps_its_old_friends()
+    {
+        var town = server.Get<Residents>().All.Where(one => one.Sociability > ResidentFriends.Shy).ToList();
+        string awake = town.First(one => one.IsAwakeAt(server.Now) && one.IsAwakeAt(server.Now.AddMinutes(10))).Id;
+        string asleep = town.First(one => !one.IsAwakeAt(server.Now) && one.UntilItComes(server.Now) > TimeSpan.FromHours(2)).Id;
+        var (old, newcomer) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "203.0.113.2"));
+        server.Do((Friendships friendships) => friendships.Begin(old.Id, awake));
+        old.Disconnect();
+        server.Skip(TimeSpan.FromHours(1));
+        int errands = Errands();
+
+        List<TestPlayer> pests = [.. Enumerable.Range(0, 250).Select(i => server.NewPlayer(level: 20, place: $"198.51.100.{i % 40}"))];
+        foreach (var pest in pests.Take(20)) Ask(pest, asleep);
+        Assert.True(Ask(newcomer, asleep) && Ask(newcomer, awake));
+        foreach (var pest in pests.Skip(20)) Ask(pest, asleep);
+        server.Do((Friendships friendships) => pests.ForEach(pest => friendships.Begin(pest.Id, awake)));
+        server.Run(60);
+        Assert.Equal(awake, newcomer.Take<FriendRequestAcceptedEvt>().Single().Friend!.UserRep!.UserId);
+        Assert.Equal(awake, Assert.Single(old.SignIn().FriendsInfo!.Friends!).UserRep!.UserId);
+        Assert.Equal(Friendships.MostFriends, server.Get<Friendships>().Of(awake).Count);
+        Assert.InRange(Errands() - errands, 90, 100);
+
+        server.Run(TimeSpan.FromDays(1));
+        Assert.Equal(2, newcomer.SignIn().FriendsInfo!.Friends!.Count);
+
+        int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
+    }
+
+    /// <summary>One customer of a provider can have 256 households; other addresses must be got one by one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_and_whoever_plays_still_befriends_it(bool ofOneCustomer)
+    {
+        string resident = server.Get<Residents>().All.First().Id;
+        Assert.True(Begins(ann));
+        ann.Disconnect();
+        server.Skip(TimeSpan.FromHours(10));
+        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: ofOneCustomer ? $"20010DB80000{i:X2}" : $"198.51.{i}.1"));
+        Assert.True(server.Get<Friendships>().AreFriends(ann.Id, resident));
+
+        Assert.Equal(ofOneCustomer, Begins(ben));
+        var regular = server.NewPlayer();
+        server.Do((Shelf<PlayRecord> records) => records.Put(regular.Id, new PlayRecord { Wins = 10 }));
+        Assert.True(Begins(regular));
+        server.Skip(TimeSpan.FromDays(31));
+        Assert.True(Begins(server.NewPlayer()));
+        Assert.True(server.Get<Friendships>().AreFriends(regular.Id, resident));
+
+        bool Begins(TestPlayer player) => server.Do((Friendships friendships) => friendships.Begin(player.Id, resident));
+    }
+
     [Fact]
     public void Friends_and_only_they_hear_of_looks_coins_games_and_leaving()
     {

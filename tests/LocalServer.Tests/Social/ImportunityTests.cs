@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using DataMainServer.Auth;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
@@ -6,6 +8,8 @@ using DataMainServer.GiftPurchase;
 using DataMainServer.InAppPurchase;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
+using DataMainServer.UserStateSharing;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer.Tests;
@@ -121,16 +125,85 @@ public sealed class ImportunityTests : IDisposable
             pest.Call<InviteFriendRes>(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id }).Result);
     }
 
-    [Fact]
-    public void New_accounts_without_number_crowd_out_no_request_of_a_player()
+    /// <summary>For friends and for the other members of a club.</summary>
+    [Theory]
+    [InlineData("name")]
+    [InlineData("whereabouts")]
+    [InlineData("line")]
+    [InlineData("terms of the club")]
+    [InlineData("blocked player")]
+    public void What_one_changes_again_and_again_is_heard_now_and_then_and_in_the_end_as_it_is(string what)
     {
-        var player = server.NewPlayer(level: 5);
+        // Of one who comes again and again, the server soon takes no more sign-ins.
+        int times = what == "line" ? 39 : 301;
+        server.Run(120);
+        server.Do<Accounts>(accounts => accounts.Change(pest.Id, account => account with { Level = 20 }));
+        var (club, outsider) = (server.FoundClub(pest.Id), server.NewPlayer(level: 20));
+        server.Do<Accounts>(accounts => accounts.Change(victim.Id, account => account with { Level = 20 }));
+        server.Admit(club, victim.Id);
+        server.Run(120);
+        victim.Pushes.Clear();
+
+        for (int i = 0; i < times; i++) Change(isOdd: i % 2 == 1);
+        server.Run(10);
+
+        Assert.InRange(victim.Pushes.Count, 1, 90);
+        Assert.Empty(outsider.Take<UserClubInvitationsChangedEvt>());
+        object? last = what switch
+        {
+            "name" => victim.Take<FriendUserRepChangedEvt>()[^1].UserRep!.Name,
+            "whereabouts" => victim.Take<FriendStateChangedEvt>()[^1].State!.State,
+            "line" => victim.Take<FriendOnlineStateEvt>()[^1].Online,
+            "terms of the club" => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BasicClubInfo!.EmblemData,
+            _ => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BlackListedUserIds!.Count,
+        };
+        Assert.Equal(what switch { "name" => "Even", "whereabouts" => UserSceneState.SPECTATING, "line" => server.Get<Sessions>().IsSignedIn(pest.Id), "terms of the club" => 1L, _ => 1 }, last);
+
+        void Change(bool isOdd)
+        {
+            if (what == "name") pest.Send(new SetDisplayNameReq { Name = isOdd ? "Odd" : "Even" });
+            else if (what == "whereabouts")
+                pest.Send(new SetUserStateReq { State = new() { State = isOdd ? UserSceneState.IN_MENUS : UserSceneState.SPECTATING } });
+            else if (what == "line")
+            {
+                pest.Connect();
+                pest.IsRefused(new AuthenticateReq { AuthToken = pest.Token });
+            }
+            else if (what == "terms of the club")
+            {
+                pest.Send(new EditClubBasicInfoReq
+                {
+                    CountryCode = "GR", EmblemData = isOdd ? 2 : 1, MemberAquireMethod = MemberAquireMethod.Join,
+                    OfficerPowers = ClubMemberRank.Officer_InvitesExpels,
+                });
+            }
+            else if (isOdd) pest.Send(new RemoveFromBlacklistReq { UserId = outsider.Id });
+            else pest.Send(new AddToBlacklistReq { UserId = outsider.Id });
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_been_asked_by_many_others_are_asked_as_quickly()
+    {
+        long began = Stopwatch.GetTimestamp();
+        server.Do<Knocks>(knocks =>
+        {
+            for (int i = 0; i < 200_000; i++) knocks.TryAt($"{i}", pest.Id, Knock.Friendship);
+        });
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 10);
+    }
+
+    /// <summary>Levels can be bought, but not addresses.</summary>
+    [Theory]
+    [InlineData(5, 1, 150)]
+    [InlineData(1, 20, 25)]
+    public void New_accounts_without_number_crowd_out_no_request_of_a_player(int level, int levelOfOthers, int places)
+    {
+        var player = server.NewPlayer(level);
         player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
-        int heard = 0;
         for (int i = 0; i < 150; i++)
         {
-            server.NewPlayer(place: $"198.51.100.{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
-            heard += victim.Take<FriendRequestReceivedEvt>().Count;
+            server.NewPlayer(levelOfOthers, place: $"198.51.100.{i % places}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
         }
         var waiting = victim.SignIn().FriendsInfo!.FriendRequests!;
         Assert.Equal(100, waiting.Count);
@@ -157,8 +230,35 @@ public sealed class ImportunityTests : IDisposable
         Assert.InRange(Kept("private_messages", "1"), 900, 1000);
         Assert.Equal("line 1199", leader.SignIn().FullClubInfoForMembers!.LastChatMessage!.MessageData!.Text);
 
+        // Neither who writes more than all others, nor newcomers however many, can wipe out what others have said.
+        victim.Send(new SendMessageToUserReq { TargetUserId = pest.Id, Message = "Remember this" });
+        leader.Send(new SendClubChatMessageReq { Id = "old", Text = "Remember this" });
+        server.Skip(TimeSpan.FromDays(2));
+        var newcomers = Enumerable.Range(0, 5).Select(_ => server.NewMember(club)).ToList();
+        for (int i = 0; i < 1200; i++)
+        {
+            pest.Send(new SendMessageToUserReq { TargetUserId = victim.Id, Message = longest });
+            newcomers[i % 5].Send(new SendClubChatMessageReq { Id = $"new {i}", Text = longest });
+        }
+        Assert.Equal((1, 1), (
+            server.Get<Database>().One<int>($"SELECT count(*) FROM private_messages WHERE sender = {victim.Id}"),
+            server.Get<Database>().One<int>($"SELECT count(*) FROM club_messages WHERE id = 'old'")));
+
         long Kept(string table, string what) => server.Get<Database>().One<long>(
             FormattableStringFactory.Create($"SELECT sum(length({what})) FROM {table}"));
+    }
+
+    [Fact]
+    public void No_friend_crowds_out_what_others_have_written_to_one_who_is_away()
+    {
+        var friend = server.NewPlayer();
+        server.Do((Friendships friendships) => friendships.Begin(friend.Id, victim.Id));
+        victim.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "his-device" });
+        victim.Disconnect();
+        friend.Send(new SendMessageToUserReq { TargetUserId = victim.Id, Message = "See you tonight" });
+        for (int i = 0; i < 50; i++) pest.Send(new SendMessageToUserReq { TargetUserId = victim.Id, Message = $"line {i}" });
+        string[] waiting = [.. server.Get<Shelf<PushMessages.Mailbox>>().Of(victim.Id).Waiting.Select(message => message.Text)];
+        Assert.Equal((20, "See you tonight", "line 49"), (waiting.Length, waiting[0], waiting[^1]));
     }
 
     private bool Gives(TestPlayer giver) =>

@@ -85,6 +85,45 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
+    public void Friends_who_challenge_and_call_off_in_turn_keep_nobody_else_from_playing()
+    {
+        List<TestPlayer> pests = [.. Enumerable.Range(0, 4).Select(_ => server.NewPlayer(coins: 5000))];
+        server.Do((Friendships friendships) => pests.ForEach(pest => friendships.Begin(pest.Id, ann.Id)));
+        foreach (var pest in pests)
+        {
+            Assert.Equal(SENT_ONLINE_INVITE, Invite(pest, ann.Id));
+            pest.Send(new CancelInvitationReq());
+        }
+        Invite(pests[0], ann.Id);
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, ann.Id));
+        Assert.All(pests, pest => Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(pest, ann.Id)));
+
+        // What waits for him, seen or not, keeps nobody from asking a friend himself.
+        ben.Send(new CancelInvitationReq());
+        Invite(pests[1], ann.Id);
+        pests[1].Take<IntentReceivedEvt>();
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
+        Assert.Equal(DECLINE, Assert.Single(pests[1].Take<IntentReceivedEvt>()).Intent);
+    }
+
+    [Fact]
+    public void After_the_first_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
+    {
+        List<int> waits = [];
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
+            ben.Send(new DeclareIntentReq { Intent = DECLINE });
+            int minutes = 0;
+            for (; Invite(ann, ben.Id) == FAIL_EXISTING_INVITE_FRIEND; minutes++) server.Run(60);
+            ann.Send(new CancelInvitationReq());
+            waits.Add(minutes);
+            server.Run(120);
+        }
+        Assert.Equal([0, 1, 2, 4, 8], waits);
+    }
+
+    [Fact]
     public void A_yes_counts_only_for_the_invitation_that_was_seen()
     {
         ben.Send(new InviteFriendReq { FriendUserId = ann.Id, BetRoomId = "room0" });
@@ -205,6 +244,31 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal(ACCEPT, ben.WaitFor<IntentReceivedEvt>().Intent);
         Assert.Equal(friend, ben.WaitFor<FriendGameStart>(seconds: 900).OpponentUserRep!.UserId);
         Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
+    }
+
+    [Fact]
+    public void A_resident_who_plays_looks_up_no_more_often_however_often_it_is_challenged()
+    {
+        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        server.Do((Friendships friendships) => friendships.Begin(ben.Id, friend));
+        server.Do((ResidentTables tables) => tables.Open(friend));
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, friend));
+        server.Run(7);
+        int once = LooksInAMinute();
+        for (int i = 0; i < 5; i++)
+        {
+            ben.Send(new CancelInvitationReq());
+            Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, friend));
+            server.Run(7);
+        }
+        Assert.Equal(once, LooksInAMinute());
+
+        int LooksInAMinute()
+        {
+            var (end, count) = (server.Now.AddMinutes(1), 0);
+            server.RunUntil(() => server.Now >= end || count++ < 0, "minute", seconds: 75);
+            return count;
+        }
     }
 
     private static InviteFriendResult Invite(TestPlayer host, string guest) =>

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
@@ -38,6 +39,33 @@ public sealed class OwnServerTests
         stage.Keep("own-server-cannot-start");
         address.SetResult(TestServer.Address);
         stage.RunUntilSignedIn();
+    }
+
+    /// <summary>He once was a newcomer then, whose first values were written over his own as soon as they could be.</summary>
+    [Theory]
+    [InlineData("file"), InlineData("link to nowhere"), InlineData("link to itself")]
+    public void While_his_data_cannot_be_read_the_player_reads_so_and_then_he_is_who_he_was(string inTheWay)
+    {
+        using var stage = new OnlineStage();
+        string me = stage.UserId, folder = DataFolder.Path, kept = folder + "-kept";
+        Translator.Instance.SetLanguage("de", affectConfiguration: true);
+        ZuvoPlayerPrefs.Save();
+        PreferenceStore.Own.Save();
+        Directory.Move(folder, kept);
+        if (inTheWay == "file") File.WriteAllText(folder, "");
+        else File.CreateSymbolicLink(folder, inTheWay == "link to itself" ? folder : folder + "-nowhere");
+        Translator.Instance.SetLanguage("en", affectConfiguration: false);
+
+        stage.RestartGame();
+        stage.Run(10);
+        Assert.NotNull(stage.See(Translator.T(LocKey.DATA_CLOSED_TEXT, folder)));
+        stage.Save("own-data-cannot-be-read");
+
+        File.Delete(folder);
+        Directory.Move(kept, folder);
+        stage.RunUntil(() => stage.World.Scenes is not null, "game");
+        stage.RunUntilSignedIn();
+        Assert.Equal((me, "de"), (stage.UserId, Translator.Instance.CurrentLanguage));
     }
 
     private sealed class Nearby(TestServer? server) : IServerNearby

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using DataMainServer.GameEvents;
-using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;

@@ -19,6 +19,8 @@ public sealed class RejoinTests
     [InlineData("move", false)]
     [InlineData("move", true)]
     [InlineData("own offer", false)]
+    [InlineData("roll", false)]
+    [InlineData("roll", true)]
     [InlineData("their offer", true)]
     [InlineData("end", false)]
     [InlineData("end", true)]
@@ -206,7 +208,13 @@ public sealed class RejoinTests
             stage.RunUntil(() => game.Opponent.IsAsked, "offer");
             return;
         }
+        if (moment == "roll") stage.Line.CutAfter<DiceRolledMsg>();
         stage.Touch("Roll");
+        if (moment == "roll")
+        {
+            stage.RunUntil(() => stage.Line.IsCut, "roll");
+            return;
+        }
         stage.RunUntil(() => game.Table.Board.Seats[1].Off == 14, "last checker");
         stage.Line.CutAfter<CheckerBearOffMsg>();
         stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut, "last move");

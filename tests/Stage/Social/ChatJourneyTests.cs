@@ -27,7 +27,7 @@ public sealed class ChatJourneyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Enter_that_ends_a_message_accepts_no_invitation_that_has_slid_in()
+    public void An_invitation_that_slides_in_takes_no_letter_and_no_Enter_from_who_is_writing()
     {
         var panel = stage.OpenChat(ben.Id);
         stage.Run(1.5);
@@ -35,13 +35,14 @@ public sealed class ChatJourneyTests : IDisposable
         ben.Send(new DataMainServer.FriendsGame.InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
         stage.Await<FriendGameInvitationDialog>();
         stage.Run(1);
-        stage.Press(Key.S);
-        stage.Press(Key.Enter);
-        stage.Exchange();
+        stage.Type(" soon");
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Press(Key.Enter);
+            stage.Run(2 * i);
+        }
         Assert.Empty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
-        stage.Press(Key.Enter);
-        stage.Exchange();
-        Assert.NotEmpty(ben.Take<DataMainServer.FriendsGame.IntentReceivedEvt>());
+        Assert.Equal("See you soon", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
     }
 
     [Fact]

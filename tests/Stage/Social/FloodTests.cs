@@ -307,6 +307,20 @@ public sealed class FloodTests
         Assert.InRange(display.ReactionSpawnPoint.ChildCount, 1, 10);
         stage.Run(5);
         Assert.Equal(0, display.ReactionSpawnPoint.ChildCount);
+
+        int covered = 0;
+        for (int second = 0; second < 60; second++)
+        {
+            var word = new ChatMessageEvt
+            {
+                SenderSeatId = stage.Get<NetworkGameDataProvider>().Data.OpponentUserSeatId,
+                Message = new() { MessageType = ChatMessageType.PREDEFINED_TEXT, Data = "HELLO_1" },
+            };
+            Hear(stage.Get<GameServerConnection>().InGameChatService, ChatMessage, word);
+            stage.Run(1);
+            if (display.PlayerOneBubble.IsActive || display.PlayerTwoBubble.IsActive) covered++;
+        }
+        Assert.InRange(covered, 1, 20);
     }
 
     /// <summary>What the real table would refuse to pass on.</summary>

@@ -298,7 +298,7 @@ public sealed class FriendsJourneyTests
         stage.Tap("Password");
         stage.Type("secret");
         stage.Tap("EnterProfile");
-        stage.Await(() => stage.Server.Get<SocialLogins>().Links().Count == 1);
+        stage.Await(() => stage.Server.Get<SocialLogins>().Links(1).Count == 1);
 
         var ben = stage.Server.NewPlayer();
         var entered = stage.Server.Web("/test-network/enter", "POST", """{ "Name": "Ben Okafor", "Password": "his" }"""u8.ToArray());

@@ -83,6 +83,13 @@ public static class ArrivalLook
             .. actions,
         ]);
 
+    /// <summary>In the place of actions, while there is nothing to do but wait.</summary>
+    public static ScreenObject Waiting() => new("Waiting")
+    {
+        Place = (At.Right, -28, 0, ActionsWidth, 64),
+        Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 64, 64), Components = [new Spinner()] }],
+    };
+
     private static Label Styled(Label label, TextStyle style, int maxLines)
     {
         (label.Style, label.Alignment, label.MaxLines) = (style, At.Left, maxLines);

@@ -44,7 +44,7 @@ public static class DoublingLook
             Components = [new RowLayout { Spacing = 12, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder()],
             Children = [new ScreenObject("Resign") { Components = [resign] }, new ScreenObject("Accept") { Components = [accept] }],
         };
-        return Band(
+        var offer = Band(
             "DoubleOrNothing", LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE,
             view => new DoubleOrNothingDialog
             {
@@ -52,6 +52,8 @@ public static class DoublingLook
             },
             partsWidth: AnswerWidth, (newStake.Rect, stakeName, amount, buttons.Rect),
             newStake, spinner, buttons);
+        offer.AddComponent(new FocusScope { IsOffer = true });
+        return offer;
     }
 
     public static ScreenObject Watching()

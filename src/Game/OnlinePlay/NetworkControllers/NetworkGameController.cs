@@ -123,6 +123,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         {
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
+        GameServer.GameService.OnDiceRolled += rolled =>
+        {
+            if (rolled.SeatId == gameDataProvider.Data.MySeatId && rolled.DiceRolls is [_, _] roll) player.TakeDice([.. roll]);
+        };
         int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
         IsOpponentAway = StateAtJoin.RunningState == GameRunningState.RUNNING && !WasOpponentThere;
         GameServer.GameService.OnSeatDisconnected += gone => IsOpponentAway |= gone.SeatId == opponentSeat;

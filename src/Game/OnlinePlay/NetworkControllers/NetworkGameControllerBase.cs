@@ -150,7 +150,7 @@ public abstract class NetworkGameControllerBase : GameController
             return;
         }
         if (active.RolledDice) player.Restore([.. active.DiceRoll ?? []], active.ConsumedDiceRolls?.ToArray());
-        else DiceRollGenerator.SetScheduledDiceRoll([.. active.ScheduledDiceRoll ?? []]);
+        else if (active.ScheduledDiceRoll is [_, _] coming) DiceRollGenerator.SetScheduledDiceRoll([.. coming]);
         if (DoublingManager.RequestedDoubling) RestoreDoublingRequest();
         StartGame(isStartTurn: false, player.ControllerId, initialRoll: null);
     }

@@ -33,8 +33,11 @@ public sealed class InGameNotificationManager : Component
     /// <summary>While more wait, each is shown for less time.</summary>
     private const float HurriedShare = 0.7f;
 
-    /// <summary>Between two messages of a kind at first, and at most; and after any of them at a table, where they cover the board.</summary>
-    private const float FirstRest = 5, LongestRest = 60, RestOfBoard = 20;
+    /// <summary>Between two messages of a kind at first, and at most.</summary>
+    private const float FirstRest = 5, LongestRest = 60;
+
+    /// <summary>At a table they cover the board: three senders may speak one after the other, and then one in so many seconds.</summary>
+    private const float RestOfBoard = 20, AtOnceOverBoard = 2 * RestOfBoard;
 
     private const int MostBundles = 8, MostWaiting = 25, MostKeptOfBundle = 50;
 
@@ -43,6 +46,7 @@ public sealed class InGameNotificationManager : Component
     [Inject] private readonly Container instantiator = null!;
     private InGameNotificationBase? currentNotification;
     private Waiting? current;
+    private HUD? board;
     private double boardRestsUntil;
 
     /// <summary>What a message is made of. Two that agree in everything are the same.</summary>
@@ -144,8 +148,12 @@ public sealed class InGameNotificationManager : Component
         if (currentNotification is null && notificationsQueue.Count > 0) ShowNext();
     }
 
-    private bool IsDue(Waiting waiting) => waiting.Bundle is null
-        || (World.Time.UnscaledNow >= boardRestsUntil && !(rests.TryGetValue(waiting.Bundle.Kind, out var rest) && World.Time.UnscaledNow < rest.Until));
+    private bool IsDue(Waiting waiting)
+    {
+        double now = World.Time.UnscaledNow;
+        return waiting.Bundle is not { } bundle
+            || ((!board.Exists() || now >= boardRestsUntil - AtOnceOverBoard) && !(rests.TryGetValue(bundle.Kind, out var rest) && now < rest.Until));
+    }
 
     /// <summary>Who goes on rests longer each time. A minute of quiet makes up for all.</summary>
     private void Rest(string kind)
@@ -155,10 +163,10 @@ public sealed class InGameNotificationManager : Component
         {
             if (now > rest.Until + LongestRest) rests.Remove(other);
         }
-        bool coversBoard = World.Find<HUD>() is not null;
-        float seconds = coversBoard ? LongestRest : rests.TryGetValue(kind, out var last) ? Math.Min(last.Seconds * 2, LongestRest) : FirstRest;
+        board = World.Find<HUD>();
+        float seconds = board is not null ? LongestRest : rests.TryGetValue(kind, out var last) ? Math.Min(last.Seconds * 2, LongestRest) : FirstRest;
         rests[kind] = (now + seconds, seconds);
-        if (coversBoard) boardRestsUntil = now + RestOfBoard;
+        if (board is not null) boardRestsUntil = Math.Max(boardRestsUntil, now) + RestOfBoard;
     }
 
     private void ShowNext()

@@ -33,7 +33,8 @@ public sealed partial class FriendGameInvitationDialog
         {
             Components =
             [
-                new ScreenCanvas { LeastScale = 0.8f }, whole, new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
+                new ScreenCanvas { LeastScale = 0.8f }, whole, new FocusScope { IsOffer = true },
+                new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
             ],
             Children = [isPlaying ? dialog.CardBetweenPlayers() : dialog.Card()],
         };

@@ -6,11 +6,15 @@ namespace Game;
 /// <summary>The invitation to a game that still waits for the player's answer. Accepted for later, it goes on waiting.</summary>
 public sealed class FriendGameInvitationState
 {
-    /// <summary>After so many that were called off, by whomever, the next one must have stood for a while.</summary>
-    private const int FreeCancellations = 3, LongestDoubt = 20;
+    /// <summary>
+    /// After so many that were called off, by whomever, the next one must have stood for a while: for a moment, or longer if it comes from
+    /// one of those.
+    /// </summary>
+    private const int FreeCancellations = 3, ShortDoubt = 2, LongestDoubt = 20;
 
     private static readonly TimeSpan Memory = TimeSpan.FromMinutes(2);
 
+    private readonly HashSet<string> fickle = [];
     private (int Count, DateTimeOffset Last) calledOff;
 
     public FriendGameInvitationState(MainServerConnection mainServer)
@@ -18,7 +22,7 @@ public sealed class FriendGameInvitationState
         mainServer.FriendsGameService.OnInvitationReceived += invitation => SetInviteState(true, invitation);
         mainServer.FriendsGameService.OnInvitationCancelled += _ =>
         {
-            if (HasInviteWaiting) calledOff = (RecentlyCalledOff + 1, Now);
+            if (HasInviteWaiting) NoteCalledOff();
             Cancel();
         };
         // The server ends an invitation with the socket or the sign-in, and can't tell of that any more.
@@ -43,13 +47,22 @@ public sealed class FriendGameInvitationState
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)
     {
         (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
-        ShownFrom = Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, LongestDoubt));
+        int longest = fickle.Contains(invitation?.SenderUser?.UserId ?? "") ? LongestDoubt : ShortDoubt;
+        ShownFrom = Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, longest));
     }
 
     /// <summary>The player has answered it. Another that has taken its place meanwhile goes on waiting.</summary>
     public void End(InvitationReceivedEvt? answered)
     {
         if (answered == InvitationReceivedEvt) SetInviteState(false, null);
+    }
+
+    private void NoteCalledOff()
+    {
+        int before = RecentlyCalledOff;
+        if (before == 0) fickle.Clear();
+        fickle.Add(InvitationReceivedEvt?.SenderUser?.UserId ?? "");
+        calledOff = (before + 1, Now);
     }
 
     private void Cancel()

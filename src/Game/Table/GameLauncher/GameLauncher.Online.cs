@@ -43,7 +43,7 @@ public sealed partial class GameLauncher
             table.Connection.JoinService.JoinGame(new JoinGameReq
             {
                 ConnectionToken = gameJoinData.GameConnectToken, GameId = gameJoinData.GameId, SeatId = gameJoinData.SeatId,
-                SenderClientVersion = ApplicationVersion.Name,
+                SenderClientVersion = ApplicationVersion.Name, AwaitsDice = true,
             }).NotSettingTargetOnPurpose().OnComplete(TakeSeat).OnFailed(() =>
             {
                 Analytics.Event("GameServer_FailedToJoin");

@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.ClubClashService;
 using DataMainServer.ClubService;
 
@@ -29,6 +30,9 @@ public sealed record Battle(
 [StoredAs("Battles")]
 public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Feature
 {
+    /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
+    private const int LongestLog = 500;
+
     public override string[] Schema =>
     [
         """
@@ -47,6 +51,8 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
 
     public List<Battle> Running() => db.All<Battle>($"SELECT * FROM clash_battles ORDER BY rowid");
 
+    public Battle? Find(string id) => db.One<Battle>($"SELECT * FROM clash_battles WHERE id = {id}");
+
     public Battle? Of(string? clubId) => db.One<Battle>($"SELECT * FROM clash_battles WHERE {clubId} IN (club1, club2)");
 
     public Battle Begin(DateTime day, DateTime endsAt, Club first, Club second)
@@ -58,7 +64,11 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         return Of(first.Id)!;
     }
 
-    public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
+    public void End(Battle battle)
+    {
+        db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
+        feeds.Close(battle.Channel);
+    }
 
     /// <summary>Those who watch the battle see it at once.</summary>
     /// <returns>The battle as it stands then.</returns>
@@ -72,7 +82,7 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         {
             feeds.Publish(battle.Channel, userId, new NewClashBattleLogAppearedEvt
             {
-                ContributionLog = ToLog(battle, line), BattleStateAfterContribution = battle.ToState(),
+                ContributionLog = ToLog(battle, line, accounts.RepOf(userId)), BattleStateAfterContribution = battle.ToState(),
             });
         }
         return battle;
@@ -82,10 +92,15 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         db.Run($"UPDATE clash_battles SET drawn_until = {until} WHERE id = {battle.Id}");
 
     /// <summary>The newest first.</summary>
-    public List<ClubClashBattleContributionLog> LogOf(Battle battle) => db.All<Line>($"""
-        SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
-        ORDER BY rowid DESC
-        """).ConvertAll(line => ToLog(battle, line));
+    public List<ClubClashBattleContributionLog> LogOf(Battle battle)
+    {
+        var lines = db.All<Line>($"""
+            SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
+            ORDER BY rowid DESC LIMIT {LongestLog}
+            """);
+        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, accounts.RepOf);
+        return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
+    }
 
     /// <summary>By member, also for those who have left.</summary>
     public Dictionary<string, int> PointsFor(string clubId, Days days) => db.All<(string, int)>(
@@ -115,9 +130,9 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
 
     public void ForgetWins() => db.Run($"DELETE FROM clash_wins");
 
-    private ClubClashBattleContributionLog ToLog(Battle battle, Line line) => new()
+    private static ClubClashBattleContributionLog ToLog(Battle battle, Line line, UserRep scorer) => new()
     {
-        TimestampUtc = line.Time.Ticks, ContributorUserRep = accounts.RepOf(line.UserId), ContributedToClub1 = battle.IsClub1(line.ClubId),
+        TimestampUtc = line.Time.Ticks, ContributorUserRep = scorer, ContributedToClub1 = battle.IsClub1(line.ClubId),
         ContributedPoints = line.Points, LeadForClub1After = line.Lead,
     };
 

@@ -8,7 +8,8 @@ namespace LocalServer;
 
 /// <summary>
 /// The course of the clash. A season is a month; each midnight pairs the clubs, and each evening settles their battles. All of it is
-/// reckoned from the hour at which it fell due, so it goes the same way when the server was off.
+/// reckoned from the hour at which it fell due, so it goes the same way when the server was off. Each battle and each club has an errand of
+/// its own: there may be hundreds, and moves go between.
 /// </summary>
 public sealed class ClashSeasons(
     ClashRules rules,
@@ -23,7 +24,8 @@ public sealed class ClashSeasons(
     OwnChoices choices,
     Errands errands,
     ServerClock clock,
-    ServerOptions options) : Feature, IErrandRunner<ClashSeasons.Turn>
+    ServerOptions options) : Feature,
+    IErrandRunner<ClashSeasons.Turn>, IErrandRunner<ClashSeasons.Share>, IErrandRunner<ClashSeasons.Farewell>, IErrandRunner<ClashSeasons.Opening>
 {
     /// <summary>A new town has so many days of the clash behind it.</summary>
     private const int DaysOfPast = 3;
@@ -40,36 +42,62 @@ public sealed class ClashSeasons(
     public override void Start()
     {
         membership.Left += member => WithdrawFound(member.UserId);
-        if (errands.DueOf(new Turn()) is not null) return;
+        if ((errands.DueOf(new Turn()) ?? errands.DueOf(new Opening())) is not null) return;
         var due = town.FoundedAt.Date.AddDays(options.ResidentsHaveHabits ? -DaysOfPast : 0);
         if (due < Days.MonthOf(clock.Now).From) due = Days.MonthOf(clock.Now).From;
-        while (due <= clock.Now) due = Advance(due);
-        errands.At(due, new Turn());
+        errands.At(due, new Opening());
     }
 
     public void Run(Turn errand, DateTime due)
     {
-        if (due == Days.MonthOf(due).From) CloseSeason(Days.MonthOf(due.AddDays(-1)));
-        errands.At(Advance(due), errand);
-    }
-
-    /// <returns>When the next turn is due.</returns>
-    private DateTime Advance(DateTime due)
-    {
-        if (due == rules.EveningOf(due))
-        {
-            TellOfCloseBattles(due);
-            return rules.EndOfBattle(due);
-        }
         if (due != due.Date)
         {
-            foreach (var battle in battles.Running()) Settle(scoring.Draw(battle, battle.EndsAt));
-            return due.Date.AddDays(1);
+            foreach (var battle in battles.Running()) errands.At(due, new Share(battle.Id));
+            errands.At(due == rules.EveningOf(due) ? rules.EndOfBattle(due) : due.Date.AddDays(1), errand);
+            return;
         }
+        if (due == Days.MonthOf(due).From)
+        {
+            foreach (var club in clubs.All()) errands.At(due, new Farewell(club.Id));
+        }
+        errands.At(due, new Opening());
+    }
+
+    /// <summary>Of one battle, in the hour of the turn: its pairing is told, its last games are near, or it is over.</summary>
+    public void Run(Share errand, DateTime due)
+    {
+        if (battles.Find(errand.BattleId) is not { } battle) return;
+        // Whoever still has yesterday's result to read learns from it that the clash goes on.
+        if (due == due.Date) TellOf(battle, userId => !IsWaiting(userId, ClashBattleEnded));
+        else if (due == rules.EveningOf(due)) TellIfClose(scoring.Draw(battle, due));
+        else Settle(scoring.Draw(battle, battle.EndsAt));
+    }
+
+    /// <summary>Of the day, once all clubs have taken leave of a season that is over.</summary>
+    public void Run(Opening errand, DateTime due)
+    {
+        if (due == Days.MonthOf(due).From) battles.CloseSeason(Days.MonthOf(due.AddDays(-1)));
         // A season that has passed without any person needs no playing.
         if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored()) Pair(due);
         battles.ForgetWins();
-        return rules.EveningOf(due);
+        errands.At(rules.EveningOf(due), new Turn());
+    }
+
+    /// <summary>Of one club, to the season that ends then.</summary>
+    public void Run(Farewell errand, DateTime due)
+    {
+        if (clubs.Find(errand.ClubId) is not { } club) return;
+        var season = Days.MonthOf(due.AddDays(-1));
+        var division = ClashRanks.DivisionOf(club.ClashRank);
+        var news = new PnData_ClashSeasonEnded
+        {
+            FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank),
+        };
+        var prize = rules.SeasonReward(NumberOf(season.From), division);
+        clubs.Store(club with { ClashRank = ClashRanks.Lowest });
+        views.TellMembers(club.Id);
+        foreach (string userId in ScorersOf(club, season))
+            Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
     }
 
     private void Pair(DateTime day)
@@ -89,20 +117,15 @@ public sealed class ClashSeasons(
         }
         foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))
         {
-            var battle = battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]);
-            // Whoever still has yesterday's result to read learns from it that the clash goes on.
-            TellOf(battle, userId => !IsWaiting(userId, ClashBattleEnded));
+            errands.At(day, new Share(battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]).Id));
         }
     }
 
     /// <summary>Then a few games decide it, and that is worth a word beside yesterday's result.</summary>
-    private void TellOfCloseBattles(DateTime evening)
+    private void TellIfClose(Battle battle)
     {
-        foreach (var battle in battles.Running().Select(battle => scoring.Draw(battle, evening)))
-        {
-            if (Math.Abs(battle.Score1 - battle.Score2) <= rules.CloseLead)
-                TellOf(battle, userId => IsWaiting(userId, ClashBattleEnded) && !IsWaiting(userId, ClashBattleFound));
-        }
+        if (Math.Abs(battle.Score1 - battle.Score2) <= rules.CloseLead)
+            TellOf(battle, userId => IsWaiting(userId, ClashBattleEnded) && !IsWaiting(userId, ClashBattleFound));
     }
 
     /// <summary>To those for whom the clash is more than a word: they have scored in this season.</summary>
@@ -156,24 +179,6 @@ public sealed class ClashSeasons(
         _ => club,
     };
 
-    private void CloseSeason(Days season)
-    {
-        foreach (var club in clubs.All())
-        {
-            var division = ClashRanks.DivisionOf(club.ClashRank);
-            var news = new PnData_ClashSeasonEnded
-            {
-                FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank),
-            };
-            var prize = rules.SeasonReward(NumberOf(season.From), division);
-            clubs.Store(club with { ClashRank = ClashRanks.Lowest });
-            views.TellMembers(club.Id);
-            foreach (string userId in ScorersOf(club, season))
-                Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
-        }
-        battles.CloseSeason(season);
-    }
-
     private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
 
     /// <param name="outcome">Names the words in which one who is away is told.</param>
@@ -196,4 +201,13 @@ public sealed class ClashSeasons(
 
     [StoredAs("ClashSeasons.Turn")]
     public sealed record Turn;
+
+    [StoredAs("ClashSeasons.Share")]
+    public sealed record Share(string BattleId);
+
+    [StoredAs("ClashSeasons.Farewell")]
+    public sealed record Farewell(string ClubId);
+
+    [StoredAs("ClashSeasons.Opening")]
+    public sealed record Opening;
 }

@@ -81,7 +81,7 @@ public sealed class CollectingEvents(
         if (points < 1 || RunningFor(userId, kind) is not { } running) return 0;
         return rule.MostPerRoll > 0
             ? (int)Math.Clamp(games.MostPointsIn(userId, running, rule.MostPerRoll) - ProgressOf(userId, kind).Total, 0, points)
-            : games.TryUseWin(userId, running, win => !rule.InOwnRooms || win.Room.Event == kind) ? 1 : 0;
+            : games.UseWin(userId, running, win => !rule.InOwnRooms || win.Room.Event == kind) is null ? 0 : 1;
     }
 
     private CollectingRule RuleOf(GameEventId kind) => rules.Of(kind) ?? throw new Refusal("Nothing is collected in this event");

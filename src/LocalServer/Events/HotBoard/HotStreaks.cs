@@ -16,8 +16,8 @@ public sealed record HotBoardRules(double[] Multipliers) : IChecked
 }
 
 /// <summary>
-/// The hot board: wins in a row pay more and more. The client chooses the room and reports wins and losses; one board lasts for a
-/// whole occurrence.
+/// The hot board: wins in a row, all in one room, pay more and more. The client chooses the room and claims each win at once. One board
+/// lasts for a whole occurrence.
 /// </summary>
 [StoredAs("HotStreaks")]
 public sealed class HotStreaks(
@@ -25,6 +25,7 @@ public sealed class HotStreaks(
     Database db,
     EventCalendar calendar,
     PlayedGames games,
+    Friendships friendships,
     Accounts accounts,
     Ledger ledger,
     Feeds feeds,
@@ -44,6 +45,7 @@ public sealed class HotStreaks(
             user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, occurrence TEXT NOT NULL,
             wins INTEGER NOT NULL, best INTEGER NOT NULL);
         """,
+        "ALTER TABLE hot_streaks ADD COLUMN room TEXT",
     ];
 
     private Occurrence? Running => calendar.Running(GameEventId.HOT_BOARD);
@@ -75,16 +77,23 @@ public sealed class HotStreaks(
     {
         if (!calendar.IsRunningFor(accounts.Get(caller.UserId), GameEventId.HOT_BOARD)) throw new Refusal("No board is hot");
         var board = Running!;
+        // Wins that could be saved up would make a row of those between which he has lost.
         bool Counts(WonGame win) =>
-            win is { IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
-        if (!games.TryUseWin(caller.UserId, board, Counts)) throw new Refusal("No game was won for this stake");
+            win is { IsLatest: true, IsMatched: true, AreClose: false, Room: { Kind: RoomKind.Bet, Event: null } }
+            && win.Room.Stake == request.BetCoins;
+        if (games.UseWin(caller.UserId, board, Counts) is not { } win) throw new Refusal("No game was won just now for this stake");
 
-        int rung = Math.Min(Climb(caller.UserId, board), HotBoardRules.Rungs);
+        int rung = Math.Min(Climb(caller.UserId, board, win.Room.Id), HotBoardRules.Rungs);
         long coins = (long)(rules.Multipliers[rung - 1] * request.BetCoins);
         ledger.GiveCoins(caller.UserId, coins, CoinChangeReason.HOT_BOARD_BONUS);
         return new() { CoinsEarned = coins, HotBoardState = StateOf(caller.UserId, board) };
     }
 
+    public override void GameFinished(FinishedGame game) => CountLoss(game);
+
+    public override void WalkoverFinished(FinishedGame game) => CountLoss(game);
+
+    /// <summary>Also when the player leaves a game that the server has not seen end.</summary>
     public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request)
     {
         Fall(caller.UserId);
@@ -99,12 +108,22 @@ public sealed class HotStreaks(
         else Fall(residentId);
     }
 
-    /// <returns>The wins in a row, this one included.</returns>
-    private int Climb(string userId, Occurrence board)
+    /// <summary>A loss ends the run, whether the client tells of it or not. Games with friends are none of the board's.</summary>
+    private void CountLoss(FinishedGame game)
     {
-        var (wins, best) = StreakOf(userId, board);
-        wins++;
-        db.Run($"INSERT OR REPLACE INTO hot_streaks VALUES ({userId}, {board.Guid}, {wins}, {Math.Max(best, wins)})");
+        if (game is not { IsMatched: true, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
+        if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id
+            && !friendships.WereFriends(loser, game.Winner.UserId, game.StartedAt))
+            Fall(loser);
+    }
+
+    /// <param name="room">Null for a resident, whose games are drawn.</param>
+    /// <returns>The wins in a row, this one included.</returns>
+    private int Climb(string userId, Occurrence board, string? room = null)
+    {
+        var (wins, best, before) = StreakOf(userId, board);
+        wins = before is null || before == room ? wins + 1 : 1;
+        db.Run($"INSERT OR REPLACE INTO hot_streaks VALUES ({userId}, {board.Guid}, {wins}, {Math.Max(best, wins)}, {room})");
         // A rung's feed shows those whose best it is.
         if (wins >= best)
         {
@@ -117,8 +136,8 @@ public sealed class HotStreaks(
 
     private void Fall(string userId) => db.Run($"UPDATE hot_streaks SET wins = 0 WHERE user = {userId}");
 
-    private (int Wins, int Best) StreakOf(string userId, Occurrence? board) =>
-        db.All<(int, int)>($"SELECT wins, best FROM hot_streaks WHERE user = {userId} AND occurrence = {board?.Guid}").FirstOrDefault();
+    private (int Wins, int Best, string? Room) StreakOf(string userId, Occurrence? board) =>
+        db.All<(int, int, string?)>($"SELECT wins, best, room FROM hot_streaks WHERE user = {userId} AND occurrence = {board?.Guid}").FirstOrDefault();
 
     /// <summary>Between two boards the next is described: it may begin while the player is signed in.</summary>
     private HotBoardState? StateOf(string userId) =>
@@ -126,7 +145,7 @@ public sealed class HotStreaks(
 
     private HotBoardState StateOf(string userId, Occurrence board)
     {
-        var (wins, best) = StreakOf(userId, board);
+        var (wins, best, _) = StreakOf(userId, board);
         return new()
         {
             SelfCurrentWins = wins,

@@ -5,9 +5,34 @@ using DataMainServer.PersistentNotifications;
 namespace LocalServer;
 
 /// <param name="Reward">The notification that its prizes wait in.</param>
-/// <param name="MostPerRoll">Points that one turn of each side can bring.</param>
 /// <param name="FastestPace">The points that the keenest resident makes in a day.</param>
-public sealed record RankedKind(GameEventId Event, PersistentNotificationType Reward, int MostPerRoll, int MostPerWin, int FastestPace);
+public sealed record RankedKind(GameEventId Event, PersistentNotificationType Reward, int FastestPace)
+{
+    /// <summary>A double can hit so often.</summary>
+    private const int MostHitsInTurn = 4;
+
+    public int PerHit { get; init; }
+
+    /// <summary>For a turn in which the opponent can't move.</summary>
+    public int PerBlock { get; init; }
+
+    public int PerWin { get; init; }
+
+    /// <summary>More for a win without being hit, and for one without hitting.</summary>
+    public int PerWinUnhit { get; init; }
+
+    /// <inheritdoc cref="PerWinUnhit"/>
+    public int PerWinWithoutHit { get; init; }
+
+    public int MostInTurn => (MostHitsInTurn * PerHit) + PerBlock;
+
+    /// <summary>By the turns that are over.</summary>
+    public int PointsFor(IReadOnlyDictionary<Deed, int> deeds) =>
+        (deeds.GetValueOrDefault(Deed.HitChecker) * PerHit) + (deeds.GetValueOrDefault(Deed.BlockOpponent) * PerBlock);
+
+    public int PointsForWin(FinishedSeat winner) =>
+        PerWin + (winner.WasHit ? 0 : PerWinUnhit) + (winner.HasHit ? 0 : PerWinWithoutHit);
+}
 
 /// <param name="LastPlace">Counted from 0; it rewards those after the step before it, down to this one.</param>
 public sealed record RankedReward(int LastPlace, long Coins, int Giftboxes = 0, int Spins = 0)

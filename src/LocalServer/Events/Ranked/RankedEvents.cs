@@ -7,7 +7,7 @@ namespace LocalServer;
 
 /// <summary>
 /// Board brawl, and peace and roll: who qualifies plays for places in a small room. Residents fill it; their games are not played,
-/// their points follow the clock.
+/// their points follow the clock. People's are reported by their clients, and never more than the tables have seen.
 /// </summary>
 [StoredAs("RankedEvents")]
 public sealed class RankedEvents(
@@ -15,6 +15,8 @@ public sealed class RankedEvents(
     Database db,
     EventCalendar calendar,
     PlayedGames games,
+    Tables tables,
+    Encounters encounters,
     Accounts accounts,
     Notifications notifications,
     ServerClock clock,
@@ -30,6 +32,10 @@ public sealed class RankedEvents(
             id INTEGER PRIMARY KEY, occurrence TEXT NOT NULL, room INTEGER NOT NULL,
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, points INTEGER NOT NULL, pace INTEGER NOT NULL);
         CREATE INDEX ranked_places_by_room ON ranked_places (occurrence, room);
+        """,
+        """
+        ALTER TABLE ranked_places ADD COLUMN earned INTEGER NOT NULL DEFAULT 0;
+        UPDATE ranked_places SET earned = points;
         """,
     ];
 
@@ -61,14 +67,18 @@ public sealed class RankedEvents(
     public AddLeaderboardEventPointsRes AddLeaderboardEventPoints(Session caller, AddLeaderboardEventPointsReq request)
     {
         var running = RunningFor(caller.UserId);
-        var kind = rules.KindOf(running.Event)!;
-        long most = caller.IsBelieved ? int.MaxValue : games.MostPointsIn(caller.UserId, running, kind.MostPerRoll, kind.MostPerWin);
+        long underway = caller.IsBelieved ? int.MaxValue : PointsUnderway(caller.UserId, rules.KindOf(running.Event)!);
         int added = request.PointsCount < 1 ? 0 : db.Run($"""
             UPDATE ranked_places SET points = points + {request.PointsCount}
-            WHERE occurrence = {running.Guid} AND user = {caller.UserId} AND points + {request.PointsCount} <= {most}
+            WHERE occurrence = {running.Guid} AND user = {caller.UserId} AND points + {request.PointsCount} <= earned + {underway}
             """);
         return added > 0 ? new() : throw new Refusal("The player has no room, or his games can't have brought these points");
     }
+
+    public override void GameFinished(FinishedGame game) => Count(game, wins: true);
+
+    /// <summary>What was reported while it was played is earned all the same.</summary>
+    public override void WalkoverFinished(FinishedGame game) => Count(game, wins: false);
 
     public override void EventEnded(Occurrence occurrence)
     {
@@ -85,6 +95,26 @@ public sealed class RankedEvents(
             }
         }
         db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
+    }
+
+    private void Count(FinishedGame game, bool wins)
+    {
+        if (game.IsDrawn || game.AreClose || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
+        foreach (var (userId, seat, hasWon) in game.Players)
+        {
+            int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
+            db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");
+        }
+    }
+
+    /// <summary>The end of a turn travels on the table's socket, and its points may overtake it.</summary>
+    private int PointsUnderway(string userId, RankedKind kind)
+    {
+        if (tables.RunningOf(userId) is not { } table) return 0;
+        int seat = table.SeatOf(userId);
+        return table.Seats[1 - seat].UserId is { } other && encounters.AreClose(userId, other)
+            ? 0
+            : kind.PointsFor(table.Seats[seat].Deeds) + kind.MostInTurn;
     }
 
     private Occurrence RunningFor(string userId) =>

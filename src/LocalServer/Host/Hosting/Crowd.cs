@@ -5,12 +5,15 @@ namespace LocalServer;
 
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
-/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere.
+/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
+/// weigh little: where many share an address, they aren't the ones who fill it.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
-    /// <summary>Of an IPv6 address.</summary>
-    private const int HouseholdBytes = 7;
+    /// <summary>Of an IPv6 address. One customer may have hundreds of households.</summary>
+    private const int HouseholdBytes = 7, CustomerBytes = 6;
+
+    private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 200_000_000;
 
@@ -33,6 +36,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, HouseholdBytes) : address.ToString();
     }
 
+    /// <summary>For what shall not be had by whoever has many households.</summary>
+    public static string NetworkOf(string place) =>
+        place.Length == 2 * HouseholdBytes && place.All(char.IsAsciiHexDigit) ? place[..(2 * CustomerBytes)] : place;
+
     /// <param name="sendAway">Ends the connection; called from any thread.</param>
     public Guest Enter(string place, Action sendAway)
     {
@@ -42,9 +49,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.Add(guest);
+            guest.Line = party.Line;
             count++;
             if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
-            else if (count > mostInAll) gone = parties.Values.MaxBy(one => one.Guests.Count)!.LeastMissed();
+            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -75,10 +83,23 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
-            else if (bytes > MostBytesInAll) gone = parties.Values.MaxBy(one => one.Bytes)!.Largest();
+            else if (bytes > MostBytesInAll) gone = Heaviest(party => party.Bytes, one => one.Bytes).Largest();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
+    }
+
+    /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
+    /// <param name="total">Of all its guests.</param>
+    private Party Heaviest(Func<Party, long> total, Func<Guest, long> taken)
+    {
+        var (heaviest, most) = (parties.Values.First(), -1L);
+        foreach (var party in parties.Values.OrderByDescending(total).TakeWhile(party => total(party) * WeightOfStranger > most))
+        {
+            long weight = party.Guests.Sum(guest => taken(guest) * guest.Weight);
+            if (weight > most) (heaviest, most) = (party, weight);
+        }
+        return heaviest;
     }
 
     private void Remove(Guest guest)
@@ -101,10 +122,18 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; set; }
 
+        /// <summary>For those of its place who haven't signed in.</summary>
+        public SlowWork Line { get; internal set; } = null!;
+
+        /// <inheritdoc cref="Purses.Enter"/>
+        public int Prepaid { get; set; }
+
         /// <summary>Once it is a socket.</summary>
         public Connection? Connection { get; set; }
 
         public Standing Standing => Connection?.Standing ?? Standing.Stranger;
+
+        internal int Weight => Standing == Standing.Stranger ? WeightOfStranger : WeightOfPlayer;
 
         internal long Bytes { get; set; }
 
@@ -123,9 +152,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>In the order in which they came.</summary>
         public List<Guest> Guests { get; } = [];
 
+        public SlowWork Line { get; } = new(mostAtOnce: 1);
+
         public long Bytes { get; set; }
 
-        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes)!;
+        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes * guest.Weight)!;
 
         /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
         public Guest LeastMissed() => Guests.MinBy(guest =>

@@ -1,85 +1,100 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Those who hold a seat take turns with all others, for their clocks may run. Among players, next is the
-/// place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or for what takes long,
-/// waits for himself, and a newcomer for nobody.
+/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. Among
+/// them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
+/// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns.
 /// </summary>
 internal sealed class FairQueue<T>
 {
     /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
     private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
-    private readonly Line players = new(), others = new();
-    private Line served;
+    private readonly Party players = new(), others = new();
+    private Party? served;
 
-    public FairQueue() => served = others;
+    /// <summary>So much more time the players have had than the others.</summary>
+    private TimeSpan lead;
 
     public int Count => players.Count + others.Count;
 
-    public void Add(string place, Standing standing, T work) => (standing == Standing.Playing ? players : others).Add((place, standing), work);
+    /// <param name="whose">A place, then an account there.</param>
+    public void Add(T work, Standing standing, params ReadOnlySpan<string> whose) =>
+        (standing == Standing.Playing ? players : others).Add(work, standing, whose);
 
     public bool TryTake(out T? work)
     {
-        var next = served == players ? others : players;
-        if (next.Count > 0) served = next;
+        served = players.Count > 0 && (others.Count == 0 || lead <= TimeSpan.Zero) ? players : others;
         return served.TryTake(out work);
     }
 
     /// <summary>So long the work took that was taken last. Moves are all alike: if one took longer, the machine was busy.</summary>
-    public void Took(TimeSpan time) => served.Took(served == players ? Advance : time);
+    public void Took(TimeSpan time)
+    {
+        lead = TimeSpan.FromTicks(Math.Clamp((lead + (served == players ? time : -time)).Ticks, -Advance.Ticks, Advance.Ticks));
+        served?.Took(served == players ? Advance : time);
+    }
 
-    private sealed class Line
+    /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
+    private sealed class Party
     {
         private const int TurnsBetweenCleanings = 10_000;
 
-        private readonly Dictionary<(string, Standing), Party> parties = [];
+        private readonly Queue<T> works = [];
+        private readonly Dictionary<(string, Standing), Party> members = [];
         private readonly HashSet<Party> waiting = [];
 
-        /// <summary>What each has had who wanted as much as he could get. Nobody saves up what he didn't ask for.</summary>
+        /// <summary>What each member has had who wanted as much as he could get. Nobody saves up what he didn't ask for.</summary>
         private TimeSpan share;
 
+        private TimeSpan had;
         private Party? served;
-        private long turns;
+        private long turns, arrivals, came;
 
         public int Count { get; private set; }
 
-        public void Add((string, Standing) name, T work)
+        public void Add(T work, Standing standing, ReadOnlySpan<string> whose)
         {
-            if (!parties.TryGetValue(name, out var party)) parties[name] = party = new Party { Had = share - Advance };
-            if (waiting.Add(party) && party.Had < share - Advance) party.Had = share - Advance;
-            party.Works.Enqueue(work);
             Count++;
+            if (whose is not [var name, .. var rest])
+            {
+                works.Enqueue(work);
+                return;
+            }
+            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party { had = share - Advance };
+            if (waiting.Add(member)) (member.had, member.came) = (member.had < share - Advance ? share - Advance : member.had, ++arrivals);
+            member.Add(work, standing, rest);
         }
 
         public bool TryTake(out T? work)
         {
-            work = default;
-            served = waiting.MinBy(party => party.Had);
-            if (served is null) return false;
-            if (served.Had > share) share = served.Had;
-            work = served.Works.Dequeue();
-            if (served.Works.Count == 0) waiting.Remove(served);
+            served = waiting.MinBy(member => (member.had, member.came));
+            if (served is null)
+            {
+                if (!works.TryDequeue(out work)) return false;
+                Count--;
+                return true;
+            }
+            if (served.had > share) share = served.had;
+            served.TryTake(out work);
+            if (served.Count == 0) waiting.Remove(served);
             Count--;
             if (++turns % TurnsBetweenCleanings == 0) Forget();
             return true;
         }
 
-        public void Took(TimeSpan time) => served?.Had += time;
+        public void Took(TimeSpan time)
+        {
+            had += time;
+            served?.Took(time);
+        }
 
         private void Forget()
         {
-            foreach (var (name, party) in parties)
+            foreach (var (name, member) in members)
             {
-                if (party.Works.Count == 0 && party.Had <= share - Advance) parties.Remove(name);
+                if (member.Count == 0 && member.had <= share - Advance) members.Remove(name);
             }
         }
-    }
-
-    private sealed class Party
-    {
-        public TimeSpan Had { get; set; }
-
-        public Queue<T> Works { get; } = [];
     }
 }

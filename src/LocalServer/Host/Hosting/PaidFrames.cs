@@ -8,10 +8,13 @@ namespace LocalServer;
 /// </summary>
 internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : Stream
 {
+    /// <summary>Each payment may have to wait, and a message is paid for besides.</summary>
+    private const int PaidAtOnce = 10;
+
     private const int MaskBytes = 4;
 
     private long length, toSkip;
-    private int lengthBytes;
+    private int lengthBytes, unpaid;
     private bool isInHead;
 
     public override bool CanRead => true;
@@ -31,7 +34,10 @@ internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : 
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellation = default)
     {
         int count = await line.ReadAsync(buffer, cancellation);
-        if (CountFrames(buffer.Span[..count]) is > 0 and var frames && !await pay(frames)) throw new IOException("He sends too much.");
+        unpaid += CountFrames(buffer.Span[..count]);
+        if (unpaid < PaidAtOnce) return count;
+        if (!await pay(unpaid)) throw new IOException("He sends too much.");
+        unpaid = 0;
         return count;
     }
 

@@ -17,31 +17,101 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
+    private static readonly Task<bool> HasPaid = Task.FromResult(true);
+
     /// <summary>
-    /// An account's purse has no standing. A place has one for each, so that nobody is slowed down by strangers at his address; and whoever
-    /// floods has asked before the others there. All are in one limiter, because each wakes the processor ten times a second.
+    /// An account's purse has no standing. A place has one for each, so that nobody is slowed down by strangers at his address. All are in one
+    /// limiter, because each wakes the processor ten times a second.
     /// </summary>
     private readonly PartitionedRateLimiter<(string Owner, Standing? Standing)> purses =
         PartitionedRateLimiter.Create<(string Owner, Standing? Standing), (string Owner, Standing? Standing)>(
             owner => RateLimitPartition.GetTokenBucketLimiter(owner, key => key.Standing switch
             {
-                null => Purse(AccountEarnsInSecond, MostOfAccount, QueueProcessingOrder.OldestFirst),
-                Standing.Stranger => Purse(StrangersEarnInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst),
-                _ => Purse(PlaceEarnsInSecond, MostOfPlace, QueueProcessingOrder.NewestFirst),
+                null => Purse(AccountEarnsInSecond, MostOfAccount),
+                Standing.Stranger => Purse(StrangersEarnInSecond, MostOfPlace),
+                _ => Purse(PlaceEarnsInSecond, MostOfPlace),
             }));
 
+    /// <summary>Before a place's purse that is empty the accounts there take turns. There are none while nobody waits.</summary>
+    private readonly Dictionary<(string Place, Standing), FairQueue<(int Sum, TaskCompletionSource<bool> Turn)>> lines = [];
+
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
+
+    /// <summary>Includes what it takes to sign in: where strangers throng, a player waits at the door, and then no more.</summary>
+    public async ValueTask<bool> Enter(Crowd.Guest guest)
+    {
+        if (!await Pay(guest, Price.Much)) return false;
+        guest.Prepaid = 2 * (int)Price.Word;
+        return true;
+    }
 
     /// <summary>False for one who must go.</summary>
     public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0)
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        if (guest.Connection?.Payer is { } account && !await Take(account, null, sum)) return false;
-        return await Take(guest.Place, guest.Standing, sum);
+        if (guest.Connection?.Payer is { } account)
+            return await Take(account, null, sum) && await TakeInTurn((guest.Place, guest.Standing), account, sum);
+        if (sum <= guest.Prepaid)
+        {
+            guest.Prepaid -= sum;
+            return true;
+        }
+        await guest.Line.Begin(guest);
+        try
+        {
+            return await Take(guest.Place, Standing.Stranger, sum);
+        }
+        finally
+        {
+            guest.Line.End();
+        }
     }
 
     public void Dispose() => purses.Dispose();
+
+    private async ValueTask<bool> TakeInTurn((string Place, Standing Standing) purse, string account, int sum)
+    {
+        if (await Turn(purse, account, sum)) return true;
+        try
+        {
+            return await Take(purse.Place, purse.Standing, sum);
+        }
+        finally
+        {
+            lock (lines) Next(purse);
+        }
+    }
+
+    /// <summary>True when nobody waits, and he has paid already.</summary>
+    private Task<bool> Turn((string, Standing) purse, string account, int sum)
+    {
+        lock (lines)
+        {
+            bool isFirst = !lines.TryGetValue(purse, out var line);
+            if (isFirst)
+            {
+                using var lease = purses.AttemptAcquire(purse, sum);
+                if (lease.IsAcquired) return HasPaid;
+                lines[purse] = line = new();
+            }
+            var turn = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+            line!.Add((sum, turn), Standing.Known, account);
+            if (isFirst) Next(purse);
+            return turn.Task;
+        }
+    }
+
+    private void Next((string, Standing) purse)
+    {
+        if (lines[purse].TryTake(out var next))
+        {
+            // So that a few words in a row are still the first.
+            lines[purse].Took(TimeSpan.FromMilliseconds(next.Sum) / 10);
+            next.Turn.SetResult(false);
+        }
+        else lines.Remove(purse);
+    }
 
     private async ValueTask<bool> Take(string owner, Standing? standing, int sum)
     {
@@ -49,13 +119,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         return lease.IsAcquired;
     }
 
-    private static TokenBucketRateLimiterOptions Purse(int inSecond, int most, QueueProcessingOrder order) => new()
+    private static TokenBucketRateLimiterOptions Purse(int inSecond, int most) => new()
     {
-        // More than the dearest message at a time, or those who send many cheap ones would always be quicker.
-        ReplenishmentPeriod = TimeSpan.FromSeconds(0.2),
-        TokensPerPeriod = inSecond / 5,
+        // Ten times a second a place gets as much as the dearest message costs, or those who send many cheap ones would always be quicker.
+        ReplenishmentPeriod = TimeSpan.FromSeconds(0.05),
+        TokensPerPeriod = inSecond / 20,
         TokenLimit = most,
         QueueLimit = inSecond * LongestWait,
-        QueueProcessingOrder = order,
     };
 }

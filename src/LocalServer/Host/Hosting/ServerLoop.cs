@@ -32,22 +32,25 @@ internal sealed class ServerLoop
 
     /// <summary>From any thread. The task is cancelled when the loop has stopped.</summary>
     /// <param name="place">For whom.</param>
-    public Task<T> Do<T>(string place, Standing standing, Func<Server, T> work)
+    /// <param name="account">Who it is there.</param>
+    public Task<T> Do<T>(string place, Standing standing, Func<Server, T> work, string account = "")
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         long came = Stopwatch.GetTimestamp();
         lock (queue)
         {
             if (isStopping) done.SetCanceled();
-            else queue.Add(place, standing, server =>
-            {
-                var result = work(server);
-                if (standing == Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
-                done.SetResult(result);
-            });
+            else queue.Add(Work, standing, place, account);
             Monitor.Pulse(queue);
         }
         return done.Task;
+
+        void Work(Server server)
+        {
+            var result = work(server);
+            if (standing == Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
+            done.SetResult(result);
+        }
     }
 
     /// <summary>Lets the server finish what has come, and stops it.</summary>

@@ -1,38 +1,39 @@
 namespace LocalServer;
 
 /// <summary>
-/// Work that takes long, done beside the loop and only so much at a time. Next is the place that has asked least since somebody began to
-/// wait, and among equals whoever came last. So a flood waits for itself, from however many places it comes: it was there before.
+/// What only so many can do at a time, where nobody is known. Next is who has asked least since somebody began to wait, and among equals
+/// whoever came last. So a flood waits for itself, however many take part in it: it was there before.
 /// </summary>
 internal sealed class SlowWork(int mostAtOnce)
 {
-    /// <summary>Who has mistyped his password comes no later for it.</summary>
+    /// <summary>A player may mistype his password.</summary>
     private const int AsRare = 3;
 
     private readonly PriorityQueue<TaskCompletionSource, (int Often, long Order)> waiting = new();
-    private readonly Dictionary<string, int> asked = [];
+    private readonly Dictionary<object, int> asked = [];
     private int running;
     private long last;
 
-    public async Task<T> Do<T>(string place, Func<T> work)
+    public async Task<T> Do<T>(object who, Func<T> work)
     {
-        await Turn(place);
+        await Begin(who);
         try
         {
             return await Task.Run(work);
         }
         finally
         {
-            Next();
+            End();
         }
     }
 
-    private Task Turn(string place)
+    /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
+    public Task Begin(object who)
     {
         lock (waiting)
         {
-            int before = asked.GetValueOrDefault(place);
-            asked[place] = before + 1;
+            int before = asked.GetValueOrDefault(who);
+            asked[who] = before + 1;
             if (running < mostAtOnce)
             {
                 running++;
@@ -44,7 +45,7 @@ internal sealed class SlowWork(int mostAtOnce)
         }
     }
 
-    private void Next()
+    public void End()
     {
         lock (waiting)
         {

@@ -37,11 +37,15 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         guest.Connection = connection;
         Task reading = UntilItEnds(Read(loop, server, connection)), writing = UntilItEnds(Write());
         await Task.WhenAny(reading, writing);
-        await UntilItEnds(loop.Do(guest.Place, Standing.Playing, server =>
-        {
-            server.Disconnected(connection);
-            return 0;
-        }));
+        // That somebody goes is as urgent as what he said: only an opponent waits for it.
+        await UntilItEnds(loop.Do(
+            guest.Place, connection.Standing,
+            server =>
+            {
+                server.Disconnected(connection);
+                return 0;
+            },
+            connection.Payer ?? ""));
         Close();
         await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
     }
@@ -66,11 +70,8 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
             if (!await purses.Pay(guest, server.PriceOf(connection, frame), frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                await loop.Do(guest.Place, connection.Standing, server =>
-                {
-                    server.Receive(connection, frame);
-                    return 0;
-                });
+                var rest = await loop.Do(guest.Place, connection.Standing, server => server.Receive(connection, frame), connection.Payer ?? "");
+                if (rest > 0 && !await purses.Pay(guest, rest)) return;
             }
             guest.Hold(-frame.Length);
         }

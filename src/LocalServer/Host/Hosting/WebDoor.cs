@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Net;
+using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
@@ -8,6 +9,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -30,6 +32,9 @@ internal sealed class WebDoor : IDisposable
     /// <summary>At a time. With fewer, a player would wait long while strangers from many places try theirs.</summary>
     private static readonly int MostBeside = Math.Max(2, Environment.ProcessorCount / 2);
 
+    /// <summary>For as long the processor is kept free of other handshakes. To sign one takes a few milliseconds.</summary>
+    private static readonly TimeSpan Signature = TimeSpan.FromMilliseconds(20);
+
     private const int ReadBytes = 4096, MostBytesUnread = 64 * 1024;
 
     /// <summary>Whoever sends or reads more slowly is sent away.</summary>
@@ -39,7 +44,7 @@ internal sealed class WebDoor : IDisposable
     private readonly string scheme, host;
     private readonly Crowd crowd;
     private readonly Purses purses;
-    private readonly SlowWork beside = new(MostBeside);
+    private readonly SlowWork beside = new(MostBeside), signing = new(MostBeside);
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
@@ -62,7 +67,9 @@ internal sealed class WebDoor : IDisposable
             {
                 listener.Protocols = HttpProtocols.Http1;
                 listener.Use(next => connection => Welcome(connection, next));
-                if (certificate is not null) listener.UseHttps(certificate);
+                if (certificate is null) return;
+                var encryption = new SslServerAuthenticationOptions { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null) };
+                listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = hello => BeforeSigning(hello, encryption) });
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
@@ -108,7 +115,16 @@ internal sealed class WebDoor : IDisposable
         string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
-        if (await purses.Pay(guest, Price.Much)) await next(connection);
+        if (await purses.Enter(guest)) await next(connection);
+    }
+
+    /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>
+    private async ValueTask<SslServerAuthenticationOptions> BeforeSigning(TlsHandshakeCallbackContext hello, SslServerAuthenticationOptions encryption)
+    {
+        await signing.Begin(hello.Connection.Features.Get<Crowd.Guest>()!.Place);
+        bool isGone = hello.Connection.ConnectionClosed.IsCancellationRequested;
+        _ = Task.Delay(isGone ? TimeSpan.Zero : Signature).ContinueWith(_ => signing.End(), TaskScheduler.Default);
+        return isGone ? throw new OperationCanceledException() : encryption;
     }
 
     private async Task Serve(HttpContext context)

@@ -9,7 +9,7 @@ public enum Price
     /// <summary>A short look at one's own things, which a program may repeat.</summary>
     Glance = 5,
 
-    /// <summary>Of whatever has no price of its own.</summary>
+    /// <summary>Of whatever has no price of its own, unless others hear of it: then it is <see cref="Much"/>.</summary>
     Usual = 10,
 
     /// <summary>Reaches the other seat at once, and he wants it to.</summary>

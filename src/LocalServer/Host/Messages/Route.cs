@@ -15,7 +15,8 @@ public sealed class MessageIdAttribute(int id) : Attribute
 public sealed class BeforeSignInAttribute : Attribute;
 
 /// <summary>One kind of message that somebody handles.</summary>
-public sealed record Route(int Id, string Name, Type Request, bool IsCall, Price Price = Price.Usual, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false)
+/// <param name="Price">Null when nobody has thought of one.</param>
+public sealed record Route(int Id, string Name, Type Request, bool IsCall, Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false)
 {
     private static readonly ConcurrentDictionary<(Type, Type), (Route, MethodInvoker)[]> Known = new();
 
@@ -36,7 +37,7 @@ public sealed record Route(int Id, string Name, Type Request, bool IsCall, Price
         $"{handler.DeclaringType!.Name}.{message.Name}",
         message.GetParameters()[1].ParameterType,
         IsCall: message.ReturnType != typeof(void),
-        Price: handler.GetCustomAttribute<CostsAttribute>()?.Price ?? Price.Usual,
+        Price: handler.GetCustomAttribute<CostsAttribute>()?.Price,
         IsOpenBeforeSignIn: handler.IsDefined(typeof(BeforeSignInAttribute)),
         IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal));
 }

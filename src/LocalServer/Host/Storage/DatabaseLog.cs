@@ -29,7 +29,8 @@ internal sealed class DatabaseLog
     public DatabaseLog(string database)
     {
         bytes = PrivateFiles.Read(database + "-wal");
-        int[] places = [.. Enumerable.Range(0, Math.Max(0, (bytes.Length - HeadBytes) / FrameBytes)).Select(frame => HeadBytes + (frame * FrameBytes))];
+        int count = Math.Max(0, (bytes.Length - HeadBytes) / FrameBytes);
+        int[] places = [.. Enumerable.Range(0, count).Select(frame => HeadBytes + (frame * FrameBytes))];
         isHeadSound = bytes.Length >= HeadBytes && SumAt(HeadBytes - 8) == Sum(default, bytes.AsSpan(0, HeadBytes - 8));
         // What an earlier log has left behind this one has other salt.
         long salt = isHeadSound ? SaltAt(16) : places.Select(SaltOf).GroupBy(salt => salt).FirstOrDefault(alike => alike.Count() > 1)?.Key ?? 0;

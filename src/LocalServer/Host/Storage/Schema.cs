@@ -35,6 +35,19 @@ internal static class Schema
             foreach (string step in steps[done..]) db.RunScript(step);
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
+        IndexReferences(db);
+    }
+
+    /// <summary>What is deleted takes along all that refers to it. Without an index each account that goes would have whole tables searched.</summary>
+    private static void IndexReferences(Database db)
+    {
+        var missing = db.All<(string Table, string Column)>($"""
+            SELECT tables.name, "from" FROM sqlite_schema AS tables, pragma_foreign_key_list(tables.name)
+            WHERE type = 'table' AND NOT EXISTS (
+                SELECT 1 FROM pragma_index_list(tables.name) AS indexes, pragma_index_info(indexes.name) AS columns
+                WHERE NOT partial AND seqno = 0 AND columns.name = "from")
+            """);
+        foreach (var (table, column) in missing) db.RunScript($"CREATE INDEX {table}_of_{column} ON {table} ({column})");
     }
 
     private static StartFailure TooNew() => new("The server's database was written by a newer version of the game.");

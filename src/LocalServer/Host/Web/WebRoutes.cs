@@ -22,6 +22,9 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
     /// <summary>Work that would hold up the loop. What it gives is done on the loop again, and answers.</summary>
     internal Func<Func<WebAnswer>>? Beside { get; private init; }
 
+    /// <summary>The account that has asked, where the request proves one.</summary>
+    internal string? Asker { get; init; }
+
     public static WebAnswer NotFound { get; } = Text("There is nothing here.", 404);
 
     public static WebAnswer Text(string text, int status = 200) => new(status, Encoding.UTF8.GetBytes(text));

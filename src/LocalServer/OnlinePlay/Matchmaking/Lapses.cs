@@ -2,10 +2,10 @@ namespace LocalServer;
 
 /// <summary>
 /// Whoever finds a match with a person and lets it go has taken that person's time. He waits longer for each further one, and meets others
-/// last. The rest of his place, which may be he again, goes on with residents; and so does, until his next game, whom he has let down. Who was
-/// let down again stays with them for a while: strangers from many places could else spoil each of his searches.
+/// last. New accounts of his place, which may be his too, go on with residents; and so does, until his next game, whom he has let down. Who
+/// was let down again stays with them for a while: strangers from many places could else spoil each of his searches.
 /// </summary>
-public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) : Feature
+public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
 
@@ -41,14 +41,15 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
         if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
     }
 
-    public void Count(string userId, string otherId)
+    /// <param name="place">His, if he is about to go.</param>
+    public void Count(string userId, string otherId, string? place = null)
     {
         letDown[otherId] = (WasLetDown(otherId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
         if (lapses.Count > MostKept)
         {
             foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
         }
-        foreach (string who in new[] { userId, sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
+        foreach (string who in new[] { userId, place ?? sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
     }
 
     public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;
@@ -60,7 +61,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, ServerClock clock) 
 
     public bool MeetsPeople(string userId) =>
         !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
-        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace);
+        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
         letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;

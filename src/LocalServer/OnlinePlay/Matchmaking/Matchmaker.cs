@@ -18,11 +18,12 @@ public sealed class Matchmaker(
     Walkovers walkovers,
     Friendships friendships,
     Lapses lapses,
+    Places places,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -36,11 +37,11 @@ public sealed class Matchmaker(
     public bool HasMatch(string userId) =>
         searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
-    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more.</summary>
+    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
     {
         if (searches.GetValueOrDefault(userId) is not { Opponent.UserId: { } found } search || found != otherId) return;
-        if (PartnerOf(search) is { } other) CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
+        Withdraw(userId);
         CallOff(search, MatchCancelledReason.OPPONENT_REJECTED);
     };
 
@@ -49,7 +50,7 @@ public sealed class Matchmaker(
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
         {
-            lapses.Count(userId, other.UserId);
+            lapses.Count(userId, other.UserId, search.Session.Place);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         }
         Remove(userId);
@@ -174,8 +175,20 @@ public sealed class Matchmaker(
         return isEasy && record.Wins + record.Losses < FirstGames ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
     }
 
-    private Entrant ResidentFor(Search search) => new(residents.FindOpponent(
-        accounts.Get(search.UserId).Level, search.Room, [.. search.Avoided, .. friendships.BlockedBy(search.UserId), .. Engaged()])?.Id);
+    /// <summary>
+    /// When most of the town plays, a place that has many of it already gets a bot, which is as good: two hundred accounts could else leave
+    /// nobody for the others.
+    /// </summary>
+    private Entrant ResidentFor(Search search)
+    {
+        var (player, engaged) = (accounts.Get(search.UserId), Engaged());
+        int free = residents.All.Count(resident => !engaged.Contains(resident.Id));
+        bool takesMuch = free < residents.All.Count / 2 && places.CountWith(player.Id, engaged) > free / PlacesForRest;
+        var found = takesMuch
+            ? null
+            : residents.FindOpponent(player.Level, search.Room, [.. search.Avoided, .. friendships.BlockedBy(player.Id), .. engaged]);
+        return new(found?.Id) { Level = player.Level };
+    }
 
     private void Found(Search search, Entrant opponent)
     {

@@ -91,7 +91,8 @@ public sealed class ComputerPlayer(
     private (double Least, double Most) Consider(Table table, int seat)
     {
         var input = table.Board.ToInput(seat, table.Turn.DiceLeft());
-        var others = Math.Min(knowledge.BrainWith(Skill.Good).CountCloseTurns(input), MostWeighed) - 1;
+        // Residents among themselves are mostly played in passing, up to now, and everybody waits for that.
+        int others = table.HasPeople() ? Math.Min(knowledge.BrainWith(Skill.Good).CountCloseTurns(input), MostWeighed) - 1 : 1;
         return (1.4 + (0.3 * others), 2 + (0.8 * others));
     }
 

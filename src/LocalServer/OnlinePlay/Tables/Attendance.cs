@@ -4,9 +4,15 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>Players coming to their seats, losing the line, and coming back.</summary>
-public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
+public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches, Knocks knocks, Timers timers)
     : Feature, IJoinServiceHandler<TableSocket>
 {
+    /// <summary>So long he must be away to be missed, once he has gone and come back a few times.</summary>
+    private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
+
+    /// <summary>They are away, and the others haven't been told.</summary>
+    private readonly HashSet<(string TableId, int Seat)> unmissed = [];
+
     [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
@@ -16,6 +22,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         {
             int seat = request.SeatId;
             Sit(table, seat, socket);
+            table.Seats[seat].AwaitsDice = request.AwaitsDice;
+            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice;
             answer = new JoinGameRes
             {
                 Success = true,
@@ -45,13 +53,15 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         tables.Change(gone.TableId, table =>
         {
             var seat = table.Seats[gone.Seat];
+            bool isMissed = knocks.TryAt(table.Id, gone.UserId, Knock.Returning);
+            if (!isMissed) MissSoon((table.Id, gone.Seat));
             if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
             // The game shall not begin, and take his stake, behind his back.
             else if (table.Phase == TablePhase.Created) seat.IsReady = false;
             else
             {
                 seat.AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
-                audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
+                if (isMissed) audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
             }
         });
     }
@@ -75,13 +85,32 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.AwayUntil = awayUntil;
     }
 
+    private void MissSoon((string TableId, int Seat) gone)
+    {
+        unmissed.Add(gone);
+        timers.After(Flicker, () =>
+        {
+            if (!unmissed.Remove(gone)) return;
+            tables.Change(gone.TableId, table =>
+            {
+                if (table.Phase == TablePhase.Running && table.Seats[gone.Seat].AwayUntil is not null)
+                    audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
+            });
+        });
+    }
+
     private void Sit(Table table, int seat, TableSocket socket)
     {
-        if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
+        bool wasMissed = !unmissed.Remove((table.Id, seat));
+        if (audience.SocketOf(table, seat) is { } older)
+        {
+            audience.Dismiss(audience.Find(older)!);
+            wasMissed = false;
+        }
         if (table.Clock.IsHalted) Resume(table);
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
-        audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
+        if (wasMissed) audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
     }
 }

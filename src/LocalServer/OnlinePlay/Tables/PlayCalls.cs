@@ -95,11 +95,10 @@ public sealed class PlayCalls(
     [Costs(Price.Glance)]
     public GetHardTimeoutRes GetHardTimeout(TableSocket socket, GetHardTimeoutReq request)
     {
-        var answer = new GetHardTimeoutRes();
-        tables.Change(socket, (table, _) => (answer.Seat0, answer.Seat1) = (TimeOf(table, 0), TimeOf(table, 1)));
-        return answer;
+        var table = tables.Look(socket);
+        return new() { Seat0 = TimeOf(0), Seat1 = TimeOf(1) };
 
-        static SeatTimeOutData TimeOf(Table table, int seat) => new()
+        SeatTimeOutData TimeOf(int seat) => new()
         {
             CurrentRemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),
             CurrentRemainingSoftTimeout = (seat == table.Turn.Seat ? table.Clock.TurnLeft() : table.Clock.Limits.Turn).WholeSeconds(),

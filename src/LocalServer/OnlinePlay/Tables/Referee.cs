@@ -38,7 +38,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         if (!MayPlay(table, seat) || table.Turn.IsRolled) return false;
         table.Turn.IsRolled = true;
         table.Seats[seat].Rolls.Add(table.Turn.Roll);
-        audience.AllBut(table, seat).PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
+        var listeners = table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table);
+        listeners.PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
         return true;
     }
 
@@ -77,6 +78,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         table.Turn = new Turn
         {
             Number = table.Turn.Number + 1, Seat = next, Roll = Throw(table), FollowsHit = table.Turn.Moves.Exists(move => move.DidHit),
+            // Where there is nothing to decide, he needn't wait for them.
+            IsForetold = table.Seats[next].Computer is null && !(table.Seats[next].AwaitsDice && table.Cube.IsFreeTo(next)),
         };
         if (table.Turn.Roll[0] == table.Turn.Roll[1])
         {
@@ -93,7 +96,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             SeatId = seat,
             NextRemainingHardTimeout = reserve,
             BoardSwitchCooldown = BoardWaitOf(next),
-            NextScheduledDiceRoll = [.. table.Turn.Roll],
+            NextScheduledDiceRoll = table.Turn.IsForetold ? [.. table.Turn.Roll] : null,
         });
         audience.Only(table, Seat.Nobody).PushEndTurn(new EndTurnEvt { SeatId = seat, NextRemainingHardTimeout = reserve });
         return true;

@@ -6,6 +6,9 @@ namespace LocalServer;
 /// <summary>Who is to sit down: an account, be it a person's or a resident's, or a nameless bot.</summary>
 public sealed record Entrant(string? UserId, bool IsEasy = false)
 {
+    /// <summary>Of a bot.</summary>
+    public int Level { get; init; } = ComputerSeat.Beginner;
+
     public static Entrant Bot(bool isEasy = false) => new(null, isEasy);
 }
 
@@ -83,7 +86,7 @@ public sealed class Seating(
                 DiceId = account?.ActiveDiceId ?? 0,
                 Computer = IsPerson(entrant) ? null : new ComputerSeat
                 {
-                    Level = account?.Level ?? ComputerSeat.Beginner,
+                    Level = account?.Level ?? entrant.Level,
                     IsEasy = entrant.IsEasy,
                     IsObliging = setup is { IsOpponentObliging: true },
                 },

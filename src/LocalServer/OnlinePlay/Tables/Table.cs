@@ -74,6 +74,9 @@ public sealed class Seat
     public byte[] TokenHash { get; init; } = [];
     public bool IsReady { get; set; }
 
+    /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
+    public bool AwaitsDice { get; set; }
+
     /// <summary>What it has put up so far. Doubles can leave the two unequal.</summary>
     public long Stake { get; set; }
 
@@ -114,8 +117,11 @@ public sealed class Turn
 
     public int Seat { get; init; }
 
-    /// <summary>Thrown as the turn begins, and known only to its seat until that rolls.</summary>
+    /// <summary>Thrown as the turn begins, and known to nobody until its seat rolls, unless it <see cref="IsForetold"/>.</summary>
     public int[] Roll { get; init; } = [];
+
+    /// <summary>Its seat knows the roll beforehand, and so can't double: it would do so on those that win.</summary>
+    public bool IsForetold { get; set; }
 
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];
@@ -143,6 +149,8 @@ public sealed class Cube
 
     public int Value { get; set; } = 1;
     public int LastDoubler { get; set; } = Seat.Nobody;
+
+    public bool IsFreeTo(int seat) => Value < Highest && LastDoubler != seat;
 
     /// <summary>While the seat on turn waits for the answer to its double: when it asked, in the table's own time.</summary>
     public TimeSpan? OfferedAt { get; set; }

@@ -96,6 +96,16 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             throw new Refusal("This socket is at no table");
     }
 
+    /// <summary>As it is now, for one who only asks: nothing is stored unless something was due.</summary>
+    /// <exception cref="Refusal">The socket has joined none.</exception>
+    public Table Look(TableSocket socket)
+    {
+        if (Load(audience.Find(socket)?.TableId) is not { } table) throw new Refusal("This socket is at no table");
+        if (time.NextDue(table) <= clock.Now) return Change(table.Id, _ => { })!;
+        table.Clock.RunUntil(clock.Now);
+        return table;
+    }
+
     public void Add(Table table)
     {
         Store(table);

@@ -8,7 +8,7 @@ public sealed class ResidentTables(
     Tables tables, Seating seating, Matchmaker matchmaker, Residents residents, Accounts accounts, Rooms rooms, Random luck)
 {
     private const int TablesOnShow = 6;
-    private const double OldestSeconds = 100;
+    private const double OldestSeconds = 40;
 
     public void Fill()
     {

@@ -27,7 +27,7 @@ public sealed class Conversations(
 {
     private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
-    /// <summary>Between two. The oldest messages make room for new ones.</summary>
+    /// <summary>Between two. Beyond them the oldest tenth goes, first of the one who has written more than half.</summary>
     private const int MostMessages = 1000, MostBytes = 500_000;
 
     /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
@@ -77,16 +77,17 @@ public sealed class Conversations(
     }
 
     [Costs(Price.Much)]
-    public GetConversationsRes GetConversations(Session caller, GetConversationsReq request) => new()
+    public GetConversationsRes GetConversations(Session caller, GetConversationsReq request)
     {
-        Conversations =
-        [
-            .. db.All<Side>($"SELECT * FROM conversation_sides WHERE user = {caller.UserId}")
-                .Where(side => request.Filter != (side.Archived ? ConversationFilter.NORMAL : ConversationFilter.ARCHIVED))
-                .Select(Describe).OfType<Conversation>().OrderByDescending(conversation => conversation.LastMessageTimestampUTC)
-                .Take(MostListed),
-        ],
-    };
+        bool? hidden = request.Filter switch { ConversationFilter.NORMAL => true, ConversationFilter.ARCHIVED => false, _ => null };
+        var sides = db.All<Side>($"""
+            SELECT conversation, user, partner, unread, deleted_until, archived FROM (
+                SELECT *, (SELECT max(stamp) FROM private_messages WHERE conversation = conversation_sides.conversation) AS latest
+                FROM conversation_sides WHERE user = {caller.UserId})
+            WHERE latest > deleted_until AND archived IS NOT {hidden} ORDER BY latest DESC LIMIT {MostListed}
+            """);
+        return new() { Conversations = [.. sides.Select(Describe).OfType<Conversation>()] };
+    }
 
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
         new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
@@ -161,13 +162,7 @@ public sealed class Conversations(
         var message = new Stored(
             db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
             from, stamp, text);
-        db.Run($"""
-            DELETE FROM private_messages WHERE conversation = {id} AND stamp <= (
-                SELECT max(stamp) FROM (
-                    SELECT stamp, row_number() OVER newest AS number, sum(octet_length(text)) OVER newest AS total
-                    FROM private_messages WHERE conversation = {id} WINDOW newest AS (ORDER BY stamp DESC))
-                WHERE number > {MostMessages} OR total > {MostBytes})
-            """);
+        DropSurplus(id);
         db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
@@ -177,6 +172,24 @@ public sealed class Conversations(
             else pushMessages.Send(to, name, PreviewOf(message, to), data);
         }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
+    }
+
+    private void DropSurplus(long conversation)
+    {
+        if (db.One<(int Messages, long Bytes)>(
+            $"SELECT count(*), sum(octet_length(text)) FROM private_messages WHERE conversation = {conversation}")
+            is { Messages: <= MostMessages, Bytes: <= MostBytes }) return;
+        db.Run($"""
+            WITH counted AS (
+                SELECT id, stamp, octet_length(text) AS bytes,
+                    row_number() OVER own > {MostMessages / 2} OR sum(octet_length(text)) OVER own > {MostBytes / 2} AS goes_first
+                FROM private_messages WHERE conversation = {conversation} WINDOW own AS (PARTITION BY sender ORDER BY stamp DESC))
+            DELETE FROM private_messages WHERE id IN (
+                SELECT id FROM (
+                    SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
+                    FROM counted WINDOW kept AS (ORDER BY goes_first, stamp DESC))
+                WHERE number > {MostMessages * 9 / 10} OR total > {MostBytes * 9L / 10})
+            """);
     }
 
     /// <summary>Whose line was lost before the answer can't know that his message has arrived, and sends it again on the next one.</summary>

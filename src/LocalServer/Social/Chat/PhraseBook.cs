@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using DataMainServer.PrivateChat;
 
 namespace LocalServer;
 

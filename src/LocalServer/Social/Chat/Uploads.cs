@@ -17,8 +17,8 @@ public sealed class Uploads(
 
     private const int MostUnfinished = 10;
 
-    /// <summary>However small, it takes as much.</summary>
-    private const int LeastBytes = 4096;
+    /// <summary>However small, it counts as much: there are never so many that it takes long to go through them.</summary>
+    private const int LeastBytes = 100_000;
 
     /// <summary>A household keeps as much as so many players, or one with many accounts would fill any disk.</summary>
     private const int MostOwnersOfPlace = 5;
@@ -49,12 +49,14 @@ public sealed class Uploads(
     {
         if (request.DataTypeToUpload is not (DataType.PRIVATE_CHAT_PHOTO or DataType.PRIVATE_CHAT_VOICE))
             throw new Refusal("Only pictures and voice clips are taken");
-        db.Run(
+        var replaced = db.All<string>(
             $"""
             DELETE FROM uploads WHERE id IN (
                 SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL
                 ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
+            RETURNING id
             """);
+        foreach (string one in replaced) errands.Cancel(new Sweep(one));
         string id = luck.NewId(), token = luck.NewToken();
         byte[]? place = caller.Place is null ? null : Luck.HashOf(caller.Place);
         db.Run(
@@ -70,32 +72,46 @@ public sealed class Uploads(
     public FinalizeUploadRes FinalizeUpload(Session caller, FinalizeUploadReq request)
     {
         string id = request.ObjectUID ?? "";
-        int found = db.Run(
+        bool isNew = db.Run(
             $"""
-            UPDATE uploads SET read_key = ifnull(read_key, {luck.NewToken()})
-            WHERE id = {id} AND owner = {caller.UserId} AND kind = {(int)request.DataTypeToUpload} AND content IS NOT NULL
-            """);
-        if (found == 0) throw new Refusal("Nothing was uploaded");
-        errands.Cancel(new Sweep(id));
-        DropOldestBeyondQuota(caller.UserId, except: id);
-        return new() { FinalURL = addresses.Web("/media?key=" + db.One<string>($"SELECT read_key FROM uploads WHERE id = {id}")) };
+            UPDATE uploads SET read_key = {luck.NewToken()}
+            WHERE id = {id} AND owner = {caller.UserId} AND kind = {(int)request.DataTypeToUpload} AND content IS NOT NULL AND read_key IS NULL
+            """) > 0;
+        if (isNew)
+        {
+            errands.Cancel(new Sweep(id));
+            DropOldestBeyondQuota(caller.UserId, except: id);
+        }
+        return db.One<string>($"SELECT read_key FROM uploads WHERE id = {id} AND owner = {caller.UserId}") is { } key
+            ? new() { FinalURL = addresses.Web("/media?key=" + key) }
+            : throw new Refusal("Nothing was uploaded");
     }
 
     public void Run(Sweep errand, DateTime due) => db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
 
-    private void DropOldestBeyondQuota(string owner, string except) => db.Run(
-        $"""
-        DELETE FROM uploads WHERE id IN (
-            SELECT id FROM (
-                SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
-                FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
-            WHERE total > {rules.MediaBytesKept})
-        OR id IN (
-            SELECT id FROM (
-                SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
-                FROM uploads WHERE place = (SELECT place FROM uploads WHERE id = {except}) AND read_key IS NOT NULL)
-            WHERE total > {rules.MediaBytesKept * MostOwnersOfPlace})
-        """);
+    private void DropOldestBeyondQuota(string owner, string except)
+    {
+        db.Run($"""
+            DELETE FROM uploads WHERE id IN (
+                SELECT id FROM (
+                    SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
+                    FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
+                WHERE total > {rules.MediaBytesKept})
+            """);
+        byte[]? place = db.One<byte[]>($"SELECT place FROM uploads WHERE id = {except}");
+        long most = rules.MediaBytesKept * MostOwnersOfPlace;
+        if (db.One<long>($"SELECT sum(max(length(content), {LeastBytes})) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") <= most) return;
+        // Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.
+        db.Run($"""
+            DELETE FROM uploads WHERE id IN (
+                SELECT id FROM (
+                    SELECT id, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
+                        SELECT id, max(length(content), {LeastBytes}) AS bytes,
+                            sum(max(length(content), {LeastBytes})) OVER (PARTITION BY owner ORDER BY id = {except} DESC, begun DESC) AS so_far
+                        FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
+                WHERE total > {most * 9 / 10})
+            """);
+    }
 
     /// <summary>Developers have one picture that nobody needs to upload.</summary>
     private byte[]? Find(string key) => options.IsStaging && key == "test-picture"
@@ -106,10 +122,13 @@ public sealed class Uploads(
     {
         if (call.Body.Length is 0 or > MostBytes)
             return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
-        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length)) return WebAnswer.Text("Too much was uploaded today.", 429);
-        if (db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {Luck.HashOf(call["key"])}") == 0)
+        byte[] hash = Luck.HashOf(call["key"]);
+        if (db.One<string>($"SELECT owner FROM uploads WHERE put_hash = {hash}") is not { } owner)
             return WebAnswer.Text("This address takes nothing.", 403);
-        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length);
+        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length, owner))
+            return WebAnswer.Text("Too much was uploaded today.", 429);
+        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length, owner);
+        db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {hash}");
         return WebAnswer.Text("");
     }
 

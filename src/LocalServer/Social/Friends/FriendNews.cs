@@ -5,8 +5,8 @@ namespace LocalServer;
 
 /// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
 public sealed class FriendNews(
-    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Knocks knocks, Sessions sessions, Timers timers)
-    : Feature
+    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Knocks knocks, Sessions sessions, Spaced spaced,
+    Timers timers) : Feature
 {
     /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(20);
@@ -15,6 +15,9 @@ public sealed class FriendNews(
     private readonly Dictionary<string, Dictionary<string, Whereabouts>> told = [];
 
     private readonly Dictionary<string, Alarm> nextLooks = [];
+
+    /// <summary>Those of whom something is still to be told, as they were before.</summary>
+    private readonly Dictionary<string, Account> untold = [];
 
     public List<FriendRep> ListFor(string viewerId) => friendships.Of(viewerId).ConvertAll(friend => RepFor(viewerId, friend));
 
@@ -37,7 +40,7 @@ public sealed class FriendNews(
 
     public override void Start()
     {
-        presence.Changed += Review;
+        presence.Changed += userId => spaced.Tell($"whereabouts of {userId}", () => Review(userId));
         friendships.Ended += (ender, other) => sessions.Of(other).PushFriendRemoved(new() { UserId = ender });
     }
 
@@ -54,21 +57,28 @@ public sealed class FriendNews(
 
     public override void AccountChanged(Account before, Account after)
     {
-        bool looksDiffer = LooksOf(before) != LooksOf(after);
-        if (!looksDiffer && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
-        foreach (var viewer in ViewersOf(after.Id))
-        {
-            if (looksDiffer) viewer.PushFriendUserRepChanged(new() { UserRep = accounts.RepOf(after) });
-            if (before.Coins != after.Coins)
-                viewer.PushFriendCoinsChanged(
-                    new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
-            if (before.Level != after.Level)
-                viewer.PushFriendLeveledUp(new() { UserId = after.Id, LevelBefore = before.Level, LevelAfter = after.Level });
-        }
+        if (LooksOf(before) == LooksOf(after) && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
+        if (ViewersOf(after.Id).Count == 0) return;
+        untold.TryAdd(after.Id, before);
+        spaced.Tell($"looks of {after.Id}", () => TellChangesOf(after.Id));
     }
 
     private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
         (account.Name, account.AvatarData, account.PictureUrl, account.Country, account.ActiveDiceId, account.AvatarFrameId);
+
+    private void TellChangesOf(string userId)
+    {
+        if (!untold.Remove(userId, out var before) || accounts.Find(userId) is not { } after) return;
+        var looks = LooksOf(before) == LooksOf(after) ? null : accounts.RepOf(after);
+        foreach (var viewer in ViewersOf(userId))
+        {
+            if (looks is not null) viewer.PushFriendUserRepChanged(new() { UserRep = looks });
+            if (before.Coins != after.Coins)
+                viewer.PushFriendCoinsChanged(new() { UserId = userId, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
+            if (before.Level != after.Level)
+                viewer.PushFriendLeveledUp(new() { UserId = userId, LevelBefore = before.Level, LevelAfter = after.Level });
+        }
+    }
 
     private List<Session> ViewersOf(string userId) =>
         sessions.All.Count == 0 ? [] : [.. friendships.Of(userId).Select(sessions.Find).OfType<Session>()];

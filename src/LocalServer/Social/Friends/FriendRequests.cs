@@ -8,13 +8,13 @@ namespace LocalServer;
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
-    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Accounts accounts, Sessions sessions,
-    Random luck) : Feature, IFriendsServiceHandler<Session>
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places, Accounts accounts,
+    Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
 
-    private const int MostBlocked = 1000;
+    private const int MostBlocked = 300;
 
     public override string[] Schema =>
     [
@@ -73,7 +73,7 @@ public sealed class FriendRequests(
 
         if (HasAsked(asked, asker))
         {
-            friendships.Begin(asked, asker);
+            if (!friendships.Begin(asked, asker)) return new() { RequestAdded = false };
             news.Introduce(asker, to: asked);
             news.Introduce(asked, to: asker);
             pushes.TellOfAnswer(asked, asker, isAccepted: true);
@@ -95,9 +95,12 @@ public sealed class FriendRequests(
         if (HasAsked(asker, caller.UserId) && friendships.CanBegin(asker, caller.UserId))
         {
             Delete(asker, caller.UserId);
-            friendships.Begin(asker, caller.UserId);
-            news.Introduce(caller.UserId, to: asker);
-            pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
+            if (friendships.Begin(asker, caller.UserId))
+            {
+                news.Introduce(caller.UserId, to: asker);
+                pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
+            }
+            else TellOfRefusal(asker, caller.UserId);
         }
         // The client forgets the request whatever the answer, so one for which there is no room must not stay.
         TurnDown(asker, caller.UserId);
@@ -147,12 +150,15 @@ public sealed class FriendRequests(
     [Costs(Price.Much)]
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
+    [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
         new() { FriendRequests = Reps(AskersOf(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
         new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
 
+    [Costs(Price.Much)]
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
         new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
 
@@ -178,16 +184,21 @@ public sealed class FriendRequests(
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
 
     /// <summary>
-    /// Where too many wait, those go whose askers have played least, the oldest first: new accounts can't keep out anybody else.
+    /// Where too many wait, those go of whose place most wait, then those whose askers have played least, the oldest first.
     /// </summary>
     private bool TryAdd(string asker, string asked)
     {
         db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
-        var surplus = db.All<string>($"""
+        var askers = db.All<string>($"""
             SELECT asker FROM friend_requests JOIN accounts ON id = asker WHERE asked = {asked}
-            ORDER BY level DESC, friend_requests.rowid DESC LIMIT -1 OFFSET {MostWaiting}
+            ORDER BY level DESC, friend_requests.rowid DESC
             """);
-        surplus.ForEach(one => TurnDown(one, asked));
+        var surplus = places.BeyondRoom(askers, MostWaiting);
+        foreach (string one in surplus)
+        {
+            Withdraw(one, asked);
+            TellOfRefusal(one, asked);
+        }
         return !surplus.Contains(asker);
     }
 
@@ -205,9 +216,12 @@ public sealed class FriendRequests(
     private bool TurnDown(string asker, string asked)
     {
         if (!Delete(asker, asked)) return false;
-        sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+        TellOfRefusal(asker, asked);
         return true;
     }
+
+    private void TellOfRefusal(string asker, string asked) =>
+        sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }

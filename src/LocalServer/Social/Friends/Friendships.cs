@@ -2,9 +2,14 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, ServerClock clock) : Feature
+public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
+
+    /// <summary>So many of one network take from the residents no more than anybody else.</summary>
+    public const int Household = 2;
+
+    private static readonly TimeSpan Forgotten = TimeSpan.FromDays(30);
 
     public override string[] Schema =>
     [
@@ -34,6 +39,10 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
+    /// <summary>They are friends, and were so by then.</summary>
+    public bool WereFriends(string? userId, string? otherId, DateTime time) =>
+        db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId} AND since <= {time}");
+
     /// <summary>The oldest friend first.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
@@ -49,11 +58,21 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     public bool CanBegin(string userId, string otherId) =>
         userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
 
-    /// <summary>False unless it <see cref="CanBegin"/>. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
+    /// <summary>False unless it <see cref="CanBegin"/>, and a resident who is full finds room. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
     public bool Begin(string userId, string otherId)
     {
         if (!CanBegin(userId, otherId)) return false;
         db.Run($"INSERT INTO friendships VALUES ({userId}, {otherId}, {clock.Now}), ({otherId}, {userId}, {clock.Now})");
+        foreach (var (full, newcomer) in new[] { (userId, otherId), (otherId, userId) }.Where(pair => CountOf(pair.Item1) > MostFriends))
+        {
+            if (FindLeaver(full, newcomer) is { } leaver)
+            {
+                End(full, leaver);
+                continue;
+            }
+            Delete(userId, otherId);
+            return false;
+        }
         Began?.Invoke(userId, otherId);
         return true;
     }
@@ -61,8 +80,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     /// <summary>False when they were no friends.</summary>
     public bool End(string userId, string otherId)
     {
-        if (db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))") == 0)
-            return false;
+        if (Delete(userId, otherId) == 0) return false;
         Ended?.Invoke(userId, otherId);
         return true;
     }
@@ -78,5 +96,29 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
 
     public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
 
-    private bool HasRoom(string userId) => db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}") < MostFriends;
+    private int Delete(string userId, string otherId) =>
+        db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))");
+
+    private int CountOf(string userId) => db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}");
+
+    private bool HasRoom(string userId) =>
+        CountOf(userId) < MostFriends || db.Any($"SELECT 1 FROM accounts WHERE id = {userId} AND is_resident");
+
+    /// <summary>
+    /// Residents take nearly everybody, so whoever asks them with many accounts must neither use them up nor take them from others. One of
+    /// the network that has most friends here goes, and rather one who has hardly played. Who has played is let in before who hasn't.
+    /// </summary>
+    /// <returns>Null when the newcomer has to stay outside.</returns>
+    private string? FindLeaver(string residentId, string newcomerId)
+    {
+        bool hasPlayed = records.Of(newcomerId).IsOfRegular();
+        var friends = db.All<(string Id, int Number, DateTime LastSeenAt)>($"""
+            SELECT friend, row_number() OVER (PARTITION BY coalesce(network, friend) ORDER BY last_seen_at DESC) AS number, last_seen_at
+            FROM friendships JOIN accounts ON id = friend LEFT JOIN places ON places.user = friend
+            WHERE friendships.user = {residentId} ORDER BY number DESC, last_seen_at
+            """).FindAll(friend => friend.Id != newcomerId);
+        return friends.Find(friend =>
+            (friend.Number > Household || hasPlayed || friend.LastSeenAt + Forgotten < clock.Now) && !records.Of(friend.Id).IsOfRegular()).Id
+            ?? friends.Find(friend => friend.Number > Household).Id;
+    }
 }

@@ -4,21 +4,25 @@ using DataMainServer.User;
 
 namespace LocalServer;
 
-/// <summary>On the test network everybody knows all other profiles, and a few residents of his own.</summary>
+/// <summary>On the test network everybody knows those who have come last, and a few residents of his own.</summary>
 public sealed class KnownPeople(
     SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts,
-    Notifications notifications, FriendPushMessages pushes) : Feature, IAuthFacebookServiceHandler<Session>
+    Notifications notifications, FriendPushMessages pushes, Timers timers) : Feature, IAuthFacebookServiceHandler<Session>
 {
-    private const int KnownResidents = 4, MostKnown = 100;
+    /// <summary>Profiles can be had for nothing, so what each costs the others has a bound.</summary>
+    private const int MostKnown = 50, MostNews = 5;
+
+    private const int KnownResidents = 4;
 
     public override void Start() => logins.Linked += Announce;
 
+    [Costs(Price.Much)]
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);
-        var people = logins.Links().Where(link => link.Profile != own && link.UserId != caller.UserId)
+        var people = logins.Links(MostKnown).Where(link => link.Profile != own && link.UserId != caller.UserId)
             .Select(link => (Account: accounts.Get(link.UserId), link.Profile)).OrderByDescending(person => person.Account.Level)
-            .Take(MostKnown).Select(person => Describe(person.Account, network.NameOf(person.Profile), person.Profile));
+            .Select(person => Describe(person.Account, network.NameOf(person.Profile), person.Profile));
         var residents = accounts.Residents()
             .OrderBy(resident => Convert.ToHexString(Luck.HashOf(own + resident.Id)), StringComparer.Ordinal)
             .Take(KnownResidents).Select(resident => Describe(resident, resident.Name, resident.Id));
@@ -44,10 +48,15 @@ public sealed class KnownPeople(
         {
             FacebookName = network.NameOf(profile), FacebookId = profile, UserRep = accounts.RepOf(userId),
         };
-        foreach (var (other, _) in logins.Links().Where(link => link.UserId != userId && !friendships.AreBarred(link.UserId, userId)))
-        {
-            notifications.Leave(other, PersistentNotificationType.FacebookFriendJoined, news, sender: userId);
-            pushes.TellOfNewcomer(other, userId);
-        }
+        foreach (var (other, _) in logins.Links(MostKnown).Where(link => link.UserId != userId))
+            timers.After(TimeSpan.Zero, () => Tell(other, userId, news));
+    }
+
+    private void Tell(string readerId, string newcomerId, NotificationFacebookFriendJoined news)
+    {
+        if (accounts.Find(readerId) is null || accounts.Find(newcomerId) is null || friendships.AreBarred(readerId, newcomerId)) return;
+        if (notifications.Of(readerId).Count(waiting => waiting.Type == PersistentNotificationType.FacebookFriendJoined) >= MostNews) return;
+        notifications.Leave(readerId, PersistentNotificationType.FacebookFriendJoined, news, sender: newcomerId);
+        pushes.TellOfNewcomer(readerId, newcomerId);
     }
 }

@@ -21,6 +21,7 @@ public sealed class ResidentFriends(
 
     public override void ResidentHears(Session resident, TBase push)
     {
+        if (push is FriendRequestCancelledEvt { User.UserId: { } gone }) errands.Cancel(new Answer(resident.UserId, gone));
         if (push is not FriendRequestReceivedEvt { User.UserId: { } asker }) return;
         // One who has just played with the asker is still about, whatever its habits say.
         bool haveMet = tables.Value.LastIdOf(asker) is { } table && table == tables.Value.LastIdOf(resident.UserId);

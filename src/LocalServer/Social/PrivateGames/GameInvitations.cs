@@ -39,7 +39,9 @@ public sealed class GameInvitations(
 
     public override void SignedOut(Session session, string userId)
     {
-        if (Of(userId) is { } open) CallOff(open, except: userId);
+        if (Of(userId) is not { } open) return;
+        if (open.Host == userId) knocks.TakeBack(open.Guest, open.Host, Knock.Challenge);
+        CallOff(open, except: userId);
     }
 
     [Costs(Price.Word)]
@@ -49,10 +51,13 @@ public sealed class GameInvitations(
         if (request.FriendUserId is not { } guest || !friendships.AreFriends(caller.UserId, guest))
             return new() { Result = FAIL_NOT_FRIENDS };
         if (!friendNews.IsHere(guest)) return new() { Result = FAIL_NOT_ONLINE };
-        if (Of(caller.UserId) is not null) return new() { Result = FAIL_EXISTING_INVITE_SELF };
-        if (Of(guest) is not null || !knocks.TryAt(guest, caller.UserId, Knock.Challenge))
+        var (own, theirs) = (Of(caller.UserId), Of(guest));
+        if (own is not null && (own.Host == caller.UserId || own.IsAccepted || own == theirs)) return new() { Result = FAIL_EXISTING_INVITE_SELF };
+        if ((theirs is not null && !GivesWay(theirs, guest, caller.UserId)) || !knocks.TryAt(guest, caller.UserId, Knock.Challenge))
             return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
 
+        // Whoever challenges somebody himself declines what waits for him, seen or not.
+        foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
         sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
         return new() { Result = SENT_ONLINE_INVITE };
@@ -62,7 +67,11 @@ public sealed class GameInvitations(
     public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
     {
         if (Of(caller.UserId) is not { } open) privateTables.CallOff(caller.UserId);
-        else if (open.Host == caller.UserId) CallOff(open, except: caller.UserId);
+        else if (open.Host == caller.UserId)
+        {
+            knocks.TakeBack(open.Guest, open.Host, Knock.Challenge);
+            CallOff(open, except: caller.UserId);
+        }
         return new();
     }
 
@@ -81,10 +90,12 @@ public sealed class GameInvitations(
         }
         else if (request.Intent == InviteResponseIntent.DECLINE)
         {
+            knocks.Refuse(open.Guest, open.Host, Knock.Challenge);
             CallOff(open, except: caller.UserId);
         }
         else if (request.Intent == InviteResponseIntent.ACCEPT)
         {
+            if (open.IsAccepted) return new();
             db.Run($"UPDATE game_invitations SET accepted = {true} WHERE host = {open.Host}");
             sessions.Of(open.Host).PushIntentReceived(new() { Intent = InviteResponseIntent.ACCEPT });
         }
@@ -94,6 +105,10 @@ public sealed class GameInvitations(
         }
         return new();
     }
+
+    /// <summary>Some friends could take turns, and nobody else would ever get through.</summary>
+    private bool GivesWay(GameInvitation open, string guest, string newcomer) =>
+        open.Guest == guest && !open.IsAccepted && knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge);
 
     private void Begin(GameInvitation open)
     {

@@ -19,6 +19,9 @@ public sealed class ResidentGames(
     private static readonly TimeSpan
         BetweenChallenges = TimeSpan.FromHours(20), Patience = TimeSpan.FromSeconds(45), BetweenLooks = TimeSpan.FromSeconds(10);
 
+    /// <summary>Of residents who are asked while they play. Each has one, however often it is asked.</summary>
+    private readonly Dictionary<string, Alarm> nextLooks = [];
+
     public override void Start()
     {
         residents.WhileWatched(TimeSpan.FromMinutes(12), () => ForFreeFriendOfEach(Challenge));
@@ -48,7 +51,7 @@ public sealed class ResidentGames(
             return;
         }
         if (!open.IsAccepted) invitations.DeclareIntent(resident, new() { Intent = InviteResponseIntent.ACCEPT });
-        timers.After(BetweenLooks, () => Answer(resident));
+        LookAgain(resident);
     }
 
     /// <summary>Only the writer's own game, or residents could be made to guess for him.</summary>
@@ -62,18 +65,31 @@ public sealed class ResidentGames(
     private void AcceptWhenFree(Session resident)
     {
         if (!codeGames.HasJoined(resident.UserId)) return;
-        if (IsBusy(resident.UserId)) timers.After(BetweenLooks, () => AcceptWhenFree(resident));
+        if (IsBusy(resident.UserId)) LookAgain(resident);
         else codeGames.AcceptGame(resident, new());
     }
 
+    private void LookAgain(Session resident)
+    {
+        if (nextLooks.GetValueOrDefault(resident.UserId)?.Due > clock.Now) return;
+        nextLooks[resident.UserId] = timers.After(BetweenLooks, () =>
+        {
+            Answer(resident);
+            AcceptWhenFree(resident);
+        });
+    }
+
+    /// <summary>There may be hundreds, and games are opened for them, so moves go between.</summary>
     private void ForFreeFriendOfEach(Action<Account, Resident> act)
     {
-        foreach (string personId in sessions.All.Select(session => session.UserId).ToList())
-        {
-            List<Resident> awake = [.. friendships.Of(personId).Where(residents.IsAwake).Select(friend => residents.Find(friend)!)];
-            if (awake.Count > 0 && luck.Pick(awake) is var friend && !IsBusy(friend.Id) && invitations.Of(friend.Id) is null)
-                act(accounts.Get(personId), friend);
-        }
+        foreach (string personId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => ForFreeFriendOf(personId, act));
+    }
+
+    private void ForFreeFriendOf(string personId, Action<Account, Resident> act)
+    {
+        List<Resident> awake = [.. friendships.Of(personId).Where(residents.IsAwake).Select(friend => residents.Find(friend)!)];
+        if (awake.Count > 0 && luck.Pick(awake) is var friend && !IsBusy(friend.Id) && invitations.Of(friend.Id) is null)
+            act(accounts.Get(personId), friend);
     }
 
     /// <summary>Only one who idles in the menu, and about once a day.</summary>

@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace LocalServer;
+
+/// <summary>
+/// From where each player came last: an address, or a household's. Accounts and levels can be had for nothing, addresses can't. So where
+/// there isn't room for all, it is shared out among places, and nobody's accounts keep out anybody else.
+/// </summary>
+[StoredAs("Places")]
+public sealed class Places(Database db) : Feature
+{
+    public override string[] Schema =>
+    [
+        "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
+        "ALTER TABLE places ADD COLUMN network BLOB",
+    ];
+
+    /// <summary>A name for it, which tells nobody the address; null for one who has only played on this machine.</summary>
+    public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
+
+    /// <summary>How many of these come from the same place as he.</summary>
+    public int CountWith(string userId, IEnumerable<string> userIds) => db.One<int>($"""
+        SELECT count(*) FROM json_each({JsonSerializer.Serialize(userIds)}) JOIN places ON user = value
+        WHERE place = (SELECT place FROM places WHERE user = {userId})
+        """);
+
+    /// <summary>
+    /// The first of each network are let in before the second of any. To be asked when one more has come: he is compared with all others.
+    /// </summary>
+    /// <param name="userIds">Who should rather stay stands before the others.</param>
+    /// <returns>Those for whom there is no room.</returns>
+    public List<string> BeyondRoom(List<string> userIds, int room) => userIds.Count <= room
+        ? []
+        : db.All<string>($"""
+            SELECT value FROM json_each({JsonSerializer.Serialize(userIds)}) LEFT JOIN places ON user = value
+            ORDER BY row_number() OVER (PARTITION BY coalesce(network, value) ORDER BY key), key LIMIT -1 OFFSET {room}
+            """);
+
+    public override void SignedIn(Session session)
+    {
+        if (session.Place is { } place)
+            db.Run($"INSERT OR REPLACE INTO places VALUES ({session.UserId}, {Luck.HashOf(place)}, {Luck.HashOf(Crowd.NetworkOf(place))})");
+    }
+}

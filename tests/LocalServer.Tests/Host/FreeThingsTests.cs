@@ -1,0 +1,130 @@
+using System.Text;
+using System.Text.Json;
+using DataMainServer.AuthFacebook;
+using DataMainServer.ClubService;
+using DataMainServer.PersistentNotifications;
+
+namespace LocalServer.Tests;
+
+/// <summary>What anybody can make without end, clubs and logins: it has a bound, and others don't pay for it.</summary>
+public sealed class FreeThingsTests
+{
+    private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
+
+    /// <summary>Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute.</summary>
+    [Fact]
+    public void A_place_founds_few_clubs_a_day_and_they_make_room_before_all_others()
+    {
+        using var server = new TestServer();
+        const string School = "10.0.0.1";
+        string[] honest =
+        [
+            .. server.Get<Clubs>().All().Select(club => club.Id),
+            .. Enumerable.Range(0, 15).Select(i => Found(server, School, $"Class {i}", hasPlayed: true)!),
+        ];
+        server.Skip(TimeSpan.FromDays(90));
+        // Many places can found a few each, and then the school has founded most.
+        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Idle {i}");
+        string? first = null;
+        for (int day = 0; day < 25; day++)
+        {
+            int founded = 0;
+            while (Found(server, Theirs, $"Spam {day} {founded}") is { } id)
+            {
+                first ??= id;
+                founded++;
+            }
+            Assert.InRange(founded, 10, 50);
+            server.Skip(TimeSpan.FromDays(1));
+        }
+
+        Assert.NotNull(Found(server, Elsewhere, "A newcomer's"));
+        var left = server.Get<Clubs>().All().ConvertAll(club => club.Id);
+        Assert.InRange(left.Count, 400, 500);
+        Assert.Empty(honest.Except(left));
+        Assert.DoesNotContain(first, left);
+
+        var list = server.NewPlayer(level: 12).Call<GetClubsRes>(new GetClubsReq { IgnoreMemberAquireMethod = true, OnlyNotFull = true }).ResultList!;
+        Assert.InRange(list.Take(20).Count(item => item.ClubInfo!.ClubName!.StartsWith("Spam", StringComparison.Ordinal)), 0, 3);
+    }
+
+    /// <summary>Each resident once waited for ever for a stranger's answer, and whoever founded a club later stayed alone in it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Residents_come_to_a_newcomers_club_whatever_strangers_have_founded(bool onRequest)
+    {
+        using var server = new TestServer(lively: true);
+        for (int i = 0; i < 18; i++) Found(server, Theirs, $"Trap {i}", onRequest);
+        var keeper = server.NewPlayer(place: Theirs);
+        server.Run(TimeSpan.FromHours(1));
+        keeper.Disconnect();
+        string club = Found(server, Elsewhere, "A newcomer's")!;
+        server.Run(TimeSpan.FromHours(1));
+        Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+    }
+
+    [Fact]
+    public void Many_logins_cost_those_who_have_one_a_few_news()
+    {
+        using var server = new TestServer();
+        var ann = Login(server, "Ann", "10.0.0.1")!;
+        int made = 0;
+        for (int day = 0; day < 4; day++)
+        {
+            for (int i = 0; i < 50; i++) made += Login(server, $"Stranger {day} {i}", Theirs) is null ? 0 : 1;
+            server.Skip(TimeSpan.FromDays(1));
+        }
+        Assert.InRange(made, 51, 150);
+        Assert.InRange(server.Get<Notifications>().Of(ann.Id).Count(news => news.Type == PersistentNotificationType.FacebookFriendJoined), 1, 5);
+
+        var ben = Login(server, "Ben", "10.0.0.2")!;
+        var known = ben.Call<FindFacebookFriendsRes>(new FindFacebookFriendsReq { FacebookToken = Enter(server, "Ben", "10.0.0.2") }).Friends!;
+        Assert.InRange(known.Count, 10, 60);
+    }
+
+    /// <summary>Five hundred lines for thirty members once took half a second.</summary>
+    [Fact]
+    public void Moves_go_between_while_all_that_somebody_has_said_in_a_club_is_deleted()
+    {
+        using var server = new TestServer();
+        string club = server.FoundClub(server.NewPlayer(level: 12).Id);
+        var (officer, talker) = (server.NewMember(club, ClubMemberRank.Officer_InvitesExpels), server.NewMember(club));
+        for (int i = 0; i < 20; i++) server.Do<ClubChatLog>(log => log.Say(club, talker.Id, $"Spam {i}"));
+        officer.Take<NewClubChatMessageEvt>();
+
+        server.Running.Do(() => server.Get<ClubChat>().RemovePlayerMessagesFromClubChat(
+            (Session)server.Get<Sessions>().Of(officer.Id), new() { UserId = talker.Id }));
+        Assert.All(
+            server.Get<ClubChatLog>().Page(club, 20), line => Assert.True(line.MessageData!.MessageDeleted || line.MessageData.Type != MessageType.NORMAL));
+        server.Running.RunDueTimers(most: 1);
+        Assert.Single(officer.Take<NewClubChatMessageEvt>());
+        server.Running.RunDueTimers();
+        Assert.Equal(19, officer.Take<NewClubChatMessageEvt>().Count(news => news.NewMessage!.MessageData!.MessageDeleted));
+    }
+
+    /// <returns>Null when it was refused.</returns>
+    private static string? Found(TestServer server, string place, string name, bool onRequest = false, bool hasPlayed = false)
+    {
+        var founder = server.NewPlayer(level: 12, place: place);
+        if (hasPlayed) server.Do<Shelf<PlayRecord>>(records => records.Put(founder.Id, new() { Wins = 5, Losses = 5 }));
+        string? id = founder.TryCall<CreateClubRes>(TestClubs.Charter(name, onRequest))?.ClubId;
+        founder.Disconnect();
+        return id;
+    }
+
+    private static TestPlayer? Login(TestServer server, string name, string place)
+    {
+        if (Enter(server, name, place) is not { } access) return null;
+        var player = server.NewPlayer(place: place);
+        Assert.True(player.Call<UpgradeToFacebookAuthRes>(new UpgradeToFacebookAuthReq { FacebookToken = access, AuthToken = player.Token }).Success);
+        return player;
+    }
+
+    private static string? Enter(TestServer server, string name, string place)
+    {
+        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = "x" });
+        var answer = server.Web("/test-network/enter", "POST", entry, place);
+        return answer.Status == 200 ? Encoding.UTF8.GetString(answer.Body) : null;
+    }
+}
