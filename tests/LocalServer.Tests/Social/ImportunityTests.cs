@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;

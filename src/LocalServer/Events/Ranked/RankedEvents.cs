@@ -112,14 +112,13 @@ public sealed class RankedEvents(
         }
     }
 
-    /// <summary>The end of a turn travels on the table's socket, and its points may overtake it.</summary>
+    /// <summary>The end of a turn travels on the table's socket: its points may overtake it, and the other's giving up may come first.</summary>
     private int PointsUnderway(string userId, RankedKind kind)
     {
-        if (tables.RunningOf(userId) is not { } table) return 0;
+        if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
         int seat = table.SeatOf(userId);
-        return table.Seats[1 - seat].UserId is { } other && encounters.AreClose(userId, other)
-            ? 0
-            : kind.PointsFor(table.Seats[seat].Deeds) + kind.MostInTurn;
+        bool counts = table.Seats[1 - seat].UserId is not { } other || !encounters.AreClose(userId, other);
+        return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[seat].Deeds) : 0);
     }
 
     private Occurrence RunningFor(string userId) =>
