@@ -1,8 +1,11 @@
 namespace LocalServer;
 
-/// <summary>Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts don't help.</summary>
+/// <summary>
+/// Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts don't help. They don't
+/// hold for who has played: accounts that were made for guessing must not keep him from his own codes.
+/// </summary>
 [StoredAs("Attempts")]
-public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Feature
+public sealed class Attempts(Database db, Quotas quotas, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int Most = 5;
 
@@ -13,7 +16,7 @@ public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Fe
 
     public bool AreUsedUp(Session caller, string kind)
     {
-        if (quotas.AreUsedUp(Scarce.WrongCode, caller.Place)) return true;
+        if (quotas.AreUsedUp(Scarce.WrongCode, caller.Place) && !records.Of(caller.UserId).IsOfRegular()) return true;
         db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
         return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {caller.UserId} AND kind = {kind}") >= Most;
     }

@@ -66,8 +66,10 @@ public sealed partial class Profiles(
         new() { CountryCode2Chars = OwnRecord.MachineCountry };
 
     public bool IsAllowed(string name) =>
-        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && VisibleText.Is(name)
-        && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
+        !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
+
+    /// <summary>For others to read, whatever its length.</summary>
+    public bool IsFit(string name) => VisibleText.Is(name) && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
 
     public bool HasBlockedWord(string text) => Has(text, rules.BlockedWords);
 

@@ -7,7 +7,7 @@ namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
 [StoredAs("TestNetwork")]
-public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas) : Feature
+public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
         MostLogins = 20, MostUnused = 1000;
@@ -90,6 +90,8 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
                 return LetIn(id, entry.Picture);
             });
         }
+        // Friends and those who shall become some read it.
+        if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
         if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
         quotas.Use(Scarce.NewLogin, place);
         string newSalt = luck.NewToken();

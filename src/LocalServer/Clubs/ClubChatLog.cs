@@ -85,7 +85,7 @@ public sealed class ClubChatLog(
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
-            is (<= MostLines, <= MostBytes)) return;
+            is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
         var yesterday = clock.Now.AddDays(-1);
         db.Run($"""
             WITH

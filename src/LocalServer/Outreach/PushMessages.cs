@@ -46,9 +46,12 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     public override void Serve(WebRoutes web) => web.Post("/push", call =>
     {
         string? userId = db.One<string>($"SELECT user FROM push_tokens WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
-        List<Message> waiting = userId is not null && sessions.IsSignedIn(userId) && long.TryParse(call["shown"], out long shown)
-            ? mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(message => message.Id <= shown)).Waiting
-            : [];
+        List<Message> waiting = [];
+        if (userId is not null && sessions.IsSignedIn(userId) && long.TryParse(call["shown"], out long shown))
+        {
+            Withdraw(userId, message => message.Id <= shown);
+            waiting = mailboxes.Of(userId).Waiting;
+        }
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
 

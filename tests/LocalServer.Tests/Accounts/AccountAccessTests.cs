@@ -27,14 +27,14 @@ public sealed class AccountAccessTests
     public void Who_guesses_at_a_password_of_the_test_network_must_wait()
     {
         using var server = new TestServer();
-        Assert.Equal(200, Enter("secret"));
+        Assert.Equal((400, 200), (Enter("secret", "Game Support"), Enter("secret")));
         for (int guess = 0; guess < 5; guess++) Assert.Equal(401, Enter($"{guess}"));
         Assert.Equal(429, Enter("secret"));
         server.Run(601);
         Assert.Equal(200, Enter("secret"));
 
-        int Enter(string password) => server.Web(
-            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = password })).Status;
+        int Enter(string password, string name = "Ann Lee") => server.Web(
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
     }
 
     [Fact]

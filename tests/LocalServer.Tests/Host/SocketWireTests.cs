@@ -24,6 +24,31 @@ public sealed class SocketWireTests
         loop.Stop();
     }
 
+    /// <summary>Hundreds of accounts that came and went once kept each move waiting for a second.</summary>
+    [Fact]
+    public async Task No_move_waits_for_those_who_leave_the_menu()
+    {
+        using var server = new TestServer();
+        var loop = new ServerLoop();
+        loop.Start(server.Running);
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        var leaving = Enumerable.Range(0, 50).Select(i => (Socket: new DeafClient(), Guest: crowd.Enter($"place {i}", () => { }))).ToList();
+        var serving = leaving.ConvertAll(one => new SocketWire(one.Socket, purses, one.Guest).Serve(loop, Addresses.MainPath));
+        while (leaving.Exists(one => one.Guest.Connection is null)) await Task.Delay(1);
+
+        using var pause = new ManualResetEventSlim();
+        var paused = loop.Do("here", Standing.Stranger, _ => pause.Wait(TimeSpan.FromSeconds(10)));
+        leaving.ForEach(one => one.Socket.Abort());
+        await Task.Delay(200);
+        var gone = loop.Do("a player's", Standing.Playing, _ => leaving.Count(one => !one.Guest.Connection!.IsOpen));
+        pause.Set();
+        Assert.InRange(await gone, 0, 5);
+        await Task.WhenAll([paused, .. serving]);
+        Assert.All(leaving, one => Assert.False(one.Guest.Connection!.IsOpen));
+        loop.Stop();
+    }
+
     /// <summary>Pings too, and the pieces of a message, wherever a read ends.</summary>
     [Fact]
     public async Task Every_frame_is_paid_for()

@@ -30,6 +30,14 @@ public sealed class StrangerTests
         Assert.False(other.IsRefused(new NewGuestReq()));
         server.Skip(TimeSpan.FromMinutes(10));
         Assert.False(stranger.IsRefused(new NewGuestReq()));
+
+        // Who goes on all day makes the next more slowly, but the last of them may be somebody else.
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.GuestOfDay, Theirs, 500));
+        for (int i = 0; i < 3; i++)
+        {
+            server.Skip(TimeSpan.FromMinutes(10));
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
+        }
     }
 
     /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
@@ -70,8 +78,13 @@ public sealed class StrangerTests
             }
         }
         Assert.InRange(guesses, 5, 30);
-        var used = Guest(server, Elsewhere).Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-        Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        var neighbour = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
+        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
+        {
+            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
+            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
+        }
     }
 
     [Fact]

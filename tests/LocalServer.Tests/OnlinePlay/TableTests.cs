@@ -235,7 +235,7 @@ public sealed class TableTests : IDisposable
         a.PlayTurn();
         Assert.NotNull(b.Take<EndTurnEvt>()[^1].NextScheduledDiceRoll);
         b.PlayTurn();
-        Assert.Empty(b.Take<DiceRolledEvt>().Where(roll => roll.SeatId == b.Number));
+        Assert.DoesNotContain(b.Take<DiceRolledEvt>(), roll => roll.SeatId == b.Number);
         Assert.True(a.IsOnTurn && a.Double());
     }
 

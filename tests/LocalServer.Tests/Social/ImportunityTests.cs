@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using DataMainServer;
+using DataMainServer.Auth;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
@@ -157,14 +157,18 @@ public sealed class ImportunityTests : IDisposable
             "terms of the club" => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BasicClubInfo!.EmblemData,
             _ => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BlackListedUserIds!.Count,
         };
-        Assert.Equal(what switch { "name" => "Even", "whereabouts" => UserSceneState.SPECTATING, "line" => true, "terms of the club" => 1L, _ => 1 }, last);
+        Assert.Equal(what switch { "name" => "Even", "whereabouts" => UserSceneState.SPECTATING, "line" => server.Get<Sessions>().IsSignedIn(pest.Id), "terms of the club" => 1L, _ => 1 }, last);
 
         void Change(bool isOdd)
         {
             if (what == "name") pest.Send(new SetDisplayNameReq { Name = isOdd ? "Odd" : "Even" });
             else if (what == "whereabouts")
                 pest.Send(new SetUserStateReq { State = new() { State = isOdd ? UserSceneState.IN_MENUS : UserSceneState.SPECTATING } });
-            else if (what == "line") pest.SignIn();
+            else if (what == "line")
+            {
+                pest.Connect();
+                pest.IsRefused(new AuthenticateReq { AuthToken = pest.Token });
+            }
             else if (what == "terms of the club")
             {
                 pest.Send(new EditClubBasicInfoReq

@@ -37,11 +37,15 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         guest.Connection = connection;
         Task reading = UntilItEnds(Read(loop, server, connection)), writing = UntilItEnds(Write());
         await Task.WhenAny(reading, writing);
-        await UntilItEnds(loop.Do(guest.Place, Standing.Playing, server =>
-        {
-            server.Disconnected(connection);
-            return 0;
-        }));
+        // That somebody goes is as urgent as what he said: only an opponent waits for it.
+        await UntilItEnds(loop.Do(
+            guest.Place, connection.Standing,
+            server =>
+            {
+                server.Disconnected(connection);
+                return 0;
+            },
+            connection.Payer ?? ""));
         Close();
         await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
     }

@@ -178,7 +178,7 @@ public sealed class Conversations(
     {
         if (db.One<(int Messages, long Bytes)>(
             $"SELECT count(*), sum(octet_length(text)) FROM private_messages WHERE conversation = {conversation}")
-            is (<= MostMessages, <= MostBytes)) return;
+            is { Messages: <= MostMessages, Bytes: <= MostBytes }) return;
         db.Run($"""
             WITH counted AS (
                 SELECT id, stamp, octet_length(text) AS bytes,
