@@ -16,6 +16,8 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
         """,
     ];
 
+    internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
+
     public bool KeepApart(Room room, string userId, string otherId) =>
         IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
             $"""
@@ -29,6 +31,4 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
         db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
         db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
     }
-
-    private static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 }

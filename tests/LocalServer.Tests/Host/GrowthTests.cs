@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using DataMainServer.GameEvents;
 
 namespace LocalServer.Tests;
 
@@ -24,6 +25,34 @@ public sealed class GrowthTests
         for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
         Assert.Equal(20_000 + 1, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
         Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
+    }
+
+    /// <summary>Thousands of accounts and games can be had for nothing, and a move would wait until all are seen to.</summary>
+    [Fact]
+    public void What_all_have_left_is_seen_to_bit_by_bit()
+    {
+        using var server = new TestServer();
+        var season = server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromMinutes(50));
+        server.FinishGame(server.NewPlayer().Id);
+        string many = $"[{string.Join(',', Enumerable.Range(1, 1000))}]";
+        server.Do<Database>(db => db.Run($"""
+            INSERT INTO game_tables SELECT 'old' || value, {server.Now.AddDays(-2)}, document, 0 FROM game_tables, json_each({many})
+            """));
+        server.Do<Shelf<PassProgress>>(passes =>
+        {
+            for (int i = 0; i < 1000; i++) passes.Put(server.Get<Accounts>().Create().Id, new() { Season = season.Guid, SeasonNumber = 1 });
+        });
+        server.Clock.Now += TimeSpan.FromHours(1);
+        for (int before = Left(); before > 0;)
+        {
+            server.Running.RunDueTimers(1);
+            int left = Left();
+            Assert.InRange(before - left, 0, 100);
+            before = left;
+        }
+
+        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'")
+            + server.Get<Shelf<PassProgress>>().All().Count(pass => !pass.Document.IsSettled);
     }
 
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>

@@ -30,6 +30,8 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
 
     public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {name}") > 0;
 
+    public List<string> Owners() => db.All<string>($"SELECT owner FROM shelves WHERE shelf = {name} ORDER BY owner");
+
     public List<(string Owner, T Document)> All() =>
     [
         .. from row in db.All<(string Owner, string Json)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner")
