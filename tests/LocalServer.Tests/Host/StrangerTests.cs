@@ -30,6 +30,14 @@ public sealed class StrangerTests
         Assert.False(other.IsRefused(new NewGuestReq()));
         server.Skip(TimeSpan.FromMinutes(10));
         Assert.False(stranger.IsRefused(new NewGuestReq()));
+
+        // Who goes on all day makes the next more slowly, but the last of them may be somebody else.
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.GuestOfDay, Theirs, 500));
+        for (int i = 0; i < 3; i++)
+        {
+            server.Skip(TimeSpan.FromMinutes(10));
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
+        }
     }
 
     [Fact]
