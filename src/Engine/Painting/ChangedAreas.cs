@@ -41,17 +41,12 @@ public sealed class ChangedAreas
     internal void Note(object thing, long version, in SKMatrix toPixels, float alpha, in SKRect area, GroupAlpha? group = null) =>
         now.Add(new Sight(thing, version, toPixels, alpha, area, group));
 
-    /// <summary>Compares the notes with those of the last frame.</summary>
+    /// <summary>Compares the notes with those of the last frame, and forgets these: they would keep a scene that has gone.</summary>
     internal void Compare()
     {
+        if (areas.Count == 0) FindAreas();
+        last.Clear();
         last.EnsureCapacity(now.Count);
-        if (areas.Count > 0) return;
-        // What came or went lies between those that are still there.
-        int shorter = Math.Min(last.Count, now.Count), start = 0, end = 0;
-        while (start < shorter && last[start].Thing == now[start].Thing) CompareAt(start, start++);
-        while (end < shorter - start && last[^(end + 1)].Thing == now[^(end + 1)].Thing) CompareAt(last.Count - ++end, now.Count - end);
-        for (int i = start; i < last.Count - end; i++) Add(last[i].Area);
-        for (int i = start; i < now.Count - end; i++) Add(now[i].Area);
     }
 
     /// <summary>Whether a thing that paints on this area, in pixels, belongs to the frame.</summary>
@@ -75,6 +70,16 @@ public sealed class ChangedAreas
         region.SetEmpty();
         foreach (var area in areas) region.Op(area, SKRegionOperation.Union);
         canvas.ClipRegion(region);
+    }
+
+    private void FindAreas()
+    {
+        // What came or went lies between those that are still there.
+        int shorter = Math.Min(last.Count, now.Count), start = 0, end = 0;
+        while (start < shorter && last[start].Thing == now[start].Thing) CompareAt(start, start++);
+        while (end < shorter - start && last[^(end + 1)].Thing == now[^(end + 1)].Thing) CompareAt(last.Count - ++end, now.Count - end);
+        for (int i = start; i < last.Count - end; i++) Add(last[i].Area);
+        for (int i = start; i < now.Count - end; i++) Add(now[i].Area);
     }
 
     private void CompareAt(int before, int after)

@@ -8,6 +8,11 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
 {
     private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
 
+    /// <summary>All accounts of one place together say no more in one club: eighty lines at once, then four a second.</summary>
+    private static readonly TimeSpan ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20);
+
+    private readonly Burdens<(string ClubId, string Place)> said = new(clock);
+
     [Costs(Price.Word)]
     public SendClubChatMessageRes SendClubChatMessage(Session caller, SendClubChatMessageReq request)
     {
@@ -20,6 +25,11 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (rules.Bars(caller.UserId, clock.Now) || (request.IsAnnouncement && !member.Rank.HoldsOffice()))
             return new() { Status = SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (caller.Place is { } place)
+        {
+            if (said.Of((member.ClubId, place)) > MostOfPlace) throw new Refusal("Too much is said in this club from one place");
+            said.Add((member.ClubId, place), ForLineOfPlace);
+        }
 
         log.Add(member.ClubId, new()
         {

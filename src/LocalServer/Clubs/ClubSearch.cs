@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -36,6 +37,7 @@ public sealed class ClubSearch(
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
+        if (text.Length > VisibleText.LongestName) return new() { ResultList = [] };
         // A name may also be made of signs alone.
         Func<string, string> form = PlainLetters.Of(text).Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
         string wanted = form(text);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Game;
@@ -7,7 +8,8 @@ public sealed class FirebasePushNotificationHelper(PushNotificationHandler pushN
 {
     private const int HISTORY_MAX_SIZE = 10;
 
-    private readonly Dictionary<string, (DataValueHandler Handler, SceneObject? Target)> handlers = [];
+    /// <summary>By key; none keeps its target in memory, nor outlives it there.</summary>
+    private readonly Dictionary<string, ConditionalWeakTable<SceneObject, DataValueHandler>> handlers = [];
 
     public delegate void DataValueHandler(string value);
 
@@ -18,16 +20,16 @@ public sealed class FirebasePushNotificationHelper(PushNotificationHandler pushN
     {
         History.Add(notification);
         if (History.Count >= HISTORY_MAX_SIZE) History.RemoveAt(0);
-        foreach (var (key, (handler, target)) in handlers.ToList())
+        foreach (var (key, waiting) in handlers.ToList())
         {
-            if (TryHandle(key, handler, target)) handlers.Remove(key);
+            if (waiting.All(one => TryHandle(key, one.Value, one.Key))) handlers.Remove(key);
         }
     };
 
     /// <summary>A key has one handler, which is called once, and only while its target lives.</summary>
     public void HandleLastFromHistoryOrNextToCome(string dataKey, DataValueHandler dataValueHandler, SceneObject? target)
     {
-        if (!TryHandle(dataKey, dataValueHandler, target)) handlers[dataKey] = (dataValueHandler, target);
+        if (!TryHandle(dataKey, dataValueHandler, target)) handlers[dataKey] = new() { { target!, dataValueHandler } };
     }
 
     public void RemoveHandler(string dataKey) => handlers.Remove(dataKey);

@@ -11,6 +11,7 @@ public sealed class ClashScoring(
     Residents residents,
     Feeds feeds,
     Sessions sessions,
+    Timers timers,
     ServerClock clock,
     ServerOptions options,
     Random luck) : Feature, IClubClashServiceHandler<Session>
@@ -32,8 +33,13 @@ public sealed class ClashScoring(
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
     {
-        foreach (var battle in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
-            Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
+        foreach (var watched in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
+        {
+            timers.After(TimeSpan.Zero, () =>
+            {
+                if (battles.Find(watched.Id) is { } battle) Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
+            });
+        }
     });
 
     public override void GameFinished(FinishedGame game)

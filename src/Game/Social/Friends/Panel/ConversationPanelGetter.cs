@@ -7,7 +7,10 @@ namespace Game;
 /// </summary>
 public sealed class ConversationPanelGetter
 {
-    public MainMenuFriendsPanel? MainMenuFriendsPanel { get => field.OrNull(); set; }
+    private readonly Visitor<MainMenuFriendsPanel> friendsPanel = new();
+    private readonly Visitor<PauseMenuPanel> pausePanel = new();
 
-    public PauseMenuPanel? PauseMenuPanel { get => field.OrNull(); set; }
+    public MainMenuFriendsPanel? MainMenuFriendsPanel { get => friendsPanel.Present; set => friendsPanel.Present = value; }
+
+    public PauseMenuPanel? PauseMenuPanel { get => pausePanel.Present; set => pausePanel.Present = value; }
 }

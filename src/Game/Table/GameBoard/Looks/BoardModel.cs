@@ -19,7 +19,7 @@ public sealed class BoardModel : Component
     /// <summary>Held, so that it isn't given up while it is shown.</summary>
     private PreparedPicture? shown;
     private bool isFolded;
-    private int fineness;
+    private float fineness;
 
     public BoardSkin Material
     {

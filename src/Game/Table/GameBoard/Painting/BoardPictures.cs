@@ -9,7 +9,7 @@ public static class BoardPictures
     public const float Width = BoardPlan.Width + (2 * Margin), Height = BoardPlan.Height + (2 * Margin);
 
     private const float Margin = BoardPainter.Overhang;
-    private const int Usual = 2, Finest = 4;
+    private const float Usual = 1.5f, Finest = 4, Step = 0.5f;
 
     /// <summary>The room's board, and one of each player.</summary>
     private const int Kept = 3;
@@ -20,30 +20,30 @@ public static class BoardPictures
     /// <param name="skin">The board's material.</param>
     /// <param name="fineness">Pixels for one unit; see <see cref="FinenessOn"/>.</param>
     /// <remarks>When it is ready, so is all that is seen while such a board opens.</remarks>
-    public static PreparedPicture Of(BoardSkin skin, int fineness = Usual) => Fronts[fineness].Of(skin);
+    public static PreparedPicture Of(BoardSkin skin, float fineness = Usual) => Fronts[(int)(fineness / Step)].Of(skin);
 
     /// <summary>Of the right half, which lies on top while the board is closed.</summary>
-    public static PreparedPicture BackOf(BoardSkin skin, int fineness) => Backs[fineness].Of(skin);
+    public static PreparedPicture BackOf(BoardSkin skin, float fineness) => Backs[(int)(fineness / Step)].Of(skin);
 
     /// <summary>Finer than the board is shown, so that it stays sharp when it is seen in perspective.</summary>
-    public static int FinenessOn(Display display)
+    public static float FinenessOn(Display display)
     {
         float shown = MathF.Min(display.Size.Width / 1280f, display.Size.Height / 720f);
-        return Math.Clamp((int)MathF.Ceiling(shown * 1.25f), Usual, Finest);
+        return Math.Clamp(MathF.Ceiling(shown * 1.25f / Step) * Step, Usual, Finest);
     }
 
-    /// <summary>By fineness.</summary>
-    private static BoardPictureShelf[] Shelves(int kept, Func<BoardSkin, int, PreparedPicture> create) =>
-        [.. Enumerable.Range(0, Finest + 1).Select(fineness => new BoardPictureShelf(kept, skin => create(skin, fineness)))];
+    /// <summary>One for each step of fineness.</summary>
+    private static BoardPictureShelf[] Shelves(int kept, Func<BoardSkin, float, PreparedPicture> create) =>
+        [.. Enumerable.Range(0, (int)(Finest / Step) + 1).Select(step => new BoardPictureShelf(kept, skin => create(skin, step * Step)))];
 
-    private static PreparedPicture Front(BoardSkin skin, int fineness) =>
+    private static PreparedPicture Front(BoardSkin skin, float fineness) =>
         new(Width, Height, fineness, [.. skin.Materials, BackOf(skin, fineness), .. OpeningBoardPainter.Shadows], canvas =>
         {
             canvas.Translate(Margin, Margin);
             BoardPainter.Paint(canvas, skin);
         });
 
-    private static PreparedPicture Back(BoardSkin skin, int fineness) => new(
+    private static PreparedPicture Back(BoardSkin skin, float fineness) => new(
         OpeningBoardPainter.Back.Width, OpeningBoardPainter.Back.Height, fineness, skin.Materials,
         canvas => OpeningBoardPainter.PaintBack(canvas, skin));
 }
