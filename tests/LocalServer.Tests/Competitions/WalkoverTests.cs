@@ -71,7 +71,11 @@ public sealed class WalkoverTests : IDisposable
     {
         List<TestPlayer> players = [.. Enumerable.Range(1, 3).Select(i => server.NewPlayer(level: 10, coins: 50_000, place: $"203.0.113.{i}"))];
         var (ann, ben, next) = (players[0], players[1], players[2]);
-        foreach (var player in players) player.Send(new EnterArenaReq());
+        foreach (var player in players)
+        {
+            server.BecomeRegular(player.Id);
+            player.Send(new EnterArenaReq());
+        }
         var (loser, winner) = server.Seat(ben, ann, new TableSetup { Dice = [3, 1, 2, 1, 4, 3, 3, 2, 4, 1, 5, 3] }, Arena);
         for (int turn = 0; turn < 6; turn++)
         {
@@ -100,6 +104,8 @@ public sealed class WalkoverTests : IDisposable
         ann.Send(new EnterArenaReq());
         Assert.False(AreMatched());
         server.Skip(TimeSpan.FromDays(1));
+        Assert.False(AreMatched());
+        foreach (var player in new[] { ann, ben }) server.BecomeRegular(player.Id);
         Assert.True(AreMatched());
 
         bool AreMatched()

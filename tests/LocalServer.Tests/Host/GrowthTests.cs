@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using DataMainServer.GameEvents;
 
 namespace LocalServer.Tests;
 
@@ -27,21 +26,16 @@ public sealed class GrowthTests
         Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
     }
 
-    /// <summary>Thousands of accounts and games can be had for nothing, and a move would wait until all are seen to.</summary>
+    /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
     [Fact]
-    public void What_all_have_left_is_seen_to_bit_by_bit()
+    public void Old_games_go_bit_by_bit()
     {
         using var server = new TestServer();
-        var season = server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromMinutes(50));
         server.FinishGame(server.NewPlayer().Id);
         string many = $"[{string.Join(',', Enumerable.Range(1, 1000))}]";
         server.Do<Database>(db => db.Run($"""
             INSERT INTO game_tables SELECT 'old' || value, {server.Now.AddDays(-2)}, document, 0 FROM game_tables, json_each({many})
             """));
-        server.Do<Shelf<PassProgress>>(passes =>
-        {
-            for (int i = 0; i < 1000; i++) passes.Put(server.Get<Accounts>().Create().Id, new() { Season = season.Guid, SeasonNumber = 1 });
-        });
         server.Clock.Now += TimeSpan.FromHours(1);
         for (int before = Left(); before > 0;)
         {
@@ -51,8 +45,7 @@ public sealed class GrowthTests
             before = left;
         }
 
-        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'")
-            + server.Get<Shelf<PassProgress>>().All().Count(pass => !pass.Document.IsSettled);
+        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
     }
 
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>

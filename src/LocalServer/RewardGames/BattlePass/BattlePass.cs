@@ -23,11 +23,9 @@ public sealed class BattlePass(
     EntryTickers ticker,
     Sessions sessions,
     Errands errands,
-    Timers timers,
     Random luck) : Feature, IBattlePassServiceHandler<Session>, ISeller, IErrandRunner<BattlePass.HandOver>
 {
     private const string Channel = "battlePassRewardClaimed_v2";
-    private const int SettledAtOnce = 50;
 
     /// <summary>Clients notice the end by their own clock, and must have done so before the leftovers arrive.</summary>
     private static readonly TimeSpan BeforeHandOver = TimeSpan.FromSeconds(5);
@@ -89,17 +87,12 @@ public sealed class BattlePass(
         if (occurrence.Event == GameEventId.BATTLE_PASS) errands.At(occurrence.End + BeforeHandOver, new HandOver(occurrence.Guid));
     }
 
-    /// <summary>
-    /// Every account has a pass, so messages go between. Should the process end meanwhile, the others get theirs with their next season.
-    /// </summary>
     public void Run(HandOver errand, DateTime due)
     {
-        foreach (string[] some in shelf.Owners().Chunk(SettledAtOnce)) timers.At(due, () => Array.ForEach(some, HandOverTo));
-
-        void HandOverTo(string userId)
-        {
-            if (shelf.Find(userId) is { } progress && progress.Season == errand.Season) Settle(userId, progress);
-        }
+        string last = errand.After;
+        if (!shelf.TryTakeSome(ref last, out var some)) return;
+        foreach (var (userId, progress) in some.Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
+        errands.At(due, errand with { After = last });
     }
 
     /// <summary>Never refused, since the client repeats a report until it is answered.</summary>
@@ -248,5 +241,5 @@ public sealed class BattlePass(
     };
 
     [StoredAs("BattlePass.HandOver")]
-    public sealed record HandOver(string Season);
+    public sealed record HandOver(string Season, string After = "");
 }
