@@ -12,13 +12,18 @@ public sealed class SignIn(
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
 
+    /// <summary>Of a guest from a place that has made too many that day.</summary>
+    private const int WeightOfLate = 10;
+
     [BeforeSignIn, Costs(Price.Word)]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        Scarce[] limits = [Scarce.NewGuest, Scarce.GuestOfDay];
-        if (limits.Any(limit => quotas.AreUsedUp(limit, caller.Place))) throw new Refusal("Too many new guests");
-        foreach (var limit in limits) quotas.Use(limit, caller.Place);
+        // After hundreds in a day there may still be somebody among the next.
+        int weight = quotas.AreUsedUp(Scarce.GuestOfDay, caller.Place) ? WeightOfLate : 1;
+        if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place, weight)) throw new Refusal("Too many new guests");
+        quotas.Use(Scarce.NewGuest, caller.Place, weight);
+        quotas.Use(Scarce.GuestOfDay, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };

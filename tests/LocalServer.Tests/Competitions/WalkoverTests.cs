@@ -78,6 +78,8 @@ public sealed class WalkoverTests : IDisposable
         ann.Send(new EnterArenaReq());
         Assert.False(AreMatched());
         server.Skip(TimeSpan.FromDays(1));
+        Assert.False(AreMatched());
+        foreach (var player in new[] { ann, ben }) server.BecomeRegular(player.Id);
         Assert.True(AreMatched());
 
         bool AreMatched()

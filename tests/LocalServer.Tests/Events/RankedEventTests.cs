@@ -58,10 +58,10 @@ public sealed class RankedEventTests : IDisposable
             table.Seats[0].Note(Deed.HitChecker, 2);
             table.Seats[0].Note(Deed.BlockOpponent);
         }));
-        // The points of a turn may come before its end.
-        Assert.Equal([count, false], new[] { 7, 14 }.Select(points => Adds(ann, points)).ToList());
+        // The points of one turn, 13 at most, may come before its end.
+        Assert.Equal([false, count], new[] { 21, 20 }.Select(points => Adds(ann, points)).ToList());
         seat.Resign();
-        Assert.False(Adds(ann, 1));
+        Assert.Equal(!count, Adds(ann, 13));
 
         server.FinishGame(ann.Id, against: ben.Id);
         Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());

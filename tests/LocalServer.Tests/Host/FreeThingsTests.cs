@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using DataMainServer.AuthFacebook;
 using DataMainServer.ClubService;
+using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 
 namespace LocalServer.Tests;
@@ -101,6 +102,27 @@ public sealed class FreeThingsTests
         Assert.Single(officer.Take<NewClubChatMessageEvt>());
         server.Running.RunDueTimers();
         Assert.Equal(19, officer.Take<NewClubChatMessageEvt>().Count(news => news.NewMessage!.MessageData!.MessageDeleted));
+    }
+
+    /// <summary>Everybody who has signed in during a season is looked at when it ends.</summary>
+    [Fact]
+    public void Moves_go_between_while_thousands_get_what_a_season_has_left_over()
+    {
+        using var server = new TestServer();
+        var season = server.Begin(GameEventId.BATTLE_PASS, TimeSpan.FromHours(1));
+        var players = Enumerable.Range(0, 45).Select(_ => server.NewPlayer(level: 12)).ToList();
+        server.Do<BattlePass>(pass => players.ForEach(player => pass.Change(player.Id, progress => progress.Level = 1)));
+        server.Clock.Now = season.End.AddSeconds(6);
+        var told = new List<int>();
+        while (server.Running.UntilNextTimer <= TimeSpan.Zero)
+        {
+            server.Running.RunDueTimers(most: 1);
+            told.Add(players.Count(player => server.Get<Shelf<PassProgress>>().Of(player.Id).IsSettled));
+        }
+        Assert.Equal(players.Count, told[^1]);
+        Assert.All(told.Prepend(0).Zip(told), step => Assert.InRange(step.Second - step.First, 0, 10));
+        Assert.All(players, player => Assert.Single(
+            server.Get<Notifications>().Of(player.Id), news => news.Type == PersistentNotificationType.UncollectedBattlePassRewards));
     }
 
     /// <returns>Null when it was refused.</returns>

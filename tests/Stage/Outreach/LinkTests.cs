@@ -165,6 +165,29 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void However_many_have_asked_and_written_while_one_was_away_each_kind_is_told_once()
+    {
+        using var stage = WithReturnGifts();
+        string player = stage.UserId;
+        stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(messages =>
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [$"Ann {i}"], topic: $"{i}");
+                messages.Send(player, "Ben", $"Word {i}", new() { ["pn_ocwuid"] = "ben" });
+            }
+        }));
+        stage.RestartGame(TimeSpan.FromHours(2));
+        HashSet<string> told = [];
+        for (int i = 0; i < 300; i++)
+        {
+            stage.Run(0.1);
+            if (stage.World.Find<InGameNotificationBase>() is { } toast) told.Add(toast.NormalNotificationText.Text);
+        }
+        Assert.Equal([Translator.T(LocKey.FRIEND_REQUESTS_RECEIVED, 6), "6 messages from Ben"], told);
+    }
+
+    [Fact]
     public void What_the_server_says_of_an_evening_away_is_said_in_the_language_of_the_moment()
     {
         using var stage = WithReturnGifts();

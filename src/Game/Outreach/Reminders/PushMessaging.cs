@@ -23,7 +23,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
 
     private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
-    private Queue<PushMessage> waiting = [];
+    private List<PushMessage> waiting = [];
 
     /// <summary>A message is shown (false), or opened by the player (true).</summary>
     public event Action<PushMessage, bool>? MessageReceived;
@@ -42,27 +42,42 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
         return ZuvoPlayerPrefs.GetString(TokenKey)!;
     }
 
-    /// <summary>As toasts; a click opens one.</summary>
+    /// <summary>As toasts; a click opens one. However many have asked or written meanwhile, it is told in a sentence for each kind.</summary>
     public void ShowWaiting()
     {
-        while (waiting.TryDequeue(out var message))
-        {
-            if (message.Id > LastShown && !IsOutdated(message)) Show(message);
-        }
+        if (waiting.Count == 0) return;
+        var due = waiting.Where(message => message.Id > LastShown && !IsOutdated(message)).ToList();
+        waiting = [];
+        if (due.Count == 0) return;
+        ZuvoPlayerPrefs.SetString(LastShownKey, $"{due.Max(static message => message.Id)}");
+        foreach (var alike in due.GroupBy(static message => BundleOf(message)?.Kind ?? $"{message.Id}")) Show([.. alike]);
     }
 
     /// <summary>A quiet moment for it may have come late, and the friend have gone.</summary>
     private bool IsOutdated(PushMessage message) =>
         message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
 
-    private void Show(PushMessage message)
+    private void Show(List<PushMessage> alike)
     {
-        ZuvoPlayerPrefs.SetString(LastShownKey, $"{message.Id}");
-        MessageReceived?.Invoke(message, false);
-        ReminderToast.Show(InWords(message.Title), InWords(message.Text), () => MessageReceived?.Invoke(message, true));
+        var message = alike[^1];
+        alike.ForEach(one => MessageReceived?.Invoke(one, false));
+        var (title, text) = alike.Count > 1 ? (BundleOf(message)!.Sum(alike.Count), null) : (InWords(message.Title), InWords(message.Text));
+        ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true));
 
         string? InWords(string? text) => message.Values is null || string.IsNullOrEmpty(text) ? text : Translator.T(text, message.Values);
     }
+
+    private static ToastBundle? BundleOf(PushMessage message) => message switch
+    {
+        { Values: not null, Text: LocKey.MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST } =>
+            new(LocKey.FRIEND_REQUESTS_RECEIVED, static count => Translator.T(LocKey.FRIEND_REQUESTS_RECEIVED, count)),
+        { Values: not null, Text: LocKey.MAINSERVER_PUSHNOTIFICATION_FRIEND_ACCEPTED_BODY } =>
+            new(LocKey.FRIEND_REQUESTS_ACCEPTED, static count => Translator.T(LocKey.FRIEND_REQUESTS_ACCEPTED, count)),
+        // Of friends who write, each has his own.
+        { Topic: null } when message.Data?.GetValueOrDefault(FriendKey) is { } friendId => new(
+            friendId, count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, message.Values?.FirstOrDefault() ?? message.Title)),
+        _ => null,
+    };
 
     private void Fetch()
     {
@@ -73,7 +88,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
             try
             {
                 if (response is not { IsSuccess: true }) LogUtil.Log("Push messages will be fetched at the next sign-in.");
-                else waiting = new((JsonSerializer.Deserialize<PushMessage?[]>(response.Body) ?? []).OfType<PushMessage>());
+                else waiting = [.. (JsonSerializer.Deserialize<PushMessage?[]>(response.Body) ?? []).OfType<PushMessage>()];
             }
             catch (JsonException exception)
             {

@@ -14,7 +14,8 @@ public sealed class CollectingEvents(
     Ledger ledger,
     EventLeftovers leftovers,
     Outbox outbox,
-    ServerClock clock) : Feature, ICollectForRewardsEventServiceHandler<Session>
+    Errands errands,
+    ServerClock clock) : Feature, ICollectForRewardsEventServiceHandler<Session>, IErrandRunner<CollectingEvents.HandOver>
 {
     /// <summary>Up to the day's limit and the last tier, whatever has been played.</summary>
     /// <returns>Whether anything was added.</returns>
@@ -29,15 +30,23 @@ public sealed class CollectingEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.Of(occurrence.Event) is not { } rule) return;
-        foreach (var (userId, collected) in shelf.All())
+        if (rules.Of(occurrence.Event) is not null) errands.After(TimeSpan.Zero, new HandOver(occurrence.Event, occurrence.Guid, After: ""));
+    }
+
+    public void Run(HandOver errand, DateTime due)
+    {
+        string last = errand.After;
+        if (!shelf.TryTakeSome(ref last, out var some)) return;
+        var rule = RuleOf(errand.Event);
+        foreach (var (userId, collected) in some)
         {
-            if (collected.ByEvent.GetValueOrDefault(occurrence.Event) is not { } progress || progress.Occurrence != occurrence.Guid) continue;
+            if (collected.ByEvent.GetValueOrDefault(errand.Event) is not { } progress || progress.Occurrence != errand.Occurrence) continue;
             var stages = rule.StagesWithin(progress.Total).Except(progress.Claimed).ToList();
             if (stages.Count == 0) continue;
-            Put(userId, occurrence.Event, progress with { Claimed = [.. progress.Claimed, .. stages] });
+            Put(userId, errand.Event, progress with { Claimed = [.. progress.Claimed, .. stages] });
             leftovers.HandOver(userId, stages.ConvertAll(stage => rule.TierOf(stage)!.Prize));
         }
+        errands.At(due, errand with { After = last });
     }
 
     public GetUserStateRes GetUserState(Session caller, GetUserStateReq request) =>
@@ -107,6 +116,9 @@ public sealed class CollectingEvents(
         var progress = ProgressOf(userId, kind);
         return new() { TotalCollectedItems = progress.Total, DailyCollectedItems = progress.Today, ClaimedRewardStages = progress.Claimed };
     }
+
+    [StoredAs("CollectingEvents.HandOver")]
+    public sealed record HandOver(GameEventId Event, string Occurrence, string After);
 
     public sealed record Progress(string? Occurrence, int Total, DateTime Day, int Today, List<int> Claimed);
 

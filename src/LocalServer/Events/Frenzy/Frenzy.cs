@@ -35,7 +35,8 @@ public sealed class Frenzy(
     Collectables collectables,
     Accounts accounts,
     Ledger ledger,
-    EventLeftovers leftovers) : Feature, ISpinningFrenzyEventServiceHandler<Session>
+    EventLeftovers leftovers,
+    Errands errands) : Feature, ISpinningFrenzyEventServiceHandler<Session>, IErrandRunner<Frenzy.HandOver>
 {
     private const GameEventId Kind = GameEventId.SPINNING_FRENZY;
 
@@ -46,8 +47,15 @@ public sealed class Frenzy(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (occurrence.Event != Kind) return;
-        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Occurrence == occurrence.Guid))
+        if (occurrence.Event == Kind) errands.After(TimeSpan.Zero, new HandOver(occurrence.Guid, After: ""));
+    }
+
+    public void Run(HandOver errand, DateTime due)
+    {
+        string last = errand.After;
+        if (!shelf.TryTakeSome(ref last, out var some)) return;
+        errands.At(due, errand with { After = last });
+        foreach (var (userId, progress) in some.Where(entry => entry.Document.Occurrence == errand.Occurrence))
         {
             int bars = progress.Points / rules.MaxPoints;
             if (bars == 0) continue;
@@ -138,6 +146,9 @@ public sealed class Frenzy(
         var progress = ProgressOf(userId);
         return new() { Points = progress.Points, ClaimRewardCount = progress.Claims };
     }
+
+    [StoredAs("Frenzy.HandOver")]
+    public sealed record HandOver(string Occurrence, string After);
 
     /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
     [StoredAs("Frenzy.Progress")]

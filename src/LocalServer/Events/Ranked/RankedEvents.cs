@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 
@@ -19,8 +20,9 @@ public sealed class RankedEvents(
     Encounters encounters,
     Accounts accounts,
     Notifications notifications,
+    Errands errands,
     ServerClock clock,
-    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.RoomEnds>
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
@@ -82,19 +84,22 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is not { } kind) return;
+        if (rules.KindOf(occurrence.Event) is null) return;
         foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
+            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
+    }
+
+    public void Run(RoomEnds errand, DateTime due)
+    {
+        var (occurrence, room) = (new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid }, errand.Room);
+        foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
         {
-            foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
-            {
-                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward)
-                    continue;
-                notifications.Leave(
-                    userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
-                    CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
-            }
+            if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+            notifications.Leave(
+                userId, rules.KindOf(occurrence.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
+                reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
         }
-        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
+        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room}");
     }
 
     private void Count(FinishedGame game, bool wins)
@@ -107,14 +112,13 @@ public sealed class RankedEvents(
         }
     }
 
-    /// <summary>The end of a turn travels on the table's socket, and its points may overtake it.</summary>
+    /// <summary>The end of a turn travels on the table's socket: its points may overtake it, and the other's giving up may come first.</summary>
     private int PointsUnderway(string userId, RankedKind kind)
     {
-        if (tables.RunningOf(userId) is not { } table) return 0;
+        if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
         int seat = table.SeatOf(userId);
-        return table.Seats[1 - seat].UserId is { } other && encounters.AreClose(userId, other)
-            ? 0
-            : kind.PointsFor(table.Seats[seat].Deeds) + kind.MostInTurn;
+        bool counts = table.Seats[1 - seat].UserId is not { } other || !encounters.AreClose(userId, other);
+        return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[seat].Deeds) : 0);
     }
 
     private Occurrence RunningFor(string userId) =>
@@ -178,4 +182,7 @@ public sealed class RankedEvents(
         MaxRoomSize = rules.RoomSize,
         SortedRewardSteps = [.. rules.Rewards.Select(reward => reward.ToStep())],
     };
+
+    [StoredAs("RankedEvents.RoomEnds")]
+    public sealed record RoomEnds(GameEventId Event, DateTime Start, DateTime End, string Guid, int Room);
 }

@@ -10,6 +10,8 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     /// <summary>Follows the name of a document that nobody could read when its owner got a new one.</summary>
     private const string SetAside = ", set aside";
 
+    private const int AtOnce = 10;
+
     private readonly string name = Documents.NameOf(typeof(T));
     private readonly HashSet<string> unreadable = [];
 
@@ -31,8 +33,26 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {name}") > 0;
 
     public List<(string Owner, T Document)> All() =>
+        Read(db.All<(string, string)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner"));
+
+    /// <summary>
+    /// For work on what all players have: there may be thousands, so it is an errand that comes again for the next few, and moves go between.
+    /// </summary>
+    /// <param name="last">The owner with whom the former few have ended; empty at first.</param>
+    /// <returns>False after the last.</returns>
+    public bool TryTakeSome(ref string last, out List<(string Owner, T Document)> some)
+    {
+        // The index of all documents of one name would be sorted anew each time.
+        var rows = db.All<(string Owner, string Json)>(
+            $"SELECT owner, document FROM shelves WHERE owner > {last} AND +shelf = {name} ORDER BY owner LIMIT {AtOnce}");
+        some = Read(rows);
+        if (rows.Count > 0) last = rows[^1].Owner;
+        return rows.Count > 0;
+    }
+
+    private List<(string Owner, T Document)> Read(List<(string Owner, string Json)> rows) =>
     [
-        .. from row in db.All<(string Owner, string Json)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner")
+        .. from row in rows
            let document = Read(row.Owner, row.Json)
            where document is not null
            select (row.Owner, document),

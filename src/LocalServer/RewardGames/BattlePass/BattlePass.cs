@@ -89,7 +89,10 @@ public sealed class BattlePass(
 
     public void Run(HandOver errand, DateTime due)
     {
-        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
+        string last = errand.After;
+        if (!shelf.TryTakeSome(ref last, out var some)) return;
+        foreach (var (userId, progress) in some.Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
+        errands.At(due, errand with { After = last });
     }
 
     /// <summary>Never refused, since the client repeats a report until it is answered.</summary>
@@ -238,5 +241,5 @@ public sealed class BattlePass(
     };
 
     [StoredAs("BattlePass.HandOver")]
-    public sealed record HandOver(string Season);
+    public sealed record HandOver(string Season, string After = "");
 }
