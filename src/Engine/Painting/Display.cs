@@ -20,8 +20,11 @@ public interface IView
 /// <summary>What the world is shown on: its size, and the views that are painted on it.</summary>
 public sealed class Display
 {
-    /// <summary>Room for the pictures of things that are not seen at present, beside some layers as large as the window.</summary>
-    private const long PictureMemory = 64L << 20;
+    /// <summary>
+    /// Room for the pictures of things that are not seen at present, beside some layers as large as the window. Twice as much would
+    /// save one painting in a hundred.
+    /// </summary>
+    private const long PictureMemory = 32L << 20;
     private const int Layers = 12;
 
     private readonly List<IView> views = [];

@@ -5,9 +5,12 @@ namespace LocalServer;
 /// or two accounts of one player could earn whatever he likes. In contests with others much less counts, and nothing within one place. All
 /// accounts of a place are one opponent.
 /// </summary>
-public sealed class Encounters(Accounts accounts, Places places, ServerClock clock)
+public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const int MostInDay = 60, MostAtOnce = 10, MostInContest = 3;
+
+    /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
+    private const int LevelOfRegulars = 8;
 
     /// <summary>The shortest games that are really played.</summary>
     private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1);
@@ -25,12 +28,12 @@ public sealed class Encounters(Accounts accounts, Places places, ServerClock clo
 
     /// <summary>
     /// Accounts and coins can be had for nothing, and two who know each other raise as they like. So from one opponent contests count a few
-    /// stakes a day.
+    /// stakes a day, and in a dear room nothing from one who has hardly played.
     /// </summary>
     public double TakeShareInContests(FinishedGame game)
     {
         if (PeopleIn(game) is not var (winner, loser)) return 1;
-        if (ShareName(winner, loser)) return 0;
+        if (ShareName(winner, loser) || (game.Room.MinLevel >= LevelOfRegulars && !records.Of(loser).IsOfRegular())) return 0;
         BeginDay();
         string[] names = NamesOf(loser);
         double stakes = game.CoinsWon > 0 ? (double)game.CoinsWon / game.Room.Stake : 1;

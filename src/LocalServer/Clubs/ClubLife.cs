@@ -78,7 +78,7 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
-        if (Free().FindAll(account => Suits(club, account)) is { Count: > 0 } suited) Approach(club, luck.Pick(suited).Id);
+        if (clubs.FreeResidents().OrderBy(_ => luck.Next()).FirstOrDefault(account => Suits(club, account)) is { } free) Approach(club, free.Id);
         else if (TakenElsewhere(club) is { } taken)
         {
             if (clubs.MemberOf(taken) is not null) membership.LeaveClub(residents.SessionOf(taken), new LeaveClubReq());
@@ -102,27 +102,16 @@ public sealed class ClubLife(
             membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
     }
 
-    private List<Account> Free() => accounts.Residents().FindAll(
-        account => account.Level >= ClubRights.OpeningLevel && clubs.MemberOf(account.Id) is null && clubs.RequestOf(account.Id) is null);
-
     /// <summary>
     /// When nobody is free, one comes from the place whose clubs have drawn most residents, be it that he waits there for an answer: nobody keeps
     /// them all from the others.
     /// </summary>
     private string? TakenElsewhere(Club club)
     {
-        var places = clubs.PlacesOfFounding();
-        var taken =
-            (from account in accounts.Residents()
-             let member = clubs.MemberOf(account.Id)
-             where member?.Rank != ClubMemberRank.Leader
-             let place = places.GetValueOrDefault(member?.ClubId ?? clubs.RequestOf(account.Id) ?? "")
-             where place is not null
-             orderby member is not null
-             group account by place).ToList();
+        var taken = clubs.ResidentsByPlace();
         var most = taken.MaxBy(ofPlace => ofPlace.Count());
-        int own = taken.Find(ofPlace => ofPlace.Key == places.GetValueOrDefault(club.Id))?.Count() ?? 0;
-        return most?.Count() > own ? most.FirstOrDefault(account => Suits(club, account))?.Id : null;
+        int own = taken[clubs.PlacesOfFounding().GetValueOrDefault(club.Id, "")].Count();
+        return most?.Count() > own ? most.FirstOrDefault(userId => Suits(club, accounts.Get(userId))) : null;
     }
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
@@ -164,7 +153,7 @@ public sealed class ClubLife(
 
     private void ComeOrGo()
     {
-        var (free, theirs) = (Free(), clubs.OfResidents());
+        var (free, theirs) = (clubs.FreeResidents(), clubs.OfResidents());
         if (free.Count > FreeShare * (free.Count + theirs.Sum(club => clubs.ResidentsOf(club.Id).Count)))
         {
             var newcomer = luck.Pick(free);

@@ -71,6 +71,23 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         WHERE club = {clubId} AND number > {Friendships.Household} ORDER BY number DESC, last_seen_at
         """);
 
+    /// <summary>Those who could join a club, and have asked none.</summary>
+    public List<Account> FreeResidents() => db.All<Account>($"""
+        SELECT * FROM accounts WHERE is_resident AND level >= {ClubRights.OpeningLevel}
+            AND id NOT IN (SELECT user FROM club_requests) AND NOT EXISTS (SELECT 1 FROM club_members WHERE user = id)
+        """);
+
+    /// <summary>
+    /// Those in clubs that people have founded, or who wait there for an answer, by the place of founding. Who only waits comes first; leaders
+    /// stay.
+    /// </summary>
+    public ILookup<string, string> ResidentsByPlace() => db.All<(string UserId, string Place)>($"""
+        SELECT accounts.id, founded_from
+        FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
+            JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
+        WHERE is_resident AND founded_from IS NOT NULL AND own.rank IS NOT {ClubMemberRank.Leader} ORDER BY own.club IS NOT NULL
+        """).ToLookup(one => one.Place, one => one.UserId);
+
     /// <summary>By club; only those founded by people.</summary>
     public Dictionary<string, string> PlacesOfFounding() =>
         db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();

@@ -1,11 +1,11 @@
 namespace LocalServer;
 
 /// <summary>
-/// Two people meet in a competition only when they haven't played each other that day, or one account could let another climb. Those who
-/// have given up at once are remembered for longer than the server runs.
+/// Two people meet in a competition only when both are regulars and haven't played each other that day, or one account could let another
+/// climb. Those who have given up at once are remembered for longer than the server runs.
 /// </summary>
 [StoredAs("Walkovers")]
-public sealed class Walkovers(Database db, Encounters encounters, ServerClock clock) : Feature
+public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public override string[] Schema =>
     [
@@ -16,8 +16,11 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
         """,
     ];
 
+    internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
+
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
+        IsCompetition(room) && (!records.Of(userId).IsOfRegular() || !records.Of(otherId).IsOfRegular()
+            || encounters.AreClose(userId, otherId, games: 1) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
@@ -29,6 +32,4 @@ public sealed class Walkovers(Database db, Encounters encounters, ServerClock cl
         db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
         db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
     }
-
-    private static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 }

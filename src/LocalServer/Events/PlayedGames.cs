@@ -11,6 +11,9 @@ public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool AreC
 [StoredAs("PlayedGames")]
 public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, ServerClock clock) : Feature
 {
+    /// <summary>Clients claim a win as soon as they have it.</summary>
+    private const int MostWaiting = 100;
+
     /// <summary>Longer than any event that counts games.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(40);
 
@@ -34,7 +37,8 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
         var unused = db.All<(long Id, string Room, bool IsMatched, bool AreClose)>($"""
             SELECT id, room, is_matched, are_close FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
-            AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid}) ORDER BY id DESC
+            AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid})
+            ORDER BY id DESC LIMIT {MostWaiting}
             """);
         foreach (var (id, room, isMatched, areClose) in unused)
         {

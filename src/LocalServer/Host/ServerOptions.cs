@@ -24,6 +24,9 @@ public sealed record ServerOptions
     /// <summary>Whether it is worth while to store again after the disk was full.</summary>
     public Func<bool> HasRoom { get; init; } = static () => true;
 
+    /// <summary>Whether pictures and clips leave enough of the disk to what the game can't do without.</summary>
+    public Func<bool> HasRoomForMedia { get; init; } = static () => true;
+
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
     public bool FollowsCalendar { get; init; } = true;
 

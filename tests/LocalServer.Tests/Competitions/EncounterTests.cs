@@ -70,5 +70,16 @@ public sealed class EncounterTests : IDisposable
         double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
     }
 
+    [Fact]
+    public void In_a_dear_room_rankings_count_no_win_over_an_account_that_has_bought_its_level()
+    {
+        var (winner, loser) = (server.NewPlayer(level: 20, coins: 100_000), server.NewPlayer(level: 20, coins: 100_000));
+        server.FinishGame(winner.Id, against: loser.Id, room: "room8");
+        Assert.Equal(0, winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore);
+        server.BecomeRegular(loser.Id);
+        server.FinishGame(winner.Id, against: loser.Id, room: "room8");
+        Assert.Equal(20_000, winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore);
+    }
+
     private int Wins(string userId) => server.Get<Shelf<PlayRecord>>().Of(userId).Wins;
 }

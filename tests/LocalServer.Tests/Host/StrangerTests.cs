@@ -40,6 +40,18 @@ public sealed class StrangerTests
         }
     }
 
+    [Fact]
+    public void One_customers_many_households_get_no_more_than_one()
+    {
+        using var server = new TestServer();
+        int made = Enumerable.Range(0, 100).Sum(household =>
+        {
+            var socket = new TestSocket(server, place: Crowd.PlaceOf(IPAddress.Parse($"2001:db8:7:{household:x}00::1")));
+            return Enumerable.Range(0, 5).Count(_ => !socket.IsRefused(new NewGuestReq()));
+        });
+        Assert.InRange(made, 20, 100);
+    }
+
     /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
     [Theory]
     [InlineData(Scarce.NewGuest)]
@@ -100,6 +112,15 @@ public sealed class StrangerTests
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
         }));
+    }
+
+    [Fact]
+    public void While_the_disk_is_nearly_full_no_clip_takes_the_games_room()
+    {
+        using var server = new TestServer(options: options => options with { HasRoomForMedia = static () => false });
+        var player = Guest(server, Theirs);
+        var slot = player.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
+        Assert.Equal(429, server.Web(slot.PresignedURL!, "PUT", new byte[1000], Theirs).Status);
     }
 
     /// <summary>Sixty accounts once took the day from everybody at their address: half of the games found there didn't begin.</summary>

@@ -64,8 +64,8 @@ public sealed class Rankings(
         };
         var (lines, own) = BoardFor(caller.UserId, request.Id, country);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
-        var shown = lines.Index().Where(line => view.Shows(line.Index, own)
-            || (request.IncludeFriends && friendships.AreFriends(caller.UserId, line.Item.UserId)));
+        HashSet<string> friends = request.IncludeFriends ? [.. friendships.Of(caller.UserId)] : [];
+        var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId));
         return new()
         {
             Scores = [.. shown.Select(line => new LeaderboardItem { User = accounts.RepOf(line.Item.UserId), Score = line.Item.Coins, Rank = line.Index + 1 })],

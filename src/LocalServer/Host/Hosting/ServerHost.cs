@@ -44,7 +44,7 @@ public sealed class ServerHost : IDisposable
             (door, var root) = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
             var addresses = new Addresses(root);
-            var server = new Server(options with { HasRoom = folder.HasRoom }, db, addresses);
+            var server = new Server(options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia }, db, addresses);
             folder.ForgetMending();
             isNewWorld = DateTime.UtcNow - server.Get<ServerClock>().FirstStart < NewWorld;
             loop.Start(server);
@@ -118,7 +118,8 @@ public sealed class ServerHost : IDisposable
     {
         try
         {
-            if (!folder.Copies.Make(DateTime.UtcNow)) log.Fault(ServerFolder.DatabaseIsDamaged);
+            if (!folder.HasRoomForCopy()) log.Fault("The disk has no room for another copy of the server's database.");
+            else if (!folder.Copies.Make(DateTime.UtcNow)) log.Fault(ServerFolder.DatabaseIsDamaged);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {

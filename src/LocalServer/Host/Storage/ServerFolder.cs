@@ -11,7 +11,7 @@ public sealed class ServerFolder : IDisposable
 
     internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it mends what it can.";
 
-    private const long EnoughBytes = 1_000_000;
+    private const long EnoughBytes = 1_000_000, EnoughBesideMedia = 500_000_000;
 
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
@@ -51,6 +51,8 @@ public sealed class ServerFolder : IDisposable
 
     public SafeCopies Copies { get; }
 
+    private long FreeBytes => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace;
+
     private string PortPath => PathOf(PortName);
 
     private string DatabasePath => PathOf(DatabaseName);
@@ -80,7 +82,12 @@ public sealed class ServerFolder : IDisposable
     }
 
     /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
-    public bool HasRoom() => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace > EnoughBytes;
+    public bool HasRoom() => FreeBytes > EnoughBytes;
+
+    /// <summary>A copy that filled the disk would stop the game.</summary>
+    public bool HasRoomForCopy() => FreeBytes > EnoughBytes + (2 * new FileInfo(DatabasePath).Length);
+
+    public bool HasRoomForMedia() => FreeBytes > EnoughBesideMedia + (2 * new FileInfo(DatabasePath).Length);
 
     public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
 

@@ -51,6 +51,7 @@ public sealed class Spectation(
     public GetGamesToSpectateForOfficeRes GetGamesToSpectateForOffice(Session caller, GetGamesToSpectateForOfficeReq request) =>
         new() { Games = List(caller.UserId, MostListed) };
 
+    [Costs(Price.Much)]
     public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request) =>
         TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table)
             ? new SpectateUserGameRes { Result = SpectateUserGameResult.NO_ACTIVE_GAME }
@@ -89,6 +90,7 @@ public sealed class Spectation(
         return answer;
     }
 
+    [Costs(Price.Much)]
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request)
     {
         var answer = new GetSpectatorListRes();
