@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning, Boast }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one

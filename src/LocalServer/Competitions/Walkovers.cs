@@ -16,6 +16,8 @@ public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayReco
         """,
     ];
 
+    internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
+
     public bool KeepApart(Room room, string userId, string otherId) =>
         IsCompetition(room) && (!records.Of(userId).IsOfRegular() || !records.Of(otherId).IsOfRegular()
             || encounters.AreClose(userId, otherId, games: 1) || db.Any(
@@ -30,6 +32,4 @@ public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayReco
         db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
         db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
     }
-
-    private static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 }

@@ -63,6 +63,32 @@ public sealed class WalkoverTests : IDisposable
         int Counted(TestPlayer player, QuestType type) => server.Get<QuestFacts>().CountOf(player.Id, type);
     }
 
+    /// <summary>Accomplices who gave up one after the other were once a cup in a second.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(40, true)]
+    public void After_an_arenas_game_that_was_over_too_soon_to_be_one_a_resident_is_next(int secondsOfTurn, bool meetsPeople)
+    {
+        List<TestPlayer> players = [.. Enumerable.Range(1, 3).Select(i => server.NewPlayer(level: 10, coins: 50_000, place: $"203.0.113.{i}"))];
+        var (ann, ben, next) = (players[0], players[1], players[2]);
+        foreach (var player in players)
+        {
+            server.BecomeRegular(player.Id);
+            player.Send(new EnterArenaReq());
+        }
+        var (loser, winner) = server.Seat(ben, ann, new TableSetup { Dice = [3, 1, 2, 1, 4, 3, 3, 2, 4, 1, 5, 3] }, Arena);
+        for (int turn = 0; turn < 6; turn++)
+        {
+            server.Run(secondsOfTurn);
+            (turn % 2 == 0 ? loser : winner).PlayTurn();
+        }
+        loser.Resign();
+        Assert.Equal(1, ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()).ConsecutiveWins);
+
+        foreach (var player in new[] { next, ann }) server.Search(player, Arena);
+        Assert.Equal(meetsPeople, ann.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == next.Id);
+    }
+
     /// <summary>Three games lost on purpose were once an arena's cup.</summary>
     [Theory]
     [InlineData(false)]

@@ -26,6 +26,28 @@ public sealed class GrowthTests
         Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
     }
 
+    /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
+    [Fact]
+    public void Old_games_go_bit_by_bit()
+    {
+        using var server = new TestServer();
+        server.FinishGame(server.NewPlayer().Id);
+        string many = $"[{string.Join(',', Enumerable.Range(1, 1000))}]";
+        server.Do<Database>(db => db.Run($"""
+            INSERT INTO game_tables SELECT 'old' || value, {server.Now.AddDays(-2)}, document, 0 FROM game_tables, json_each({many})
+            """));
+        server.Clock.Now += TimeSpan.FromHours(1);
+        for (int before = Left(); before > 0;)
+        {
+            server.Running.RunDueTimers(1);
+            int left = Left();
+            Assert.InRange(before - left, 0, 100);
+            before = left;
+        }
+
+        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
+    }
+
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>
     [Fact]
     public void What_refers_to_something_that_goes_is_found_without_a_search()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.Metrics;
 using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
@@ -298,6 +299,57 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
+
+    /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
+    [Fact]
+    public async Task Who_knocks_and_goes_is_not_kept()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        int inside = 0, came = 0;
+        using var meters = new MeterListener
+        {
+            InstrumentPublished = (instrument, meters) =>
+            {
+                if (instrument.Name == "kestrel.active_connections") meters.EnableMeasurementEvents(instrument);
+            },
+        };
+        meters.SetMeasurementEventCallback<long>((_, change, tags, _) =>
+        {
+            if (!tags.Contains(new("server.port", host.Address.Port))) return;
+            Interlocked.Add(ref inside, (int)change);
+            if (change > 0) Interlocked.Increment(ref came);
+        });
+        meters.Start();
+        for (int i = 0; i < 2000; i++)
+        {
+            using var client = new TcpClient("127.0.0.1", host.Address.Port);
+            client.LingerState = new(true, 0);
+        }
+        var patience = Stopwatch.StartNew();
+        while ((came < 1500 || inside > 0) && patience.Elapsed < TimeSpan.FromSeconds(20)) await Task.Delay(50);
+        Assert.InRange(came, 1500, 2000);
+        Assert.Equal(0, inside);
+    }
+
+    /// <summary>However many come, no more wait for anything than there is room for.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_is_sent_away_leaves_the_line_in_which_he_stands(bool signIn)
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
+        var waits = Enumerable.Range(0, 3000).Select(i =>
+        {
+            var guest = crowd.Enter($"place {i % 5}", () => { });
+            if (signIn) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"account {i}" };
+            return purses.Pay(guest, Price.Word).AsTask();
+        }).ToList();
+        await Task.Delay(500);
+        Assert.InRange(waits.Count(wait => !wait.IsCompleted), 10, 100);
     }
 
     /// <summary>A school, a hostel or a mobile network is one address.</summary>

@@ -294,6 +294,23 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_hears_again_and_again_of_what_doesnt_change_nor_of_each_in_a_crowd_that_comes_and_goes()
+    {
+        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
+        for (int i = 0; i < 100; i++)
+        {
+            a.Send(new ChangeActiveDiceIdMsg { ActiveDiceId = a.Snapshot.GameSeat0!.ActiveDiceId });
+            a.Send(new DeclareIntentToUseInitialBoardMsg());
+            server.Watch(server.NewPlayer(place: $"198.51.100.{i}"), ben.Id).Disconnect();
+        }
+        Assert.Equal((0, 1), (b.Take<ActiveDiceIdChangedEvt>().Count, b.Take<DeclaredIntentToUseInitialBoardEvt>().Count));
+        server.Run(100);
+        var counts = b.Take<SpectatorCountChangedEvt>();
+        Assert.InRange(counts.Count, 5, 60);
+        Assert.Equal(0, counts[^1].Count);
+    }
+
+    [Fact]
     public void Watchers_are_known_by_their_pass_counted_unless_incognito_and_only_react()
     {
         var (a, _) = server.Seat(anna, ben);

@@ -69,6 +69,16 @@ public sealed class WheelTests : IDisposable
             feed.Select(Records.Read<WheelRewardClaimedEvt>), news => news.UserRep!.UserId == ann.Id && news.RewardCoins == ann.Coins);
     }
 
+    [Fact]
+    public void Who_spins_a_hundred_times_fills_nobodys_ticker()
+    {
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        ben.Send(new SubscribeReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 });
+        server.Do<Ledger>(ledger => ledger.GiveTickets(ann.Id, new Ticket(TicketKind.PaidSpin), 100));
+        for (int spin = 0; spin < 100; spin++) ann.Send(new ClaimPaidWheelReq());
+        Assert.InRange(ben.Take<BroadcastEventEvt>().Count, 1, 10);
+    }
+
     [Theory]
     [InlineData(GameEventId.SPINSANITY_CAPPED, true)]
     [InlineData(GameEventId.SPINSANITY, false)]

@@ -21,7 +21,7 @@ public sealed class Store(
     ServerClock clock,
     Features features) : Feature, IInAppPurchaseServiceHandler<Session>
 {
-    private const int LongestTransactionId = 64, MostPurchases = 10_000;
+    private const int LongestTransactionId = 64, MostPurchases = 10_000, LongestWish = 1000;
 
     /// <summary>A buyer's word on when he bought is taken so far back.</summary>
     private static readonly TimeSpan LongestJourney = TimeSpan.FromDays(14);
@@ -58,6 +58,7 @@ public sealed class Store(
 
     public DeclarePersonalizedIapRewardsRes DeclarePersonalizedIapRewards(Session caller, DeclarePersonalizedIapRewardsReq request)
     {
+        if (request.ToBytes().Length > LongestWish) throw new Refusal("No offer holds so much");
         declared.Change(caller.UserId, terms => terms.Rewards = request.RequestedPersonalizedRewards);
         return new DeclarePersonalizedIapRewardsRes();
     }
@@ -135,7 +136,7 @@ public sealed class Store(
         Record(SUCCESS_NEW_PURCHASE);
         Sold?.Invoke(sale);
         // The answer may be lost, and is wanted again then. Earlier ones have arrived.
-        db.Run($"UPDATE purchases SET terms = NULL WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE}");
+        db.Run($"UPDATE purchases SET terms = NULL WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE} AND terms IS NOT NULL");
         Record(SUCCESS_NEW_PURCHASE, Convert.ToBase64String(sale.Result.ToBytes()));
         return sale.Result;
 

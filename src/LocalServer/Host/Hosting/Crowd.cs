@@ -117,10 +117,18 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     /// <summary>One connection. Disposed of when that ends.</summary>
     internal sealed class Guest(Crowd crowd, string place, Action sendAway) : IDisposable
     {
+        private readonly CancellationTokenSource going = new();
+
         public string Place => place;
 
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; set; }
+
+        /// <summary>Whoever waits for anything waits no longer than until then. So no line is longer than the crowd.</summary>
+        public CancellationToken Gone => going.Token;
+
+        /// <summary>Stands for it where it may be remembered after it has gone.</summary>
+        public object Trace { get; } = new();
 
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
@@ -142,9 +150,19 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
 
+        /// <summary>The other side has ended it. What a player said last still counts, however long it has to wait.</summary>
+        public void HangUp()
+        {
+            if (Standing == Standing.Stranger) going.Cancel();
+        }
+
         public void Dispose() => crowd.Leave(this);
 
-        internal void SendAway() => sendAway();
+        internal void SendAway()
+        {
+            going.Cancel();
+            sendAway();
+        }
     }
 
     private sealed class Party

@@ -17,8 +17,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
-    private static readonly Task<bool> HasPaid = Task.FromResult(true);
-
     /// <summary>
     /// An account's purse has no standing. A place has one for each, so that nobody is slowed down by strangers at his address. All are in one
     /// limiter, because each wakes the processor ten times a second.
@@ -33,7 +31,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             }));
 
     /// <summary>Before a place's purse that is empty the accounts there take turns. There are none while nobody waits.</summary>
-    private readonly Dictionary<(string Place, Standing), FairQueue<(int Sum, TaskCompletionSource<bool> Turn)>> lines = [];
+    private readonly Dictionary<(string Place, Standing), FairQueue<(int Sum, TaskCompletionSource Turn)>> lines = [];
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -50,17 +48,32 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        if (guest.Connection?.Payer is { } account)
-            return await Take(account, null, sum) && await TakeInTurn((guest.Place, guest.Standing), account, sum);
-        if (sum <= guest.Prepaid)
+        string? account = guest.Connection?.Payer;
+        if (account is null && sum <= guest.Prepaid)
         {
             guest.Prepaid -= sum;
             return true;
         }
-        await guest.Line.Begin(guest);
         try
         {
-            return await Take(guest.Place, Standing.Stranger, sum);
+            return account is null
+                ? await TakeAsStranger(guest, sum)
+                : await Take(account, null, sum, guest.Gone) && await TakeInTurn((guest.Place, guest.Standing), account, sum, guest.Gone);
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose() => purses.Dispose();
+
+    private async ValueTask<bool> TakeAsStranger(Crowd.Guest guest, int sum)
+    {
+        await guest.Line.Begin(guest.Trace, guest.Gone);
+        try
+        {
+            return await Take(guest.Place, Standing.Stranger, sum, guest.Gone);
         }
         finally
         {
@@ -68,14 +81,13 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
-    public void Dispose() => purses.Dispose();
-
-    private async ValueTask<bool> TakeInTurn((string Place, Standing Standing) purse, string account, int sum)
+    private async ValueTask<bool> TakeInTurn((string Place, Standing Standing) purse, string account, int sum, CancellationToken gone)
     {
-        if (await Turn(purse, account, sum)) return true;
+        if (Turn(purse, account, sum) is not { } turn) return true;
+        using (gone.Register(() => turn.TrySetCanceled(gone))) await turn.Task;
         try
         {
-            return await Take(purse.Place, purse.Standing, sum);
+            return await Take(purse.Place, purse.Standing, sum, gone);
         }
         finally
         {
@@ -83,8 +95,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
-    /// <summary>True when nobody waits, and he has paid already.</summary>
-    private Task<bool> Turn((string, Standing) purse, string account, int sum)
+    /// <summary>Null when nobody waits, and he has paid already.</summary>
+    private TaskCompletionSource? Turn((string, Standing) purse, string account, int sum)
     {
         lock (lines)
         {
@@ -92,30 +104,32 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             if (isFirst)
             {
                 using var lease = purses.AttemptAcquire(purse, sum);
-                if (lease.IsAcquired) return HasPaid;
+                if (lease.IsAcquired) return null;
                 lines[purse] = line = new();
             }
-            var turn = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+            var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
             line!.Add((sum, turn), Standing.Known, account);
             if (isFirst) Next(purse);
-            return turn.Task;
+            return turn;
         }
     }
 
     private void Next((string, Standing) purse)
     {
-        if (lines[purse].TryTake(out var next))
+        while (lines[purse].TryTake(out var next))
         {
+            // Or he has gone.
+            if (!next.Turn.TrySetResult()) continue;
             // So that a few words in a row are still the first.
             lines[purse].Took(TimeSpan.FromMilliseconds(next.Sum) / 10);
-            next.Turn.SetResult(false);
+            return;
         }
-        else lines.Remove(purse);
+        lines.Remove(purse);
     }
 
-    private async ValueTask<bool> Take(string owner, Standing? standing, int sum)
+    private async ValueTask<bool> Take(string owner, Standing? standing, int sum, CancellationToken gone)
     {
-        using var lease = await purses.AcquireAsync((owner, standing), sum);
+        using var lease = await purses.AcquireAsync((owner, standing), sum, gone);
         return lease.IsAcquired;
     }
 

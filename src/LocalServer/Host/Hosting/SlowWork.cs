@@ -2,21 +2,25 @@ namespace LocalServer;
 
 /// <summary>
 /// What only so many can do at a time, where nobody is known. Next is who has asked least since somebody began to wait, and among equals
-/// whoever came last. So a flood waits for itself, however many take part in it: it was there before.
+/// whoever came last. So a flood waits for itself, however many take part in it: it was there before. Who goes leaves at once, or those
+/// who come and go would be kept for as long as others come.
 /// </summary>
 internal sealed class SlowWork(int mostAtOnce)
 {
     /// <summary>A player may mistype his password.</summary>
     private const int AsRare = 3;
 
-    private readonly PriorityQueue<TaskCompletionSource, (int Often, long Order)> waiting = new();
+    /// <summary>Thousands of places may ask while somebody always waits.</summary>
+    private const int MostRemembered = 1000;
+
+    private readonly SortedDictionary<(int Often, long Order), TaskCompletionSource> waiting = [];
     private readonly Dictionary<object, int> asked = [];
     private int running;
     private long last;
 
-    public async Task<T> Do<T>(object who, Func<T> work)
+    public async Task<T> Do<T>(object who, Func<T> work, CancellationToken gone = default)
     {
-        await Begin(who);
+        await Begin(who, gone);
         try
         {
             return await Task.Run(work);
@@ -28,20 +32,33 @@ internal sealed class SlowWork(int mostAtOnce)
     }
 
     /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
-    public Task Begin(object who)
+    /// <exception cref="OperationCanceledException">He has gone.</exception>
+    public async Task Begin(object who, CancellationToken gone = default)
     {
+        gone.ThrowIfCancellationRequested();
+        var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        (int, long) order;
         lock (waiting)
         {
+            if (asked.Count == MostRemembered) asked.Clear();
             int before = asked.GetValueOrDefault(who);
             asked[who] = before + 1;
             if (running < mostAtOnce)
             {
                 running++;
-                return Task.CompletedTask;
+                return;
             }
-            var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            waiting.Enqueue(turn, (before / AsRare, --last));
-            return turn.Task;
+            order = (before / AsRare, --last);
+            waiting.Add(order, turn);
+        }
+        using (gone.Register(Leave)) await turn.Task;
+
+        void Leave()
+        {
+            lock (waiting)
+            {
+                if (waiting.Remove(order)) turn.SetCanceled(gone);
+            }
         }
     }
 
@@ -49,8 +66,10 @@ internal sealed class SlowWork(int mostAtOnce)
     {
         lock (waiting)
         {
-            if (waiting.TryDequeue(out var turn, out _))
+            if (waiting.Count > 0)
             {
+                var (order, turn) = waiting.First();
+                waiting.Remove(order);
                 turn.SetResult();
                 return;
             }

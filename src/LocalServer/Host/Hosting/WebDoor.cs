@@ -115,16 +115,17 @@ internal sealed class WebDoor : IDisposable
         string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
+        using var end = connection.ConnectionClosed.Register(guest.HangUp);
         if (await purses.Enter(guest)) await next(connection);
     }
 
     /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>
     private async ValueTask<SslServerAuthenticationOptions> BeforeSigning(TlsHandshakeCallbackContext hello, SslServerAuthenticationOptions encryption)
     {
-        await signing.Begin(hello.Connection.Features.Get<Crowd.Guest>()!.Place);
-        bool isGone = hello.Connection.ConnectionClosed.IsCancellationRequested;
-        _ = Task.Delay(isGone ? TimeSpan.Zero : Signature).ContinueWith(_ => signing.End(), TaskScheduler.Default);
-        return isGone ? throw new OperationCanceledException() : encryption;
+        var guest = hello.Connection.Features.Get<Crowd.Guest>()!;
+        await signing.Begin(guest.Place, guest.Gone);
+        _ = Task.Delay(Signature).ContinueWith(_ => signing.End(), TaskScheduler.Default);
+        return encryption;
     }
 
     private async Task Serve(HttpContext context)
@@ -150,7 +151,7 @@ internal sealed class WebDoor : IDisposable
         var (method, target) = (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent());
         byte[] content = await Read(request, guest);
         var answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
-        if (answer.Beside is { } work) answer = await DoBeside(work, guest.Place);
+        if (answer.Beside is { } work) answer = await DoBeside(work, guest);
         guest.Hold(answer.Body.Length - content.Length);
         if (!await purses.Pay(guest, default, content.Length + answer.Body.Length)) answer = WebAnswer.Text("This is too much.", 429);
 
@@ -174,12 +175,12 @@ internal sealed class WebDoor : IDisposable
     }
 
     /// <summary>One after the other for each place.</summary>
-    private async Task<WebAnswer> DoBeside(Func<Func<WebAnswer>> work, string place)
+    private async Task<WebAnswer> DoBeside(Func<Func<WebAnswer>> work, Crowd.Guest guest)
     {
-        using var turn = await besideOfPlace.AcquireAsync(place);
+        using var turn = await besideOfPlace.AcquireAsync(guest.Place, cancellationToken: guest.Gone);
         if (!turn.IsAcquired) return WebAnswer.Text("Too many ask at once.", 503);
-        var rest = await beside.Do(place, work);
-        return await loop.Do(place, Standing.Stranger, server => server.Finish(rest));
+        var rest = await beside.Do(guest.Place, work, guest.Gone);
+        return await loop.Do(guest.Place, Standing.Stranger, server => server.Finish(rest));
     }
 
     /// <summary>Ctrl+C is the business of the program around the server.</summary>

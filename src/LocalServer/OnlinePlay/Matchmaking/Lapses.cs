@@ -5,12 +5,14 @@ namespace LocalServer;
 /// last. New accounts of his place, which may be his too, go on with residents; and so does, until his next game, whom he has let down. Who
 /// was let down again stays with them for a while: strangers from many places could else spoil each of his searches.
 /// </summary>
-public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
 
     private static readonly TimeSpan
         FirstWait = TimeSpan.FromSeconds(5), LongestWait = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
+
+    private static readonly TimeSpan ShortestInCompetition = TimeSpan.FromMinutes(3);
 
     /// <summary>By account, and by place.</summary>
     private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
@@ -41,10 +43,21 @@ public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> r
         if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
     }
 
+    /// <summary>
+    /// A win in a competition that came so soon is one, but was no game. Accomplices could else lose a whole arena in a second; so residents are
+    /// next.
+    /// </summary>
+    public override void GameFinished(FinishedGame game)
+    {
+        if (Walkovers.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition
+            && game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && !accounts.Get(loser).IsResident)
+            LetDown(winner);
+    }
+
     /// <param name="place">His, if he is about to go.</param>
     public void Count(string userId, string otherId, string? place = null)
     {
-        letDown[otherId] = (WasLetDown(otherId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
+        LetDown(otherId);
         if (lapses.Count > MostKept)
         {
             foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
@@ -62,6 +75,9 @@ public sealed class Lapses(Tables tables, Sessions sessions, Shelf<PlayRecord> r
     public bool MeetsPeople(string userId) =>
         !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
+
+    private void LetDown(string userId) =>
+        letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
         letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;

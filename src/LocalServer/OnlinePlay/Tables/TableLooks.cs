@@ -19,10 +19,12 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
 
     private IEnumerable<ILookKeeper> Keepers => features.All.OfType<ILookKeeper>();
 
-    [Costs(Price.Move)]
+    [Costs(Price.Word)]
     public void ChangeActiveDiceId(TableSocket socket, ChangeActiveDiceIdMsg message) => tables.Change(socket, (table, sender) =>
     {
-        if (sender.IsWatcher || !Keepers.All(keeper => keeper.OwnsDice(sender.UserId, message.ActiveDiceId))) return;
+        if (sender.IsWatcher || table.Seats[sender.Seat].DiceId == message.ActiveDiceId
+            || !Keepers.All(keeper => keeper.OwnsDice(sender.UserId, message.ActiveDiceId)))
+            return;
         table.Seats[sender.Seat].DiceId = message.ActiveDiceId;
         audience.AllBut(table, sender.Seat).PushActiveDiceIdChanged(
             new ActiveDiceIdChangedEvt { SeatId = sender.Seat, ActiveDiceId = message.ActiveDiceId });
@@ -32,7 +34,7 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
     public void DeclareIntentToUseInitialBoard(TableSocket socket, DeclareIntentToUseInitialBoardMsg message) =>
         tables.Change(socket, (table, sender) =>
         {
-            if (sender.IsWatcher) return;
+            if (sender.IsWatcher || table.Seats[sender.Seat].BringsBoard) return;
             table.Seats[sender.Seat].BringsBoard = true;
             audience.Everyone(table).PushDeclaredIntentToUseInitialBoard(new DeclaredIntentToUseInitialBoardEvt { SeatId = sender.Seat });
         });

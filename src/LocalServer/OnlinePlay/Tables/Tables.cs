@@ -7,6 +7,8 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>More than anybody asks for.</summary>
     public const int MostOnShow = 40;
 
+    private const int SweptAtOnce = 50;
+
     /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
 
@@ -178,7 +180,13 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         WakeAt(id, null);
     }
 
-    private void Sweep() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at <= {clock.Now - KeptFor}").ForEach(Remove);
+    /// <summary>Messages go between: games that are given up at once cost nothing, and there may be thousands.</summary>
+    private void Sweep()
+    {
+        var old = db.All<string>($"SELECT id FROM game_tables WHERE ended_at <= {clock.Now - KeptFor} LIMIT {SweptAtOnce}");
+        old.ForEach(Remove);
+        if (old.Count == SweptAtOnce) timers.After(TimeSpan.Zero, Sweep);
+    }
 
     private void WakeAt(string id, DateTime? due)
     {

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
 /// of.
 /// </summary>
-public sealed class Watchers(Audience audience, Accounts accounts)
+public sealed class Watchers(Audience audience, Accounts accounts, Spaced spaced)
 {
     public List<byte[]> RepsAt(Table table) =>
         [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => accounts.RepOf(account).ToBytes())];
@@ -51,10 +51,10 @@ public sealed class Watchers(Audience audience, Accounts accounts)
         return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
     }
 
-    private void TellOfChange(Table table, int change, byte[]? newcomer)
+    private void TellOfChange(Table table, int change, byte[]? newcomer) => spaced.Tell($"watchers of {table.Id}", () =>
     {
         int count = SeenAt(table).Count();
         audience.Everyone(table).PushSpectatorCountChanged(
             new SpectatorCountChangedEvt { Count = count, PreviousCount = count - change, NewSpectatorUserRep = newcomer });
-    }
+    });
 }
