@@ -49,11 +49,14 @@ public sealed class BattlePassTests
         server.FinishGame(ann.Id);
         server.FinishGame(bob.Id, wins: false);
         Assert.Equal([400, 400, 400], [Report(ann, 9999), Report(ann, 9999), Report(ann, 50)]);
-        Assert.Equal([0, 60, 60], [Report(bob, -5), Report(bob, 60), Report(bob, 60)]);
+        // He has borne off one checker, and then none.
+        Assert.Equal([0, 10, 10], [Report(bob, -5), Report(bob, 60), Report(bob, 60)]);
+        server.FindGame(bob).Resign();
+        Assert.Equal(10, Report(bob, 50));
 
         // A game that was never reported doesn't pay for the repeat of a quest's report.
         server.Do<BattlePass>(pass => pass.Change(bob.Id, progress => (progress.UnreportedGame, progress.UnreportedQuests) = (150, 1)));
-        Assert.Equal([160, 160], [Report(bob, 100), Report(bob, 100)]);
+        Assert.Equal([110, 110], [Report(bob, 100), Report(bob, 100)]);
 
         int Report(TestPlayer player, int points)
         {

@@ -77,9 +77,9 @@ public sealed class BattlePass(
     public override void GameFinished(FinishedGame game)
     {
         if (game.IsDrawn || !game.IsMatched) return;
-        foreach (var (userId, _, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
             Change(userId, progress =>
-                (progress.UnreportedGame, progress.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
+                (progress.UnreportedGame, progress.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.PointsOfLoss(seat), null));
     }
 
     public override void EventEnded(Occurrence occurrence)
