@@ -6,8 +6,8 @@ public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, Kept
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
 /// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
-/// theirs, each still gets a small part, so that nobody can take a newcomer's. One customer's many households are one place here. When one place has used up its own, whoever has taken least
-/// there goes on.
+/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, whoever has taken least
+/// there goes on. One customer's many households are one place here.
 /// </summary>
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
