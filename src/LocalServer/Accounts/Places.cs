@@ -9,6 +9,9 @@ namespace LocalServer;
 [StoredAs("Places")]
 public sealed class Places(Database db) : Feature
 {
+    /// <summary>So many of one network take from the residents no more than anybody else.</summary>
+    public const int Household = 2;
+
     public override string[] Schema =>
     [
         "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
@@ -16,7 +19,7 @@ public sealed class Places(Database db) : Feature
         "ALTER TABLE places ADD COLUMN network BLOB",
     ];
 
-    /// <summary>A name for it, which tells nobody the address; null for one who has only played on this machine.</summary>
+    /// <summary>A name for it; null for a resident.</summary>
     public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
 
     /// <summary>How many of these come from the same place as he.</summary>

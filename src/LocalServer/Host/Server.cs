@@ -137,7 +137,7 @@ public sealed class Server
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
     /// <param name="most">
-    /// Between two messages: a hundred games against the computer once kept a move waiting for seven seconds. After a pause all are done first.
+    /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause all are done first.
     /// </param>
     internal void RunDueTimers(int most)
     {
