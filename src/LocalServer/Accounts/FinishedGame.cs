@@ -66,6 +66,9 @@ public sealed record FinishedSeat(string? UserId, long Staked)
     /// <summary>The seat's own, in their order.</summary>
     public IReadOnlyList<(int First, int Second)> Rolls { get; init; } = [];
 
+    /// <summary>So many checkers.</summary>
+    public int BorneOff { get; init; }
+
     /// <inheritdoc cref="LocalServer.Seat.HasHit"/>
     public bool HasHit { get; init; }
 

@@ -14,6 +14,8 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     /// <summary>Clients claim a win as soon as they have it.</summary>
     private const int MostWaiting = 100;
 
+    private const int MostOfOne = 3000;
+
     /// <summary>Longer than any event that counts games.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(40);
 
@@ -67,7 +69,10 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         if (game.IsDrawn) return;
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
-            db.Run($"DELETE FROM played_games WHERE user = {userId} AND ended < {clock.Now - Kept}");
+            db.Run($"""
+                DELETE FROM played_games WHERE user = {userId} AND ended < max({clock.Now - Kept}, coalesce(
+                    (SELECT ended FROM played_games WHERE user = {userId} ORDER BY ended DESC LIMIT 1 OFFSET {MostOfOne}), 0))
+                """);
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
                     {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},

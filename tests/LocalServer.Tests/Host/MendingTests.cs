@@ -232,6 +232,19 @@ public sealed class MendingTests : IDisposable
         Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {newcomerId}"));
     }
 
+    /// <summary>A backup or a synchronised folder can bring it back.</summary>
+    [Fact]
+    public void A_log_of_an_earlier_day_takes_nothing_from_a_newer_database()
+    {
+        byte[] earlier = KilledAfterPlay().Files["server.db-wal"];
+        var (_, newcomers) = KilledAfterPlay();
+        var (files, _) = KilledAfterPlay();
+        using var folder = new ServerFolder(KilledFolder("earlier", files, earlier));
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.NotNull(db.Mended);
+        Assert.All(newcomers, id => Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {id}")));
+    }
+
     [Fact]
     public void A_folder_in_the_place_of_the_log_is_moved_away()
     {

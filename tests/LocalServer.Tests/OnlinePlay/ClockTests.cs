@@ -58,6 +58,28 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(a.Number, a.Result!.SeatId);
     }
 
+    /// <summary>With thousands of tables it once took its work after each pause for the next one, and never did anything else again.</summary>
+    [Fact]
+    public void What_a_pause_costs_the_server_is_no_pause()
+    {
+        int looks = 0;
+        using var busy = new TestServer(options: options => options with { Log = new(_ => { }, _ => Work(options.Time)) });
+        var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
+        // One of another build: whoever looks at all tables tells of it.
+        busy.Do<Database>(db => db.Run($"INSERT INTO game_tables VALUES ('another', NULL, '{{', 0)"));
+        busy.Running.Rest(TimeSpan.Zero);
+        busy.Clock.Now += TimeSpan.FromHours(1);
+        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(most: 1);
+        Assert.Equal(1, looks);
+        Assert.True(a.TryJoin());
+
+        void Work(TimeProvider time)
+        {
+            looks++;
+            ((SteppedTime)time).Now += TimeSpan.FromSeconds(5);
+        }
+    }
+
     [Theory]
     [InlineData(7, 25 - 7, 120)]
     [InlineData(25 + 40, 0, 120 - 40)]

@@ -141,17 +141,20 @@ public sealed class JourneyTests : IDisposable
     }
 
     /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>
-    [Fact]
-    public void So_many_look_on_at_a_table_and_friends_of_the_players_always_find_room()
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("198.51.100.1", true)]
+    public void So_many_look_on_at_a_table_and_friends_of_the_players_always_find_room(string? placeOfAll, bool othersFindSome)
     {
         var (anna, friend) = (server.NewPlayer(), server.NewPlayer());
         server.Seat(anna, server.NewPlayer());
         server.Do<Friendships>(friendships => friendships.Begin(anna.Id, friend.Id));
-        List<TestSeat> strangers = [.. Enumerable.Range(0, 40).Select(_ => server.Watch(server.NewPlayer(), anna.Id))];
+        List<TestSeat> strangers = [.. Enumerable.Range(0, 40).Select(_ => server.Watch(server.NewPlayer(place: placeOfAll), anna.Id))];
         Assert.True(server.Watch(friend, anna.Id).IsOpen);
         Assert.Equal(39, strangers.Count(watcher => watcher.IsOpen));
         var game = server.NewPlayer().Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
-        Assert.False(new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success);
+        var newcomer = new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId });
+        Assert.Equal(othersFindSome, newcomer.Success);
     }
 
     /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>

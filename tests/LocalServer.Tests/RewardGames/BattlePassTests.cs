@@ -49,11 +49,14 @@ public sealed class BattlePassTests
         server.FinishGame(ann.Id);
         server.FinishGame(bob.Id, wins: false);
         Assert.Equal([400, 400, 400], [Report(ann, 9999), Report(ann, 9999), Report(ann, 50)]);
-        Assert.Equal([0, 60, 60], [Report(bob, -5), Report(bob, 60), Report(bob, 60)]);
+        // He has borne off one checker, and then none.
+        Assert.Equal([0, 10, 10], [Report(bob, -5), Report(bob, 60), Report(bob, 60)]);
+        server.FindGame(bob).Resign();
+        Assert.Equal(10, Report(bob, 50));
 
         // A game that was never reported doesn't pay for the repeat of a quest's report.
         server.Do<BattlePass>(pass => pass.Change(bob.Id, progress => (progress.UnreportedGame, progress.UnreportedQuests) = (150, 1)));
-        Assert.Equal([160, 160], [Report(bob, 100), Report(bob, 100)]);
+        Assert.Equal([110, 110], [Report(bob, 100), Report(bob, 100)]);
 
         int Report(TestPlayer player, int points)
         {
@@ -97,6 +100,12 @@ public sealed class BattlePassTests
             ann.Take<BattlePassPurchaseProcessedEvt>()
                 .Select(push => (push.UserInfo!.CurrentLevelInfinite, push.UserInfo.PointEarningMultiplier)));
         Assert.Equal([true, false, false, true], [IsRefused(31), IsRefused(30), IsRefused(31), IsRefused(33)]);
+
+        // Those that nobody can ask for again aren't kept: each report of points reads and writes them all.
+        Earn(server, ann, 10_000_000);
+        Assert.All(Enumerable.Range(32, 200), level => Assert.False(IsRefused(level)));
+        Assert.Equal([false, true, false], [IsRefused(231), IsRefused(230), IsRefused(232)]);
+        Assert.Single(server.Get<Shelf<PassProgress>>().Of(ann.Id).Claims);
 
         ProcessPurchaseResult Buy(string product) =>
             ann.Buy(product, rewards: product == Boost ? new PersonalizedIapRewards { BattlePassBoost = true } : null).Result;

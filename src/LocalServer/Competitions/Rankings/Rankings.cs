@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer;
 using DataMainServer.Leaderboards;
 using DataMainServer.PersistentNotifications;
@@ -15,6 +16,11 @@ public sealed class Rankings(
 
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
+
+    private const int Many = 1000, PaidAtOnce = 10;
+
+    /// <summary>Long rankings as they were a moment ago, each until then.</summary>
+    private readonly Dictionary<int, (List<Line> Lines, DateTime Until)> recent = [];
 
     public override string[] Schema =>
     [
@@ -51,7 +57,11 @@ public sealed class Rankings(
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);
 
-    public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
+    public void ClearEventBoard(LeaderboardId board)
+    {
+        db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
+        recent.Remove(DayOfEvent(board));
+    }
 
     [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
@@ -68,7 +78,13 @@ public sealed class Rankings(
         var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId));
         return new()
         {
-            Scores = [.. shown.Select(line => new LeaderboardItem { User = accounts.RepOf(line.Item.UserId), Score = line.Item.Coins, Rank = line.Index + 1 })],
+            Scores =
+            [
+                .. from line in shown
+                   let account = accounts.Find(line.Item.UserId)
+                   where account is not null
+                   select new LeaderboardItem { User = accounts.RepOf(account), Score = line.Item.Coins, Rank = line.Index + 1 },
+            ],
             ResetTicksUTC = Midnight.Ticks,
             Rewards = request.Id is LeaderboardId.DAILY_COINS or LeaderboardId.DAILY_COINS_YESTERDAY ? PrizesIn(country)?.ToRecord() : null,
         };
@@ -91,7 +107,7 @@ public sealed class Rankings(
     /// <param name="country">Null for the world.</param>
     private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
     {
-        var lines = LinesOf(board switch
+        var all = RecentLinesOf(board switch
         {
             LeaderboardId.DAILY_COINS => Today,
             LeaderboardId.DAILY_COINS_YESTERDAY => Today - 1,
@@ -99,9 +115,19 @@ public sealed class Rankings(
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         });
-        lines.RemoveAll(line => country is not null && !country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
+        var lines = all.FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
         if (!lines.Exists(line => line.UserId == userId)) lines.Add(new Line(userId, Account.NoCountry, Level: 0, Coins: 0));
         return (lines, lines.FindIndex(line => line.UserId == userId));
+    }
+
+    /// <summary>Where thousands have won, it takes long to gather them, and anybody may ask again and again.</summary>
+    private List<Line> RecentLinesOf(int day)
+    {
+        if (recent.TryGetValue(day, out var known) && clock.Now < known.Until) return known.Lines;
+        var lines = LinesOf(day);
+        if (lines.Count < Many) recent.Remove(day);
+        else recent[day] = (lines, clock.Now.AddMilliseconds(lines.Count));
+        return lines;
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
@@ -123,11 +149,19 @@ public sealed class Rankings(
             var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
             // A clock that was put back leads through the same day again.
             var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
-            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
-                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
-            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
+            var owed = ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId).ToList();
+            string winners = JsonSerializer.Serialize(owed.Select(own => own.Key));
+            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user NOT IN (SELECT value FROM json_each({winners}))");
+            // Everybody chooses his country, and there are hundreds: messages go between.
+            foreach (var some in owed.Chunk(PaidAtOnce)) timers.After(TimeSpan.Zero, () => Array.ForEach(some, Pay));
+
+            void Pay(IGrouping<string, Rank> own)
+            {
+                if (db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user = {own.Key} AND NOT is_settled") > 0)
+                    Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
+            }
         }
-        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
+        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled");
     }
 
     private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :

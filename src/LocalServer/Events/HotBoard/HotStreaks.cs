@@ -71,8 +71,10 @@ public sealed class HotStreaks(
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.HotBoardState = StateOf(account.Id);
 
+    [Costs(Price.Much)]
     public GetStatsRes GetStats(Session caller, GetStatsReq request) => new() { HotBoardState = StateOf(caller.UserId) };
 
+    [Costs(Price.Much)]
     public ClaimWinRes ClaimWin(Session caller, ClaimWinReq request)
     {
         if (!calendar.IsRunningFor(accounts.Get(caller.UserId), GameEventId.HOT_BOARD)) throw new Refusal("No board is hot");
@@ -94,6 +96,7 @@ public sealed class HotStreaks(
     public override void WalkoverFinished(FinishedGame game) => CountLoss(game);
 
     /// <summary>Also when the player leaves a game that the server has not seen end.</summary>
+    [Costs(Price.Much)]
     public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request)
     {
         Fall(caller.UserId);

@@ -16,12 +16,15 @@ internal sealed class DatabaseLog
 {
     private const int PageBytes = DatabasePages.PageBytes, HeadBytes = 32, FrameHeadBytes = 24, FrameBytes = FrameHeadBytes + PageBytes;
 
+    /// <summary>Where the first page counts the sessions that have changed it, and once more.</summary>
+    private const int CounterAt = 24, SameCounterAt = 92;
+
     /// <summary>Far more than there are. What noise says is larger, as a rule.</summary>
     private const int MostPages = 1 << 20;
 
     private readonly byte[] bytes;
     private readonly List<Frame> frames = [];
-    private readonly bool isHeadSound;
+    private readonly bool isHeadSound, isOutdated;
 
     /// <summary>How many frames there were in the end, and how many of them the database has got; 0 when nobody knows.</summary>
     private readonly int written, copied;
@@ -42,6 +45,8 @@ internal sealed class DatabaseLog
                 frames.Add(new(at, before, isSound, isSound ? HeadAt(at) : HeadBySum(at, before) ?? HeadAt(at)));
         }
         (written, copied) = ReadIndex(PrivateFiles.Read(database + "-shm"), salt);
+        isOutdated = IsBehind(PrivateFiles.ReadStart(database, SameCounterAt + sizeof(int)));
+        if (isOutdated) frames.Clear();
     }
 
     /// <summary>More is missing than a transaction that was never finished.</summary>
@@ -49,6 +54,7 @@ internal sealed class DatabaseLog
     {
         get
         {
+            if (isOutdated) return true;
             int sound = isHeadSound ? frames.TakeWhile(frame => frame.IsSound).Count() : 0;
             if (written > sound && (sound > 0 || written > copied)) return true;
             // When nobody knows how many there were: a transaction only begins when the last one is on the disk.
@@ -75,6 +81,17 @@ internal sealed class DatabaseLog
             }
             yield return new(number, size, content, isSound);
         }
+    }
+
+    /// <summary>
+    /// It was put here from an earlier day, by a backup or a folder that is synchronised. SQLite would write its old pages between newer ones.
+    /// </summary>
+    private bool IsBehind(ReadOnlySpan<byte> database)
+    {
+        int[] counters = [.. frames.Where(frame => frame.Head.Number == 1).Select(frame => NumberAt(frame.At + FrameHeadBytes + CounterAt))];
+        return isHeadSound && counters.Length > 0 && frames.TrueForAll(frame => frame.IsSound)
+            && database.Length == SameCounterAt + sizeof(int) && database[CounterAt..(CounterAt + sizeof(int))].SequenceEqual(database[SameCounterAt..])
+            && BinaryPrimitives.ReadInt32BigEndian(database[CounterAt..]) > counters.Max();
     }
 
     /// <summary>The index lies in memory that outlives the process, though not always the machine.</summary>

@@ -23,6 +23,15 @@ internal static class PrivateFiles
     /// <summary>Nothing when there is none.</summary>
     public static byte[] Read(string path) => System.IO.File.Exists(path) ? System.IO.File.ReadAllBytes(path) : [];
 
+    /// <summary>Less when it is shorter.</summary>
+    public static byte[] ReadStart(string path, int length)
+    {
+        if (!System.IO.File.Exists(path)) return [];
+        using var file = System.IO.File.OpenRead(path);
+        byte[] start = new byte[length];
+        return start[..file.ReadAtLeast(start, length, throwOnEndOfStream: false)];
+    }
+
     /// <summary>A folder in a file's place is set aside, and a file that nobody may write is opened again.</summary>
     public static void ClearWay(string path)
     {

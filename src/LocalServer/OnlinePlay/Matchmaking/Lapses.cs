@@ -58,10 +58,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public void Count(string userId, string otherId, string? place = null)
     {
         LetDown(otherId);
-        if (lapses.Count > MostKept)
-        {
-            foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
-        }
+        if (lapses.Count > MostKept) lapses.Keys.Where(who => TimesOf(who) == 0).ToList().ForEach(who => lapses.Remove(who));
         foreach (string who in new[] { userId, place ?? sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
     }
 
@@ -76,8 +73,11 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
         !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
-    private void LetDown(string userId) =>
+    private void LetDown(string userId)
+    {
+        if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who, out _)).ToList().ForEach(who => letDown.Remove(who));
         letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
+    }
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
         letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;

@@ -35,7 +35,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             Room = table.Room,
             IsMatched = !table.IsPrivate,
             StartedAt = table.StartedAt!.Value,
-            Seats = [.. table.Seats.Select(Finished)],
+            Seats = [.. table.Seats.Zip(table.Board.Seats, Finished)],
             WinnerSeat = winner,
             WinType = ending == Ending.BorneOff && table.Board.HasBorneOffAll(winner)
                 ? table.Board.DefeatOf(1 - winner)
@@ -68,11 +68,11 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
         || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
 
-    private static FinishedSeat Finished(Seat seat) =>
+    private static FinishedSeat Finished(Seat seat, SeatCheckers checkers) =>
         new(seat.UserId, seat.Stake)
         {
             Rolls = seat.Rolls.ConvertAll(roll => (roll[0], roll[1])), BoardId = seat.BoardId, HasHit = seat.HasHit, WasHit = seat.WasHit,
-            Deeds = seat.Deeds,
+            Deeds = seat.Deeds, BorneOff = checkers.Off,
         };
 
     private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;

@@ -21,6 +21,7 @@ public sealed class Spectation(
     Accounts accounts,
     Addresses addresses,
     Knocks knocks,
+    Places places,
     ServerClock clock,
     Shelf<Spectation.Seal> seals,
     Random luck) : Feature, ISpectationServiceHandler<Session>, IJoinServiceHandler<TableSocket>, IGameServiceHandler<TableSocket>
@@ -123,13 +124,15 @@ public sealed class Spectation(
 
     private bool HasFriendAt(Table table, string watcherId) => table.Seats.Any(seat => friendships.AreFriends(seat.UserId, watcherId));
 
-    /// <summary>Where too many look on, a stranger goes for a friend of the players.</summary>
+    /// <summary>Where too many look on, a stranger goes for a friend of the players, and who isn't alone of his place for one who is.</summary>
     private bool TryMakeRoom(Table table, string watcherId)
     {
-        var present = audience.At(table).Where(attendee => attendee.IsWatcher).ToList();
-        if (present.Count < MostWatchers) return true;
-        if (!HasFriendAt(table, watcherId) || present.Find(one => !HasFriendAt(table, one.UserId)) is not { } stranger) return false;
-        TurnAway(table, stranger.UserId);
+        List<string> all = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId), watcherId];
+        if (all.Count <= MostWatchers) return true;
+        var strangers = all.FindAll(one => !HasFriendAt(table, one));
+        var beyond = places.BeyondRoom(strangers, MostWatchers - (all.Count - strangers.Count));
+        if (beyond.Count == 0 || beyond.Contains(watcherId)) return false;
+        beyond.ForEach(one => TurnAway(table, one));
         return true;
     }
 

@@ -77,9 +77,9 @@ public sealed class BattlePass(
     public override void GameFinished(FinishedGame game)
     {
         if (game.IsDrawn || !game.IsMatched) return;
-        foreach (var (userId, _, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
             Change(userId, progress =>
-                (progress.UnreportedGame, progress.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.MostPointsOfLoss, null));
+                (progress.UnreportedGame, progress.LastReport) = (hasWon ? rules.MostPointsOfWin : rules.PointsOfLoss(seat), null));
     }
 
     public override void EventEnded(Occurrence occurrence)
@@ -193,6 +193,8 @@ public sealed class BattlePass(
         if (item is not null && collectables.Owns(userId, item.Collection, item.Id)) prize = new Prize { Coins = rules.CoinsForOwnedItem };
 
         var claim = new ClaimedLevel(level, isPaid, prize, ledger.Give(userId, prize, CoinChangeReason.BATTLE_PASS).WildCardRewards ?? []);
+        // Beyond the track they come one after the other, and only the latest can be asked for again.
+        if (level >= rules.Levels.Length) progress.Claims.RemoveAll(before => before.Level >= rules.Levels.Length);
         progress.Claims.Add(claim);
         return claim;
     }

@@ -7,6 +7,9 @@ namespace LocalServer;
 [StoredAs("Voyage")]
 public sealed class PassProgress
 {
+    /// <summary>Far beyond any play. All that is left of them is handed over in one go.</summary>
+    private const int HighestLevel = 1000;
+
     /// <summary>The guid of the season's occurrence.</summary>
     public string Season { get; set; } = "";
 
@@ -60,7 +63,7 @@ public sealed class PassProgress
     /// <param name="goesBeyondTrack">With the boost.</param>
     public void Climb(PassRules rules, long points, bool goesBeyondTrack)
     {
-        bool IsOpen() => Level < rules.Levels.Length || (HasBoost && goesBeyondTrack);
+        bool IsOpen() => Level < rules.Levels.Length || (HasBoost && goesBeyondTrack && Level < HighestLevel);
         if (!IsOpen()) return;
         for (points += Points; IsOpen() && points >= rules.PointsOf(Level); Level++) points -= rules.PointsOf(Level);
         Points = IsOpen() ? (int)points : 0;

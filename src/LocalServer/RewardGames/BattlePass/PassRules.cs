@@ -17,10 +17,13 @@ public sealed record PassRules(
     string BoostTier,
     string BoostOf,
     int MostPointsOfWin,
-    int MostPointsOfLoss,
+    int PointsOfCheckerInLoss,
     int MostPointsOfQuest) : IChecked
 {
     public int PointsOf(int level) => level < Levels.Length ? Levels[level].Points : InfiniteLevelPoints;
+
+    /// <summary>Only for what was borne off: to give up at once takes no time.</summary>
+    public int PointsOfLoss(FinishedSeat loser) => loser.BorneOff * PointsOfCheckerInLoss;
 
     /// <returns>Null where there is none: the levels beyond the track have no free reward.</returns>
     public Prize? RewardOf(int season, int level, bool isPaid) =>
