@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace LocalServer;
 
 /// <summary>
-/// From where each player came last: an address, or a household's. Accounts and levels can be had for nothing, addresses can't. So where
+/// From where each player came last: an address, or a customer's network. Accounts and levels can be had for nothing, addresses can't. So where
 /// there isn't room for all, it is shared out among places, and nobody's accounts keep out anybody else.
 /// </summary>
 [StoredAs("Places")]
@@ -15,6 +15,7 @@ public sealed class Places(Database db) : Feature
     public override string[] Schema =>
     [
         "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
+        // Once a place could be a part of a network. Now the two are the same.
         "ALTER TABLE places ADD COLUMN network BLOB",
     ];
 
@@ -41,7 +42,8 @@ public sealed class Places(Database db) : Feature
 
     public override void SignedIn(Session session)
     {
-        if (session.Place is { } place)
-            db.Run($"INSERT OR REPLACE INTO places VALUES ({session.UserId}, {Luck.HashOf(place)}, {Luck.HashOf(Crowd.NetworkOf(place))})");
+        if (session.Place is null) return;
+        byte[] place = Luck.HashOf(session.Place);
+        db.Run($"INSERT OR REPLACE INTO places VALUES ({session.UserId}, {place}, {place})");
     }
 }

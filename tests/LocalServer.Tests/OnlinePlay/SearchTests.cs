@@ -182,6 +182,34 @@ public sealed class SearchTests : IDisposable
         Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
     }
 
+    [Theory]
+    [InlineData("gets a no")]
+    [InlineData("gets no answer")]
+    [InlineData("loses the line")]
+    [InlineData("asks after a no")]
+    public void A_wish_for_a_rematch_seats_nobody_who_no_longer_waits(string mishap)
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        var (_, bens) = server.Seat(anna, ben);
+        bens.Resign();
+        if (mishap == "asks after a no") ben.Send(new DeclareIntentReq { WantRematch = false });
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        if (mishap == "gets a no") ben.Send(new DeclareIntentReq { WantRematch = false });
+        if (mishap == "gets no answer") server.Run(61);
+        if (mishap == "loses the line")
+        {
+            anna.Disconnect();
+            anna.SignIn();
+        }
+        else Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
+
+        ben.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.Empty(anna.Take<JoinNewGameEvt>());
+        Assert.True(anna.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.All([anna, ben], player => Assert.Single(player.Take<JoinNewGameEvt>()));
+    }
+
     [Fact]
     public void Who_wins_because_the_opponent_stayed_away_knows_that_there_is_no_rematch_unless_he_comes_back()
     {
