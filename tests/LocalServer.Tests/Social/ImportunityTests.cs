@@ -125,6 +125,20 @@ public sealed class ImportunityTests : IDisposable
             pest.Call<InviteFriendRes>(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id }).Result);
     }
 
+    [Fact]
+    public void A_whole_class_at_one_address_befriends_its_teacher_and_joins_his_club()
+    {
+        const string School = "198.51.100.7";
+        var teacher = server.NewPlayer(level: 20, place: School);
+        string club = server.FoundClub(teacher.Id);
+        foreach (var pupil in Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, place: School)).ToList())
+        {
+            Assert.True(pupil.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = teacher.Id }).RequestAdded);
+            teacher.Send(new AcceptFriendRequestReq { TargetUserId = pupil.Id });
+            Assert.Equal(AddUserStatus.SUCCESS, pupil.Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status);
+        }
+    }
+
     /// <summary>For friends and for the other members of a club.</summary>
     [Theory]
     [InlineData("name")]
