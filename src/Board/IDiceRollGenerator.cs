@@ -3,10 +3,10 @@ namespace Board;
 /// <summary>Where a table's rolls come from.</summary>
 public interface IDiceRollGenerator
 {
-    /// <summary>Two dice.</summary>
     /// <summary>False while the next roll is still to come from elsewhere.</summary>
     bool IsReady => true;
 
+    /// <summary>Two dice.</summary>
     int[] RollDice();
 
     /// <summary>The opening throw: the last roll has two different dice, those before it were ties.</summary>

@@ -108,11 +108,12 @@ internal sealed class Keyboard(World world, InputModule input)
 
     private void Press(KeyPress key)
     {
-        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, Enter still ends it, however
-        // often he tries.
+        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, a space still belongs to it, and
+        // Enter still ends it, however often he tries.
         double now = world.Time.UnscaledNow;
-        bool isEnter = key.Key is Key.Enter or Key.KeypadEnter, endsText = now - typedAt < TextPause, steers = key.Key is >= Key.F1 and <= Key.Tab;
-        typedAt = steers && !(isEnter && endsText) ? double.NegativeInfinity : now;
+        bool isEnter = key.Key is Key.Enter or Key.KeypadEnter, isSpace = key.Key == Key.Space, steers = key.Key is >= Key.F1 and <= Key.Tab;
+        bool writesOn = now - typedAt < TextPause;
+        typedAt = (steers && !(isEnter && writesOn)) || (isSpace && !writesOn && !HasText) ? double.NegativeInfinity : now;
         if (isEnter) submittedAt = now;
         if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key)))
         {
@@ -130,8 +131,8 @@ internal sealed class Keyboard(World world, InputModule input)
             case Key.Left or Key.Right or Key.Up or Key.Down when !key.IsRepeat:
                 StartMoving(key.Key);
                 break;
-            case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
-                var expected = key.Key == Key.Space || endsText ? null : input.Focus.Expected;
+            case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat && (HasText || !writesOn):
+                var expected = isSpace ? null : input.Focus.Expected;
                 // What fades away can't be clicked any more, and so not pressed either.
                 if (!haveTurned && (Selected ?? expected) is { } pressed
                     && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))

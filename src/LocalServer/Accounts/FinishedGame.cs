@@ -44,6 +44,9 @@ public sealed record FinishedGame
     /// </summary>
     public bool IsWalkover { get; init; }
 
+    /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
+    public bool HasKeptWaiting { get; init; }
+
     public FinishedSeat Winner => Seats[WinnerSeat];
 
     public FinishedSeat Loser => Seats[1 - WinnerSeat];

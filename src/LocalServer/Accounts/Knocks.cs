@@ -9,7 +9,10 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, A
 /// </summary>
 public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
-    private const int MoreOfPlace = 4;
+    private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
+
+    /// <summary>A whole class may join a club at once.</summary>
+    private const int LargestClass = 30;
 
     private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
 
@@ -19,37 +22,33 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     /// <param name="at">A player or a club.</param>
     public bool TryAt(string at, string userId, Knock what)
     {
-        var (atOnce, pause) = what switch
-        {
-            Knock.Friendship => (3, TimeSpan.FromHours(1)),
-            Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
-            // A bad line may come back every few seconds for a whole journey.
-            Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
-            _ => (6, TimeSpan.FromMinutes(1)),
-        };
-        List<(string From, TimeSpan Pause)> askers = [(userId, pause)];
-        if (sessions.PlaceOf(userId) is { } place) askers.Add((place, pause / MoreOfPlace));
-        if (waits.Of((what, userId, at)) > TimeSpan.Zero || askers.Exists(one => asked.Of((what, one.From, at)) > pause * (atOnce - 1))) return false;
+        var (atOnce, pause) = BoundOf(what);
+        List<(string From, int AtOnce, TimeSpan Pause)> askers = [(userId, atOnce, pause)];
+        if (sessions.PlaceOf(userId) is { } place)
+            askers.Add((place, what == Knock.Club ? LargestClass : atOnce * MoreOfPlace, pause / MoreOfPlace));
+        if (waits.Of((what, userId, at)) > TimeSpan.Zero) return false;
+        if (askers.Exists(one => asked.Of((what, one.From, at)) > one.Pause * (one.AtOnce - 1))) return false;
         foreach (var one in askers) asked.Add((what, one.From, at), one.Pause);
         return true;
     }
 
-    /// <summary>He was welcome.</summary>
+    /// <summary>He was welcome, so others of his place may still ask as often as before.</summary>
     public void Forgive(string at, string userId, Knock what)
     {
         foreach (var burden in (Burdens<(Knock, string, string)>[])[asked, waits, refusals, takenBack]) burden.Remove((what, userId, at));
+        if (sessions.PlaceOf(userId) is { } place) asked.Add((what, place, at), -BoundOf(what).Pause / MoreOfPlace);
     }
 
     /// <summary>
-    /// He wasn't. Once he may ask for something else at once; then he waits for a minute, and twice as long each time. One refusal is
-    /// forgotten each hour.
+    /// He wasn't. Twice he may ask for something else at once, as friends do who look for a stake; then he waits for a minute, and twice as
+    /// long each time. One refusal is forgotten each hour.
     /// </summary>
     public void Refuse(string at, string userId, Knock what)
     {
         var key = (what, userId, at);
         int before = (int)Math.Ceiling(refusals.Of(key) / UntilForgotten);
         refusals.Add(key, UntilForgotten);
-        if (before > 0) waits.Add(key, FirstWait * (1 << Math.Min(before - 1, 6)));
+        if (before >= RefusalsWithoutWait) waits.Add(key, FirstWait * (1 << Math.Min(before - RefusalsWithoutWait, 6)));
     }
 
     /// <summary>He has taken it back.</summary>
@@ -58,4 +57,13 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     /// <summary>Who often takes back what he asks keeps nobody else from asking.</summary>
     public bool GivesWay(string at, string userId, string other, Knock what) =>
         takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at));
+
+    private static (int AtOnce, TimeSpan Pause) BoundOf(Knock what) => what switch
+    {
+        Knock.Friendship => (3, TimeSpan.FromHours(1)),
+        Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
+        // A bad line may come back every few seconds for a whole journey.
+        Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
+        _ => (6, TimeSpan.FromMinutes(1)),
+    };
 }

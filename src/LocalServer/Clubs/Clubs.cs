@@ -68,7 +68,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
             WHERE NOT is_resident AND club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
-        WHERE club = {clubId} AND number > {Friendships.Household} ORDER BY number DESC, last_seen_at
+        WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC, last_seen_at
         """);
 
     /// <summary>Those who could join a club, and have asked none.</summary>

@@ -18,9 +18,10 @@ public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayReco
 
     internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 
+    public bool MeetsPeople(Room room, string userId) => !IsCompetition(room) || records.Of(userId).IsOfRegular();
+
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (!records.Of(userId).IsOfRegular() || !records.Of(otherId).IsOfRegular()
-            || encounters.AreClose(userId, otherId, games: 1) || db.Any(
+        IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))

@@ -6,7 +6,7 @@ public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, Kept
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
 /// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
-/// theirs, each still gets a small part, so that nobody can take a newcomer's. One customer's many households are one place here. When one place has used up its own, whoever has taken least
+/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, whoever has taken least
 /// there goes on.
 /// </summary>
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
@@ -22,7 +22,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     {
         if (what == Scarce.UploadedByte && !options.HasRoomForMedia()) return true;
         if (!options.BoundsStrangers) return false;
-        place = Crowd.NetworkOf(place ?? "");
+        place ??= "";
         var (_, ofOnePlace, inAll) = LimitOf(what);
         var used = UsedNow(what);
         bool isScarce = (used.GetValueOrDefault(Everywhere)?.Sum ?? 0) + wanted > inAll;
@@ -37,7 +37,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
 
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
-        if (place is not null) place = Crowd.NetworkOf(place);
         var used = UsedNow(what);
         foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct())
         {

@@ -137,7 +137,7 @@ public sealed class Server
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
     /// <param name="most">
-    /// Between two messages: a hundred games against the computer once kept a move waiting for seven seconds. After a pause all are done first.
+    /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause all are done first.
     /// </param>
     internal void RunDueTimers(int most)
     {
@@ -146,7 +146,7 @@ public sealed class Server
         var now = clock.Now;
         bool hasPaused = !IsStuck && HasPausedBy(now);
         if (hasPaused) Try("The end of a pause", static () => { });
-        lastLook = now;
+        if (lastLook < now) lastLook = now;
         bool isCatchingUp = timers.NextDue < now - LongAgo;
         if (hasPaused || isCatchingUp) most = int.MaxValue;
         // A year away is a thousand errands. They needn't reach the disk one by one.
@@ -291,11 +291,14 @@ public sealed class Server
         var (before, now) = (lastLook, clock.Now);
         if (HasPausedBy(now))
         {
+            long began = options.Time.GetTimestamp();
             db.Transact(() =>
             {
                 features.Tell(feature => feature.Paused(before, now));
                 return 0;
             });
+            // With thousands of tables that takes long, and would be the next pause.
+            now += options.Time.GetElapsedTime(began);
         }
         lastLook = now;
         if (rest is not null) rest = TimeSpan.Zero;

@@ -12,7 +12,10 @@ namespace LocalServer;
 [DataFile("invitations.json")]
 public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
 
-/// <summary>Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift.</summary>
+/// <summary>
+/// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. To block one who has come so ends the
+/// link: he could else come back with another account.
+/// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
@@ -26,6 +29,11 @@ public sealed class Invitations(
             id TEXT PRIMARY KEY, host TEXT NOT NULL UNIQUE REFERENCES accounts ON DELETE CASCADE, rewarded INTEGER NOT NULL);
         """,
     ];
+
+    public override void Start() => friendships.Barred += (host, guest) =>
+    {
+        if (tallies.Of(guest).HasFollowed) db.Run($"DELETE FROM invitations WHERE host = {host}");
+    };
 
     public override void Serve(WebRoutes web) =>
         web.Get("/i/{id}", call => WebAnswer.Redirect(addresses.Web(LinkPage.PathOf("invitationid", call["id"]))));

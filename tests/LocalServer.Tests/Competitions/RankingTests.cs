@@ -39,6 +39,22 @@ public sealed class RankingTests : IDisposable
         Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);
     }
 
+    /// <summary>Everybody chooses his country, and whoever moved at midnight would wait until the best of all are paid.</summary>
+    [Fact]
+    public void The_best_of_many_countries_are_paid_a_few_at_a_time_and_once_though_the_server_ends_meanwhile()
+    {
+        var players = Enumerable.Range(0, 60).Select(i => Winner(games: 1, country: $"{(char)('A' + (i / 26))}{(char)('A' + (i % 26))}")).ToList();
+        server.Clock.Now = server.Now.Date.AddDays(1);
+        for (int before = 0, paid = 0; paid < 30; before = paid)
+        {
+            server.Running.RunDueTimers(1);
+            paid = players.Count(player => PrizesOf(player).Count > 0);
+            Assert.InRange(paid - before, 0, 10);
+        }
+        server.Restart();
+        Assert.All(players, player => Assert.Single(PrizesOf(player)));
+    }
+
     [Fact]
     public void An_evening_at_middling_stakes_reaches_the_first_twenty()
     {

@@ -89,6 +89,15 @@ public sealed class WalkoverTests : IDisposable
         Assert.Equal(meetsPeople, ann.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == next.Id);
     }
 
+    [Fact]
+    public void Who_meets_only_residents_in_an_arena_doesnt_wait_for_people()
+    {
+        var (newcomer, _) = (server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer());
+        newcomer.Send(new EnterArenaReq());
+        server.Search(newcomer, Arena);
+        newcomer.WaitFor<MatchFoundEvt>(seconds: 4);
+    }
+
     /// <summary>Three games lost on purpose were once an arena's cup.</summary>
     [Theory]
     [InlineData(false)]

@@ -225,6 +225,10 @@ public sealed class SteppedTime : TimeProvider
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => Now.Ticks;
+
     public override DateTimeOffset GetUtcNow()
     {
         if (looks-- == 0) Now += leap;

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Board;
 
 namespace LocalServer.Tests;
 
@@ -46,6 +47,29 @@ public sealed class GrowthTests
         }
 
         int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
+    }
+
+    /// <summary>Two accomplices can hit each other for ever, and every message at their table reads all of it.</summary>
+    [Fact]
+    public void A_table_stays_small_however_long_its_game_lasts()
+    {
+        using var server = new TestServer();
+        var (player, referee) = (server.NewPlayer(), server.Get<Referee>());
+        SetupElement[] home = [.. Enumerable.Range(0, 6).Select(point => new SetupElement(point, 2))];
+        var neitherCanEnter = new BoardPreset
+        {
+            BlackBoardCheckers = home, BlackBarCheckers = 3, WhiteBoardCheckers = home, WhiteBarCheckers = 3,
+        };
+        server.Seat(player, server.NewPlayer(), new TableSetup { Position = neitherCanEnter });
+        server.Do<Tables>(tables => tables.Change(tables.LastIdOf(player.Id), table =>
+        {
+            for (int turn = 0; turn < 20_000; turn++)
+            {
+                Assert.True(table.Turn.IsRolled || referee.Roll(table, table.Turn.Seat));
+                Assert.True(referee.EndTurn(table, table.Turn.Seat));
+            }
+        }));
+        Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
     }
 
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>

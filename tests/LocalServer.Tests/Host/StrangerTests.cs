@@ -42,12 +42,12 @@ public sealed class StrangerTests
     }
 
     [Fact]
-    public void One_customers_many_households_get_no_more_than_one()
+    public void One_customers_many_networks_get_no_more_than_one()
     {
         using var server = new TestServer();
-        int made = Enumerable.Range(0, 100).Sum(household =>
+        int made = Enumerable.Range(0, 100).Sum(network =>
         {
-            var socket = new TestSocket(server, place: Crowd.PlaceOf(IPAddress.Parse($"2001:db8:7:{household:x}00::1")));
+            var socket = new TestSocket(server, place: Crowd.PlaceOf(IPAddress.Parse($"2001:db8:7:{network:x}00::1")));
             return Enumerable.Range(0, 5).Count(_ => !socket.IsRefused(new NewGuestReq()));
         });
         Assert.InRange(made, 20, 100);

@@ -31,7 +31,8 @@ public sealed class ClockTests : IDisposable
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [4, 4, 3, 1] }, room);
         server.Watch(server.NewPlayer(), anna.Id).Send(new StartBlitzTimeoutCountingMsg());
-        if (during == "the shown opening") b.Send(new StartBlitzTimeoutCountingMsg());
+        b.Send(new StartBlitzTimeoutCountingMsg());
+        if (during == "the shown opening") a.Send(new StartBlitzTimeoutCountingMsg());
         if (during is "a turn" or "an offer") a.PlayTurn();
         if (during == "an offer") b.Double();
         if (during == "an absence") a.Disconnect();
@@ -56,6 +57,28 @@ public sealed class ClockTests : IDisposable
         Assert.Null(a.Result);
         server.Run(1);
         Assert.Equal(a.Number, a.Result!.SeatId);
+    }
+
+    /// <summary>With thousands of tables it once took its work after each pause for the next one, and never did anything else again.</summary>
+    [Fact]
+    public void What_a_pause_costs_the_server_is_no_pause()
+    {
+        int looks = 0;
+        using var busy = new TestServer(options: options => options with { Log = new(_ => { }, _ => Work(options.Time)) });
+        var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
+        // One of another build: whoever looks at all tables tells of it.
+        busy.Do<Database>(db => db.Run($"INSERT INTO game_tables VALUES ('another', NULL, '{{', 0)"));
+        busy.Running.Rest(TimeSpan.Zero);
+        busy.Clock.Now += TimeSpan.FromHours(1);
+        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(most: 1);
+        Assert.Equal(1, looks);
+        Assert.True(a.TryJoin());
+
+        void Work(TimeProvider time)
+        {
+            looks++;
+            ((SteppedTime)time).Now += TimeSpan.FromSeconds(5);
+        }
     }
 
     [Theory]

@@ -153,6 +153,29 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(staging ? 15 : 0, seat.Board.Seats[seat.Number].Points[21]);
     }
 
+    /// <summary>Ten accounts that played three turns and then nothing were once whom everybody met, again and again.</summary>
+    [Theory]
+    [InlineData("lets his time pass", true)]
+    [InlineData("goes away", true)]
+    [InlineData("gives up when his time is nearly over", true)]
+    [InlineData("gives up", false)]
+    public void Who_keeps_people_waiting_meets_them_last_and_whom_he_let_down_goes_on_with_a_resident(string how, bool isLapse)
+    {
+        var (idler, victim) = (server.NewPlayer(), server.NewPlayer());
+        var (seat, other) = server.Seat(idler, victim, new TableSetup { Dice = [6, 5] });
+        for (int turn = 0; turn < 5; turn++)
+        {
+            seat.PlayTurn();
+            other.PlayTurn();
+        }
+        if (how == "goes away") seat.Disconnect();
+        server.Run(how switch { "gives up" => 40, "goes away" => 61, "lets his time pass" => 200, _ => 130 });
+        if (how.StartsWith("gives up", StringComparison.Ordinal)) seat.Resign();
+        Assert.Equal(other.Number, other.Result!.SeatId);
+        var lapses = server.Get<Lapses>();
+        Assert.Equal((isLapse, !isLapse), (lapses.WaitOf(idler.Id) > TimeSpan.Zero, lapses.MeetsPeople(victim.Id)));
+    }
+
     [Fact]
     public void A_new_table_resigns_the_old_one()
     {
@@ -180,6 +203,34 @@ public sealed class SearchTests : IDisposable
 
         Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
         Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
+    }
+
+    [Theory]
+    [InlineData("gets a no")]
+    [InlineData("gets no answer")]
+    [InlineData("loses the line")]
+    [InlineData("asks after a no")]
+    public void A_wish_for_a_rematch_seats_nobody_who_no_longer_waits(string mishap)
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
+        var (_, bens) = server.Seat(anna, ben);
+        bens.Resign();
+        if (mishap == "asks after a no") ben.Send(new DeclareIntentReq { WantRematch = false });
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        if (mishap == "gets a no") ben.Send(new DeclareIntentReq { WantRematch = false });
+        if (mishap == "gets no answer") server.Run(61);
+        if (mishap == "loses the line")
+        {
+            anna.Disconnect();
+            anna.SignIn();
+        }
+        else Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
+
+        ben.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.Empty(anna.Take<JoinNewGameEvt>());
+        Assert.True(anna.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.All([anna, ben], player => Assert.Single(player.Take<JoinNewGameEvt>()));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Text;
 using DataMainServer.FriendInvitation;
+using DataMainServer.Friends;
 using DataMainServer.PersistentNotifications;
 using static DataMainServer.FriendInvitation.ProcessFriendInviteV2Result;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
@@ -8,6 +9,8 @@ namespace LocalServer.Tests;
 
 public sealed class InvitationTests : IDisposable
 {
+    private const int BlockUser = 404;
+
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();
@@ -42,6 +45,21 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal([FAIL, FAIL], [Follow(guest, IdOf(host)), Follow(host, IdOf(guest))]);
         Assert.Equal(SUCCESS_BECAME_FRIENDS, Follow(guest, IdOf(other)));
         Assert.Empty(Waiting(other));
+    }
+
+    /// <summary>A pest with many accounts was once his friend again at once.</summary>
+    [Fact]
+    public void Who_blocks_one_that_came_by_his_link_gets_another()
+    {
+        var (host, friend, pest) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
+        string link = IdOf(host);
+        Block(server.NewPlayer());
+        Assert.Equal([SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS], [Follow(friend, link), Follow(pest, link)]);
+        Block(pest);
+        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], [Follow(server.NewPlayer(), link), Follow(server.NewPlayer(), IdOf(host))]);
+        Assert.True(server.Get<Friendships>().AreFriends(host.Id, friend.Id));
+
+        void Block(TestPlayer other) => host.Send(new BlockUserReq { TargetUserId = other.Id }, BlockUser);
     }
 
     [Fact]

@@ -101,6 +101,12 @@ public sealed class BattlePassTests
                 .Select(push => (push.UserInfo!.CurrentLevelInfinite, push.UserInfo.PointEarningMultiplier)));
         Assert.Equal([true, false, false, true], [IsRefused(31), IsRefused(30), IsRefused(31), IsRefused(33)]);
 
+        // Those that nobody can ask for again aren't kept: each report of points reads and writes them all.
+        Earn(server, ann, 10_000_000);
+        Assert.All(Enumerable.Range(32, 200), level => Assert.False(IsRefused(level)));
+        Assert.Equal([false, true, false], [IsRefused(231), IsRefused(230), IsRefused(232)]);
+        Assert.Single(server.Get<Shelf<PassProgress>>().Of(ann.Id).Claims);
+
         ProcessPurchaseResult Buy(string product) =>
             ann.Buy(product, rewards: product == Boost ? new PersonalizedIapRewards { BattlePassBoost = true } : null).Result;
 

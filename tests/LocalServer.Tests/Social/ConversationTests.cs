@@ -184,6 +184,12 @@ public sealed class ConversationTests : IDisposable
         string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
         Assert.Equal((200, 8), (small.Web(neighbours).Status, theirs.Count(address => small.Web(address).Status == 200)));
 
+        // Nor do many places fill the disk, or take anything from one where little is kept.
+        string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));
+        foreach (int i in Enumerable.Range(0, 50)) Array.ForEach([0, 1], _ => Upload(small.NewPlayer(place: $"192.0.2.{i / 5}")));
+        Assert.InRange(small.Get<Database>().Size, 25 * Uploads.MostBytes, 52 * Uploads.MostBytes);
+        Assert.Equal(200, small.Web(elsewhere).Status);
+
         string Upload(TestPlayer player)
         {
             var slot = player.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });

@@ -1,3 +1,4 @@
+using System.Net;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.Spectation;
@@ -143,7 +144,7 @@ public sealed class FriendshipTests : IDisposable
         Assert.True(Begins(ann));
         ann.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
-        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: ofOneCustomer ? $"20010DB80000{i:X2}" : $"198.51.{i}.1"));
+        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: Crowd.PlaceOf(IPAddress.Parse(ofOneCustomer ? $"2001:db8:0:{i:x}00::1" : $"198.51.{i}.1"))));
         Assert.True(server.Get<Friendships>().AreFriends(ann.Id, resident));
 
         Assert.Equal(ofOneCustomer, Begins(ben));

@@ -125,10 +125,25 @@ public sealed class ImportunityTests : IDisposable
             pest.Call<InviteFriendRes>(new InviteFriendReq { BetRoomId = "room0", FriendUserId = victim.Id }).Result);
     }
 
+    [Fact]
+    public void A_whole_class_at_one_address_befriends_its_teacher_and_joins_his_club()
+    {
+        const string School = "198.51.100.7";
+        var teacher = server.NewPlayer(level: 20, place: School);
+        string club = server.FoundClub(teacher.Id);
+        foreach (var pupil in Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, place: School)).ToList())
+        {
+            Assert.True(pupil.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = teacher.Id }).RequestAdded);
+            teacher.Send(new AcceptFriendRequestReq { TargetUserId = pupil.Id });
+            Assert.Equal(AddUserStatus.SUCCESS, pupil.Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status);
+        }
+    }
+
     /// <summary>For friends and for the other members of a club.</summary>
     [Theory]
     [InlineData("name")]
     [InlineData("whereabouts")]
+    [InlineData("game")]
     [InlineData("line")]
     [InlineData("terms of the club")]
     [InlineData("blocked player")]
@@ -142,6 +157,8 @@ public sealed class ImportunityTests : IDisposable
         server.Do<Accounts>(accounts => accounts.Change(victim.Id, account => account with { Level = 20 }));
         server.Admit(club, victim.Id);
         server.Run(120);
+        var opponent = server.NewPlayer(coins: 1_000_000);
+        TestSeat? seat = null;
         victim.Pushes.Clear();
 
         for (int i = 0; i < times; i++) Change(isOdd: i % 2 == 1);
@@ -153,17 +170,20 @@ public sealed class ImportunityTests : IDisposable
         {
             "name" => victim.Take<FriendUserRepChangedEvt>()[^1].UserRep!.Name,
             "whereabouts" => victim.Take<FriendStateChangedEvt>()[^1].State!.State,
+            "game" => victim.Take<FriendStateChangedEvt>()[^1].State!.State,
             "line" => victim.Take<FriendOnlineStateEvt>()[^1].Online,
             "terms of the club" => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BasicClubInfo!.EmblemData,
             _ => victim.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BlackListedUserIds!.Count,
         };
-        Assert.Equal(what switch { "name" => "Even", "whereabouts" => UserSceneState.SPECTATING, "line" => server.Get<Sessions>().IsSignedIn(pest.Id), "terms of the club" => 1L, _ => 1 }, last);
+        Assert.Equal(what switch { "name" => "Even", "whereabouts" => UserSceneState.SPECTATING, "game" => UserSceneState.IN_GAME, "line" => server.Get<Sessions>().IsSignedIn(pest.Id), "terms of the club" => 1L, _ => 1 }, last);
 
         void Change(bool isOdd)
         {
             if (what == "name") pest.Send(new SetDisplayNameReq { Name = isOdd ? "Odd" : "Even" });
             else if (what == "whereabouts")
                 pest.Send(new SetUserStateReq { State = new() { State = isOdd ? UserSceneState.IN_MENUS : UserSceneState.SPECTATING } });
+            else if (what == "game" && isOdd) seat!.Resign();
+            else if (what == "game") seat = server.Seat(pest, opponent).Second;
             else if (what == "line")
             {
                 pest.Connect();

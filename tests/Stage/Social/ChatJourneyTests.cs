@@ -275,6 +275,9 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Settle();
         Assert.Equal(("44s", false), (recorder.Player.TimeText.Text, hum.IsOpen));
 
+        stage.Tap("CloseConversation");
+        stage.OpenChat(ben.Id);
+        Assert.Equal("44s", Input.VoiceRecorder.Player.TimeText.Text);
         stage.Tap("DiscardRecording");
         hum = stage.Speak(0.6);
         stage.Tap("CloseConversation");

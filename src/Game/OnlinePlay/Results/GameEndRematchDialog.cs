@@ -114,6 +114,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         if (wantRematch || !IsOpponentAway)
             OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
         else TakeBackInvitation();
+        // A no has answered the player's yes. Whoever doesn't wait can accept what he is asked later.
+        didDeclared = meWantRematch &= wantRematch;
         Refresh();
     }
 
@@ -154,7 +156,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         bool isOver = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && isOver ? ButtonKind.Lemon : ButtonKind.Plaster;
-        WantRematchSpinner.Active = isJoining || (meWantRematch && !hasAnswered);
+        // An invitation that has stood for long may have lapsed, and then he is asked in his turn.
+        WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }
 

@@ -18,9 +18,20 @@ public static class GiftSteps
         }
     }
 
+    /// <summary>Each comes by itself once, and of a friend's gifts one: he could send them without end.</summary>
     public static void ShowGifts(MenuEntry entry)
     {
-        foreach (var gift in entry.Notifications(PersistentNotificationType.GiftReceived).Take(MostShown))
+        var news = entry.Notifications(PersistentNotificationType.GiftReceived).Where(entry.Get<ShownGifts>().TryAdd);
+        foreach (var gift in news.DistinctBy(static gift => ClaimGiftDialog.Read(gift).SenderUserRep?.UserId).Take(MostShown))
             entry.Queue.AddDialog(entry.Dialog<ClaimGiftDialog>(ClaimGiftDialog.Path, dialog => dialog.Set(gift)));
+        entry.Queue.AddAction(entry.Get<GiftReceivedPanelMainMenu>().Refresh);
     }
+}
+
+/// <summary>Whose cards have come since the program started. What was closed unclaimed waits in the menu's top bar.</summary>
+public sealed class ShownGifts
+{
+    private readonly HashSet<string?> ids = [];
+
+    public bool TryAdd(PersistentNotification gift) => ids.Add(gift.Id);
 }

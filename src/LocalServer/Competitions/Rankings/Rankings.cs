@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer;
 using DataMainServer.Leaderboards;
 using DataMainServer.PersistentNotifications;
@@ -16,7 +17,7 @@ public sealed class Rankings(
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
 
-    private const int Many = 1000;
+    private const int Many = 1000, PaidAtOnce = 10;
 
     /// <summary>Long rankings as they were a moment ago, each until then.</summary>
     private readonly Dictionary<int, (List<Line> Lines, DateTime Until)> recent = [];
@@ -148,11 +149,19 @@ public sealed class Rankings(
             var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
             // A clock that was put back leads through the same day again.
             var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
-            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
-                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
-            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
+            var owed = ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId).ToList();
+            string winners = JsonSerializer.Serialize(owed.Select(own => own.Key));
+            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user NOT IN (SELECT value FROM json_each({winners}))");
+            // Everybody chooses his country, and there are hundreds: messages go between.
+            foreach (var some in owed.Chunk(PaidAtOnce)) timers.After(TimeSpan.Zero, () => Array.ForEach(some, Pay));
+
+            void Pay(IGrouping<string, Rank> own)
+            {
+                if (db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user = {own.Key} AND NOT is_settled") > 0)
+                    Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
+            }
         }
-        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
+        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled");
     }
 
     private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :

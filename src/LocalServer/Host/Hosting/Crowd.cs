@@ -10,8 +10,8 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
-    /// <summary>Of an IPv6 address. One customer may have hundreds of households.</summary>
-    private const int HouseholdBytes = 7, CustomerBytes = 6;
+    /// <summary>Of an IPv6 address.</summary>
+    private const int NetworkBytes = 6;
 
     private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
@@ -28,17 +28,16 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         return new Crowd(options.BoundsStrangers ? Math.Min(1000, most / 4) : most, most);
     }
 
-    /// <summary>One machine, or the network of one household: it has as many addresses as it likes.</summary>
+    /// <summary>
+    /// One machine, or the largest network that one customer gets: he has as many addresses in it as he likes. Whom a provider gives less share it
+    /// with neighbours, as others share an old address.
+    /// </summary>
     public static string PlaceOf(IPAddress? address)
     {
         if (address is null) return "unknown";
         if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, HouseholdBytes) : address.ToString();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, NetworkBytes) : address.ToString();
     }
-
-    /// <summary>For what shall not be had by whoever has many households.</summary>
-    public static string NetworkOf(string place) =>
-        place.Length == 2 * HouseholdBytes && place.All(char.IsAsciiHexDigit) ? place[..(2 * CustomerBytes)] : place;
 
     /// <param name="sendAway">Ends the connection; called from any thread.</param>
     public Guest Enter(string place, Action sendAway)

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>
 /// News of what somebody can change again and again. A few in a row are told at once, as nobody honest has more; then they fall together, and
-/// what was changed back meanwhile isn't told at all.
+/// what was changed back meanwhile isn't told at all. The more people hear of it, the fewer they are.
 /// </summary>
 public sealed class Spaced(Timers timers, ServerClock clock)
 {
@@ -15,11 +15,12 @@ public sealed class Spaced(Timers timers, ServerClock clock)
 
     /// <param name="news">Its kind, and whom it is about.</param>
     /// <param name="tell">Tells how things are by then.</param>
-    public void Tell(string news, Action tell)
+    /// <param name="listeners">So many are told, where it can be hundreds.</param>
+    public void Tell(string news, Action tell, int listeners = 0)
     {
         if (owed.GetValueOrDefault(news)?.Due > clock.Now) return;
         var wait = told.Of(news) - ((AtOnce - 1) * Pause);
-        told.Add(news, Pause);
+        told.Add(news, Pause * (1 + (listeners / AtOnce)));
         if (wait <= TimeSpan.Zero)
         {
             tell();

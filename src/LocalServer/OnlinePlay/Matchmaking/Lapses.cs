@@ -1,9 +1,10 @@
 namespace LocalServer;
 
 /// <summary>
-/// Whoever finds a match with a person and lets it go has taken that person's time. He waits longer for each further one, and meets others
-/// last. New accounts of his place, which may be his too, go on with residents; and so does, until his next game, whom he has let down. Who
-/// was let down again stays with them for a while: strangers from many places could else spoil each of his searches.
+/// Whoever finds a match with a person and lets it go, or later lets his time pass, has taken that person's time. He waits longer for each
+/// further one, and meets others last. New accounts of his place, which may be his too, go on with residents; and so does, until his next
+/// game, whom he has let down. Who was let down again stays with them for a while: strangers from many places could else spoil each of his
+/// searches.
 /// </summary>
 public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
@@ -40,7 +41,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     /// <summary>He has taken the match, but not played it.</summary>
     public override void WalkoverFinished(FinishedGame game)
     {
-        if (game is { IsWalkover: true, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
+        if (game.IsWalkover || game.HasKeptWaiting) CountLoser(game);
     }
 
     /// <summary>
@@ -49,6 +50,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     /// </summary>
     public override void GameFinished(FinishedGame game)
     {
+        if (game.HasKeptWaiting) CountLoser(game);
         if (Walkovers.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition
             && game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && !accounts.Get(loser).IsResident)
             LetDown(winner);
@@ -58,10 +60,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public void Count(string userId, string otherId, string? place = null)
     {
         LetDown(otherId);
-        if (lapses.Count > MostKept)
-        {
-            foreach (string old in lapses.Keys.Where(who => TimesOf(who) == 0).ToList()) lapses.Remove(old);
-        }
+        if (lapses.Count > MostKept) lapses.Keys.Where(who => TimesOf(who) == 0).ToList().ForEach(who => lapses.Remove(who));
         foreach (string who in new[] { userId, place ?? sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
     }
 
@@ -76,8 +75,16 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
         !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
-    private void LetDown(string userId) =>
+    private void CountLoser(FinishedGame game)
+    {
+        if (game is { IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
+    }
+
+    private void LetDown(string userId)
+    {
+        if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who, out _)).ToList().ForEach(who => letDown.Remove(who));
         letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
+    }
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
         letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;

@@ -144,7 +144,7 @@ public sealed class Matchmaker(
 
     private void Look(Search search)
     {
-        bool meetsPeople = lapses.MeetsPeople(search.UserId);
+        bool meetsPeople = lapses.MeetsPeople(search.UserId) && walkovers.MeetsPeople(search.Room, search.UserId);
         if (meetsPeople
             && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
         {

@@ -12,6 +12,9 @@ public sealed class Rematches(
 {
     private const double ChanceOfYes = 2.0 / 3;
 
+    /// <summary>Who still waits then may have left his window, and must not be seated behind his back.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
+
     public override void Start() => seating.MovesOn += (table, seat) =>
     {
         // With two yeses they go on together.
@@ -21,6 +24,13 @@ public sealed class Rematches(
     public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
 
     public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+
+    /// <summary>His window waits no longer.</summary>
+    public override void SignedOut(Session session, string userId)
+    {
+        if (tables.LastOf(userId) is { Phase: TablePhase.Done } last)
+            tables.Change(last.Id, table => TakeBack(table.Seats[table.SeatOf(userId)]));
+    }
 
     /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
     [Costs(Price.Word)]
@@ -51,17 +61,37 @@ public sealed class Rematches(
         bool isPossible = wantsRematch && CanPlayAgain(table, seat) && CanPlayAgain(table, 1 - seat)
             && !friendships.AreBarred(own.UserId, other.UserId);
         own.WantsRematch = isPossible;
-        Tell(table, 1 - seat, isPossible);
+        if (isPossible) Tell(table, 1 - seat, wantsRematch: true);
+        else Refuse(table, 1 - seat);
         if (!wantsRematch) return;
 
         // Whatever stands in the way, he must not be left waiting.
-        if (!isPossible || other.WantsRematch == false) Tell(table, seat, wantsRematch: false);
+        if (!isPossible || other.WantsRematch == false) Refuse(table, seat);
         else if (other.WantsRematch == true) Begin(table);
         else if (other.Computer is { } player)
         {
             bool answer = player.IsObliging || luck.Chance(ChanceOfYes);
             timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later => Declare(later, 1 - seat, answer)));
         }
+        else
+        {
+            timers.After(LongestWait, () => tables.Change(table.Id, later =>
+            {
+                if (later.Seats[seat].WantsRematch == true && later.Seats[1 - seat].WantsRematch is null) Decline(later, 1 - seat);
+            }));
+        }
+    }
+
+    /// <summary>A yes that stood on would seat a player who isn't looking any more.</summary>
+    private static void TakeBack(Seat seat)
+    {
+        if (seat.WantsRematch == true) seat.WantsRematch = null;
+    }
+
+    private void Refuse(Table table, int seat)
+    {
+        TakeBack(table.Seats[seat]);
+        Tell(table, seat, wantsRematch: false);
     }
 
     private bool CanPlayAgain(Table table, int number)

@@ -29,6 +29,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Pays, lets the features count the game, and answers what the seats are told. Nobody wins more than he has risked.</summary>
     public GameWonEvt Settle(Table table, int winner, Ending ending)
     {
+        bool isAmongPeople = table.Seats.All(seat => seat.Computer is null);
         var game = new FinishedGame
         {
             Id = table.Id,
@@ -47,8 +48,8 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            IsWalkover =
-                table.Turn.Number < 2 * TurnsOfRealGame && table.Seats.All(seat => seat.Computer is null) && IsGivenUp(table, winner, ending),
+            IsWalkover = isAmongPeople && table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending),
+            HasKeptWaiting = isAmongPeople && ending == Ending.Resigned && HasKeptWaiting(table.Clock, table.Seats[1 - winner], 1 - winner),
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -67,6 +68,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Who is far behind does well to decline a double.</summary>
     private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
         || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
+
+    /// <summary>Who gives up just before his time is over is no better. Where there is nothing but the reserve, everybody uses it.</summary>
+    private static bool HasKeptWaiting(TableClock clock, Seat loser, int number) => loser.AwayUntil <= clock.Now
+        || clock.ReserveOf(number) <= (clock.Limits.Turn > TimeSpan.Zero ? clock.Limits.Reserve / 2 : TimeSpan.Zero);
 
     private static FinishedSeat Finished(Seat seat, SeatCheckers checkers) =>
         new(seat.UserId, seat.Stake)

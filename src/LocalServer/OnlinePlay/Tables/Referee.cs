@@ -14,6 +14,9 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     /// <summary>In one turn. Nobody who thinks comes near it, and the other seat has to follow each.</summary>
     private const int MostTakenBack = 100;
 
+    /// <summary>Which are counted, of each seat. The longest game that anybody wants to win has far fewer.</summary>
+    private const int MostRolls = 500;
+
     private readonly DiceRollGenerator dice = new(luck.Next);
 
     public void Ready(Table table, int seat)
@@ -37,7 +40,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     {
         if (!MayPlay(table, seat) || table.Turn.IsRolled) return false;
         table.Turn.IsRolled = true;
-        table.Seats[seat].Rolls.Add(table.Turn.Roll);
+        if (table.Seats[seat].Rolls.Count < MostRolls) table.Seats[seat].Rolls.Add(table.Turn.Roll);
         var listeners = table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table);
         listeners.PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
         return true;

@@ -83,6 +83,7 @@ public sealed class Seat
     /// <summary>While its line is down: when it loses, in the table's own time.</summary>
     public TimeSpan? AwayUntil { get; set; }
 
+    /// <summary>The first of them, when two who hit each other for ever go on for days.</summary>
     public List<int[]> Rolls { get; init; } = [];
 
     /// <summary>In a turn that is over.</summary>

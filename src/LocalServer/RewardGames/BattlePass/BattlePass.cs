@@ -193,6 +193,8 @@ public sealed class BattlePass(
         if (item is not null && collectables.Owns(userId, item.Collection, item.Id)) prize = new Prize { Coins = rules.CoinsForOwnedItem };
 
         var claim = new ClaimedLevel(level, isPaid, prize, ledger.Give(userId, prize, CoinChangeReason.BATTLE_PASS).WildCardRewards ?? []);
+        // Beyond the track they come one after the other, and only the latest can be asked for again.
+        if (level >= rules.Levels.Length) progress.Claims.RemoveAll(before => before.Level >= rules.Levels.Length);
         progress.Claims.Add(claim);
         return claim;
     }

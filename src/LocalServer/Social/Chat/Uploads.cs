@@ -20,8 +20,11 @@ public sealed class Uploads(
     /// <summary>However small, it counts as much: there are never so many that it takes long to go through them.</summary>
     private const int LeastBytes = 100_000;
 
-    /// <summary>A household keeps as much as so many players, or one with many accounts would fill any disk.</summary>
-    private const int MostOwnersOfPlace = 5;
+    /// <summary>
+    /// A household keeps as much as so many players, and all as much as so many households, or strangers with many accounts or addresses would fill
+    /// any disk. There lie three copies besides.
+    /// </summary>
+    private const int MostOwnersOfPlace = 5, MostPlaces = 5;
 
     private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
 
@@ -100,7 +103,19 @@ public sealed class Uploads(
             """);
         byte[]? place = db.One<byte[]>($"SELECT place FROM uploads WHERE id = {except}");
         long most = rules.MediaBytesKept * MostOwnersOfPlace;
-        if (db.One<long>($"SELECT sum(max(length(content), {LeastBytes})) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") <= most) return;
+        if (db.One<long>($"SELECT sum(max(length(content), {LeastBytes})) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") > most)
+            Shrink(place, most, except);
+        // All else that is stored is little.
+        if (db.Size <= most * MostPlaces) return;
+        var (heaviest, bytes) = db.One<(byte[]?, long)>($"""
+            SELECT place, sum(max(length(content), {LeastBytes})) AS bytes FROM uploads WHERE read_key IS NOT NULL AND place IS NOT NULL
+            GROUP BY place ORDER BY bytes DESC LIMIT 1
+            """);
+        Shrink(heaviest, bytes, except);
+    }
+
+    private void Shrink(byte[]? place, long most, string except)
+    {
         // Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.
         db.Run($"""
             DELETE FROM uploads WHERE id IN (

@@ -40,7 +40,7 @@ public sealed class FriendNews(
 
     public override void Start()
     {
-        presence.Changed += userId => spaced.Tell($"whereabouts of {userId}", () => Review(userId));
+        presence.Changed += ReviewNowAndThen;
         friendships.Ended += (ender, other) => sessions.Of(other).PushFriendRemoved(new() { UserId = ender });
     }
 
@@ -58,9 +58,9 @@ public sealed class FriendNews(
     public override void AccountChanged(Account before, Account after)
     {
         if (LooksOf(before) == LooksOf(after) && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
-        if (ViewersOf(after.Id).Count == 0) return;
+        if (ViewersOf(after.Id) is not { Count: > 0 and var viewers }) return;
         untold.TryAdd(after.Id, before);
-        spaced.Tell($"looks of {after.Id}", () => TellChangesOf(after.Id));
+        spaced.Tell($"looks of {after.Id}", () => TellChangesOf(after.Id), viewers);
     }
 
     private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
@@ -86,7 +86,12 @@ public sealed class FriendNews(
     /// <summary>Not while the table is being changed.</summary>
     private void ReviewSoon(IEnumerable<string> userIds)
     {
-        foreach (string userId in userIds.Where(userId => ViewersOf(userId).Count > 0)) timers.After(TimeSpan.Zero, () => Review(userId));
+        foreach (string userId in userIds) timers.After(TimeSpan.Zero, () => ReviewNowAndThen(userId));
+    }
+
+    private void ReviewNowAndThen(string userId)
+    {
+        if (ViewersOf(userId) is { Count: > 0 and var viewers }) spaced.Tell($"whereabouts of {userId}", () => Review(userId), viewers);
     }
 
     private void Review(string userId)

@@ -6,9 +6,6 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 {
     public const int MostFriends = 200;
 
-    /// <summary>So many of one network take from the residents no more than anybody else.</summary>
-    public const int Household = 2;
-
     private static readonly TimeSpan Forgotten = TimeSpan.FromDays(30);
 
     public override string[] Schema =>
@@ -118,7 +115,7 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
             WHERE friendships.user = {residentId} ORDER BY number DESC, last_seen_at
             """).FindAll(friend => friend.Id != newcomerId);
         return friends.Find(friend =>
-            (friend.Number > Household || hasPlayed || friend.LastSeenAt + Forgotten < clock.Now) && !records.Of(friend.Id).IsOfRegular()).Id
-            ?? friends.Find(friend => friend.Number > Household).Id;
+            (friend.Number > Places.Household || hasPlayed || friend.LastSeenAt + Forgotten < clock.Now) && !records.Of(friend.Id).IsOfRegular()).Id
+            ?? friends.Find(friend => friend.Number > Places.Household).Id;
     }
 }

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>What couldn't be sent, and whose chat has closed since: a lost connection takes the whole scene with it.</summary>
+/// <summary>
+/// What stood in a chat when it closed, or couldn't be sent. A double, a game's end or a lost connection closes it while the player
+/// writes, so it waits for him there.
+/// </summary>
 public sealed class ChatDrafts(UserRepStorage userRepStorage)
 {
     private readonly Dictionary<(string? UserId, string Chat), Draft> drafts = [];
@@ -13,6 +16,7 @@ public sealed class ChatDrafts(UserRepStorage userRepStorage)
 
     public sealed record Draft(string Text = "", byte[]? Clip = null)
     {
-        public Draft With(Draft other) => new($"{Text} {other.Text}".Trim(), other.Clip ?? Clip);
+        public Draft With(Draft other) =>
+            new(Text.Length == 0 || other.Text.Length == 0 ? Text + other.Text : $"{Text.TrimEnd()} {other.Text}", other.Clip ?? Clip);
     }
 }

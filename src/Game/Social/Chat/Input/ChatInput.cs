@@ -11,7 +11,6 @@ namespace Game;
 /// </summary>
 public sealed partial class ChatInput : ZuvoBehaviour
 {
-    [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly IUploadDataHelper uploader = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
     [Inject] private readonly ChargesCostProvider costProvider = null!;
@@ -45,13 +44,17 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     public required SceneObject BlockedNote { get; init; }
 
+    /// <summary>Stands ready to be sent when the chat opens. It isn't the player's own, and goes with the chat.</summary>
+    public string Proposal { get; set; } = "";
+
     /// <param name="chatId">Tells this chat from all others of the player.</param>
     public void Set(string chatId, Sender sender)
     {
         (chat, send) = (chatId, sender);
         MediaCost.Amount = $"{costProvider.MediaChargesCost}";
-        VoiceRecorder.Set(CanPayForMedia, SendVoice);
+        VoiceRecorder.Set(CanPayForMedia, SendVoice, onRecordingLeft: clip => drafts.Keep(chatId, new(Clip: clip)));
         Resume();
+        if (!Field.Text.Contains(Proposal, StringComparison.Ordinal)) TakeBack(new(Proposal));
     }
 
     public void SetSendingMessages(bool isAllowed)
@@ -76,7 +79,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     protected override void OnDisabled()
     {
-        if (chat is not null && !mainServer.IsAuthenticated) drafts.Keep(chat, new(Field.Text));
+        if (chat is not null && Field.Text != Proposal) drafts.Keep(chat, new(Field.Text));
         Field.Text = "";
     }
 

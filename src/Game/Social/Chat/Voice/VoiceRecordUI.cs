@@ -15,7 +15,7 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
     [Inject] private readonly IMicrophoneClipRecorder recorder = null!;
     [Inject] private readonly IMicrophoneAccessRequester accessRequester = null!;
     private Func<bool> checkIfCanStartRecording = static () => false;
-    private Action<byte[]>? onRecordingSend;
+    private Action<byte[]>? onRecordingSend, onRecordingLeft;
     private byte[]? recordingBytesEncoded;
     private Guid audioTransitionLock;
     private Routine? transition, watchdog;
@@ -62,8 +62,12 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
     private bool IsRecording =>
         CurrentState is State.TRANSITIONING_TO_RECORDING_IN_PROGRESS or State.RECORDING_IN_PROGRESS && recorder.IsRecordingNow();
 
-    public void Set(Func<bool> checkIfCanStartRecording, Action<byte[]> onRecordingSend) =>
-        (this.checkIfCanStartRecording, this.onRecordingSend) = (checkIfCanStartRecording, onRecordingSend);
+    /// <param name="checkIfCanStartRecording">It tells the player why he can't.</param>
+    /// <param name="onRecordingSend">Gets the clip.</param>
+    /// <param name="onRecordingLeft">Gets one that was neither sent nor discarded when the chat closed.</param>
+    public void Set(Func<bool> checkIfCanStartRecording, Action<byte[]> onRecordingSend, Action<byte[]> onRecordingLeft) =>
+        (this.checkIfCanStartRecording, this.onRecordingSend, this.onRecordingLeft) =
+        (checkIfCanStartRecording, onRecordingSend, onRecordingLeft);
 
     /// <summary>Whether a press of the chat's send button was meant for a clip.</summary>
     public bool TrySendRecordedClip()
@@ -99,7 +103,18 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
 
     protected override void OnEnabled() => ShowState(seconds: 0);
 
-    protected override void OnDisabled() => Cancel();
+    protected override void OnDisabled()
+    {
+        if (recordingBytesEncoded is { } clip) onRecordingLeft?.Invoke(clip);
+        else if (IsRecording && onRecordingLeft is { } leave)
+        {
+            recorder.StopRecording(spoken =>
+            {
+                if (IsSpoken(spoken)) leave(spoken);
+            });
+        }
+        Cancel();
+    }
 
     protected override void OnUpdated()
     {
@@ -109,6 +124,8 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
         Progress.FillAmount = elapsed / MAX_RECORDING_TIME_SECONDS;
         if (elapsed >= MAX_RECORDING_TIME_SECONDS) Stop(Offer);
     }
+
+    private static bool IsSpoken(byte[] clip) => clip.Length > AudioEncodingUtils.BYTES_IN_ENCODED_FRAME;
 
     private static void TellOfNoMicrophone() =>
         InGameNotificationManagerSingleton.DisplayNotification(
@@ -155,7 +172,7 @@ public sealed partial class VoiceRecordUI : ZuvoBehaviour
             // It was cancelled meanwhile.
             if (watchdog != ownWatchdog) return;
             EndStopping();
-            if (clip.Length > AudioEncodingUtils.BYTES_IN_ENCODED_FRAME) then(clip);
+            if (IsSpoken(clip)) then(clip);
             else Cancel();
         });
     }

@@ -34,6 +34,6 @@ public sealed class ConversationListDialog(ConversationList list) : Component
     {
         var panel = dialogManager.CreateDialog<ConversationPanel>(ChatDialog.Path)!;
         panel.OpenConversation(row.Conversation, row.UserRep);
-        panel.Input.Field.Text = Draft;
+        panel.Input.Proposal = Draft;
     };
 }
